@@ -1,0 +1,14 @@
+#pragma once
+
+/// One turn of the program. The order of its steps stands in `Frame.cpp` and nowhere else.
+namespace Frame {
+
+/// A frame that lasts so many seconds of game time. `draw` is off for scripts that run fast.
+void Run(double seconds, bool draw = true);
+
+/// Ends the program at the end of this frame.
+void Quit(int exitCode = 0);
+bool IsQuitting();
+int ExitCode();
+
+}  // namespace Frame

@@ -1,0 +1,39 @@
+#include "engine/core/Log.h"
+
+#include <cstdio>
+#include <mutex>
+
+#include "engine/core/Object.h"
+
+namespace Log {
+namespace {
+
+std::recursive_mutex mutex;
+
+void Print(Level level, std::string_view text, const Object* about) {
+    static constexpr const char* names[] = {"", "warning: ", "error: ", "exception: "};
+    std::string line = names[static_cast<int>(level)];
+    if (about) line += about->Path() + ": ";
+    line.append(text).push_back('\n');
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+Handler& Current() {
+    static Handler handler = Print;
+    return handler;
+}
+
+}  // namespace
+
+void Write(Level level, std::string_view text, const Object* about) {
+    const std::lock_guard lock(mutex);
+    const Handler handler = Current();  // it may put another one in its place
+    handler(level, text, about);
+}
+
+Handler SetHandler(Handler handler) {
+    const std::lock_guard lock(mutex);
+    return std::exchange(Current(), std::move(handler));
+}
+
+}  // namespace Log

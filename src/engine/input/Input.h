@@ -1,0 +1,42 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/input/Pointer.h"
+
+/// Keys and pointers. What the window system tells, and what a script plays, come the same way.
+namespace Input {
+
+/// Takes the window system's events and runs the handlers, on the layout of the last frame.
+void Update();
+/// The window was closed.
+bool WantsToQuit();
+
+/// Names are those of the window system: "a", "space", "left shift". Back is the escape key.
+bool KeyWentDown(std::string_view name);
+bool KeyIsDown(std::string_view name);
+bool BackWentDown();
+
+/// Main button or any touch.
+bool IsPressed();
+bool WentDown();
+Vector2 PointerPosition();
+struct Touch {
+    int id;
+    Vector2 position;
+    Vector2 delta;
+};
+std::span<const Touch> Touches();
+
+/// All interface objects under a point that take touches, front to back.
+std::vector<Object*> ObjectsAt(Vector2 point);
+
+// As if a person did it; they take effect in the next update.
+void PlayPointer(int id, Vector2 position, bool pressed);
+void PlayKey(std::string_view name, bool down);
+void PlayText(std::string_view text);
+
+}  // namespace Input

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/math/Vector.h"
+
+class Object;
+
+/// What a touch or the mouse does. Places are picture pixels from the bottom left.
+struct PointerEvent {
+    int id = 0;  // negative for the mouse's buttons: -1 main
+    Vector2 position;
+    Vector2 pressPosition;
+    Vector2 delta;  // since the event before
+    bool dragging = false;
+    Ref<Object> under;  // topmost object under the pointer now
+    /// Who takes the drag. A handler may name another object, which gets the rest.
+    Ref<Object> dragTarget;
+};
+
+// A component takes a kind of event by being one of these.
+
+struct TakesPointerDown {
+    virtual void PointerDown(PointerEvent& event) = 0;
+
+protected:
+    ~TakesPointerDown() = default;
+};
+struct TakesPointerUp {
+    virtual void PointerUp(PointerEvent& event) = 0;
+
+protected:
+    ~TakesPointerUp() = default;
+};
+struct TakesClick {
+    virtual void Click(PointerEvent& event) = 0;
+
+protected:
+    ~TakesClick() = default;
+};
+struct TakesBeginDrag {
+    virtual void BeginDrag(PointerEvent& event) = 0;
+
+protected:
+    ~TakesBeginDrag() = default;
+};
+/// Whoever takes drags gets all of one, wherever the pointer goes.
+struct TakesDrag {
+    virtual void Drag(PointerEvent& event) = 0;
+
+protected:
+    ~TakesDrag() = default;
+};
+struct TakesEndDrag {
+    virtual void EndDrag(PointerEvent& event) = 0;
+
+protected:
+    ~TakesEndDrag() = default;
+};
+struct TakesPointerEnter {
+    virtual void PointerEnter(PointerEvent& event) = 0;
+
+protected:
+    ~TakesPointerEnter() = default;
+};
+struct TakesPointerExit {
+    virtual void PointerExit(PointerEvent& event) = 0;
+
+protected:
+    ~TakesPointerExit() = default;
+};

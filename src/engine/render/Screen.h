@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Vector.h"
+
+/// The window, or an off-screen surface where there is no display, with the picture that is drawn into it.
+namespace Screen {
+
+struct Options {
+    int width = 1280;
+    int height = 720;
+    bool offscreen = false;  // also chosen when no display can be opened
+    std::string title;
+};
+
+/// False when no graphics could be had; the log says why.
+bool Open(const Options& options);
+void Close();
+
+/// Size of the window in its own pixels.
+Vector2 WindowSize();
+/// Size of the picture that all places refer to: 720 lines unless set, as wide as the window's shape asks.
+Vector2 Size();
+void SetSize(int width, int height);
+void SetFullScreen(bool full);
+/// Frames a second, without vertical sync.
+void SetFrameRate(int rate);
+int FrameRate();
+/// Keeps the screen from going dark.
+void SetNeverSleeps(bool never);
+
+/// Shows the finished picture.
+void Present();
+/// Writes the picture last drawn. False when the file can't be written.
+bool WritePicture(const std::string& file);
+
+}  // namespace Screen

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/math/Rotation.h"
+#include "engine/render/Texture.h"
+
+struct TextLayout;
+
+/// Collects what the interface shows as triangles, back to front. The list is drawn again each frame and made
+/// anew only when something has changed.
+class Painter {
+public:
+    struct Vertex {
+        float x, y;  // picture pixels from the bottom left
+        float u, v;
+        std::uint32_t color;  // one byte each: red, green, blue, alpha, from the lowest
+    };
+    enum class Effect : std::uint8_t { Plain, Grey, Letter };  // Letter: the texture holds coverage only
+    struct Batch {
+        std::shared_ptr<const Texture> texture;
+        Effect effect = Effect::Plain;
+        Rect clip;
+        std::uint32_t first = 0, count = 0;  // indices
+    };
+
+    /// Where the following shapes lie: from the object's own units to the picture.
+    void SetMatrix(const Matrix& matrix) { _matrix = matrix; }
+    void SetEffect(Effect effect) { _effect = effect; }
+    /// Nothing is seen outside of the area, which is cut to the one before.
+    void PushClip(Rect area);
+    void PopClip();
+
+    /// Colours from the lower left, counter-clockwise; `uv` is a part of the texture, 0 to 1, the top row at
+    /// 0.
+    void Quad(const Rect& area, const std::shared_ptr<const Texture>& texture, const Rect& uv,
+              const std::array<Color, 4>& colors);
+    /// Stretches the sprite over the area; its borders keep their size.
+    void Picture(const Rect& area, const Sprite& sprite, Color color);
+    void Text(Vector2 topLeft, const TextLayout& layout, Color top, Color bottom);
+
+    void Clear();
+    const std::vector<Vertex>& Vertices() const { return _vertices; }
+    const std::vector<std::uint32_t>& Indices() const { return _indices; }
+    const std::vector<Batch>& Batches() const { return _batches; }
+
+private:
+    Batch& BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect);
+
+    Matrix _matrix{1};
+    Effect _effect = Effect::Plain;
+    std::vector<Rect> _clips;
+    std::vector<Vertex> _vertices;
+    std::vector<std::uint32_t> _indices;
+    std::vector<Batch> _batches;
+};

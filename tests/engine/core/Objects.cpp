@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Binder.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Routine.h"
+#include "engine/core/Steps.h"
+#include "engine/core/Timers.h"
+
+namespace {
+
+std::vector<std::string> steps;
+
+struct Noted : Component {
+    int number = 0;
+    Ref<Object> friendly;
+    std::vector<Ref<Noted>> others;
+    Event<int> changed;
+
+    void Bind(Binder& bind) override {
+        BIND_FIELDS(bind, number, friendly, others, changed);
+        BIND_HANDLERS(bind, Note);
+    }
+    void Note(int value) { steps.push_back("told " + std::to_string(value)); }
+    void Created() override { steps.push_back(object->Name() + " created"); }
+    void Enabled() override { steps.push_back(object->Name() + " enabled"); }
+    void Start() override { steps.push_back(object->Name() + " start"); }
+    void Update() override { steps.push_back(object->Name() + " update"); }
+    void Disabled() override { steps.push_back(object->Name() + " disabled"); }
+    void Destroyed() override { steps.push_back(object->Name() + " destroyed"); }
+};
+
+std::vector<std::string> Taken() {
+    return std::exchange(steps, {});
+}
+using Steps_ = std::vector<std::string>;
+
+void RunFrame(double seconds = 1) {
+    Clock::Advance(seconds);
+    Steps::StartAll();
+    Steps::Update(UpdateStage::Usual);
+    Routines::RunWaited();
+    Timers::Run();
+    Routines::RunEndOfFrame();
+    Steps::DestroyDoomed();
+}
+
+TEST(Objects, StepsFollowTheObjectsLife) {
+    steps.clear();
+    Object* parent = Object::Create("parent");
+    parent->SetActive(false);
+    Object* child = Object::Create("child", parent);
+    Ref<Noted> noted = child->Add<Noted>();
+    RunFrame();
+    EXPECT_EQ(Taken(), Steps_{}) << "what was never shown gets no step";
+    parent->SetActive(true);
+    EXPECT_EQ(Taken(), (Steps_{"child created", "child enabled"}));
+    RunFrame();
+    EXPECT_EQ(Taken(), (Steps_{"child start", "child update"}));
+    parent->SetActive(false);
+    RunFrame();
+    EXPECT_EQ(Taken(), (Steps_{"child disabled"}));
+    noted->SetOn(false);
+    parent->SetActive(true);
+    parent->Destroy();
+    EXPECT_FALSE(noted);
+    EXPECT_THROW(noted->Note(1), MissingObject);
+    RunFrame();
+    EXPECT_EQ(Taken(), (Steps_{"child destroyed"}));
+}
+
+TEST(Objects, ACopyPointsIntoItself) {
+    steps.clear();
+    Object* top = Object::Create("top");
+    Object* inner = Object::Create("inner", top);
+    Object* outside = Object::Create("outside");
+    Noted* noted = inner->Add<Noted>();
+    noted->number = 5;
+    noted->friendly = top;
+    noted->others = {noted, outside->Add<Noted>(), nullptr};
+    EventAccess::Connect(noted->changed, *noted, "Note", Argument(7));
+
+    Noted* copy = top->Clone()->Find("inner")->Get<Noted>();
+    EXPECT_EQ(copy->number, 5);
+    EXPECT_EQ(copy->friendly->Name(), "top");
+    EXPECT_NE(copy->friendly.Get(), top);
+    ASSERT_EQ(copy->others.size(), 3u);
+    EXPECT_EQ(copy->others[0].Get(), copy);
+    EXPECT_EQ(copy->others[1]->object, outside);
+    Taken();
+    copy->changed(1);
+    EXPECT_EQ(Taken(), Steps_{"told 7"});
+    top->Destroy();
+    copy->object->Parent()->Destroy();
+    outside->Destroy();
+    RunFrame();
+}
+
+Routine Walk(std::vector<std::string>* log) {
+    log->push_back("begin");
+    co_await NextFrame();
+    log->push_back("next");
+    co_await Seconds(1.5f);
+    log->push_back("later");
+}
+Routine Outer(std::vector<std::string>* log) {
+    co_await Walk(log);
+    log->push_back("outer");
+}
+
+TEST(Routines, WaitAndEndWithTheirOwner) {
+    std::vector<std::string> log;
+    Object* owner = Object::Create("owner");
+    const RoutineHandle handle = StartRoutine(owner, Outer(&log));
+    EXPECT_EQ(log, Steps_{"begin"});
+    RunFrame();
+    RunFrame();
+    EXPECT_EQ(log.size(), 2u);
+    RunFrame();
+    EXPECT_EQ(log, (Steps_{"begin", "next", "later", "outer"}));
+    EXPECT_FALSE(handle.IsRunning());
+
+    const RoutineHandle cut = StartRoutine(owner, Outer(&log));
+    DelayedCall call = CallLater(owner, 1, [&] { log.push_back("call"); });
+    owner->Destroy();
+    EXPECT_FALSE(cut.IsRunning());
+    EXPECT_FALSE(call.IsPending());
+    RunFrame();
+    RunFrame();
+    EXPECT_EQ(log.size(), 5u);
+}
+
+}  // namespace
