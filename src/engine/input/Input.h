@@ -31,9 +31,6 @@ struct Touch {
 };
 std::span<const Touch> Touches();
 
-/// All interface objects under a point that take touches, front to back.
-std::vector<Object*> ObjectsAt(Vector2 point);
-
 // As if a person did it; they take effect in the next update.
 void PlayPointer(int id, Vector2 position, bool pressed);
 void PlayKey(std::string_view name, bool down);

@@ -18,6 +18,9 @@ public:
     /// Adds its shapes; the painter's matrix is the object's already.
     virtual void Paint(Painter& painter) = 0;
 
+    /// The size that it would like to have. With a width above 0 a text is wrapped in it.
+    virtual Vector2 PreferredSize(float /*width*/ = 0) const { return {0, 0}; }
+
     void Bind(Binder& bind) override;
 
 protected:

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "engine/core/Signal.h"
+#include "engine/core/Binder.h"
 
 /// The rectangle of an object in the interface, placed within its parent's. Units are picture pixels, y is
 /// up.

@@ -1,0 +1,57 @@
+#include "engine/Frame.h"
+
+#include "engine/core/Arrivals.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Routine.h"
+#include "engine/core/Steps.h"
+#include "engine/core/Timers.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Triggers.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Interface.h"
+
+namespace Frame {
+namespace {
+bool quitting = false;
+int exitCode = 0;
+}  // namespace
+
+void Run(double seconds, bool draw) {
+    Clock::Advance(seconds);
+    Input::Update();  // handlers run at once, on the layout of the last frame
+    Arrivals::Run();  // finished loads and scenes, web answers, work of other threads
+    Steps::StartAll();
+    for (auto stage : {UpdateStage::State, UpdateStage::Library, UpdateStage::Usual, UpdateStage::Badges,
+                       UpdateStage::Windows, UpdateStage::Last})
+        Steps::Update(stage);
+    Triggers::Check();
+    Routines::RunWaited();  // after `NextFrame` and `Seconds`
+    Timers::Run();
+    Steps::Motion();      // animators, tweens, scrolling, cut-scenes, particles
+    Steps::LateUpdate();  // poses, then the camera, then what follows the camera
+    Interface::Layout();
+    if (draw) {
+        Renderer::DrawWorld();
+        const Painter& painter = Interface::Paint();
+        Renderer::DrawInterface(painter, Interface::PaintCount());
+        Screen::Present();
+    }
+    Routines::RunEndOfFrame();  // after `EndOfFrame`, and every `Until` is tested
+    Steps::DestroyDoomed();
+    if (quitting) Steps::EndProgram();
+}
+
+void Quit(int code) {
+    quitting = true;
+    exitCode = code;
+}
+
+bool IsQuitting() {
+    return quitting;
+}
+int ExitCode() {
+    return exitCode;
+}
+
+}  // namespace Frame

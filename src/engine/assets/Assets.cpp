@@ -1,0 +1,10 @@
+#include "engine/assets/Assets.h"
+
+namespace Assets {
+std::optional<Bytes> ReadBuiltIn(std::string_view) {
+    return std::nullopt;
+}
+bool IsBusy() {
+    return false;
+}
+}  // namespace Assets

@@ -1,0 +1,5 @@
+#include "engine/physics/Triggers.h"
+
+namespace Triggers {
+void Check() {}
+}  // namespace Triggers

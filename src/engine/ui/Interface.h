@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector.h"
+
+class Object;
+class Painter;
+
+/// The interface as a whole: one canvas, 720 units high, one unit a picture pixel.
+namespace Interface {
+
+/// The top of everything in the interface; its rectangle is the picture. Kept over scenes.
+Object* Root();
+
+/// Lays out what has changed, tells about changed sizes, and lays out what these change.
+void Layout();
+/// Lays out one object now, innermost first, so that its size can be read.
+void LayoutNow(Object& object);
+
+/// What is to be drawn, made anew only when something has changed.
+const Painter& Paint();
+/// Something looks different.
+void Repaint();
+/// How often the interface was laid out or painted anew since the start.
+int PaintCount();
+
+/// All shown objects under a point of the picture that take touches, front to back.
+std::vector<Object*> ObjectsAt(Vector2 point);
+
+}  // namespace Interface
