@@ -2,6 +2,8 @@
 
 #include "engine/core/Object.h"
 
+void RegisterNodeKey(std::string_view, NodeKey) {}
+
 std::shared_ptr<const Template> Template::Read(std::string_view, std::string) {
     return nullptr;
 }

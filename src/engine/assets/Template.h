@@ -2,12 +2,27 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/system/JsonFwd.h"
 
+class FieldReader;
 class Object;
 
+/// Adds what a key of a node stands for, such as `"text": "Hello"`. Runs before fields and links are read, in
+/// the order of the file.
+using NodeKey = void (*)(Object& node, const Json& value, const FieldReader& reader);
+void RegisterNodeKey(std::string_view key, NodeKey apply);
+
 /// A tree of objects with their components, read from a file. Scenes, windows and widgets are all templates.
+///
+///     { "name": "house", "position": [0, 0, 3], "turn": [0, 90, 0], "scale": 2, "hidden": true, "layer":
+///     "Terrain",
+///       "template": "Props/House", "components": { "BoxCollider": { "size": [4, 3, 4] } }, "nodes": [ ... ]
+///       }
+///
+/// Any other key is one registered by `RegisterNodeKey`, or the name of a field of one of the node's
+/// components.
 class Template {
 public:
     /// Throws when the text is no tree at all; smaller faults are logged with file and node and passed over.
