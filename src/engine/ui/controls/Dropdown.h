@@ -42,7 +42,7 @@ protected:
 private:
     void Show();
     void Choose(int value);
-    void MakeList(Object& layer);
+    void MakeList();
 
     std::vector<std::string> _entries;
     int _value = 0;

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/layout/ContentSize.h"
 
 COMPONENT(ScrollView);
 
@@ -33,36 +34,50 @@ float Spring(float distance, float& speed, float seconds) {
 
 }  // namespace
 
+UIRect* ScrollView::Content() const {
+    if (_content || object->ChildCount() == 0) return _content;
+    UIRect* first = object->Child(0)->Rect();
+    _content = first;
+    if (!first || first->HasOwnSize() || first->object->Get<ContentSize>()) return first;
+    // Across the way it fills the view, along it it is as long as its entries, from the top left.
+    const Vector2 across{horizontal ? 0 : 1, vertical ? 0 : 1};
+    first->SetAnchors({0, 1 - across.y}, {across.x, 1});
+    first->SetPivot({0, 1});
+    first->SetOffsets({0, 0}, {0, 0});
+    first->object->Add<ContentSize>()->SetAxes(horizontal, vertical);
+    return first;
+}
+
 ScrollView::Span ScrollView::View(int axis) const {
     const Rect view = object->Rect()->LocalRect();
     return axis == 0 ? Span{view.x, view.x + view.width} : Span{view.y, view.y + view.height};
 }
 
-ScrollView::Span ScrollView::Content(int axis) const {
+ScrollView::Span ScrollView::All(int axis) const {
     const Span view = View(axis);
-    const float pivot = content->Pivot()[axis];
-    const float anchor = std::lerp(content->AnchorMin()[axis], content->AnchorMax()[axis], pivot);
-    const float middle = std::lerp(view.begin, view.end, anchor) + content->AnchoredPosition()[axis];
+    const float pivot = _content->Pivot()[axis];
+    const float anchor = std::lerp(_content->AnchorMin()[axis], _content->AnchorMax()[axis], pivot);
+    const float middle = std::lerp(view.begin, view.end, anchor) + _content->AnchoredPosition()[axis];
     const float viewSize = view.end - view.begin;
     // Content smaller than the view counts as filling it, and so keeps to the side of its pivot.
     const float size =
-        std::max(content->Size()[axis] * content->object->transform.LocalScale()[axis], viewSize);
+        std::max(_content->Size()[axis] * _content->object->transform.LocalScale()[axis], viewSize);
     return {middle - size * pivot, middle + size * (1 - pivot)};
 }
 
 /// How far the content would have to move back, were it moved so far.
 float ScrollView::Excess(int axis, float moved) const {
     constexpr float tolerance = 0.01f;
-    const Span view = View(axis), all = Content(axis);
+    const Span view = View(axis), all = All(axis);
     const float atBegin = view.begin - (all.begin + moved), atEnd = view.end - (all.end + moved);
     return atBegin < -tolerance ? atBegin : atEnd > tolerance ? atEnd : 0;
 }
 
 Vector2 ScrollView::Place() const {
     Vector2 place{0, 0};
-    if (!content) return place;
+    if (!Content()) return place;
     for (int axis : {0, 1}) {
-        const Span view = View(axis), all = Content(axis);
+        const Span view = View(axis), all = All(axis);
         const float hidden = (all.end - all.begin) - (view.end - view.begin);
         const float before = view.begin - all.begin;
         place[axis] = hidden > 0.01f ? before / hidden : before > 0.01f ? 1.0f : 0.0f;
@@ -76,13 +91,13 @@ void ScrollView::SetPlaceQuietly(Vector2 place) {
 }
 
 void ScrollView::SetPlace(Vector2 place) {
-    if (!content) return;
-    Interface::LayoutNow(*content->object);
+    if (!Content()) return;
+    Interface::LayoutNow(*_content->object);
     Stop();
     Vector2 by{0, 0};
     for (int axis : {0, 1}) {
         if (!Moves(axis)) continue;
-        const Span view = View(axis), all = Content(axis);
+        const Span view = View(axis), all = All(axis);
         const float hidden = (all.end - all.begin) - (view.end - view.begin);
         by[axis] = view.begin - place[axis] * hidden - all.begin;
     }
@@ -90,18 +105,18 @@ void ScrollView::SetPlace(Vector2 place) {
 }
 
 void ScrollView::MoveContent(Vector2 by) {
-    if (!content || by == Vector2(0, 0)) return;
-    content->SetAnchoredPosition(content->AnchoredPosition() + by);
+    if (!Content() || by == Vector2(0, 0)) return;
+    _content->SetAnchoredPosition(_content->AnchoredPosition() + by);
     _contentStart += by;
     _contentBefore += by;
 }
 
 void ScrollView::KeepSeen(const std::function<void()>& changeEntries) {
-    if (!content) return changeEntries();
-    Interface::LayoutNow(*content->object);
+    if (!Content()) return changeEntries();
+    Interface::LayoutNow(*_content->object);
     const Rect view = object->Rect()->ScreenRect();
     std::vector<std::pair<Ref<UIRect>, Vector2>> seen;
-    for (const Object* entry : content->object->Children()) {
+    for (const Object* entry : _content->object->Children()) {
         if (!entry->IsShown() || !entry->Rect()) continue;
         const Rect area = entry->Rect()->ScreenRect();
         if (area.x < view.x + view.width && area.x + area.width > view.x && area.y < view.y + view.height &&
@@ -109,8 +124,8 @@ void ScrollView::KeepSeen(const std::function<void()>& changeEntries) {
             seen.emplace_back(entry->Rect(), area.Center());
     }
     changeEntries();
-    if (!content) return;
-    Interface::LayoutNow(*content->object);
+    if (!Content()) return;
+    Interface::LayoutNow(*_content->object);
     for (const auto& [entry, center] : seen) {
         if (!entry || !entry->object->IsShown()) continue;
         const Vector2 by = object->Rect()->ScreenToLocal(center) -
@@ -120,17 +135,17 @@ void ScrollView::KeepSeen(const std::function<void()>& changeEntries) {
 }
 
 void ScrollView::BeginDrag(PointerEvent& event) {
-    if (!content) return;
+    if (!Content()) return;
     _dragged = true;
     _pointerStart = object->Rect()->ScreenToLocal(event.position);
-    _contentStart = _contentBefore = content->AnchoredPosition();
+    _contentStart = _contentBefore = _content->AnchoredPosition();
     Stop();
 }
 
 void ScrollView::Drag(PointerEvent& event) {
-    if (!_dragged || !content) return;
+    if (!_dragged || !Content()) return;
     const Vector2 pulled = object->Rect()->ScreenToLocal(event.position) - _pointerStart;
-    Vector2 place = content->AnchoredPosition();
+    Vector2 place = _content->AnchoredPosition();
     for (int axis : {0, 1}) {
         if (!Moves(axis)) continue;
         const float wanted = _contentStart[axis] + pulled[axis];
@@ -138,7 +153,7 @@ void ScrollView::Drag(PointerEvent& event) {
         const Span view = View(axis);
         place[axis] = wanted + excess - (elastic ? Stretch(excess, view.end - view.begin) : 0);
     }
-    content->SetAnchoredPosition(place);
+    _content->SetAnchoredPosition(place);
 }
 
 void ScrollView::EndDrag(PointerEvent&) {
@@ -146,7 +161,7 @@ void ScrollView::EndDrag(PointerEvent&) {
 }
 
 void ScrollView::Wheel(PointerEvent& event) {
-    if (!content) return;
+    if (!Content()) return;
     Stop();
     // With one axis only, the usual wheel moves it, whichever it is.
     const Vector2 notches = horizontal && !vertical && event.wheel.x == 0 ? Vector2(-event.wheel.y, 0)
@@ -182,9 +197,9 @@ void ScrollView::Glide(int axis) {
 }
 
 void ScrollView::Motion() {
-    if (!content || Clock::Delta() <= 0) return;
+    if (!Content() || Clock::Delta() <= 0) return;
     if (_dragged) {
-        const Vector2 now = content->AnchoredPosition();
+        const Vector2 now = _content->AnchoredPosition();
         const Vector2 speed = (now - _contentBefore) / Clock::Delta();
         _speed += (speed - _speed) * std::min(1.0f, Clock::Delta() * 10);
         _contentBefore = now;
@@ -200,15 +215,12 @@ void ScrollView::Motion() {
     change();
 }
 
-void ScrollView::Created() {
-    if (!content && object->ChildCount() > 0) content = object->Child(0)->Rect();
-}
-
 void ScrollView::Disabled() {
     _dragged = false;
     Stop();
 }
 
 void ScrollView::Bind(Binder& bind) {
-    BIND_FIELDS(bind, content, horizontal, vertical, elastic, change);
+    bind.AddField("content", _content);
+    BIND_FIELDS(bind, horizontal, vertical, elastic, change);
 }

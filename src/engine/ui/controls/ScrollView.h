@@ -5,15 +5,17 @@
 
 class UIRect;
 
-/// Shows a part of a larger content, which is pulled, thrown or wheeled along one or both axes. The content
-/// is a child; the file may leave it out, then it is the first one.
+/// Shows a part of a larger content, which is pulled, thrown or wheeled along one or both axes.
 class ScrollView : public Component,
                    public TakesBeginDrag,
                    public TakesDrag,
                    public TakesEndDrag,
                    public TakesWheel {
 public:
-    Ref<UIRect> content;
+    /// The first child unless another one is set. One without a size of its own gets that of its entries.
+    UIRect* Content() const;
+    void SetContent(UIRect& content) { _content = &content; }
+
     bool horizontal = false;
     bool vertical = true;
     /// The content can be pulled beyond its ends and springs back.
@@ -41,7 +43,6 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Created() override;
     void Disabled() override;
     void Motion() override;
 
@@ -51,10 +52,11 @@ private:
     };
     bool Moves(int axis) const { return axis == 0 ? horizontal : vertical; }
     Span View(int axis) const;
-    Span Content(int axis) const;
+    Span All(int axis) const;
     float Excess(int axis, float moved = 0) const;
     void Glide(int axis);
 
+    mutable Ref<UIRect> _content;
     Vector2 _speed{0, 0};  // picture pixels a second
     bool _dragged = false;
     Vector2 _pointerStart{0, 0}, _contentStart{0, 0}, _contentBefore{0, 0};
