@@ -10,6 +10,7 @@ const std::shared_ptr<Texture>& Texture::White() {
     static const auto white = Make(1, 1, {});
     return white;
 }
+void Texture::Update(int, int, int, int, std::span<const std::uint8_t>) {}
 Texture::~Texture() = default;
 
 std::shared_ptr<const Sprite> Atlas::Find(std::string_view sprite) const {

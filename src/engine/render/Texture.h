@@ -18,6 +18,9 @@ public:
     /// One white pixel.
     static const std::shared_ptr<Texture>& White();
 
+    /// Replaces a part, counted from the top left. Four bytes a pixel.
+    void Update(int x, int y, int width, int height, std::span<const std::uint8_t> pixels);
+
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
