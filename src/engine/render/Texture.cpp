@@ -3,6 +3,9 @@
 std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t>) {
     return std::shared_ptr<Texture>(new Texture(0, width, height));
 }
+std::shared_ptr<Texture> Texture::MakeLetters(int width, int height) {
+    return Make(width, height, {});
+}
 std::shared_ptr<Texture> Texture::Decode(std::string_view) {
     return nullptr;
 }
