@@ -2,6 +2,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
 
 void Graphic::SetColor(Color color) {
     if (color == _color) return;
@@ -23,6 +24,7 @@ void Graphic::Bind(Binder& bind) {
 
 void Graphic::Repaint() {
     Interface::Repaint();
+    if (UIRect* rect = object->Rect()) rect->LayoutChanged();  // it may want another size now
 }
 
 void Graphic::ContentChanged() {
