@@ -26,3 +26,7 @@ void Graphic::Repaint() {
     Interface::Repaint();
     if (UIRect* rect = object->Rect()) rect->LayoutChanged();  // it may want another size now
 }
+
+void Graphic::ContentChanged() {
+    Repaint();
+}
