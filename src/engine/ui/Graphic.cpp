@@ -24,9 +24,9 @@ void Graphic::Bind(Binder& bind) {
 
 void Graphic::Repaint() {
     Interface::Repaint();
-    if (UIRect* rect = object->Rect()) rect->LayoutChanged();  // it may want another size now
 }
 
 void Graphic::ContentChanged() {
     Repaint();
+    if (UIRect* rect = object->Rect()) rect->LayoutChanged();
 }

@@ -27,7 +27,7 @@ struct Letters : Graphic {
 
     void Write(int letters) {
         count = letters;
-        Repaint();
+        ContentChanged();
     }
     void Paint(Painter&) override { painted.push_back(object->Name()); }
     Vector2 PreferredSize(float width) const override {
