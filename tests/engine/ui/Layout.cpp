@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Template.h"
 #include "engine/core/Log.h"
 #include "engine/core/Steps.h"
 #include "engine/render/Screen.h"
@@ -208,6 +209,35 @@ TEST_F(LayoutTest, SizesFollowTheContentFromTheInnermostOut) {
     Interface::Layout();
     EXPECT_EQ(told, (std::vector<Vector2>{{110, 90}, {110, 70}}));
     EXPECT_EQ(tail.Size(), Vector2(110, 70));
+}
+
+TEST_F(LayoutTest, FilesSayPlacesInAFewWords) {
+    const auto window = Template::Read(R"({ "interface": true, "box": [400, 300], "anchor": "bottom left",
+        "column": 10, "padding": 20, "content": "top",
+        "nodes": [
+            { "name": "back", "anchor": "fill" },
+            { "name": "head", "margin": [10, 0, 15, 0], "anchor": "fill top", "box": [0, 40] },
+            { "name": "frame", "margin": 5 },
+            { "name": "badge", "anchor": "top right", "at": [-5, -5], "box": [30, 30] },
+            { "name": "row", "row": 6, "nodes": [
+                { "name": "rest", "grow": 1, "box": [0, 20] },
+                { "name": "icon", "box": [50, 50] } ] },
+            { "name": "cells", "grid": { "columns": 2, "cell": [40, 30], "gap": [4, 2] }, "nodes": [{}, {}, {}] },
+            { "name": "over", "order": 3, "pivot": [0, 1], "column": 0, "padding": 3, "fit": "height",
+              "box": [60, 0], "nodes": [{ "box": [10, 10] }] }
+        ] })",
+                                       "window")
+                            ->Make(Interface::Root());
+    Interface::Layout();
+    const std::pair<const char*, Rect> places[] = {
+        {"back", {0, 0, 400, 300}},       {"head", {10, 260, 375, 40}},  {"frame", {5, 5, 390, 290}},
+        {"badge", {365, 265, 30, 30}},    {"row", {20, 230, 360, 50}},   {"row/rest", {20, 245, 304, 20}},
+        {"row/icon", {330, 230, 50, 50}}, {"cells", {158, 158, 84, 62}}, {"over", {170, 132, 60, 16}},
+    };
+    for (const auto& [name, place] : places)
+        EXPECT_EQ(window->Find(name)->Rect()->ScreenRect(), place) << name;
+    EXPECT_EQ(window->Find("cells")->Child(2)->Rect()->ScreenRect(), (Rect{158, 158, 40, 30}));
+    EXPECT_EQ(window->Find("over")->Get<UICanvas>()->Order(), 3);
 }
 
 TEST_F(LayoutTest, ALayoutThatNeverSettlesIsReportedAndLeft) {

@@ -13,6 +13,7 @@
 //     "grow": 1                   share of the room that is left in the row or column around it
 //     "order": 3                  place in the drawing order of the whole interface
 //
+// "anchor" stands before "box" and "margin" where a node has several of them.
 // In a row, column or grid, a node with "at", "anchor" or "margin" is placed by these and takes no room
 // there.
 
@@ -80,16 +81,21 @@ void SetAnchor(Object& node, const Json& value, const FieldReader& reader) {
     UIRect& rect = RectOf(node);
     // "fill top" lies along the top: it stretches on the axis of which nothing is said.
     const std::array<bool, 2> stretches{words.fill && !words.saysX, words.fill && !words.saysY};
-    Vector2 min = words.point, max = words.point, size = rect.SizeDelta();
+    Vector2 min = words.point, max = words.point;
+    Vector2 size = rect.SizeDelta(), position = rect.AnchoredPosition();
     for (int axis : {0, 1}) {
         if (!stretches[axis]) continue;
         min[axis] = 0;
         max[axis] = 1;
-        size[axis] = 0;
+        if (rect.AnchorMin()[axis] == rect.AnchorMax()[axis])
+            size[axis] = 0;
+        else  // its margins stay
+            position[axis] = rect.OffsetMin()[axis] + size[axis] * words.point[axis];
     }
     rect.SetFree(true);
     rect.SetPivot(words.point);
     rect.SetAnchors(min, max);
+    rect.SetAnchoredPosition(position);
     if (words.fill) rect.SetSizeDelta(size);
 }
 
