@@ -2,6 +2,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
 
 void Graphic::SetColor(Color color) {
     if (color == _color) return;
@@ -23,4 +24,9 @@ void Graphic::Bind(Binder& bind) {
 
 void Graphic::Repaint() {
     Interface::Repaint();
+}
+
+void Graphic::ContentChanged() {
+    Repaint();
+    if (UIRect* rect = object->Rect()) rect->LayoutChanged();
 }

@@ -26,8 +26,10 @@ public:
 protected:
     /// Something looks different now: the interface is painted anew before the next picture.
     void Repaint();
-    void Enabled() override { Repaint(); }
-    void Disabled() override { Repaint(); }
+    /// It looks different and may want another size.
+    void ContentChanged();
+    void Enabled() override { ContentChanged(); }
+    void Disabled() override { ContentChanged(); }
 
 private:
     Color _color{1, 1, 1, 1};
