@@ -4,6 +4,8 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
+#include "engine/render/Png.h"
+#include "engine/render/Texture.h"
 
 namespace {
 
@@ -67,6 +69,22 @@ TEST_F(Loads, WhatIsKeptIsOne) {
     EXPECT_EQ(Assets::LoadNow<Assets::Bytes>("Text"), first);
     first.reset();
     EXPECT_EQ(*Assets::LoadNow<Assets::Bytes>("Text"), "new");
+}
+
+TEST_F(Loads, SpritesComeFromPicturesAndAtlases) {
+    WritePng(PathOf("Icons/Coins.png"), 8, 4, std::vector<std::uint8_t>(8 * 4 * 4, 255));
+    Write("Icons/Coins.atlas", R"({ "coin": [0, 0, 4, 4], "frame": [4, 0, 4, 4, 1, 1, 1, 1] })");
+    Write("Icons/Broken.png", "no picture");
+    const auto frame = Assets::LoadNow<Sprite>("Icons/Coins[frame]");
+    ASSERT_TRUE(frame);
+    EXPECT_EQ(frame->area, (Rect{4, 0, 4, 4}));
+    EXPECT_EQ(frame->border, Vector4(1));
+    const auto whole = Assets::LoadNow<Sprite>("Icons/Coins");
+    ASSERT_TRUE(whole);
+    EXPECT_EQ(whole->area, (Rect{0, 0, 8, 4}));
+    EXPECT_EQ(whole->texture, frame->texture);
+    for (const char* address : {"Icons/Coins[none]", "Icons/Coins[", "Icons/Broken", "Icons/Missing[coin]"})
+        EXPECT_FALSE(Assets::LoadNow<Sprite>(address)) << address;
 }
 
 TEST_F(Loads, InstancesNeedTheirParent) {
