@@ -124,7 +124,7 @@ Object* TemplateMaker::Build(const Json& keys, File& file, Object* parent) {
     });
     reader.Try("class", [&] {
         const Json* name = ClassOf(keys);
-        if (!name) return;
+        if (!name) return void(node.itsClass = ClassFromTemplate(node));
         node.itsClass = ComponentOf(*object, TextOf(*name));
         if (!node.itsClass) throw std::runtime_error("there is no class '" + TextOf(*name) + "'");
     });
@@ -150,6 +150,14 @@ Object* TemplateMaker::Begin(const Json& keys, File& file, Object* parent) {
     }
     _objects.push_back(object);
     return object;
+}
+
+/// The class that the node's template has given it.
+Component* TemplateMaker::ClassFromTemplate(const Node& node) const {
+    if (!node.keys.contains("template")) return nullptr;
+    const auto same = [&](const Node& other) { return &other.object == &node.object; };
+    const auto inner = std::find_if(_nodes.rbegin(), _nodes.rend(), same);
+    return inner == _nodes.rend() ? nullptr : inner->itsClass;
 }
 
 void TemplateMaker::Name(const Node& node) const {

@@ -30,6 +30,7 @@ private:
 
     Object* Build(const Json& keys, File& file, Object* parent);
     Object* Begin(const Json& keys, File& file, Object* parent);
+    Component* ClassFromTemplate(const Node& node) const;
     void Name(const Node& node) const;
     void BuildChildren(const Node& node, File& file);
     void RunKeys(const Node& node) const;

@@ -98,11 +98,15 @@ TEST_F(Loads, InstancesNeedTheirParent) {
     Assets::Instantiate("", nullptr, note);
     gone->Destroy();
     Assets::Instantiate("House", gone, note);
+    {
+        Tracked nobody;
+        Assets::Instantiate("House", nullptr, {&nobody, [](Object*) {}});
+    }
     RunFrame();
     ASSERT_EQ(made.size(), 4u);
     EXPECT_EQ(made[0]->Parent(), parent);
     EXPECT_FALSE(made[1] || made[2] || made[3]);
-    EXPECT_EQ(steps.size(), 1u);
+    EXPECT_EQ(steps.size(), 1u) << "and nothing was made for an owner that has gone";
 
     std::weak_ptr<const Template> source = Assets::LoadNow<Template>("House");
     EXPECT_FALSE(source.expired()) << "kept by its instance";

@@ -108,6 +108,9 @@ TEST_F(Templates, AWindowsNodesFillItsClass) {
     EXPECT_EQ(hall->badge->title->power, 30);
     EXPECT_EQ(hall->seats.size(), 2u);
     EXPECT_TRUE(hall->door->Rect());
+    Write("Hall.json", R"({ "window": "UIHall", "title": "", "seats": [], "badge": "", "door": "" })");
+    EXPECT_EQ(Make(R"({ "template": "Hall", "layer": 9 })")->Get<UIHall>()->layer, 9);
+    EXPECT_THAT(errors, ElementsAre());
     hall->title->switched(3);
     hall->seats[0]->switched(3);
     EXPECT_THAT(hall->told, ElementsAre(3, 4));
