@@ -94,6 +94,11 @@ bool HasGraphics() {
     return hasGraphics;
 }
 
+std::string GraphicsName() {
+    const auto* name = hasGraphics ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
+    return name ? name : "";
+}
+
 Vector2 WindowSize() {
     if (!window) return {width, height};
     int x = 0, y = 0;
