@@ -140,7 +140,7 @@ TEST_F(Drawing, WhatIsOffHiddenOrDestroyedIsNotSeen) {
     hidden->object->SetActive(false);
     destroyed->object->Destroy();
     Draw();
-    for (const Vector3 place : {Vector3(-2, 0, 10), Vector3(0, 0, 10), Vector3(2, 0, 10), Vector3(0, 2, 10)})
+    for (const Vector3& place : {Vector3(-2, 0, 10), Vector3(0, 0, 10), Vector3(2, 0, 10), Vector3(0, 2, 10)})
         EXPECT_EQ(SeenAt(place), "black");
 }
 
