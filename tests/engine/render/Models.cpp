@@ -63,7 +63,8 @@ plane color #00ff0080)",
 
 TEST(Models, ShapesTurnTheirFacesOutwards) {
     for (const std::string shape : {"box", "roof", "cylinder", "cone", "ball"}) {
-        const Mesh& mesh = Model::Read(shape + " sides 7", shape)->mesh;
+        const auto model = Model::Read(shape + " sides 7", shape);
+        const Mesh& mesh = model->mesh;
         const Vector3 middle(0, 0.4f, 0);
         for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
             const Vector3 a = mesh.positions[mesh.indices[i]], b = mesh.positions[mesh.indices[i + 1]],
