@@ -3,7 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Steps.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DetailLevels.h"
@@ -14,6 +16,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/SkinnedRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/system/Paths.h"
 #include "engine/ui/Painter.h"
 
 namespace {
@@ -218,6 +221,37 @@ TEST_F(Drawing, PartsFollowTheirBones) {
     Draw();
     EXPECT_EQ(SeenAt(Vector3(0, 0, 10)), "red");
     EXPECT_EQ(SeenAt(Vector3(0, 2, 10)), "green");
+}
+
+TEST_F(Drawing, ShadersOfFilesMoveAndPaintSurfaces) {
+    const auto folder = std::filesystem::temp_directory_path() / "shader_test";
+    std::filesystem::create_directories(folder / "shaders");
+    std::ofstream(folder / "shaders/Shifted.glsl") << R"(
+        #define MOVES
+        #ifdef VERTEX
+        uniform vec4 shift;
+        vec3 Move(vec3 point) { return point + shift.xyz; }
+        #else
+        vec4 Surface() { return Look().brga; }
+        #endif)";
+    std::ofstream(folder / "shaders/Broken.glsl") << "#ifdef FRAGMENT\nvec4 Surface() { return 1 }\n#endif";
+    Assets::SetFolder(folder);
+    ModelRenderer* shifted = Cube(red, {0, 0, 10});
+    shifted->OwnMaterial().shader = "Shifted";
+    ModelRenderer* broken = Cube({1, 1, 1, 1}, {2, 0, 10});
+    broken->OwnMaterial().shader = "Broken";
+    ShaderValues::ForAll().Set("shift", Vector4(0, 2, 0, 0));
+    int faults = 0;
+    const auto log = Log::SetHandler([&](auto, auto, auto) { ++faults; });
+    Draw();
+    Draw();
+    Log::SetHandler(log);
+    Assets::SetFolder(Paths::Assets());
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(SeenAt(Vector3(0, 2, 10)), "green");
+    EXPECT_EQ(SeenAt(Vector3(0, 0, 10)), "black");
+    EXPECT_EQ(SeenAt(Vector3(2, 0, 10)), "white") << "the usual shader takes its place";
+    EXPECT_EQ(faults, 1) << "not one each frame";
 }
 
 TEST_F(Drawing, FarThingsShowTheirCoarseLevel) {

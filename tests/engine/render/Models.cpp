@@ -3,9 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Log.h"
+#include "engine/core/Steps.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
+#include "engine/render/SkinnedRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Paths.h"
 
@@ -73,6 +77,30 @@ TEST(Models, ShapesTurnTheirFacesOutwards) {
             EXPECT_GT(glm::dot(mesh.normals[mesh.indices[i]], a - middle), 0) << shape << " at " << i;
         }
     }
+}
+
+TEST(Models, FilesOfObjectsNameThem) {
+    Faults faults;
+    Object* made = Template::Read(R"({ "name": "village", "nodes": [
+        { "name": "house", "model": "models/House", "components": { "ModelRenderer": { "castsShadow": false } } },
+        { "name": "person", "model": "models/Person" },
+        { "name": "eye", "components": { "Camera": { "main": false, "fieldOfView": 30, "clearColor": "#102030" } } }
+        ] })",
+                                  "village")
+                       ->Make();
+    EXPECT_EQ(faults.lines, std::vector<std::string>{});
+    const auto* house = made->Find("house")->Get<ModelRenderer>();
+    ASSERT_TRUE(house && house->GetMesh());
+    EXPECT_FALSE(house->castsShadow);
+    EXPECT_TRUE(made->Find("person/body/head")) << "its parts can be moved";
+    EXPECT_EQ(made->Find("eye")->Get<Camera>()->fieldOfView, 30);
+
+    Object* copy = made->Clone();
+    EXPECT_EQ(copy->Find("house")->Get<ModelRenderer>()->GetMesh(), house->GetMesh());
+    EXPECT_EQ(copy->Find("person")->Get<SkinnedRenderer>()->bones[0], copy->Find("person/body"));
+    made->Destroy();
+    copy->Destroy();
+    Steps::DestroyDoomed();
 }
 
 TEST(Materials, AreReadWithTheirValues) {

@@ -68,10 +68,9 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 void DrawList::Add(const Shown::Item& item, const View& view) {
     if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
-    std::size_t index = 0;
-    for (const auto& section : item.mesh->Sections()) {
-        const Material& material = item.renderer ? item.renderer->MaterialOf(index) : *item.material;
-        ++index;
+    for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
+        const Mesh::Section section = item.mesh->SectionAt(i);
+        const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
         _calls.push_back({&item, section, &material, material.Order(), distance});
     }

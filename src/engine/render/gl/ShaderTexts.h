@@ -111,10 +111,10 @@ float InSun(vec3 upright) {
     float lit;
     if (sunLight.w > 0.0) {
         vec2 texel = sunLight.w / vec2(textureSize(shadowMap, 0));
-        lit = 0.25 * (texture(shadowMap, at + vec3(-texel.x, -texel.y * 0.4, 0)) +
-                      texture(shadowMap, at + vec3(texel.x * 0.4, -texel.y, 0)) +
-                      texture(shadowMap, at + vec3(texel.x, texel.y * 0.4, 0)) +
-                      texture(shadowMap, at + vec3(-texel.x * 0.4, texel.y, 0)));
+        lit = 0.0;
+        for (float x = -1.0; x <= 1.0; ++x)
+            for (float y = -1.0; y <= 1.0; ++y) lit += texture(shadowMap, at + vec3(vec2(x, y) * texel, 0));
+        lit /= 9.0;
     } else {
         lit = texture(shadowMap, at);
     }
