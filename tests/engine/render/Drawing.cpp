@@ -53,6 +53,7 @@ protected:
     }
     void TearDown() override {
         Renderer::SetRenderScale(1);
+        Screen::SetSize(1280, 720);
         world->Destroy();
         Steps::DestroyDoomed();
     }
