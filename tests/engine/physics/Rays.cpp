@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggerBox.h"
 #include "engine/physics/Triggers.h"
+#include "engine/render/Mesh.h"
 
 namespace {
 
@@ -64,7 +65,10 @@ TEST_F(Rays, FollowParentsTurnsAndScales) {
 
 TEST_F(Rays, SeeFrontsOfMeshesAlsoWhenMirrored) {
     auto* mesh = Object::Create("mesh", top)->Add<MeshCollider>();
-    mesh->SetMesh(std::make_shared<Triangles>(Triangles{{{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, {0, 1, 2}}));
+    const auto triangle = std::make_shared<Mesh>();
+    triangle->positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
+    triangle->indices = {0, 1, 2};
+    mesh->SetMesh(triangle);
     const Ray front{{0.2f, 0.2f, -1}, {0, 0, 1}}, back{{0.2f, 0.2f, 1}, {0, 0, -1}};
     EXPECT_TRUE(Physics::Raycast(front, 5));
     EXPECT_FALSE(Physics::Raycast(back, 5));
