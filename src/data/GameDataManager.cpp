@@ -1,5 +1,6 @@
 #include "data/GameDataManager.h"
 
+#include "data/LoopDataName.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "native/TNativeCacheFunction.h"
@@ -17,18 +18,6 @@ struct GameDataManager::GetTableSizeByID
 struct GameDataManager::GetVariableIntegerC
     : TNativeCacheFunction<GameDataManager, GetVariableIntegerC, std::int32_t, std::int32_t> {};
 
-namespace {
-
-/// Where a walk over a table stands.
-struct LoopDataName {
-    NString Name;   // of the table
-    NPtr DataPtr;   // the current row, null after the last
-    NPtr TablePtr;  // the library's own place
-};
-static_assert(PackedSize<LoopDataName> == 24);
-
-}  // namespace
-
 struct GameDataManager::LoopByTableName
     : TNativeCacheFunction<GameDataManager, LoopByTableName, LoopDataName> {};
 
@@ -43,7 +32,7 @@ void GameDataManager::Created() {
 
 void GameDataManager::Destroyed() {
     NativeComponent::Destroyed();
-    if (instance.Get() == this || !instance) instance = nullptr;
+    if (!instance) ForgetLoading();  // a younger one goes on
 }
 
 const void* GameDataManager::FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing) {

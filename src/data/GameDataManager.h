@@ -70,7 +70,10 @@ public:
     /// Until the action returns true.
     template <class T, class Action>
     static void LoopTable_Break(Action&& action) {
-        Walk(TableTool<T>::Name(), [&](const void* row) { return static_cast<bool>(action(*Copy<T>(row))); });
+        Walk(TableTool<T>::Name(), [&](const void* place) {
+            std::optional<T> row = Copy<T>(place);
+            return static_cast<bool>(action(*row));
+        });
     }
     template <class T, class Action>
     static void LoopTableEX(Action&& action) {
@@ -105,6 +108,8 @@ public:
     /// state asks for it once it has seen that the index can be loaded, and again after `failed`; when the
     /// tables are there already, or on their way, nothing happens.
     static void LoadData(Callback<void()> failed);
+    /// Told once, when all tables are there.
+    static Signal<>& TablesLoaded();
     /// Loads the texts of another language. False when the tables aren't there yet.
     static bool SwitchLang(LangList lang);
     /// Told when the texts are those of another language.
@@ -128,6 +133,7 @@ private:
     static const void* FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing);
     static void Walk(const TableName& table, const std::function<bool(const void* row)>& action);
     static std::int32_t GetTableSize(std::int32_t tableID);
+    static void ForgetLoading();
 
     template <class T>
     static std::optional<T> Copy(const void* row) {
