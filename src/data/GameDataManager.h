@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <cstring>
 #include <functional>
 #include <optional>
 #include <string>
@@ -72,8 +71,8 @@ public:
     template <class T, class Action>
     static void LoopTable_Break(Action&& action) {
         Walk(TableTool<T>::Name(), [&](const void* place) {
-            std::optional<T> row = Copy<T>(place);
-            return static_cast<bool>(action(*row));
+            T row = *static_cast<const T*>(place);
+            return static_cast<bool>(action(row));
         });
     }
     template <class T, class Action>
@@ -132,6 +131,7 @@ private:
 
     /// The row in the library's memory, or null. `missing` begins the line that names a missing row.
     static const void* FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing);
+    static const void* FindRow(std::int32_t fullPkey);
     static void Walk(const TableName& table, const std::function<bool(const void* row)>& action);
     static std::int32_t GetTableSize(std::int32_t tableID);
     static void ForgetLoading();
@@ -140,8 +140,6 @@ private:
     static std::optional<T> Copy(const void* row) {
         static_assert(T::copiedWhole && std::is_trivially_copyable_v<T>);
         if (!row) return std::nullopt;
-        std::optional<T> copy(std::in_place);
-        std::memcpy(static_cast<void*>(&*copy), row, sizeof(T));
-        return copy;
+        return *static_cast<const T*>(row);
     }
 };

@@ -116,8 +116,6 @@ bool GameDataManager::ContainTable(std::string_view tableName) {
     return _tableIDs.contains(tableName);
 }
 
-std::int32_t TableName::TableID() {
-    if (name == texts) return textsID;
-    if (_tableID == 0) _tableID = GameDataManager::GetTableIDByName(name);
-    return _tableID;
+void TableName::Learn() {
+    _tableID = GameDataManager::GetTableIDByName(name);
 }
