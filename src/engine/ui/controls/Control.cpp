@@ -1,0 +1,53 @@
+#include "engine/ui/controls/Control.h"
+
+#include "engine/ui/Graphic.h"
+
+namespace {
+constexpr Color plain{1, 1, 1, 1}, pressed{0.82f, 0.82f, 0.82f, 1}, unusable{0.62f, 0.62f, 0.62f, 0.8f};
+constexpr float pressedScale = 0.97f;
+
+Color operator*(const Color& a, const Color& b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
+}  // namespace
+
+void Control::SetUsable(bool usable) {
+    _usable = usable;
+    ShowState();
+}
+
+void Control::PointerDown(PointerEvent&) {
+    _pressed = true;
+    ShowState();
+}
+
+void Control::PointerUp(PointerEvent&) {
+    _pressed = false;
+    ShowState();
+}
+
+void Control::Disabled() {
+    _pressed = false;
+    ShowState();
+}
+
+void Control::ShowState() {
+    const bool small = _pressed && _usable;
+    if (small != _small) {
+        const Vector3 scale = object->transform.LocalScale();
+        object->transform.SetLocalScale(small ? scale * pressedScale : scale / pressedScale);
+        _small = small;
+    }
+    auto* graphic = object->Get<Graphic>();
+    if (!graphic) return;
+    // A colour that the game has set meanwhile is the new plain one.
+    if (graphic->GetColor() != _shownColor) _plainColor = graphic->GetColor();
+    _shownColor = _plainColor * (!_usable ? unusable : _pressed ? pressed : plain);
+    graphic->SetColor(_shownColor);
+}
+
+void Control::Bind(Binder& bind) {
+    bind.AddField("usable", _usable);
+    bind.AddField("plainColor", _plainColor);  // a copy of a tinted control finds its way back
+    bind.AddField("shownColor", _shownColor);
+}
