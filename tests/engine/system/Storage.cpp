@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/system/Files.h"
+#include "engine/system/Json.h"
 #include "engine/system/Paths.h"
 #include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
@@ -46,6 +47,22 @@ TEST(Files, NamesStayInTheDataFolder) {
         EXPECT_THROW(Files::Read(name), std::invalid_argument) << name;
         EXPECT_THROW(Files::Replace(name, ""), std::invalid_argument) << name;
     }
+}
+
+TEST(Json, ReadsNumbersAndTextsEitherWay) {
+    const Json json =
+        ParseJson(R"({"int": 42, "text": "42", "float": 1.5, "big": 18446744073709551615, "flag": true,
+                                    "word": "4x", "none": null, "list": [1], "huge": 1e300})");
+    EXPECT_EQ(JsonText(json["int"]), "42");
+    EXPECT_EQ(JsonText(json["flag"]), "true");
+    EXPECT_EQ(JsonInt(json["text"]), 42);
+    EXPECT_EQ(JsonNumber(json["text"]), 42);
+    EXPECT_EQ(JsonNumber(json["float"]), 1.5);
+    EXPECT_EQ(JsonInt(json["float"]), 2);
+    for (const char* key : {"big", "word", "none", "list", "flag", "huge"})
+        EXPECT_THROW(JsonInt(json[key]), std::runtime_error) << key;
+    for (const char* key : {"none", "list"})
+        EXPECT_THROW(JsonText(json[key]), std::runtime_error) << key;
 }
 
 TEST(Settings, SurviveARestart) {

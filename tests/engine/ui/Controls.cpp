@@ -99,8 +99,7 @@ TEST_F(Controls, OfAToggleGroupOneIsOn) {
 }
 
 TEST_F(Controls, ASliderFollowsThePointerInItsSteps) {
-    auto* slider =
-        Make(R"({"slider": [0, 10], "whole": true, "value": 3, "size": [200, 40]})")->Get<Slider>();
+    auto* slider = Make(R"({"slider": [0, 10], "whole": true, "value": 3, "box": [200, 40]})")->Get<Slider>();
     slider->change.Add({slider, [this](float value) { told.push_back(std::to_string(int(value))); }});
     const Rect area = slider->object->Rect()->ScreenRect();
     const auto at = [&](float share) { return Vector2(area.x + area.width * share, area.Center().y); };
@@ -153,8 +152,8 @@ TEST_F(Controls, ADropdownTellsEveryChoice) {
 class Scrolling : public Controls {
 protected:
     Scrolling() {
-        view = Make(R"({"scroll": "vertical", "size": [100, 200], "nodes": [{"column": 0}]})")
-                   ->Get<ScrollView>();
+        view =
+            Make(R"({"scroll": "vertical", "box": [100, 200], "nodes": [{"column": 0}]})")->Get<ScrollView>();
         for (int i = 0; i < 10; ++i)
             Add(i);
         Frame::Run(0.1, false);

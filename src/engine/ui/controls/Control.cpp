@@ -1,10 +1,18 @@
 #include "engine/ui/controls/Control.h"
 
+#include <algorithm>
+
 #include "engine/ui/Graphic.h"
+#include "engine/ui/UIRect.h"
 
 namespace {
 constexpr Color plain{1, 1, 1, 1}, pressed{0.82f, 0.82f, 0.82f, 1}, unusable{0.62f, 0.62f, 0.62f, 0.8f};
-constexpr float pressedScale = 0.97f;
+
+/// Two pixels less on each side: a press near the edge must still be released over the control.
+float PressedScale(const Object& object) {
+    const Vector2 size = object.Rect() ? object.Rect()->Size() : Vector2(0, 0);
+    return 1 - 4 / std::max({size.x, size.y, 40.0f});
+}
 
 Color operator*(const Color& a, const Color& b) {
     return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
@@ -32,11 +40,10 @@ void Control::Disabled() {
 }
 
 void Control::ShowState() {
-    const bool small = _pressed && _usable;
-    if (small != _small) {
-        const Vector3 scale = object->transform.LocalScale();
-        object->transform.SetLocalScale(small ? scale * pressedScale : scale / pressedScale);
-        _small = small;
+    const float scale = _pressed && _usable ? PressedScale(*object) : 1;
+    if (scale != _scale) {
+        object->transform.SetLocalScale(object->transform.LocalScale() / _scale * scale);
+        _scale = scale;
     }
     auto* graphic = object->Get<Graphic>();
     if (!graphic) return;

@@ -23,6 +23,6 @@ private:
 
     bool _usable = true;
     bool _pressed = false;
-    bool _small = false;
+    float _scale = 1;                // what the press has made of the object's own
     Color _plainColor, _shownColor;  // of the object's own graphic, with and without the state's tint
 };

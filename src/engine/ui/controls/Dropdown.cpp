@@ -16,6 +16,16 @@
 
 COMPONENT(Dropdown);
 
+namespace {
+/// Lies behind the open list: any press beside the list closes it.
+struct BehindList : Component, TakesPointerDown {
+    void PointerDown(PointerEvent&) override {
+        if (dropdown) dropdown->Close();
+    }
+    Ref<Dropdown> dropdown;
+};
+}  // namespace
+
 void Dropdown::SetEntries(std::vector<std::string> entries) {
     Close();
     _entries = std::move(entries);
@@ -87,7 +97,7 @@ void Dropdown::MakeList() {
     all.Add<UICanvas>()->SetOrder(std::numeric_limits<int>::max());
     Object& behind = Look::Part(all, "behind");
     behind.Add<TouchArea>();
-    behind.Add<Button>()->click.Add({this, &Dropdown::Close});
+    behind.Add<BehindList>()->dropdown = this;
 
     Object& panel = Look::Part(all, "panel");
     const float bottom = own.y >= height ? own.y - height : own.y + own.height;

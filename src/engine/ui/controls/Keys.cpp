@@ -17,7 +17,7 @@
 // label out, so that a node may bring its own picture:
 //
 //     { "name": "buy", "button": 1800010, "click": "ClickBuy" }
-//     { "name": "close", "image": "icons/cross", "size": [48, 48], "button": "", "click": "Close", "back":
+//     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close", "back":
 //     true }
 
 namespace {
@@ -35,15 +35,16 @@ void MakeButton(Object& node, const Json& value, const FieldReader&) {
 /// `"toggle": "Music", "value": true, "change": "HandleMusic"`
 void MakeToggle(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {200, 44});
+    node.GetOrAdd<TouchArea>();
     auto* toggle = node.GetOrAdd<Toggle>();
     const std::string text = Text::Read(value);
     Object& box = Look::Part(node, "box");
     Look::Pin(box, {text.empty() ? 0.5f : 0.0f, 0.5f}, {40, 40}, {text.empty() ? 0.0f : 20.0f, 0});
-    Look::Picture(box, "field").touchable = true;
+    Look::Picture(box, "check");
     Object& tick = Look::Part(box, "tick", {4, 4, 4, 4});
     Look::Picture(tick, "tick");
     toggle->tick = &tick;
-    if (!text.empty()) Look::Label(Look::Part(node, "label", {50, 0, 0, 0}), text).touchable = true;
+    if (!text.empty()) Look::Label(Look::Part(node, "label", {50, 0, 0, 0}), text);
 }
 
 /// `"toggles": false` makes the toggles below one group; true lets all of them be off.
@@ -54,6 +55,7 @@ void MakeToggleGroup(Object& node, const Json& value, const FieldReader&) {
 /// `"slider": [0, 10], "whole": true, "value": 5, "change": "HandleVolume"`
 void MakeSlider(Object& node, const Json& value, const FieldReader& reader) {
     Look::UsualSize(node, {280, 40});
+    node.GetOrAdd<TouchArea>();
     auto* slider = node.GetOrAdd<Slider>();
     if (value.size() == 2)
         slider->SetRange(value[0].get<float>(), value[1].get<float>());
@@ -65,7 +67,7 @@ void MakeSlider(Object& node, const Json& value, const FieldReader& reader) {
     Look::Picture(filled, "bar");
     Object& knob = Look::Part(node, "knob");
     Look::Pin(knob, {0, 0.5f}, {40, 40});
-    Look::Picture(knob, "knob").touchable = true;
+    Look::Picture(knob, "knob");
     slider->knob = knob.Rect();
     slider->filled = filled.Rect();
 }

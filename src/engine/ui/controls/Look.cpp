@@ -18,6 +18,7 @@ void Face(Object& node, std::string_view sprite) {
 Object& Part(Object& parent, std::string name, Margins margins) {
     Object& part = *Object::Create("(" + std::move(name) + ")", &parent);
     UIRect* rect = part.GetOrAdd<UIRect>();
+    rect->SetFree(true);  // a row that the file adds is for the file's nodes
     rect->SetAnchors({0, 0}, {1, 1});
     rect->SetOffsets({margins.left, margins.bottom}, {-margins.right, -margins.top});
     return part;
