@@ -36,10 +36,11 @@ void Dispatch::Wheel(Vector2 notches) {
 }
 
 void Dispatch::Press() {
+    if (const Component* typist = Typing::Taker()) {
+        const Object* pressed = _event.under;
+        if (!pressed || (pressed != typist->object && !pressed->IsBelow(typist->object))) Typing::End();
+    }
     Object* under = _event.under;
-    const Component* typist = Typing::Taker();
-    if (typist && under != typist->object && !(under && under->IsBelow(typist->object))) Typing::End();
-
     _event.delta = {0, 0};
     _event.pressPosition = _event.position;
     _event.dragging = false;

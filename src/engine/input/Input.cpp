@@ -32,6 +32,10 @@ using Happening = std::variant<PointerMoved, WheelTurned, KeyChanged, TextTyped>
 
 constexpr int mouse = -1;
 
+bool IsBack(std::string_view key) {
+    return key == "escape" || key == "ac back";
+}
+
 struct State {
     std::vector<Happening> waiting;
     std::map<int, Dispatch> pointers;
@@ -68,8 +72,11 @@ void Handle(const KeyChanged& key) {
         state.heldKeys.erase(key.name);
         return;
     }
-    if (state.heldKeys.insert(key.name).second) state.newKeys.insert(key.name);
-    if (Component* taker = Typing::Taker()) dynamic_cast<TakesTyping&>(*taker).TypeKey(key.name);
+    const bool isNew = state.heldKeys.insert(key.name).second;
+    Component* taker = Typing::Taker();
+    // Back ends typing first, before it closes a window.
+    if (isNew && !(taker && IsBack(key.name))) state.newKeys.insert(key.name);
+    if (taker) dynamic_cast<TakesTyping&>(*taker).TypeKey(key.name);
 }
 
 void Handle(const TextTyped& typed) {

@@ -7,7 +7,6 @@
 
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Interface.h"
 
 namespace {
 
@@ -71,11 +70,8 @@ void Take(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             Input::PlayText(event.text.text);
             break;
-        case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Interface::Repaint();
-            break;
         default:
-            break;
+            break;  // the picture follows the window's size by itself
     }
 }
 

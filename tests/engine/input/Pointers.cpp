@@ -1,8 +1,10 @@
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/core/Steps.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/Input.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -195,6 +197,36 @@ TEST_F(Pointers, OneHandlerRunsOnTheNearestObjectThatHasIt) {
     EXPECT_EQ(Handlers::RunNearest(child.Get(), &TakesDrag::Drag, event), nullptr);
     parent->Get<TakesClicks>()->SetOn(false);
     EXPECT_EQ(Handlers::RunNearest(child.Get(), &TakesClick::Click, event), nullptr);
+}
+
+TEST(WindowEvents, CountFromTheTopAndBecomePicturePlaces) {
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+    const Vector2 size = Screen::Size();
+    SDL_Event event{};
+    event.type = SDL_FINGERDOWN;
+    event.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 77, .x = 0.25f, .y = 0.125f};
+    SDL_PushEvent(&event);
+    Input::Update();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].id, 0);
+    EXPECT_EQ(Input::Touches()[0].position, Vector2(0.25f, 0.875f) * size);
+
+    // The mouse that the window system makes up for a touch isn't another pointer.
+    event = {};
+    event.type = SDL_MOUSEBUTTONUP;
+    event.button = {.type = SDL_MOUSEBUTTONUP, .which = SDL_TOUCH_MOUSEID, .button = SDL_BUTTON_LEFT};
+    SDL_PushEvent(&event);
+    Input::Update();
+    EXPECT_EQ(Input::PointerPosition(), Vector2(0.25f, 0.875f) * size);
+    EXPECT_TRUE(Input::IsPressed());
+
+    event = {};
+    event.type = SDL_FINGERUP;
+    event.tfinger = {.type = SDL_FINGERUP, .fingerId = 77, .x = 0.25f, .y = 0.125f};
+    SDL_PushEvent(&event);
+    Input::Update();
+    EXPECT_FALSE(Input::IsPressed());
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 TEST(Keys, GoDownOnceAndStayDownUntilLetGo) {

@@ -18,6 +18,15 @@
 
 namespace {
 
+/// A window as the game writes them.
+struct VolumeWindow : Component {
+    void HandleVolume(int volume) { volumes.push_back(volume); }
+    void ClickPreset(int volume) { volumes.push_back(-volume); }
+    void Bind(Binder& bind) override { BIND_HANDLERS(bind, HandleVolume, ClickPreset); }
+    std::vector<int> volumes;
+};
+COMPONENT(VolumeWindow);
+
 /// Controls are made from window files, as the game makes them, and used with the pointer.
 class Controls : public testing::Test {
 protected:
@@ -48,6 +57,16 @@ protected:
     Ref<Object> top;
     std::vector<std::string> told;
 };
+
+TEST_F(Controls, FilesNameTheHandlers) {
+    auto* window = Make(R"({"window": "VolumeWindow", "row": 10, "nodes": [
+        {"slider": [0, 10], "whole": true, "change": "HandleVolume"},
+        {"button": "Loud", "click": "ClickPreset 9"} ]})")
+                       ->Get<VolumeWindow>();
+    window->object->Child(0)->Get<Slider>()->SetValue(6);
+    Click(*window->object->Child(1));
+    EXPECT_EQ(window->volumes, (std::vector<int>{6, -9}));
+}
 
 TEST_F(Controls, AButtonTellsItsClicksWhileItIsUsable) {
     Object* object = Make(R"({"name": "ok", "button": "OK", "back": true})");
@@ -200,6 +219,11 @@ TEST_F(Scrolling, ThePlaceRunsFromTheTopToTheBottomAndBeyondWhilePulled) {
     Point(middle + Vector2(0, 90), false);
     Settle();
     EXPECT_NEAR(view->Place().y, 0, 0.001);
+
+    Input::PlayPointer(-1, middle, false);
+    Input::PlayWheel({0, 1});  // away from the person: up
+    Frame::Run(0.1, false);
+    EXPECT_GT(view->Place().y, 0.1f);
 
     view->elastic = false;
     view->SetPlace({0, 1});

@@ -85,7 +85,7 @@ void Dropdown::Disabled() {
 /// The list lies over everything else, below the dropdown or, without room there, above it. An area behind it
 /// takes all other touches and closes it.
 void Dropdown::MakeList() {
-    constexpr float border = 6;
+    constexpr float border = 13;
     constexpr int mostSeen = 7;
     const Rect own = object->Rect()->ScreenRect();
     const auto count = static_cast<int>(_entries.size());
@@ -114,7 +114,7 @@ void Dropdown::MakeList() {
         Object& entry = Look::Part(content, "entry");
         entry.Rect()->SetAnchors({0, 1}, {1, 1});
         entry.Rect()->SetOffsets({0, -row * static_cast<float>(i + 1)}, {0, -row * static_cast<float>(i)});
-        Look::Picture(entry, i == _value ? "bar" : "field").touchable = true;
+        Look::Picture(entry, "paper", i == _value ? Look::amber : Look::cream).touchable = true;
         Look::Label(Look::Part(entry, "label", {10, 0, 10, 0}), _entries[static_cast<std::size_t>(i)]);
         entry.Add<Button>()->click.Add({this, [this, i] { Choose(i); }});
     }

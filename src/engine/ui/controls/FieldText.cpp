@@ -57,15 +57,16 @@ void FieldText::KeepCaretInSight() {
 
 int FieldText::GapAt(Vector2 screenPoint) const {
     const Vector2 point = object->Rect()->ScreenToLocal(screenPoint) - TopLeft();
+    const float line = LineHeight(_size);
+    const float footOfLine = -(std::floor(-point.y / line) + 1) * line;
     int nearest = 0;
     float least = INFINITY;
     for (int byte = 0;; byte = Letters::After(_text, byte)) {
         const Vector2 foot = GapPlace(byte);
-        const float lines = std::abs(std::floor(-point.y / LineHeight(_size)) * LineHeight(_size) + foot.y +
-                                     LineHeight(_size));
-        const float distance = std::abs(foot.x - point.x) + (_wrap ? lines * 1000 : 0);
-        if (distance < least) {
-            least = distance;
+        // The nearest line counts first, then the place in it.
+        const float away = std::abs(foot.x - point.x) + std::abs(foot.y - footOfLine) * 1000;
+        if (away < least) {
+            least = away;
             nearest = byte;
         }
         if (byte >= static_cast<int>(_text.size())) return nearest;

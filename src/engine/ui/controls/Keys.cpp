@@ -25,7 +25,7 @@ namespace {
 /// `"button": "OK", "click": "ClickConfirm true"`
 void MakeButton(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {180, 60});
-    Look::Face(node, "button");
+    Look::Face(node, "button", Look::amber);
     node.GetOrAdd<Button>();
     const std::string text = Text::Read(value);
     if (text.empty()) return;
@@ -42,7 +42,7 @@ void MakeToggle(Object& node, const Json& value, const FieldReader&) {
     Look::Pin(box, {text.empty() ? 0.5f : 0.0f, 0.5f}, {40, 40}, {text.empty() ? 0.0f : 20.0f, 0});
     Look::Picture(box, "check");
     Object& tick = Look::Part(box, "tick", {4, 4, 4, 4});
-    Look::Picture(tick, "tick");
+    Look::Picture(tick, "tick", Look::green);
     toggle->tick = &tick;
     if (!text.empty()) Look::Label(Look::Part(node, "label", {50, 0, 0, 0}), text);
 }
@@ -64,7 +64,7 @@ void MakeSlider(Object& node, const Json& value, const FieldReader& reader) {
     Object& track = Look::Part(node, "track", {0, 12, 0, 12});
     Look::Picture(track, "field");
     Object& filled = Look::Part(track, "filled", {3, 3, 0, 3});
-    Look::Picture(filled, "bar");
+    Look::Picture(filled, "bar", Look::green);
     Object& knob = Look::Part(node, "knob");
     Look::Pin(knob, {0, 0.5f}, {40, 40});
     Look::Picture(knob, "knob");
@@ -80,7 +80,8 @@ void MakeDropdown(Object& node, const Json& value, const FieldReader&) {
     dropdown->label = &Look::Label(Look::Part(node, "label", {14, 2, 44, 2}), "");
     Object& arrow = Look::Part(node, "arrow");
     Look::Pin(arrow, {1, 0.5f}, {24, 24}, {-24, 0});
-    Look::Picture(arrow, "arrow");
+    Look::Picture(arrow, "arrow", Look::ink);
+    arrow.transform.SetLocalRotation(Rotation::FromEuler({0, 0, -90}));
     std::vector<std::string> entries;
     for (const Json& entry : value)
         entries.push_back(Text::Read(entry));

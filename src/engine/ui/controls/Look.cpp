@@ -11,8 +11,8 @@ void UsualSize(Object& node, Vector2 size) {
     if (!rect->HasOwnSize()) rect->SetSizeDelta(size);
 }
 
-void Face(Object& node, std::string_view sprite) {
-    if (!node.Get<Graphic>()) Picture(node, sprite).touchable = true;
+void Face(Object& node, std::string_view sprite, Color color) {
+    if (!node.Get<Graphic>()) Picture(node, sprite, color).touchable = true;
 }
 
 Object& Part(Object& parent, std::string name, Margins margins) {
@@ -24,9 +24,10 @@ Object& Part(Object& parent, std::string name, Margins margins) {
     return part;
 }
 
-Image& Picture(Object& part, std::string_view sprite) {
+Image& Picture(Object& part, std::string_view sprite, Color color) {
     Image& image = *part.GetOrAdd<Image>();
     image.SetAddress("ui/" + std::string(sprite));
+    image.SetColor(color);
     image.touchable = false;
     return image;
 }

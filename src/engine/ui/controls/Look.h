@@ -18,16 +18,17 @@ struct Margins {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-inline constexpr Color ink{0.32f, 0.2f, 0.12f, 1}, paleInk{0.32f, 0.2f, 0.12f, 0.5f};
+inline constexpr Color white{1, 1, 1, 1}, ink{0.32f, 0.2f, 0.12f, 1}, paleInk{0.32f, 0.2f, 0.12f, 0.5f};
+inline constexpr Color amber{1, 0.83f, 0.49f, 1}, cream{1, 0.98f, 0.93f, 1}, green{0.5f, 0.76f, 0.36f, 1};
 
 /// The size of a control whose file gives none.
 void UsualSize(Object& node, Vector2 size);
 /// Shows a sprite of the atlas "ui", unless the node shows something already.
-void Face(Object& node, std::string_view sprite);
+void Face(Object& node, std::string_view sprite, Color color = white);
 
 /// A child that fills its parent but for the margins.
 Object& Part(Object& parent, std::string name, Margins margins = {});
-Image& Picture(Object& part, std::string_view sprite);
+Image& Picture(Object& part, std::string_view sprite, Color color = white);
 Text& Label(Object& part, std::string text);
 
 /// Puts a part at a point of its parent, given in shares of it, with a size of its own.

@@ -163,15 +163,10 @@ void ScrollView::EndDrag(PointerEvent&) {
 void ScrollView::Wheel(PointerEvent& event) {
     if (!Content()) return;
     Stop();
-    // With one axis only, the usual wheel moves it, whichever it is.
-    const Vector2 notches = horizontal && !vertical && event.wheel.x == 0 ? Vector2(-event.wheel.y, 0)
-                                                                          : event.wheel * Vector2(1, -1);
-    Vector2 by{0, 0};
-    for (int axis : {0, 1}) {
-        if (!Moves(axis)) continue;
-        by[axis] = (axis == 0 ? -notches.x : notches.y) * wheelStep;
-        by[axis] += Excess(axis, by[axis]);
-    }
+    Vector2 by = -event.wheel * wheelStep;  // turned up, it shows what lies above
+    if (!vertical && event.wheel.x == 0) by.x = event.wheel.y * wheelStep;
+    for (int axis : {0, 1})
+        by[axis] = Moves(axis) ? by[axis] + Excess(axis, by[axis]) : 0;
     MoveContent(by);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
 

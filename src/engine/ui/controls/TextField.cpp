@@ -5,6 +5,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/system/Device.h"
 #include "engine/ui/controls/Letters.h"
 
 COMPONENT(TextField);
@@ -68,9 +69,19 @@ void TextField::TypeText(std::string_view typed) {
     if (changed) change(_text);
 }
 
+void TextField::TypeShortcut(std::string_view key) {
+    const auto [from, to] = std::minmax(_selection.anchor, _selection.caret);
+    if (key == "a") Select();
+    if (key == "v") TypeText(Device::Clipboard());
+    if ((key != "c" && key != "x") || from == to) return;
+    Device::SetClipboard(_text.substr(static_cast<std::size_t>(from), static_cast<std::size_t>(to - from)));
+    if (key == "x") TypeKey("delete");
+}
+
 void TextField::TypeKey(std::string_view key) {
+    if (Input::KeyIsDown("left ctrl") || Input::KeyIsDown("right ctrl")) return TypeShortcut(key);
     const int caret = _selection.caret, end = static_cast<int>(_text.size());
-    if (key == "return" || key == "keypad enter" || key == "escape") return Typing::End();
+    if (key == "return" || key == "keypad enter" || key == "escape" || key == "ac back") return Typing::End();
     if (key == "left") return MoveCaret(Letters::Before(_text, caret));
     if (key == "right") return MoveCaret(Letters::After(_text, caret));
     if (key == "home") return MoveCaret(0);

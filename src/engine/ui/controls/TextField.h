@@ -51,6 +51,7 @@ private:
     bool EraseSelection();
     void Erase(int from, int to);
     void MoveCaret(int byte);
+    void TypeShortcut(std::string_view key);
     void Show();
 
     std::string _text;
