@@ -1,5 +1,8 @@
 #include "engine/motion/EffectMesh.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/assets/AssetKinds.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
@@ -27,14 +30,35 @@ void EffectMesh::Add(const std::array<Vector3, 4>& corners, Color first, Color l
         _mesh->indices.push_back(begin + corner);
 }
 
-void EffectMesh::Show(const std::string& texture, int layer) {
+void EffectMesh::Show(const std::shared_ptr<const Texture>& texture, int layer) {
     if (!_mesh || _mesh->indices.empty()) return;
     if (!_material || _texture != texture) {
         _texture = texture;
         _material = std::make_shared<Material>("Unlit", true);
         _material->twoSided = true;
-        if (auto picture = Assets::LoadNow<Texture>(texture)) _material->Set("picture", std::move(picture));
+        _material->Set("picture", texture);
     }
     _mesh->Changed();
     Renderer::DrawMesh(Matrix(1), _mesh, _material, layer);
+}
+
+std::shared_ptr<const Texture> FindTexture(const std::string& address,
+                                           const std::shared_ptr<const Texture>& other) {
+    const auto found = Assets::LoadNow<Texture>(address);
+    return found ? found : other;
+}
+
+const std::shared_ptr<const Texture>& SoftDot() {
+    static const auto& dot = *[] {
+        constexpr int size = 32;
+        std::vector<std::uint8_t> pixels;
+        for (int i = 0; i < size * size; ++i) {
+            const Vector2 place(i % size, i / size);
+            const float away = glm::distance(place, Vector2((size - 1) / 2.0f)) / (size / 2);
+            const float alpha = std::clamp(2 * (1 - away), 0.0f, 1.0f);
+            pixels.insert(pixels.end(), {255, 255, 255, static_cast<std::uint8_t>(alpha * 255)});
+        }
+        return new std::shared_ptr<const Texture>(Texture::Make(size, size, pixels));
+    }();
+    return dot;
 }

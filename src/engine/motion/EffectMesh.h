@@ -8,6 +8,7 @@
 
 class Material;
 class Mesh;
+class Texture;
 
 /// Small see-through faces of the world that are made anew for each picture: particles and trails.
 class EffectMesh {
@@ -17,10 +18,16 @@ public:
     /// Corners in the world, in turn; the first colour counts for the first two.
     void Add(const std::array<Vector3, 4>& corners, Color first, Color last);
     /// In this frame's picture.
-    void Show(const std::string& texture, int layer);
+    void Show(const std::shared_ptr<const Texture>& texture, int layer);
 
 private:
     std::shared_ptr<Mesh> _mesh;
     std::shared_ptr<Material> _material;
-    std::string _texture;
+    std::shared_ptr<const Texture> _texture;
 };
+
+/// By its address, or the other one when it is missing or none is named.
+std::shared_ptr<const Texture> FindTexture(const std::string& address,
+                                           const std::shared_ptr<const Texture>& other);
+/// White in the middle, clear at the edge.
+const std::shared_ptr<const Texture>& SoftDot();

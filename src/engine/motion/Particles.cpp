@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/assets/AssetKinds.h"
 #include "engine/core/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Random.h"
@@ -52,9 +51,10 @@ void Particles::Emit(int count) {
     constexpr std::size_t most = 1000;
     for (; count > 0 && _particles.size() < most; --count) {
         const float around = Random::Range(0, 2 * std::numbers::pi_v<float>);
-        const float away = glm::radians(Random::Range(0, spread));
-        const Vector3 way(std::sin(away) * std::cos(around), std::cos(away),
-                          std::sin(away) * std::sin(around));
+        // Evenly over that part of a ball.
+        const float up = Random::Range(std::cos(glm::radians(spread)), 1);
+        const float out = std::sqrt(std::max(0.0f, 1 - up * up));
+        const Vector3 way(out * std::cos(around), up, out * std::sin(around));
         _particles.push_back(
             {Vector3(0), way * Random::Range(speed.x, speed.y), 0, Random::Range(life.x, life.y)});
     }
@@ -104,12 +104,11 @@ void Particles::LateUpdate() {
         const Vector3 x = right * (width * scale), y = up * (width * scale);
         _mesh.Add({place - x - y, place + x - y, place + x + y, place - x + y}, look, look);
     }
-    _mesh.Show(texture, object->Layer());
+    _mesh.Show(FindTexture(texture, SoftDot()), object->Layer());
 }
 
 void Particles::Paint(Painter& painter) const {
-    auto picture = Assets::LoadNow<Texture>(texture);
-    if (!picture) picture = Texture::White();
+    const auto picture = FindTexture(texture, SoftDot());
     for (const Particle& one : _particles) {
         const auto [width, look] = LookOf(one);
         const Rect area{one.position.x - width / 2, one.position.y - width / 2, width, width};

@@ -38,23 +38,27 @@ void Trail::LateUpdate() {
     _mesh.Begin();
     EachPiece(-camera->object->transform.Forward(),
               [&](const auto& corners, Color first, Color last) { _mesh.Add(corners, first, last); });
-    _mesh.Show(texture, object->Layer());
+    _mesh.Show(FindTexture(texture, Texture::White()), object->Layer());
 }
 
 template <class Use>
 void Trail::EachPiece(Vector3 toEye, Use use) const {
-    for (std::size_t i = 0; i + 1 < _points.size(); ++i) {
+    const auto last = _points.size() - 1;
+    const auto across = [&](std::size_t i) {
+        const Vector3 way = _points[std::min(i + 1, last)].place - _points[i > 0 ? i - 1 : 0].place;
+        const float share = 1 - _points[i].age / lifetime;  // it narrows towards its old end
+        return Normalized(glm::cross(way, toEye)) * (width / 2 * share);
+    };
+    for (std::size_t i = 0; i < last; ++i) {
         const Point &a = _points[i], &b = _points[i + 1];
-        const Vector3 across = Normalized(glm::cross(b.place - a.place, toEye)) * (width / 2);
-        const float ageA = a.age / lifetime, ageB = b.age / lifetime;
-        // It narrows towards its old end.
-        const Vector3 edgeA = across * (1 - ageA), edgeB = across * (1 - ageB);
+        const Vector3 edgeA = across(i), edgeB = across(i + 1);
         use(std::array{a.place - edgeA, a.place + edgeA, b.place + edgeB, b.place - edgeB},
-            Lerp(color, endColor, ageA), Lerp(color, endColor, ageB));
+            Lerp(color, endColor, a.age / lifetime), Lerp(color, endColor, b.age / lifetime));
     }
 }
 
 void Trail::Paint(Painter& painter) const {
+    if (_points.empty()) return;
     painter.SetMatrix(Matrix(1));  // its points are places of the picture already
     EachPiece({0, 0, 1}, [&](const auto& corners, Color first, Color last) {
         std::array<Vector2, 4> flat;
