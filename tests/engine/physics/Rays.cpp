@@ -88,6 +88,9 @@ TEST_F(Rays, MeetTerrainAtItsHeight) {
             heights.push_back(static_cast<float>(x + z));  // a plane: y = (x + z) / 10 metres
     terrain->SetGround({100, 100}, 11, heights);
     EXPECT_EQ(terrain->Size(), Vector3(100, 20, 100));
+    EXPECT_THROW(terrain->SetGround({100, 100}, 7, heights), std::invalid_argument);
+    EXPECT_FALSE(Physics::Raycast({{5, 50, 5}, {0, -1, 0}}, 99));
+    terrain->SetGround({100, 100}, 11, heights);
     for (const Vector3& at : {Vector3(0, 0, 0), Vector3(33, 0, 71), Vector3(99, 0, 4), Vector3(50, 0, 50)}) {
         const float height = (at.x + at.z) / 10;
         const auto down = Physics::Raycast({{at.x, 50, at.z}, {0, -1, 0}}, 99);
