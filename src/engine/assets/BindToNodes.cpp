@@ -1,26 +1,10 @@
 #include "engine/assets/BindToNodes.h"
 
-#include <algorithm>
-
 #include <fmt/core.h>
 
 #include "engine/core/Binder.h"
 
-namespace {
-
-void Collect(const Object& top, std::span<Object* const> widgets, std::vector<Object*>& nodes) {
-    for (Object* child : top.Children()) {
-        nodes.push_back(child);
-        if (std::find(widgets.begin(), widgets.end(), child) == widgets.end())
-            Collect(*child, widgets, nodes);
-    }
-}
-
-}  // namespace
-
-std::vector<MissingNode> BindToNodes(Component& component, Object& top, std::span<Object* const> widgets) {
-    std::vector<Object*> nodes;
-    Collect(top, widgets, nodes);
+std::vector<MissingNode> BindToNodes(Component& component, std::span<Object* const> nodes) {
     Binder bind;
     component.Bind(bind);
 

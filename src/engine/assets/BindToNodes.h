@@ -14,7 +14,6 @@ struct MissingNode {
     std::string text;
 };
 
-/// Points every link of the class to the first node of its name below its object that has what the link is
-/// to; a list takes all of them. Names inside the given widgets belong to these and aren't seen.
-std::vector<MissingNode> BindToNodes(Component& component, Object& top,
-                                     std::span<Object* const> widgets = {});
+/// Points every link of a class to the first node of its name that has what the link is to; a list takes all
+/// of them.
+std::vector<MissingNode> BindToNodes(Component& component, std::span<Object* const> nodes);

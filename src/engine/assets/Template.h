@@ -17,18 +17,19 @@ void RegisterNodeKey(std::string_view key, NodeKey apply);
 
 /// A tree of objects with their components, read from a file. Scenes, windows and widgets are all templates.
 ///
-///     { "name": "house", "position": [0, 0, 3], "turn": [0, 90, 0], "scale": 2, "hidden": true, "layer":
-///     "Terrain",
-///       "template": "Props/House", "components": { "BoxCollider": { "size": [4, 3, 4] } }, "nodes": [ ... ]
-///       }
+///     { "name": "house", "position": [0, 0, 3], "turn": [0, 90, 0], "scale": 2, "layer": "Terrain",
+///       "hidden": true, "template": "Props/House",
+///       "components": { "BoxCollider": { "size": [4, 3, 4] } }, "nodes": [] }
 ///
 /// Any other key is one registered by `RegisterNodeKey`, or the name of a field of one of the node's
 /// components. With "template" the node is made from another file first; the other keys come on top.
 ///
-/// `"window": "UIHint"` or `"widget": "UIItemIcon"` names the node's class. Each link of the class is set to
-/// the node of its name below, see `BindToNodes`; its plain fields are keys of the node and go before all
-/// others. Nodes below a rectangle have one too, and so has all of a file whose top says "window", "widget"
-/// or `"interface": true`.
+/// `"window": "UIHint"` or `"widget": "UIItemIcon"` names the node's class. Each link that the class lists is
+/// set to the node of its name below, down to the next widget; one that isn't there is an error, unless the
+/// node says so with `"title": ""`. Plain fields of the class are keys of the node, before all others.
+///
+/// Nodes below a rectangle have one too, and so has all of a file whose top says "window", "widget" or
+/// `"interface": true`.
 class Template {
 public:
     /// Throws when the text is no tree at all; smaller faults are logged with file and node and passed over.

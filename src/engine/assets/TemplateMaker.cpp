@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <set>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -96,8 +97,7 @@ private:
 
 Object* TemplateMaker::Make(const Template& source, Object* parent) {
     Build(source.Tree(), _files.emplace_back(File{source, SaysInterface(source.Tree())}), parent);
-    for (const Node& node : _nodes)
-        if (node.itsClass) BindClass(node);
+    BindClasses();
     for (const Node& node : _nodes)
         ReadFields(node);
     const Ref<Object> top = _top;
@@ -124,10 +124,9 @@ Object* TemplateMaker::Build(const Json& keys, File& file, Object* parent) {
     });
     reader.Try("class", [&] {
         const Json* name = ClassOf(keys);
-        if (!name) return;
+        if (!name) return void(node.itsClass = ClassFromTemplate(node));
         node.itsClass = ComponentOf(*object, TextOf(*name));
         if (!node.itsClass) throw std::runtime_error("there is no class '" + TextOf(*name) + "'");
-        _widgets.push_back(object);
     });
     RunKeys(node);
     _nodes.push_back(node);
@@ -149,7 +148,16 @@ Object* TemplateMaker::Begin(const Json& keys, File& file, Object* parent) {
         _top = object;
         object->SetActive(false);  // no steps before all is read
     }
+    _objects.push_back(object);
     return object;
+}
+
+/// The class that the node's template has given it.
+Component* TemplateMaker::ClassFromTemplate(const Node& node) const {
+    if (!node.keys.contains("template")) return nullptr;
+    const auto same = [&](const Node& other) { return &other.object == &node.object; };
+    const auto inner = std::find_if(_nodes.rbegin(), _nodes.rend(), same);
+    return inner == _nodes.rend() ? nullptr : inner->itsClass;
 }
 
 void TemplateMaker::Name(const Node& node) const {
@@ -159,10 +167,10 @@ void TemplateMaker::Name(const Node& node) const {
     const std::string& address = node.file.source.Address();
     if (name && name->is_string())
         object.SetName(name->get<std::string>());
-    else if (!object.Name().empty())
-        return;  // its template's
     else if (itsClass && itsClass->is_string())
         object.SetName(itsClass->get<std::string>());
+    else if (!object.Name().empty())
+        return;  // its template's
     else if (&object == node.file.top)
         object.SetName(address.substr(address.rfind('/') + 1));
     else
@@ -200,9 +208,23 @@ void TemplateMaker::RunKeys(const Node& node) const {
     }
 }
 
-void TemplateMaker::BindClass(const Node& node) const {
-    for (const MissingNode& missing : BindToNodes(*node.itsClass, node.object, _widgets))
-        if (!node.keys.contains(missing.field)) Reader(node).Error(missing.text);
+/// A class sees the names below it down to the next widget, whose inner names are the widget's own.
+void TemplateMaker::BindClasses() const {
+    std::unordered_map<const Object*, std::vector<Object*>> seen;
+    for (const Node& node : _nodes)
+        if (node.itsClass) seen.try_emplace(&node.object);
+    for (Object* object : _objects) {
+        const Object* above = object->Parent();
+        while (above && !seen.contains(above))
+            above = above->Parent();
+        if (above) seen[above].push_back(object);
+    }
+    std::set<const Component*> bound;  // a file and the template it changes may name the same class
+    for (const Node& node : _nodes) {
+        if (!node.itsClass || !bound.insert(node.itsClass).second) continue;
+        for (const MissingNode& missing : BindToNodes(*node.itsClass, seen[&node.object]))
+            if (!node.keys.contains(missing.field)) Reader(node).Error(missing.text);
+    }
 }
 
 void TemplateMaker::ReadFields(const Node& node) const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <string_view>
 #include <vector>
 
 #include "engine/assets/Template.h"
@@ -31,15 +30,16 @@ private:
 
     Object* Build(const Json& keys, File& file, Object* parent);
     Object* Begin(const Json& keys, File& file, Object* parent);
+    Component* ClassFromTemplate(const Node& node) const;
     void Name(const Node& node) const;
     void BuildChildren(const Node& node, File& file);
     void RunKeys(const Node& node) const;
-    void BindClass(const Node& node) const;
+    void BindClasses() const;
     void ReadFields(const Node& node) const;
 
     std::deque<File> _files;
     std::vector<Node> _nodes;
-    std::vector<Object*> _widgets;
+    std::vector<Object*> _objects;  // that files name, without the parts that node keys add
     Object* _top = nullptr;
     bool _shown = true;  // what the top will be
 };

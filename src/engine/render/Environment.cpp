@@ -12,7 +12,7 @@ std::shared_ptr<Material>& CurrentSky() {
         auto made = std::make_shared<Material>("Sky");
         made->SetColor("top", {0.36f, 0.62f, 0.90f});
         made->SetColor("horizon", {0.80f, 0.90f, 0.96f});
-        made->SetColor("bottom", {0.66f, 0.78f, 0.74f});
+        made->SetColor("bottom", {0.72f, 0.86f, 0.93f});
         return made;
     }();
     return sky;

@@ -13,9 +13,9 @@ namespace Environment {
 
 /// Light that comes from above, from the sides and from below.
 struct Ambient {
-    Color sky{0.60f, 0.68f, 0.78f};
-    Color side{0.56f, 0.57f, 0.58f};
-    Color ground{0.43f, 0.40f, 0.36f};
+    Color sky{0.63f, 0.70f, 0.79f};
+    Color side{0.67f, 0.66f, 0.68f};
+    Color ground{0.52f, 0.48f, 0.43f};
 };
 /// Grows evenly from one distance to the other.
 struct Fog {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/assets/Assets.h"
+#include "engine/assets/AssetKinds.h"
 #include "engine/core/Binder.h"
 #include "engine/math/Color.h"
 #include "engine/render/Texture.h"
@@ -63,10 +63,8 @@ static ShaderValues::Value ReadShaderValue(const std::string& name, const Json& 
     }
     const std::string text = TextOf(value);
     if (const auto color = ParseColor(text)) return Vector4(color->r, color->g, color->b, color->a);
-    const auto bytes = Assets::ReadBuiltIn(text + ".png");
-    const auto texture = bytes ? Texture::Decode(*bytes) : nullptr;
+    auto texture = Assets::LoadNow<Texture>(text);
     if (!texture) throw std::runtime_error(name + ": '" + text + "' is neither a colour nor a picture");
-    texture->name = text;
     return texture;
 }
 
@@ -86,3 +84,10 @@ std::shared_ptr<const Material> Material::Read(std::string_view text, std::strin
     material->name = std::move(name);
     return material;
 }
+
+[[maybe_unused]] static const bool registered = [] {
+    Assets::RegisterAssetKind<Material>(
+        {".material"},
+        [](const Assets::Bytes& text, const std::string& address) { return Material::Read(text, address); });
+    return true;
+}();

@@ -35,9 +35,8 @@ const std::vector<Bounds>& Mesh::BoneBounds() const {
     return _boneBounds;
 }
 
-std::vector<Mesh::Section> Mesh::Sections() const {
-    if (!sections.empty()) return sections;
-    return {{0, static_cast<std::uint32_t>(indices.size())}};
+Mesh::Section Mesh::SectionAt(std::size_t index) const {
+    return sections.empty() ? Section{0, static_cast<std::uint32_t>(indices.size())} : sections[index];
 }
 
 void Mesh::Upload() const {

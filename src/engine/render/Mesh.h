@@ -43,7 +43,9 @@ public:
     const Bounds& GetBounds() const;
     /// Around the vertices that follow each bone, at rest.
     const std::vector<Bounds>& BoneBounds() const;
-    std::vector<Section> Sections() const;
+    /// The given sections, or all indices as one.
+    std::size_t SectionCount() const { return sections.empty() ? 1 : sections.size(); }
+    Section SectionAt(std::size_t index) const;
 
     /// Draws one section with the shader that is in use.
     void Draw(const Section& section) const;

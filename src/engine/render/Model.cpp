@@ -9,10 +9,10 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/assets/AssetKinds.h"
 #include "engine/core/Log.h"
 #include "engine/math/Color.h"
 #include "engine/math/Rotation.h"
-#include "engine/render/BuiltIn.h"
 #include "engine/render/gl/Shapes.h"
 
 namespace {
@@ -210,9 +210,12 @@ std::shared_ptr<const Model> Model::Read(std::string_view text, std::string addr
     return model;
 }
 
-std::shared_ptr<const Model> Model::Find(const std::string& address) {
-    return FindBuiltIn<Model>(address, ".model");
-}
+[[maybe_unused]] static const bool registered = [] {
+    Assets::RegisterAssetKind<Model>({".model"}, [](const Assets::Bytes& text, const std::string& address) {
+        return Model::Read(text, address);
+    });
+    return true;
+}();
 
 std::shared_ptr<const Mesh> Model::MeshOf(std::shared_ptr<const Model> model) {
     if (!model) return nullptr;

@@ -30,8 +30,6 @@ class Model {
 public:
     /// Faults are logged with file and line, and the rest is read.
     static std::shared_ptr<const Model> Read(std::string_view text, std::string address);
-    /// A built-in one by its address, such as "models/House"; null when missing.
-    static std::shared_ptr<const Model> Find(const std::string& address);
     /// Keeps the model as long as the mesh is used. Null for null.
     static std::shared_ptr<const Mesh> MeshOf(std::shared_ptr<const Model> model);
 

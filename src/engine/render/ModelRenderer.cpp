@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Binder.h"
-#include "engine/render/BuiltIn.h"
 #include "engine/render/Model.h"
 #include "engine/render/SkinnedRenderer.h"
-#include "engine/system/Json.h"
 
 COMPONENT(ModelRenderer);
 
@@ -59,12 +58,12 @@ Bounds ModelRenderer::GetBounds() const {
 // How files name a mesh and a material.
 
 void ReadValue(const Json& from, std::shared_ptr<const Mesh>& to) {
-    to = Model::MeshOf(Model::Find(from.get<std::string>()));
-    if (!to) throw std::runtime_error("no model '" + from.get<std::string>() + "'");
+    to = Model::MeshOf(Assets::LoadNow<Model>(TextOf(from)));
+    if (!to) throw std::runtime_error("no model '" + TextOf(from) + "'");
 }
 void ReadValue(const Json& from, std::shared_ptr<const Material>& to) {
-    to = FindBuiltIn<Material>(from.get<std::string>(), ".material");
-    if (!to) throw std::runtime_error("no material '" + from.get<std::string>() + "'");
+    to = Assets::LoadNow<Material>(TextOf(from));
+    if (!to) throw std::runtime_error("no material '" + TextOf(from) + "'");
 }
 
 void ModelRenderer::Bind(Binder& bind) {

@@ -28,7 +28,7 @@ bool paced = true;
 Time::time_point nextFrame;
 
 bool OpenWindow(const Options& options, bool offscreen) {
-    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -92,6 +92,11 @@ void Close() {
 
 bool HasGraphics() {
     return hasGraphics;
+}
+
+std::string GraphicsName() {
+    const auto* name = hasGraphics ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
+    return name ? name : "";
 }
 
 Vector2 WindowSize() {

@@ -9,7 +9,7 @@ public:
     enum class Shadow { None, Hard, Soft };
 
     Color color{1.0f, 0.95f, 0.84f};
-    float strength = 1;
+    float strength = 0.9f;
     Shadow shadow = Shadow::Soft;
     float shadowStrength = 0.75f;  // 1: no sun at all in the shadow
 

@@ -49,7 +49,7 @@ void Collect(const Object& object, Shown around, std::vector<Shown>& shown) {
         } else if (const auto* canvas = dynamic_cast<const UICanvas*>(component.get())) {
             if (!canvas->IsOn()) return shown.resize(first);
             around.order = canvas->Order();
-        } else if (component->IsActive() && dynamic_cast<const Mask*>(component.get())) {
+        } else if (component->IsActive() && object.Rect() && dynamic_cast<const Mask*>(component.get())) {
             clipBelow = Cut(object.Rect()->ScreenRect(), around.clip);
         }
     }
@@ -131,7 +131,8 @@ std::vector<Object*> Interface::ObjectsAt(Vector2 point) {
     const auto& all = AllShown();
     for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
         Object* object = shown->graphic->object;
-        if (!shown->graphic->touchable || (shown->clip && !shown->clip->Contains(point))) continue;
+        if (!shown->graphic->touchable || !shown->graphic->IsAlive()) continue;
+        if (shown->clip && !shown->clip->Contains(point)) continue;
         if (!object->Rect()->ContainsScreenPoint(point)) continue;
         if (std::find(found.begin(), found.end(), object) == found.end()) found.push_back(object);
     }

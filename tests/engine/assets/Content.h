@@ -29,11 +29,13 @@ protected:
         std::filesystem::remove_all(_folder);
     }
 
-    void Write(const std::string& path, std::string_view text) {
+    /// The full path of a file to be written.
+    std::string PathOf(const std::string& path) const {
         const auto file = _folder / path;
         std::filesystem::create_directories(file.parent_path());
-        std::ofstream(file) << text;
+        return file;
     }
+    void Write(const std::string& path, std::string_view text) { std::ofstream(PathOf(path)) << text; }
     static void RunFrame() { Frame::Run(0.1, false); }
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 

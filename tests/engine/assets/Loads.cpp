@@ -4,6 +4,8 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
+#include "engine/render/Png.h"
+#include "engine/render/Texture.h"
 
 namespace {
 
@@ -69,6 +71,22 @@ TEST_F(Loads, WhatIsKeptIsOne) {
     EXPECT_EQ(*Assets::LoadNow<Assets::Bytes>("Text"), "new");
 }
 
+TEST_F(Loads, SpritesComeFromPicturesAndAtlases) {
+    WritePng(PathOf("Icons/Coins.png"), 8, 4, std::vector<std::uint8_t>(8 * 4 * 4, 255));
+    Write("Icons/Coins.atlas", R"({ "coin": [0, 0, 4, 4], "frame": [4, 0, 4, 4, 1, 1, 1, 1] })");
+    Write("Icons/Broken.png", "no picture");
+    const auto frame = Assets::LoadNow<Sprite>("Icons/Coins[frame]");
+    ASSERT_TRUE(frame);
+    EXPECT_EQ(frame->area, (Rect{4, 0, 4, 4}));
+    EXPECT_EQ(frame->border, Vector4(1));
+    const auto whole = Assets::LoadNow<Sprite>("Icons/Coins");
+    ASSERT_TRUE(whole);
+    EXPECT_EQ(whole->area, (Rect{0, 0, 8, 4}));
+    EXPECT_EQ(whole->texture, frame->texture);
+    for (const char* address : {"Icons/Coins[none]", "Icons/Coins[", "Icons/Broken", "Icons/Missing[coin]"})
+        EXPECT_FALSE(Assets::LoadNow<Sprite>(address)) << address;
+}
+
 TEST_F(Loads, InstancesNeedTheirParent) {
     Write("House.json", R"({ "components": { "Told": {} } })");
     const Ref<Object> parent = Object::Create("parent");
@@ -80,11 +98,15 @@ TEST_F(Loads, InstancesNeedTheirParent) {
     Assets::Instantiate("", nullptr, note);
     gone->Destroy();
     Assets::Instantiate("House", gone, note);
+    {
+        Tracked nobody;
+        Assets::Instantiate("House", nullptr, {&nobody, [](Object*) {}});
+    }
     RunFrame();
     ASSERT_EQ(made.size(), 4u);
     EXPECT_EQ(made[0]->Parent(), parent);
     EXPECT_FALSE(made[1] || made[2] || made[3]);
-    EXPECT_EQ(steps.size(), 1u);
+    EXPECT_EQ(steps.size(), 1u) << "and nothing was made for an owner that has gone";
 
     std::weak_ptr<const Template> source = Assets::LoadNow<Template>("House");
     EXPECT_FALSE(source.expired()) << "kept by its instance";

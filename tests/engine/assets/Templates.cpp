@@ -51,6 +51,11 @@ COMPONENT(UIHall);
 
 class Templates : public Content {
 protected:
+    static void SetUpTestSuite() {
+        RegisterNodeKey("sign", [](Object& node, const Json&, const FieldReader&) {
+            Object::Create("title", &node)->Add<Lamp>()->power = 50;
+        });
+    }
     Object* Make(std::string_view text, std::string address = "Test") {
         _made.push_back(Template::Read(text, std::move(address))->Make());
         return _made.back();
@@ -87,21 +92,25 @@ TEST_F(Templates, ValuesAndLinksAreThereBeforeTheFirstStep) {
 TEST_F(Templates, AWindowsNodesFillItsClass) {
     Write("Badge.json", R"({ "widget": "Badge", "nodes": [
         { "name": "title", "components": { "Lamp": { "power": 30 } } } ] })");
-    Object* top = Make(R"({ "window": "UIHall", "layer": 8, "nodes": [
+    Write("Frame.json", R"({ "nodes": [{ "name": "door" }] })");
+    Object* top = Make(R"({ "window": "UIHall", "layer": 8, "template": "Frame", "nodes": [
         { "name": "badge", "template": "Badge" },
+        { "sign": true },
         { "nodes": [
             { "name": "title", "components": { "Lamp": {} }, "switched": "Tell" },
             { "name": "seats", "components": { "Lamp": {} }, "switched": "Tell 4" } ] },
-        { "name": "seats", "components": { "Lamp": {} } },
-        { "name": "door" } ] })");
+        { "name": "seats", "components": { "Lamp": {} } } ] })");
     EXPECT_THAT(errors, ElementsAre());
     EXPECT_EQ(top->Name(), "UIHall");
     auto* hall = top->Get<UIHall>();
     EXPECT_EQ(hall->layer, 8);
-    EXPECT_EQ(hall->title->power, 1) << "the title inside the badge is the badge's";
+    EXPECT_EQ(hall->title->power, 1) << "neither the badge's title nor a part of the sign";
     EXPECT_EQ(hall->badge->title->power, 30);
     EXPECT_EQ(hall->seats.size(), 2u);
     EXPECT_TRUE(hall->door->Rect());
+    Write("Hall.json", R"({ "window": "UIHall", "title": "", "seats": [], "badge": "", "door": "" })");
+    EXPECT_EQ(Make(R"({ "template": "Hall", "layer": 9 })")->Get<UIHall>()->layer, 9);
+    EXPECT_THAT(errors, ElementsAre());
     hall->title->switched(3);
     hall->seats[0]->switched(3);
     EXPECT_THAT(hall->told, ElementsAre(3, 4));

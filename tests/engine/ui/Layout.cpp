@@ -211,6 +211,23 @@ TEST_F(LayoutTest, SizesFollowTheContentFromTheInnermostOut) {
     EXPECT_EQ(tail.Size(), Vector2(110, 70));
 }
 
+TEST_F(LayoutTest, WhatChangedWhileHiddenIsLaidOutOnceShown) {
+    UIRect& window = Make("window");
+    UIRect& page = Make("page", window.object, {200, 200});
+    page.object->Add<ColumnLayout>();
+    Letters& text = Write(Make("text", page.object), 3);
+    Interface::Layout();
+    page.object->SetActive(false);
+    Interface::Layout();
+    text.Write(5);
+    Interface::Layout();
+    text.Write(7);
+    Interface::Layout();
+    page.object->SetActive(true);
+    Interface::Layout();
+    EXPECT_EQ(text.object->Rect()->Size(), Vector2(70, 20));
+}
+
 TEST_F(LayoutTest, FilesSayPlacesInAFewWords) {
     const auto window = Template::Read(R"({ "interface": true, "box": [400, 300], "anchor": "bottom left",
         "column": 10, "padding": 20, "content": "top",
@@ -273,6 +290,9 @@ TEST_F(LayoutTest, WhatLiesOnTopIsPaintedLastAndHitFirst) {
     canvas->SetOn(false);
     EXPECT_EQ(NamesAt(middle), (Names{"high"})) << "hidden whole";
     canvas->SetOn(true);
+    high.object->Get<TouchArea>()->Destroy();
+    EXPECT_EQ(NamesAt(middle), (Names{"low", "low child"}));
+    high.object->Add<TouchArea>();
     low.object->Destroy();
     EXPECT_EQ(NamesAt(middle), (Names{"high"})) << "gone from the call that destroys it on";
 }

@@ -59,7 +59,7 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
         if (aSeen != bSeen) return bSeen;
         if (a.order != b.order) return a.order < b.order;
         if (aSeen) return a.distance > b.distance;  // what lies behind comes first
-        return std::tie(a.material, a.item->mesh) < std::tie(b.material, b.item->mesh);
+        return std::tie(a.material, a.distance) < std::tie(b.material, b.distance);
     });
     const auto solid = [](const Call& call) { return !call.material->seeThrough; };
     _firstSeeThrough = std::partition_point(_calls.begin(), _calls.end(), solid) - _calls.begin();
@@ -68,10 +68,9 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 void DrawList::Add(const Shown::Item& item, const View& view) {
     if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
-    std::size_t index = 0;
-    for (const auto& section : item.mesh->Sections()) {
-        const Material& material = item.renderer ? item.renderer->MaterialOf(index) : *item.material;
-        ++index;
+    for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
+        const Mesh::Section section = item.mesh->SectionAt(i);
+        const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
         _calls.push_back({&item, section, &material, material.Order(), distance});
     }
@@ -81,29 +80,29 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
     const Shader* shader = nullptr;
     const Material* material = nullptr;
     const ShaderValues* own = nullptr;
-    bool bends = false;
     for (std::size_t i = from; i < to; ++i) {
         const Call& call = _calls[i];
-        const bool callBends = call.item->firstBone >= 0;
-        const ShaderValues* callOwn = call.item->renderer ? &call.item->renderer->values : nullptr;
-        if (callOwn && callOwn->IsEmpty()) callOwn = nullptr;
-        if (!shader || call.material != material || callBends != bends) {
-            material = call.material;
-            bends = callBends;
-            const unsigned variant = bends * Shader::Bent + _shadow * Shader::Shadow;
-            shader = &Shader::Find(material->shader, variant);
-            shader->Use();
-            shader->SetValues({callOwn, material, &ShaderValues::ForAll()});
-            material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
-        } else if (callOwn != own) {
-            shader->SetValues({callOwn, material, &ShaderValues::ForAll()});
-        }
+        const Shown::Item& item = *call.item;
+        const ShaderValues* callOwn =
+            item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
+        const Shader& needed =
+            Shader::Find(call.material->shader, VariantOf(*call.material, callOwn, item.firstBone >= 0));
+        if (&needed != shader) needed.Use();
+        if (&needed != shader || call.material != material || callOwn != own)
+            needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});
+        shader = &needed;
+        material = call.material;
         own = callOwn;
-        const Matrix& matrix = call.item->matrix;
-        if (bends) glUniform1i(shader->firstBone, call.item->firstBone);
-        if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &matrix[0][0]);
+        material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
-        glFrontFace(glm::determinant(glm::mat3(matrix)) < 0 ? GL_CW : GL_CCW);
-        call.item->mesh->Draw(call.section);
+        glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
+        if (item.firstBone >= 0) glUniform1i(shader->firstBone, item.firstBone);
+        if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
+        item.mesh->Draw(call.section);
     }
+}
+
+unsigned DrawList::VariantOf(const Material& material, const ShaderValues* own, bool bends) const {
+    const bool pictured = material.Has("picture") || (own && own->Has("picture"));
+    return bends * Shader::Bent | _shadow * Shader::Shadow | pictured * Shader::Pictured;
 }

@@ -66,6 +66,7 @@ private:
 
     void Add(const Shown::Item& item, const View& view);
     void Draw(std::size_t from, std::size_t to) const;
+    unsigned VariantOf(const Material& material, const ShaderValues* own, bool bends) const;
 
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;

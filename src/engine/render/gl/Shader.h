@@ -33,7 +33,7 @@ struct ShaderFrame {
 /// One program on the graphics card.
 class Shader {
 public:
-    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2 };
+    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4 };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.

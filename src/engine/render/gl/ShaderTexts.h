@@ -4,8 +4,8 @@
 /// with VERTEX and once with FRAGMENT defined.
 ///
 /// The own text has `vec4 Surface()` for the fragment stage: light and alpha of a point. It may use `world`,
-/// `normal`, `uv`, `tint` and `Lit(color)`, and any uniform of its own. With MOVES defined it also has
-/// `vec3 Move(vec3 world)` for the vertex stage.
+/// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
+/// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -93,6 +93,15 @@ uniform vec4 color;
 uniform sampler2D picture;
 uniform sampler2DShadow shadowMap;
 
+// The material's colour and picture with the vertex's own colour, as seen on the screen.
+vec4 Look() {
+#ifdef PICTURED
+    return tint * color * texture(picture, uv);
+#else
+    return tint * color;
+#endif
+}
+
 float InSun(vec3 upright) {
     if (toSun.w <= 0.0) return 1.0;
     vec3 at = (toShadow * vec4(world + upright * 0.03, 1)).xyz;
@@ -102,10 +111,10 @@ float InSun(vec3 upright) {
     float lit;
     if (sunLight.w > 0.0) {
         vec2 texel = sunLight.w / vec2(textureSize(shadowMap, 0));
-        lit = 0.25 * (texture(shadowMap, at + vec3(-texel.x, -texel.y * 0.4, 0)) +
-                      texture(shadowMap, at + vec3(texel.x * 0.4, -texel.y, 0)) +
-                      texture(shadowMap, at + vec3(texel.x, texel.y * 0.4, 0)) +
-                      texture(shadowMap, at + vec3(-texel.x * 0.4, texel.y, 0)));
+        lit = 0.0;
+        for (float x = -1.0; x <= 1.0; ++x)
+            for (float y = -1.0; y <= 1.0; ++y) lit += texture(shadowMap, at + vec3(vec2(x, y) * texel, 0));
+        lit /= 9.0;
     } else {
         lit = texture(shadowMap, at);
     }
@@ -127,7 +136,7 @@ inline constexpr char fragmentTail[] = R"(
 void main() {
 #ifdef SHADOW
 #ifdef CUTOUT
-    if (texture(picture, uv).a * color.a < 0.5) discard;
+    if (Look().a < 0.5) discard;
 #endif
     result = vec4(1);
 #else
@@ -150,7 +159,7 @@ inline constexpr Surface surfaces[] = {
     {"Lit", R"(
 #ifdef FRAGMENT
 vec4 Surface() {
-    vec4 seen = tint * color * texture(picture, uv);
+    vec4 seen = Look();
     return vec4(Lit(seen.rgb), seen.a);
 }
 #endif
@@ -159,7 +168,7 @@ vec4 Surface() {
 #define CUTOUT
 #ifdef FRAGMENT
 vec4 Surface() {
-    vec4 seen = tint * color * texture(picture, uv);
+    vec4 seen = Look();
     if (seen.a < 0.5) discard;
     return vec4(Lit(seen.rgb), 1);
 }
@@ -168,7 +177,7 @@ vec4 Surface() {
     {"Unlit", R"(
 #ifdef FRAGMENT
 vec4 Surface() {
-    vec4 seen = tint * color * texture(picture, uv);
+    vec4 seen = Look();
     return vec4(seen.rgb * seen.rgb, seen.a);
 }
 #endif

@@ -46,7 +46,7 @@ std::vector<Face> Turned(int sides, const std::vector<Vector2>& radiusAndHeight)
 }
 
 std::vector<Face> Ball(int sides) {
-    const int rings = std::max(sides / 2, 2);
+    const int rings = std::max((sides + 1) / 2, 3);
     std::vector<Vector2> profile;
     for (int i = 0; i <= rings; ++i) {
         const float angle = static_cast<float>(i) / static_cast<float>(rings) * std::numbers::pi_v<float>;

@@ -1,0 +1,128 @@
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/AssetKinds.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Log.h"
+#include "engine/core/Steps.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/Model.h"
+#include "engine/render/SkinnedRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/system/Paths.h"
+
+namespace {
+
+/// Collects the log's faults for as long as it lives.
+class Faults {
+public:
+    Faults() {
+        _before = Log::SetHandler([this](Log::Level level, std::string_view text, const Object*) {
+            if (level != Log::Level::Log) lines.emplace_back(text);
+        });
+    }
+    ~Faults() { Log::SetHandler(_before); }
+
+    std::vector<std::string> lines;
+
+private:
+    Log::Handler _before;
+};
+
+TEST(Models, EveryFileOfOurOwnIsSound) {
+    Faults faults;
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator(Paths::Assets() / "models")) {
+        if (file.path().extension() != ".model") continue;
+        const auto model = Assets::LoadNow<Model>("models/" + file.path().stem().string());
+        ASSERT_TRUE(model) << file.path();
+        EXPECT_FALSE(model->mesh.indices.empty()) << file.path();
+        ++count;
+    }
+    EXPECT_GT(count, 0);
+    EXPECT_EQ(faults.lines, std::vector<std::string>{});
+}
+
+TEST(Models, AFaultNamesItsLineAndTheRestIsRead) {
+    Faults faults;
+    const auto model = Model::Read(R"(# two good shapes
+box size 1 2 3
+ball color red sides two
+cube
+box at 1 2
+part hand in arm
+plane color #00ff0080)",
+                                   "models/Bad");
+    ASSERT_EQ(faults.lines.size(), 4u);
+    for (std::size_t i = 0; i < faults.lines.size(); ++i)
+        EXPECT_TRUE(faults.lines[i].starts_with("models/Bad, line " + std::to_string(i + 3) + ": "))
+            << faults.lines[i];
+    ASSERT_EQ(model->mesh.sections.size(), 2u) << "what is seen through is drawn apart";
+    EXPECT_EQ(model->mesh.sections[0].count, 36u);
+    EXPECT_EQ(model->mesh.sections[1].count, 6u);
+    EXPECT_EQ(model->mesh.GetBounds().Size(), Vector3(1, 2, 3));
+}
+
+TEST(Models, ShapesTurnTheirFacesOutwards) {
+    for (const std::string shape : {"box", "roof", "cylinder", "cone", "ball"}) {
+        const auto model = Model::Read(shape + " sides 7", shape);
+        const Mesh& mesh = model->mesh;
+        const Vector3 middle(0, 0.4f, 0);
+        for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+            const Vector3 a = mesh.positions[mesh.indices[i]], b = mesh.positions[mesh.indices[i + 1]],
+                          c = mesh.positions[mesh.indices[i + 2]];
+            EXPECT_GT(glm::dot(glm::cross(b - a, c - a), a - middle), 0) << shape << " at " << i;
+            EXPECT_GT(glm::dot(mesh.normals[mesh.indices[i]], a - middle), 0) << shape << " at " << i;
+        }
+    }
+}
+
+TEST(Models, FilesOfObjectsNameThem) {
+    Faults faults;
+    Object* made = Template::Read(R"({ "name": "village", "nodes": [
+        { "name": "house", "model": "models/House", "components": { "ModelRenderer": { "castsShadow": false } } },
+        { "name": "person", "model": "models/Person" },
+        { "name": "eye", "components": { "Camera": { "main": false, "fieldOfView": 30, "clearColor": "#102030" } } }
+        ] })",
+                                  "village")
+                       ->Make();
+    EXPECT_EQ(faults.lines, std::vector<std::string>{});
+    const auto* house = made->Find("house")->Get<ModelRenderer>();
+    ASSERT_TRUE(house && house->GetMesh());
+    EXPECT_FALSE(house->castsShadow);
+    EXPECT_TRUE(made->Find("person/body/head")) << "its parts can be moved";
+    EXPECT_EQ(made->Find("eye")->Get<Camera>()->fieldOfView, 30);
+
+    Object* copy = made->Clone();
+    EXPECT_EQ(copy->Find("house")->Get<ModelRenderer>()->GetMesh(), house->GetMesh());
+    EXPECT_EQ(copy->Find("person")->Get<SkinnedRenderer>()->bones[0], copy->Find("person/body"));
+    made->Destroy();
+    copy->Destroy();
+    Steps::DestroyDoomed();
+}
+
+TEST(Materials, AreReadWithTheirValues) {
+    const auto material = Material::Read(
+        R"({ "shader": "Cutout", "order": 2450, "color": "#ff0000", "speed": 2.5, "area": [1, 2, 3, 4] })",
+        "a");
+    EXPECT_EQ(material->shader, "Cutout");
+    EXPECT_EQ(material->Order(), 2450);
+    EXPECT_EQ(material->GetColor("color"), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(material->Float("speed"), 2.5f);
+    EXPECT_EQ(material->Vector("area"), Vector4(1, 2, 3, 4));
+    EXPECT_FALSE(material->Has("shader"));
+    EXPECT_FALSE(material->GetTexture("picture"));
+    Faults faults;
+    EXPECT_THROW(Material::Read(R"({ "picture": "no/such" })", "b"), std::runtime_error);
+}
+
+TEST(Textures, RefuseWhatIsNoPicture) {
+    EXPECT_FALSE(Texture::Decode(""));
+    EXPECT_FALSE(Texture::Decode("\x89PNG\r\n\x1a\n and nothing more"));
+    EXPECT_THROW(Texture::MakeLetters(4, 4)->Update(3, 0, 2, 1, std::vector<std::uint8_t>(2)),
+                 std::invalid_argument);
+}
+
+}  // namespace
