@@ -1,0 +1,231 @@
+#include "engine/script/Script.h"
+
+#include <poll.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <map>
+#include <optional>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/Frame.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Routine.h"
+#include "engine/input/Input.h"
+#include "engine/render/Screen.h"
+#include "engine/script/Shown.h"
+
+namespace Script {
+namespace {
+
+using Words = std::vector<std::string>;
+
+constexpr int finger = 0;
+
+/// The script's lines, each with its number. Standard input is read as it comes, so that the window stays alive.
+class Lines {
+public:
+    void Open(const std::string& file) {
+        _fromInput = file == "-";
+        if (_fromInput) return;
+        std::ifstream stream(file);
+        if (!stream) throw std::runtime_error("can't read the script " + file);
+        std::stringstream all;
+        all << stream.rdbuf();
+        _text = all.str();
+        _ended = true;
+    }
+
+    /// The next line, or none when there is none yet.
+    std::optional<std::string> Take() {
+        if (_fromInput) Read();
+        auto end = _text.find('\n');
+        if (end == std::string::npos) {
+            if (!_ended || _text.empty()) return std::nullopt;
+            end = _text.size();
+        }
+        std::string line = _text.substr(0, end);
+        _text.erase(0, end + 1);
+        ++number;
+        return line;
+    }
+    bool IsOver() const { return _ended && _text.empty(); }
+
+    int number = 0;
+
+private:
+    void Read() {
+        pollfd input{STDIN_FILENO, POLLIN, 0};
+        while (!_ended && poll(&input, 1, 0) > 0) {
+            char buffer[4096];
+            const auto count = read(STDIN_FILENO, buffer, sizeof buffer);
+            if (count > 0)
+                _text.append(buffer, static_cast<std::size_t>(count));
+            else
+                _ended = true;
+        }
+    }
+
+    std::string _text;
+    bool _fromInput = false;
+    bool _ended = false;
+};
+
+/// Owner of the script's routine.
+struct Player : Tracked {
+    Lines lines;
+    bool running = false;
+    bool wantsPicture = false;
+    std::map<std::string, std::function<void(const std::string&)>> commands;
+    std::function<std::string()> stateName = [] { return std::string("none"); };
+};
+
+Player& player = *new Player;
+
+float Number(const Words& words, std::size_t index) {
+    std::size_t read = 0;
+    float number = 0;
+    try {
+        if (index < words.size()) number = std::stof(words[index], &read);
+    } catch (const std::exception&) {
+    }
+    if (read == 0 || read != words[index].size()) throw std::runtime_error("a number is missing");
+    return number;
+}
+
+Vector2 FromTopLeft(float x, float y) { return {x, Screen::Size().y - y}; }
+
+bool Holds(const std::string& condition) {
+    const auto equals = condition.find('=');
+    const std::string what = condition.substr(0, equals);
+    const std::string value = equals == std::string::npos ? "" : condition.substr(equals + 1);
+    if (what == "state") return player.stateName() == value;
+    if (what == "window") return Shown::HasWindow(value);
+    if (what == "text") return Shown::HasText(value);
+    throw std::runtime_error("'until' knows state=, window= and text=");
+}
+
+Routine Press(Vector2 from, Vector2 to, float seconds) {
+    Input::PlayPointer(finger, from, true);
+    const double begin = Clock::Now();
+    co_await NextFrame();
+    while (Clock::Now() - begin < seconds) {
+        const float share = static_cast<float>((Clock::Now() - begin) / seconds);
+        Input::PlayPointer(finger, from + (to - from) * share, true);
+        co_await NextFrame();
+    }
+    Input::PlayPointer(finger, to, true);
+    co_await NextFrame();
+    Input::PlayPointer(finger, to, false);
+    co_await NextFrame();
+}
+
+Routine TakePicture(std::string file) {
+    player.wantsPicture = true;
+    co_await NextFrame();
+    co_await EndOfFrame();
+    player.wantsPicture = false;
+    if (!Screen::WritePicture(file)) throw std::runtime_error("can't write " + file);
+}
+
+Routine WaitUntil(std::string condition, float seconds) {
+    const double end = Clock::Now() + seconds;
+    while (!Holds(condition)) {
+        if (Clock::Now() > end)
+            throw std::runtime_error(fmt::format("'{}' didn't come true in {} seconds", condition, seconds));
+        co_await NextFrame();
+    }
+}
+
+Routine Carry(std::string line) {
+    Words words;
+    std::istringstream stream(line);
+    for (std::string word; stream >> word && !word.starts_with('#');) words.push_back(word);
+    if (words.empty()) co_return;
+    const std::string& command = words[0];
+    const auto space = line.find(command) + command.size();
+    const std::string rest = line.size() > space ? line.substr(space + 1) : "";
+
+    if (const auto found = player.commands.find(command); found != player.commands.end()) {
+        found->second(rest);
+        co_await NextFrame();
+    } else if (command == "wait") {
+        co_await Seconds(Number(words, 1));
+    } else if (command == "until" && words.size() > 2) {
+        const std::string condition = rest.substr(0, rest.find_last_of(' '));
+        co_await WaitUntil(condition, Number(words, words.size() - 1));
+    } else if (command == "tap" && words.size() == 3) {
+        const Vector2 point = FromTopLeft(Number(words, 1), Number(words, 2));
+        co_await Press(point, point, 0);
+    } else if (command == "tap" && words.size() == 2) {
+        const Vector2 point = Shown::TouchPoint(words[1]);
+        co_await Press(point, point, 0);
+    } else if (command == "drag" && words.size() == 6) {
+        const Vector2 from = FromTopLeft(Number(words, 1), Number(words, 2));
+        const Vector2 to = FromTopLeft(Number(words, 3), Number(words, 4));
+        co_await Press(from, to, Number(words, 5));
+    } else if (command == "key" && words.size() == 2) {
+        const std::string key = words[1] == "back" ? "escape" : words[1];
+        Input::PlayKey(key, true);
+        co_await NextFrame();
+        Input::PlayKey(key, false);
+        co_await NextFrame();
+    } else if (command == "type") {
+        Input::PlayText(rest);
+        co_await NextFrame();
+    } else if (command == "picture" && words.size() == 2) {
+        co_await TakePicture(words[1]);
+    } else if (command == "windows") {
+        fmt::print("{}", Shown::DescribeWindows());
+    } else if (command == "state") {
+        fmt::print("{}\n", player.stateName());
+    } else if (command == "quit") {
+        Frame::Quit();
+        co_await NextFrame();
+    } else {
+        throw std::runtime_error("no such command, or its words are off");
+    }
+    std::fflush(stdout);
+}
+
+Routine Play() {
+    while (!player.lines.IsOver()) {
+        auto line = player.lines.Take();
+        if (!line) {
+            co_await NextFrame();
+            continue;
+        }
+        std::string failure;
+        try {
+            co_await Carry(*line);
+        } catch (const std::exception& exception) {
+            failure = exception.what();
+        }
+        if (!failure.empty()) {
+            Log::Error("script line {}: {}: {}", player.lines.number, *line, failure);
+            Frame::Quit(1);
+            break;
+        }
+    }
+    player.running = false;
+}
+
+}  // namespace
+
+void Start(const std::string& file) {
+    player.lines.Open(file);
+    player.running = true;
+    StartRoutine(&player, Play());
+}
+
+bool IsOver() { return !player.running; }
+bool WantsPicture() { return player.wantsPicture; }
+
+void AddCommand(std::string name, std::function<void(const std::string&)> run) {
+    player.commands[std::move(name)] = std::move(run);
+}
+void SetStateName(std::function<std::string()> name) { player.stateName = std::move(name); }
+
+}  // namespace Script

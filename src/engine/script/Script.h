@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+/// Plays the client like a person, one command a line. A command that can't be carried out ends the program with
+/// exit code 1 and says which line and why.
+///
+///     wait 2                       # seconds of game time
+///     until window=UIHint 10       # also state=NAME, text=WORDS; fails after that time
+///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
+///     drag 100 100 400 100 0.5     # from, to, seconds
+///     key back
+///     type hello
+///     picture hint.png
+///     windows                      # prints every window shown, with its visible texts
+///     state                        # prints the game state
+///     quit
+namespace Script {
+
+/// Begins with the next frame. `-` reads from standard input, as the lines come.
+void Start(const std::string& file);
+/// The last line has been carried out, or there was no script.
+bool IsOver();
+/// The next frame has to be drawn, also when others aren't.
+bool WantsPicture();
+
+/// Adds a command that gets the rest of its line. What it throws is the command's failure.
+void AddCommand(std::string name, std::function<void(const std::string& rest)> run);
+/// How to ask for the name of the game state.
+void SetStateName(std::function<std::string()> name);
+
+}  // namespace Script

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/math/Vector.h"
+
+/// What a person sees of the interface. A window is a shown object that bears the name of its own class.
+namespace Shown {
+
+bool HasWindow(std::string_view name);
+/// Somewhere in the interface stands a text with these words in it.
+bool HasText(std::string_view words);
+/// Each window by name, its visible texts below it.
+std::string DescribeWindows();
+
+/// Where to touch a node. Throws, and says why, when it isn't there, is hidden, or lies under something else.
+Vector2 TouchPoint(std::string_view path);
+
+}  // namespace Shown

@@ -1,0 +1,66 @@
+#include "ivra/core/Library.h"
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace library {
+
+ClientCallbacks client;
+
+namespace {
+double now = 0;
+std::multimap<double, std::function<void()>> waiting;
+// Filled while the library is being loaded, so they are made at their first use.
+auto& EachUpdates() {
+    static std::vector<std::function<void(double)>> all;
+    return all;
+}
+auto& Exits() {
+    static std::vector<std::function<void()>> all;
+    return all;
+}
+}  // namespace
+
+void Later(std::function<void()> work) {
+    After(0, std::move(work));
+}
+void After(double seconds, std::function<void()> work) {
+    waiting.emplace(now + seconds, std::move(work));
+}
+void EachUpdate(std::function<void(double)> work) {
+    EachUpdates().push_back(std::move(work));
+}
+void AtExit(std::function<void()> work) {
+    Exits().push_back(std::move(work));
+}
+
+void Update(double seconds) {
+    now += seconds;
+    std::vector<std::function<void()>> due;  // what these ask for waits for the next update
+    while (!waiting.empty() && waiting.begin()->first <= now)
+        due.push_back(std::move(waiting.extract(waiting.begin()).mapped()));
+    for (const auto& work : due)
+        work();
+    for (const auto& work : EachUpdates())
+        work(seconds);
+}
+
+void Exit() {
+    for (const auto& work : Exits())
+        work();
+}
+
+double Seconds() {
+    return now;
+}
+
+void Write(LogLevel level, std::string_view text) {
+    if (client.log)
+        client.log(static_cast<std::int32_t>(level), std::string(text).c_str());
+    else if (client.debug)
+        client.debug(std::string(text).c_str(), static_cast<std::int32_t>(level));
+}
+
+}  // namespace library

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "native/Packed.h"
+
+/// The game's messages. A request comes with its bytes; answers leave in a later update, in the order in
+/// which they were sent:
+///
+///     static const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto&
+///     request) {
+///         const auto player = request.template Read<std::uint32_t>();
+///         network::Send(13004, A_LikePushPlayer{eErrorId::Success, player});
+///     });
+namespace network {
+
+/// What the client sent. Reading past its end gives zeros and makes `broken` true.
+class Request {
+public:
+    Request(std::int32_t number, std::span<const std::byte> bytes) : number(number), _left(bytes) {}
+
+    template <class T>
+    T Read() {
+        T value{};
+        if (_left.size() < PackedSize<T>) {
+            broken = true;
+            return value;
+        }
+        Unpack(_left.data(), value);
+        _left = _left.subspan(PackedSize<T>);
+        return value;
+    }
+
+    std::int32_t number;
+    bool broken = false;
+
+private:
+    std::span<const std::byte> _left;
+};
+
+using Handler = std::function<void(Request& request)>;
+
+/// Who answers a request. A refusal is the next message number, with the code first and zeros up to
+/// `answerSize` bytes; 0 for requests without an answer.
+struct On {
+    On(std::int32_t number, std::string name, std::size_t answerSize, Handler handler);
+};
+
+/// The bytes of a message, put together from records.
+class Message {
+public:
+    template <class... T>
+    explicit Message(std::int32_t number, const T&... values) : number(number) {
+        (Add(values), ...);
+    }
+    template <class T>
+    Message& Add(const T& value) {
+        const std::size_t end = bytes.size();
+        bytes.resize(end + PackedSize<T>);
+        Pack(bytes.data() + end, value);
+        return *this;
+    }
+
+    std::int32_t number;
+    std::vector<std::byte> bytes;
+};
+
+void Send(Message message);
+template <class... T>
+void Send(std::int32_t number, const T&... values) {
+    Send(Message(number, values...));
+}
+
+bool IsConnected();
+/// As if the line had broken: the client is told.
+void Disconnect(std::int32_t error);
+
+/// What happens when the login server is reached, and when the client leaves it.
+void OnLogin(std::function<void(std::uint64_t playerId, const std::string& token)> login);
+
+// Failures to try; each holds once. A request is named by its name or number.
+void RefuseNext(const std::string& request, std::uint32_t code);
+void IgnoreNext(const std::string& request);
+
+// The entry points
+void Connect(const char* host, std::uint32_t port, std::uint64_t playerId, std::uint64_t gameId,
+             const char* token, std::uint32_t version);
+void Close();
+bool Receive(std::int32_t number, std::span<const std::byte> bytes);
+
+}  // namespace network

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/system/JsonFwd.h"
+
+/// What the library remembers of a player: one small file for each account. A feature adds its part:
+///
+///     static const state::Part part("guild", Save, Load);
+namespace state {
+
+struct Part {
+    /// `load` gets what `save` gave, or null for an account that is new or knows nothing of the feature yet.
+    Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load);
+};
+
+/// Reads the account's file into all parts, after saving the account before.
+void Open(std::uint64_t account);
+std::uint64_t Account();
+/// Something is different now; it is written soon.
+void Changed();
+void Save();
+
+}  // namespace state

@@ -1,0 +1,46 @@
+#include "ivra/core/Library.h"
+#include "ivra/core/Twin.h"
+
+namespace {
+
+/// Answers every way of calling: by name, by handle, with values in and out, and calls back.
+struct NativeDemo : Twin {
+    NativeDemo() {
+        members["_IntCPP"] = 7;
+        members["_FloatCPP"] = 0.25f;
+        members["_VectorCPP"] = NativeVector3{1, 2, 3};
+    }
+    void FunctionSimple(std::int32_t& number) { Call("FunctionCS", number + 1); }
+    void FunctionSimpleInOut(std::int32_t& number) { number = 7; }
+    void FunctionMultiParam(std::int32_t& number, NString& text, Vector3& place) {
+        library::Write(library::LogLevel::Log, "FunctionMultiParam " + std::to_string(number) + " " +
+                                                   text._ptr + " " +
+                                                   std::to_string(static_cast<int>(place.x)));
+    }
+};
+TWIN(NativeDemo) {
+    twins.Function("FunctionSimple", &NativeDemo::FunctionSimple);
+    twins.Function("FunctionSimpleInOut", &NativeDemo::FunctionSimpleInOut);
+    twins.Function("FunctionMultiParam", &NativeDemo::FunctionMultiParam);
+}
+
+/// Writes and reads the members of the client's component by name, and moves its object.
+struct Component1 : Twin {
+    void Start() override {
+        const auto& client = library::client;
+        client.setInt(index, "_testInt", 41);
+        client.setInt(index, "_testInt", client.getInt(index, "_testInt", 0) + 1);
+        client.setInt(index, "_Y", 9);  // a float: stays as it is
+        client.setFloat(index, "_Y", client.getFloat(index, "_Y", 5) + 1.5f);
+        client.setVector3(index, "_location", {1, 2, 3});
+        client.setString(index, "_textProperty", "from the library");
+        char* text = client.getString(index, "_textProperty", nullptr);
+        client.setString(index, "_text", text);
+        std::free(text);
+        client.setLocalRotation(index, {0, 90, 0});
+        client.setLocalPosition(index, client.getLocalRotation(index));
+    }
+};
+TWIN(Component1) {}
+
+}  // namespace

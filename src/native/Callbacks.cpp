@@ -1,0 +1,220 @@
+// The game library's way into the client: members, places and methods of components, by the component's
+// index.
+
+#include <cstdlib>
+#include <map>
+
+#include "engine/core/Guarded.h"
+#include "engine/core/Log.h"
+#include "native/Ivra.h"
+#include "native/NativeComponent.h"
+#include "native/Read.h"
+#include "native/TNativeStruct.h"
+
+namespace {
+
+/// No exception may cross into the library: each callback runs in here.
+template <class Result, class Function>
+Result InClient(Result otherwise, Function&& function) {
+    try {
+        return function();
+    } catch (...) {
+        LogException("callback of the game library");
+        return otherwise;
+    }
+}
+template <class Function>
+void InClient(Function&& function) {
+    Guarded("callback of the game library", nullptr, function);
+}
+
+const NativeTable& TableOf(const NativeComponent& component) {
+    return NativeTable::Named(component.KindName());
+}
+
+template <class T>
+T _getCSValue(std::int32_t index, const char* name, const T& fallback) {
+    NativeComponent* component = NativeComponent::IndexToReference(index);
+    const auto* field = component ? TableOf(*component).FindField(name) : nullptr;
+    if (!field) return fallback;
+    const NativeTable::Value value = field->get(*component);
+    const T* found = std::get_if<T>(&value);
+    return found ? *found : fallback;
+}
+
+void _setCSValue(std::int32_t index, const char* name, const NativeTable::Value& value) {
+    NativeComponent* component = NativeComponent::IndexToReference(index);
+    if (const auto* field = component ? TableOf(*component).FindField(name) : nullptr)
+        field->set(*component, value);
+}
+
+NativeVector3 ToNative(Vector3 value) {
+    return {value.x, value.y, value.z};
+}
+Vector3 FromNative(NativeVector3 value) {
+    return {value.x, value.y, value.z};
+}
+
+/// The library frees it. No text is none.
+char* TextForLibrary(const std::string& text) {
+    return text.empty() ? nullptr : strdup(text.c_str());
+}
+
+char* GetString(std::int32_t index, const char* name, const char* fallback) {
+    return InClient<char*>(nullptr, [&] {
+        return TextForLibrary(_getCSValue<std::string>(index, name, fallback ? fallback : ""));
+    });
+}
+void SetString(std::int32_t index, const char* name, const char* value) {
+    InClient([&] { _setCSValue(index, name, std::string(value ? value : "")); });
+}
+
+template <class T>
+T GetNumber(std::int32_t index, const char* name, T fallback) {
+    return InClient(fallback, [&] { return _getCSValue<T>(index, name, fallback); });
+}
+template <class T>
+void SetNumber(std::int32_t index, const char* name, T value) {
+    InClient([&] { _setCSValue(index, name, value); });
+}
+
+NativeVector3 GetVector3(std::int32_t index, const char* name, NativeVector3 fallback) {
+    return InClient(fallback,
+                    [&] { return ToNative(_getCSValue<Vector3>(index, name, FromNative(fallback))); });
+}
+void SetVector3(std::int32_t index, const char* name, NativeVector3 value) {
+    InClient([&] { _setCSValue(index, name, FromNative(value)); });
+}
+
+NativeBool GetBool(std::int32_t index, const char* name, NativeBool fallback) {
+    return InClient(fallback, [&] { return NativeBool{_getCSValue<bool>(index, name, fallback != 0)}; });
+}
+void SetBool(std::int32_t index, const char* name, NativeBool value) {
+    InClient([&] { _setCSValue(index, name, value != 0); });
+}
+
+/// Reads a part of the place of the component's object; zero without a component.
+template <class Get>
+NativeVector3 FromTransform(std::int32_t index, Get get) {
+    return InClient(NativeVector3{}, [&] {
+        const NativeComponent* component = NativeComponent::IndexToReference(index);
+        return component ? ToNative(get(component->object->transform)) : NativeVector3{};
+    });
+}
+template <class Set>
+void ToTransform(std::int32_t index, NativeVector3 value, Set set) {
+    InClient([&] {
+        if (NativeComponent* component = NativeComponent::IndexToReference(index))
+            set(component->object->transform, FromNative(value));
+    });
+}
+
+/// Methods that the library has called by name, under the numbers that it calls them by later.
+struct MethodCacheData {
+    const NativeTable::Call* call;
+    std::string className;
+};
+std::vector<MethodCacheData> _csMethodCacheList;
+std::map<std::string, std::int32_t, std::less<>>
+    _csMethodCacheDic;  // "World.PassFarm_A_HarvestCS" to its number
+
+void _doCSFunction(std::int32_t index, const char* name, void* block) {
+    InClient([&] {
+        NativeComponent* component = NativeComponent::IndexToReference(index);
+        if (!component) return;
+        const auto* method = TableOf(*component).FindMethod(name);
+        if (!method) return Log::Error("CSFunction error : {}", name);
+        (*method)(*component, block);
+    });
+}
+
+std::int32_t _doCSFunctionByName(std::int32_t index, const char* name, void* block) {
+    NativeComponent* component = NativeComponent::IndexToReference(index);
+    if (!component) return -1;
+    const std::string className(component->KindName());
+    const std::string key = className + "." + name;
+    auto found = _csMethodCacheDic.find(key);
+    if (found == _csMethodCacheDic.end()) {
+        const auto* method = TableOf(*component).FindMethod(name);
+        if (!method) return -1;
+        found = _csMethodCacheDic.emplace(key, static_cast<std::int32_t>(_csMethodCacheList.size())).first;
+        _csMethodCacheList.push_back({method, className});
+    }
+    const std::int32_t number = found->second;  // the call may add more
+    InClient([&] { (*_csMethodCacheList[number].call)(*component, block); });
+    return number;
+}
+
+void _doCSFunctionByIndex(std::int32_t index, std::int32_t function, void* block) {
+    InClient([&] {
+        NativeComponent* component = NativeComponent::IndexToReference(index);
+        if (!component || function < 0 || function >= static_cast<std::int32_t>(_csMethodCacheList.size()))
+            return;
+        const MethodCacheData& method = _csMethodCacheList[function];
+        if (method.className != component->KindName())
+            return Log::Error("CSFunction error : {} isn't one of {}", function, component->KindName());
+        (*method.call)(*component, block);
+    });
+}
+
+}  // namespace
+
+void NativeComponent::NativeStart() {
+    Ivra::Call.RegistComponentValueCallback(GetString, GetNumber<std::int32_t>, GetNumber<float>, GetVector3,
+                                            GetBool, SetString, SetNumber<std::int32_t>, SetNumber<float>,
+                                            SetVector3, SetBool);
+    Ivra::Call.RegistComponentTransformCallback(
+        [](std::int32_t index) {
+            return FromTransform(index, [](const Transform& place) { return place.LocalPosition(); });
+        },
+        [](std::int32_t index) {
+            return FromTransform(
+                index, [](const Transform& place) { return Rotation::ToEuler(place.LocalRotation()); });
+        },
+        [](std::int32_t index) {
+            return FromTransform(index, [](const Transform& place) { return place.LocalScale(); });
+        },
+        [](std::int32_t index, NativeVector3 value) {
+            ToTransform(index, value, [](Transform& place, Vector3 to) { place.SetLocalPosition(to); });
+        },
+        [](std::int32_t index, NativeVector3 value) {
+            ToTransform(index, value, [](Transform& place, Vector3 to) {
+                place.SetLocalRotation(Rotation::FromEuler(to));
+            });
+        },
+        [](std::int32_t index, NativeVector3 value) {
+            ToTransform(index, value, [](Transform& place, Vector3 to) { place.SetLocalScale(to); });
+        });
+    Ivra::Call.RegistComponentFunctionCallback(_doCSFunction, _doCSFunctionByName, _doCSFunctionByIndex);
+}
+
+REACHED_BY_LIBRARY(NativeComponent) {
+    table.Member("_NativeUpdate", &NativeComponent::_NativeUpdate);
+    table.Member("_Destroy", &NativeComponent::_Destroy);
+    table.Method("_getCSInt64", &NativeComponent::_getCSInt64);
+    table.Method("_setCSInt64", &NativeComponent::_setCSInt64);
+    table.Method("_getCSIntArray", &NativeComponent::_getCSIntArray);
+}
+
+void NativeComponent::_getCSInt64(void* block) {
+    auto& data = TNativeStruct<NString, std::uint64_t>::Data();
+    data.UnPack(block);
+    data.v1 = _getCSValue<std::uint64_t>(_componentIndex, data.v0._String().c_str(), 0);
+    data.Pack(block);
+}
+
+void NativeComponent::_setCSInt64(void* block) {
+    auto& data = TNativeStruct<NString, std::uint64_t>::Data();
+    data.UnPack(block);
+    _setCSValue(_componentIndex, data.v0._String().c_str(), data.v1);
+}
+
+void NativeComponent::_getCSIntArray(void* block) {
+    auto& data = TNativeStruct<NString, NArray>::Data();
+    data.UnPack(block);
+    const auto* numbers =
+        _getCSValue<const NativeTable::Numbers*>(_componentIndex, data.v0._String().c_str(), nullptr);
+    if (!numbers) return;
+    data.v1 = NArray::CreateNArray(std::span(*numbers));
+    data.Pack(block);
+}

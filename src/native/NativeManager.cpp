@@ -1,0 +1,81 @@
+#include "native/NativeManager.h"
+
+#include <cstdlib>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "native/Ivra.h"
+#include "native/NativeComponent.h"
+#include "native/UnmanagePtrManager.h"
+
+namespace {
+
+Ref<NativeManager> _instance;
+bool _loaded = false;
+
+std::vector<char*>& _StringBufferList() {
+    static auto& texts = *new std::vector<char*>;
+    return texts;
+}
+
+/// The native singletons in the order of their making. The tables come first: others read them.
+constexpr std::string_view singletons[] = {
+    "GameDataManager",   "FishingManager", "ExchangeManager",     "NativePlayerDataManager",
+    "ProfessionManager", "DBSetManager",   "FriendNativeManager", "ItemInformationManager",
+    "MailNativeManager", "UIManagerC",     "ProduceManager",      "NativeQuestManager",
+    "RankNativeManager", "TimeComponent",
+};
+
+void WriteDebugLine(const char* str, std::int32_t level) {
+    const auto kind = level == 1 ? Log::Level::Warning : level == 2 ? Log::Level::Error : Log::Level::Log;
+    Log::Write(kind, std::string("[NativeDebug]") + (str ? str : ""));
+}
+
+}  // namespace
+
+void NativeManager::Initial() {
+    if (_instance) return;
+    Native::Initial();
+    Object* holder = Object::Create("NativeManager");
+    _instance = holder->Add<NativeManager>();
+    holder->KeepOverScenes();
+    for (const std::string_view name : singletons)
+        if (const ComponentKind* kind = FindComponentKind(name)) holder->Add(*kind);
+}
+
+void NativeManager::ClearStringBuffer() {
+    for (char* text : std::exchange(_StringBufferList(), {}))
+        std::free(text);
+}
+
+const char* NativeManager::KeepForLibrary(char* text) {
+    _StringBufferList().push_back(text);
+    return text;
+}
+
+void NativeManager::Destroyed() {
+    ClearStringBuffer();
+    Native::End();
+}
+
+namespace Native {
+
+void Initial() {
+    Ivra::Call.RegisterDebugCallback(WriteDebugLine);
+    NativeComponent::NativeStart();
+    _loaded = true;
+}
+
+void End() {
+    _loaded = false;
+    Ivra::Call.NativeEnd();
+    UnmanagePtrManager::End();
+}
+
+bool IsLoaded() {
+    return _loaded;
+}
+
+}  // namespace Native

@@ -1,0 +1,40 @@
+#include "native/samples/NativeDemo.h"
+
+COMPONENT(NativeDemo);
+
+REACHED_BY_LIBRARY(NativeDemo) {
+    table.Member("_Int", &NativeDemo::_Int);
+    table.Member("_Float", &NativeDemo::_Float);
+    table.Member("_Vector", &NativeDemo::_Vector);
+    table.Member("_String", &NativeDemo::_String);
+    table.Method("FunctionCS", &NativeDemo::FunctionCS);
+}
+
+void NativeDemo::Start() {
+    NativeComponent::Start();
+    GetNativeInt("_IntCPP", 0);
+    GetNativeFloat("_FloatCPP", 0);
+    GetNativeVector3("_VectorCPP", {0, 0, 0});
+}
+
+void NativeDemo::CallFunctionSimple() {
+    FunctionSimple::Do(this, _Int);
+}
+
+void NativeDemo::CallFunctionSimpleInOut() {
+    const auto [number] = FunctionSimpleInOut::DoInOut(this, 0);
+    Log::Info("FunctionSimpleInOut:{}", number);
+}
+
+void NativeDemo::CallFunctionMultiParam() {
+    FunctionMultiParam::Do(this, _Int, NString::CreateNString("type1"), _Vector);
+    FunctionMultiParam::Block block;
+    block.v0 = 200;
+    block.v1 = NString::CreateNString("type2");
+    block.v2 = {1, 2, 3};
+    FunctionMultiParam::Do(this, block);
+}
+
+void NativeDemo::FunctionCS(void* block) {
+    Log::Info("FunctionCS:{}", InpPtrEX::ToStruct<std::int32_t>(block));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "native/TNativeCacheFunction.h"
+
+/// Shows every way to call the game library and to be called by it, without any rules of the game.
+class NativeDemo : public NativeComponent {
+public:
+    struct FunctionSimple : TNativeCacheFunction<NativeDemo, FunctionSimple, std::int32_t> {};
+    struct FunctionSimpleInOut : TNativeCacheFunction<NativeDemo, FunctionSimpleInOut, std::int32_t> {};
+    struct FunctionMultiParam
+        : TNativeCacheFunction<NativeDemo, FunctionMultiParam, std::int32_t, NString, Vector3> {};
+
+    void CallFunctionSimple();
+    void CallFunctionSimpleInOut();
+    void CallFunctionMultiParam();
+    /// Called by the library with one number.
+    void FunctionCS(void* block);
+
+    std::int32_t _Int = 1;
+    float _Float = 0.5f;
+    Vector3 _Vector{0, 0, 0};
+    std::string _String = "Test";
+
+protected:
+    void Start() override;
+};
