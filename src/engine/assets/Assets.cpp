@@ -1,10 +1,137 @@
 #include "engine/assets/Assets.h"
 
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "engine/assets/Work.h"
+#include "engine/core/Log.h"
+#include "engine/system/Paths.h"
+
 namespace Assets {
-std::optional<Bytes> ReadBuiltIn(std::string_view) {
-    return std::nullopt;
+namespace {
+
+using Key = std::pair<std::type_index, std::string>;
+
+struct Store {
+    std::map<std::type_index, MakeAsset> kinds;
+    std::map<Key, std::function<AnyAsset()>> provided;
+    std::map<Key, std::weak_ptr<const void>> kept;
+    std::set<Key> making;
+};
+
+Store& TheStore() {
+    static Store& store = *new Store;  // kinds register before `main`
+    return store;
 }
-bool IsBusy() {
-    return false;
+
+std::filesystem::path& Folder() {
+    static auto& folder = *new std::filesystem::path(Paths::Assets());
+    return folder;
 }
+
+/// Addresses come from tables and messages too: none may name a file outside the folder.
+bool StaysInside(const std::filesystem::path& path) {
+    return !path.empty() && path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end() &&
+           path.native().find('\0') == std::string::npos;
+}
+
+AnyAsset Make(const Key& key) {
+    Store& store = TheStore();
+    if (const auto provided = store.provided.find(key); provided != store.provided.end())
+        return provided->second();
+    const auto kind = store.kinds.find(key.first);
+    if (kind == store.kinds.end()) throw std::runtime_error("nobody registered this kind of asset");
+    if (AnyAsset asset = kind->second(key.second)) return asset;
+    throw std::runtime_error("the file is of another kind or broken");
+}
+
+struct AssetLoad : Work {
+    float Step() override {
+        asset = LoadAnyNow(kind, address);
+        return 1;
+    }
+    void Report() override { report(asset); }
+
+    std::type_index kind = typeid(void);
+    std::string address;
+    std::function<void(const AnyAsset&)> report;
+    AnyAsset asset;
+};
+
+}  // namespace
+
+void SetFolder(std::string folder) {
+    Folder() = std::move(folder);
+}
+
+std::optional<Bytes> ReadBuiltIn(std::string_view path) {
+    const std::filesystem::path inner(path);
+    const auto file = Folder() / inner;
+    std::error_code error;
+    if (!StaysInside(inner) || !std::filesystem::is_regular_file(file, error)) return std::nullopt;
+    std::ifstream stream(file, std::ios::binary);
+    Bytes bytes(std::istreambuf_iterator<char>(stream), {});
+    if (!stream) return std::nullopt;
+    return bytes;
+}
+
+Bytes ReadFirst(const std::string& address, const std::vector<std::string_view>& endings) {
+    for (const std::string_view ending : endings)
+        if (auto bytes = ReadBuiltIn(address + std::string(ending))) return std::move(*bytes);
+    throw std::runtime_error("there is no such file");
+}
+
+void RegisterAnyKind(std::type_index kind, MakeAsset make) {
+    TheStore().kinds[kind] = std::move(make);
+}
+void ProvideAny(std::type_index kind, std::string address, std::function<AnyAsset()> make) {
+    TheStore().provided[{kind, std::move(address)}] = std::move(make);
+}
+
+AnyAsset LoadAnyNow(std::type_index kind, const std::string& address) {
+    if (address.empty()) return nullptr;
+    Store& store = TheStore();
+    const Key key{kind, address};
+    if (const auto found = store.kept.find(key); found != store.kept.end())
+        if (AnyAsset asset = found->second.lock()) return asset;
+
+    if (!store.making.insert(key).second) {
+        Log::Error("asset '{}': it contains itself", address);
+        return nullptr;
+    }
+    AnyAsset asset;
+    try {
+        asset = Make(key);
+        store.kept[key] = asset;
+    } catch (const std::exception& fault) {
+        Log::Error("asset '{}': {}", address, fault.what());
+    }
+    store.making.erase(key);
+    return asset;
+}
+
+Loading LoadAny(std::type_index kind, std::string address, std::function<void(const AnyAsset&)> report) {
+    auto load = std::make_unique<AssetLoad>();
+    load->kind = kind;
+    load->address = std::move(address);
+    load->report = std::move(report);
+    return Begin(std::move(load));
+}
+
+void FreeUnused() {
+    std::erase_if(TheStore().kept, [](const auto& entry) { return entry.second.expired(); });
+}
+
+static const bool registered =
+    (RegisterAssetKind<Bytes>({".bytes", ".txt", ".json"},
+                              [](const Bytes& bytes, const std::string&) -> std::shared_ptr<const Bytes> {
+                                  return std::make_shared<const Bytes>(bytes);
+                              }),
+     true);
+
 }  // namespace Assets

@@ -1,12 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
+#include "engine/assets/AssetKinds.h"
 #include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
+
+class Object;
+class Scene;
 
 /// Content by its address, such as "Table/ItemPrice" or "UIHint/UIHint". An address is a path below `assets/`
 /// without its ending.
@@ -15,10 +22,11 @@
 /// keeps it.
 namespace Assets {
 
-using Bytes = std::string;
-
 /// A built-in file at once, by its path with its ending; none when missing. Needs no start.
 std::optional<Bytes> ReadBuiltIn(std::string_view path);
+
+/// Another folder than `assets/`, for tests.
+void SetFolder(std::string folder);
 
 /// Starts the asset system; success or failure in a later frame. It may be tried again. Loads work before
 /// that.
@@ -36,15 +44,35 @@ public:
     std::uint64_t number = 0;
 };
 
+Loading LoadAny(std::type_index kind, std::string address, std::function<void(const AnyAsset&)> report);
+
 /// T: `Bytes`, `Texture`, `Sprite` ("Icons/Coins[coin]" names one of an atlas), `Atlas`, `Material`, `Sound`,
 /// `Template`, `Model`.
 template <class T>
-Loading Load(std::string address, Callback<void(std::shared_ptr<const T>)> done);
+Loading Load(std::string address, Callback<void(std::shared_ptr<const T>)> done) {
+    return LoadAny(typeid(T), std::move(address), [done = std::move(done)](const AnyAsset& asset) {
+        done(std::static_pointer_cast<const T>(asset));
+    });
+}
 
-/// Frees what nobody keeps.
+/// Makes the objects of a template below the parent, or at the top of the active scene. None when the parent
+/// has gone meanwhile. The template is kept until the last object made from it has gone.
+Loading Instantiate(std::string address, Ref<Object> parent, Callback<void(Object*)> done);
+
+/// Forgets what nobody keeps.
 void FreeUnused();
 /// Whether any load, download or scene is under way.
 bool IsBusy();
+
+// Scenes
+
+enum class SceneMode {
+    Alone,  // the old objects go at one frame's end, the new ones come in the next frame
+    Beside  // added to what is there
+};
+
+/// Reports the scene, or none: then nothing has changed. One that is loaded alone is the active scene.
+Loading LoadScene(std::string address, SceneMode mode, Callback<void(Scene*)> done);
 
 // Groups by label
 

@@ -1,12 +1,43 @@
 #include "engine/assets/Template.h"
 
-#include "engine/core/Object.h"
+#include <stdexcept>
 
-void RegisterNodeKey(std::string_view, NodeKey) {}
+#include "engine/assets/AssetKinds.h"
+#include "engine/assets/TemplateMaker.h"
+#include "engine/system/Json.h"
 
-std::shared_ptr<const Template> Template::Read(std::string_view, std::string) {
-    return nullptr;
+std::shared_ptr<const Template> Template::Read(std::string_view text, std::string address) {
+    auto made = std::make_shared<Template>();
+    made->_address = std::move(address);
+    made->_tree = std::make_shared<const Json>(ParseJson(text));
+    if (!made->_tree->is_object()) throw std::runtime_error("expected a node in { }");
+    made->ReadInner(*made->_tree);
+    return made;
 }
+
+void Template::ReadInner(const Json& node) {
+    if (!node.is_object()) return;
+    if (const auto named = node.find("template"); named != node.end() && named->is_string()) {
+        const auto address = named->get<std::string>();
+        if (!_inner.contains(address)) _inner[address] = Assets::LoadNow<Template>(address);
+    }
+    if (const auto nodes = node.find("nodes"); nodes != node.end() && nodes->is_array())
+        for (const Json& one : *nodes)
+            ReadInner(one);
+}
+
+const Template* Template::Inner(const std::string& address) const {
+    const auto found = _inner.find(address);
+    return found == _inner.end() ? nullptr : found->second.get();
+}
+
 Object* Template::Make(Object* parent) const {
-    return Object::Create(_address, parent);
+    return TemplateMaker().Make(*this, parent);
 }
+
+static const bool registered =
+    (Assets::RegisterAssetKind<Template>({".json"},
+                                         [](const Assets::Bytes& bytes, const std::string& address) {
+                                             return Template::Read(bytes, address);
+                                         }),
+     true);

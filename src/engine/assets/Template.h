@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -22,7 +23,12 @@ void RegisterNodeKey(std::string_view key, NodeKey apply);
 ///       }
 ///
 /// Any other key is one registered by `RegisterNodeKey`, or the name of a field of one of the node's
-/// components.
+/// components. With "template" the node is made from another file first; the other keys come on top.
+///
+/// `"window": "UIHint"` or `"widget": "UIItemIcon"` names the node's class. Each link of the class is set to
+/// the node of its name below, see `BindToNodes`; its plain fields are keys of the node and go before all
+/// others. Nodes below a rectangle have one too, and so has all of a file whose top says "window", "widget"
+/// or `"interface": true`.
 class Template {
 public:
     /// Throws when the text is no tree at all; smaller faults are logged with file and node and passed over.
@@ -32,8 +38,14 @@ public:
     Object* Make(Object* parent = nullptr) const;
 
     const std::string& Address() const { return _address; }
+    const Json& Tree() const { return *_tree; }
+    /// A template that this one names; null when it couldn't be read.
+    const Template* Inner(const std::string& address) const;
 
 private:
+    void ReadInner(const Json& node);
+
     std::string _address;
     std::shared_ptr<const Json> _tree;
+    std::map<std::string, std::shared_ptr<const Template>> _inner;
 };

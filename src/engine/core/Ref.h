@@ -27,6 +27,8 @@ public:
 
     /// The object, or null when it has gone.
     T* Get() const { return _life.Alive() ? _target : nullptr; }
+    /// Whether it was ever set, also when the object has gone since.
+    bool WasSet() const { return static_cast<bool>(_life); }
     operator T*() const { return Get(); }
     T* operator->() const { return &**this; }
     T& operator*() const {

@@ -22,6 +22,8 @@ Scene& Scene::Kept() {
 }
 
 Scene& Scene::Active() {
+    for (auto scene = scenes.loaded.rbegin(); !scenes.active && scene != scenes.loaded.rend(); ++scene)
+        (*scene)->MakeActive();
     if (!scenes.active) Create("start").MakeActive();
     return *scenes.active;
 }
@@ -49,20 +51,20 @@ std::vector<Scene*> Scene::All() {
 }
 
 void Scene::MakeActive() {
-    scenes.active = this;
+    if (!_unloading) scenes.active = this;
 }
 
 void Scene::Unload() {
-    _unloading = this != &Kept();
+    if (this != &Kept()) {
+        _unloading = true;
+        EndLife();
+        if (scenes.active == this) scenes.active = nullptr;
+    }
     while (!_roots.empty())
         _roots.back()->Destroy();
 }
 
 void Scene::RemoveUnloaded() {
-    std::erase_if(scenes.loaded, [](const auto& scene) {
-        if (!scene->_unloading || !scene->_roots.empty()) return false;
-        if (scenes.active == scene.get()) scenes.active = nullptr;
-        return true;
-    });
-    if (!scenes.active && !scenes.loaded.empty()) scenes.active = scenes.loaded.back().get();
+    std::erase_if(scenes.loaded,
+                  [](const auto& scene) { return scene->_unloading && scene->_roots.empty(); });
 }

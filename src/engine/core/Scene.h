@@ -4,10 +4,13 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Tracked.h"
+
 class Object;
 
 /// A set of top objects that come and go together. New objects without a parent belong to the active scene.
-class Scene {
+/// Handles to it read as none from its unloading on.
+class Scene : public Tracked {
 public:
     static Scene& Active();
     /// An empty scene, not active yet.
@@ -22,7 +25,8 @@ public:
     const std::string& Name() const { return _name; }
     std::span<Object* const> Roots() const { return _roots; }
     void MakeActive();
-    /// Destroys its objects; the scene itself goes with them at the frame's end.
+    /// Destroys its objects; the scene itself goes with them at the frame's end. When it was the active one,
+    /// the last that is left becomes it.
     void Unload();
     bool IsUnloading() const { return _unloading; }
 

@@ -13,10 +13,15 @@ class Texture {
 public:
     /// Four bytes a pixel, the top row first.
     static std::shared_ptr<Texture> Make(int width, int height, std::span<const std::uint8_t> pixels);
+    /// One byte a pixel, for letters: empty at first.
+    static std::shared_ptr<Texture> MakeLetters(int width, int height);
     /// Null when the bytes are no picture (PNG).
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     /// One white pixel.
     static const std::shared_ptr<Texture>& White();
+
+    /// Replaces a part, from the top left, with as many bytes a pixel as the texture has.
+    void Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels);
 
     ~Texture();
     Texture(const Texture&) = delete;

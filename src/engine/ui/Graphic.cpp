@@ -24,3 +24,7 @@ void Graphic::Bind(Binder& bind) {
 void Graphic::Repaint() {
     Interface::Repaint();
 }
+
+void Graphic::ContentChanged() {
+    Repaint();
+}

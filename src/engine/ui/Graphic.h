@@ -26,6 +26,8 @@ public:
 protected:
     /// Something looks different now: the interface is painted anew before the next picture.
     void Repaint();
+    /// It looks different and may want another size.
+    void ContentChanged();
     void Enabled() override { Repaint(); }
     void Disabled() override { Repaint(); }
 

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/math/Rotation.h"
@@ -26,11 +27,14 @@ public:
         Rect clip;
         std::uint32_t first = 0, count = 0;  // indices
     };
+    /// The clip of what isn't clipped.
+    static constexpr Rect everywhere{-100000, -100000, 200000, 200000};
 
     /// Where the following shapes lie: from the object's own units to the picture.
     void SetMatrix(const Matrix& matrix) { _matrix = matrix; }
     void SetEffect(Effect effect) { _effect = effect; }
-    /// Nothing is seen outside of the area, which is cut to the one before.
+    /// Nothing is seen outside of the area, which lies where a shape of this place would, and is cut to the
+    /// one before.
     void PushClip(Rect area);
     void PopClip();
 
@@ -38,9 +42,16 @@ public:
     /// 0.
     void Quad(const Rect& area, const std::shared_ptr<const Texture>& texture, const Rect& uv,
               const std::array<Color, 4>& colors);
-    /// Stretches the sprite over the area; its borders keep their size.
-    void Picture(const Rect& area, const Sprite& sprite, Color color);
+    /// Stretches the sprite over the area; its borders keep their size, and shrink together where the area is
+    /// too small for them. `shown` is the share that is seen, from the left and from the bottom.
+    void Picture(const Rect& area, const Sprite& sprite, Color color, Vector2 shown = {1, 1});
+    /// The part of a stretched texture that lies within a polygon, all of which its first corner sees.
+    void Polygon(std::span<const Vector2> corners, const Rect& area,
+                 const std::shared_ptr<const Texture>& texture, const Rect& uv, Color color);
+    /// From the colour at the text's top to that at its bottom; letters with a colour of their own keep it.
     void Text(Vector2 topLeft, const TextLayout& layout, Color top, Color bottom);
+    /// What lies behind the text: its outlines, or its letters when it has none, in one colour.
+    void TextBehind(Vector2 topLeft, const TextLayout& layout, Color color);
 
     void Clear();
     const std::vector<Vertex>& Vertices() const { return _vertices; }
@@ -48,7 +59,16 @@ public:
     const std::vector<Batch>& Batches() const { return _batches; }
 
 private:
+    struct Corner {
+        Vector2 place, uv;
+        Color color;
+    };
+    void Letter(Vector2 topLeft, Rect area, const std::shared_ptr<const Texture>& page, const Rect& uv,
+                Color low, Color high);
+    void Shape(std::span<const Corner> corners, const std::shared_ptr<const Texture>& texture, Effect effect);
     Batch& BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect);
+    Vector2 Place(Vector2 point) const;
+    Vector2 OnWholePixels(Vector2 point) const;
 
     Matrix _matrix{1};
     Effect _effect = Effect::Plain;

@@ -1,0 +1,69 @@
+#include <stdexcept>
+
+#include "engine/assets/AssetKinds.h"
+#include "engine/render/Texture.h"
+#include "engine/system/Json.h"
+
+// Textures, atlases and their sprites. An atlas "Icons/Coins" is the picture `Icons/Coins.png` beside
+// `Icons/Coins.atlas`, which says where its sprites lie: { "coin": [x, y, width, height] } in pixels from the
+// top left. Four more numbers are the borders that keep their size: left, bottom, right, top.
+
+namespace {
+
+std::shared_ptr<const Texture> DecodeTexture(const Assets::Bytes& bytes, const std::string& address) {
+    auto texture = Texture::Decode(bytes);
+    if (texture) texture->name = address.substr(address.rfind('/') + 1);
+    return texture;
+}
+
+std::shared_ptr<const Sprite> MakeSprite(const std::string& name, const Json& numbers,
+                                         const std::shared_ptr<Texture>& texture) {
+    const auto at = [&](std::size_t i) { return i < numbers.size() ? numbers[i].get<float>() : 0; };
+    if (!numbers.is_array() || (numbers.size() != 4 && numbers.size() != 8))
+        throw std::runtime_error("sprite '" + name + "' needs 4 or 8 numbers");
+    return std::make_shared<const Sprite>(
+        Sprite{name, texture, {at(0), at(1), at(2), at(3)}, {at(4), at(5), at(6), at(7)}});
+}
+
+std::shared_ptr<Texture> TextureOf(const std::string& address) {
+    // Nobody changes a loaded texture; sprites may also be cut from one that is drawn into.
+    auto texture = std::const_pointer_cast<Texture>(Assets::LoadNow<Texture>(address));
+    if (!texture) throw std::runtime_error("it has no picture");
+    return texture;
+}
+
+std::shared_ptr<const Atlas> DecodeAtlas(const Assets::Bytes& bytes, const std::string& address) {
+    const Json areas = ParseJson(bytes);
+    const auto texture = TextureOf(address);
+    std::vector<std::shared_ptr<const Sprite>> sprites;
+    for (const auto& [name, numbers] : areas.items())
+        sprites.push_back(MakeSprite(name, numbers, texture));
+    return std::make_shared<const Atlas>(address.substr(address.rfind('/') + 1), std::move(sprites));
+}
+
+/// "Icons/Coins[coin]" is one of an atlas, "Icons/Coin" a whole picture.
+Assets::AnyAsset FindSprite(const std::string& address) {
+    const auto bracket = address.find('[');
+    if (bracket == std::string::npos) {
+        const auto texture = TextureOf(address);
+        return std::make_shared<const Sprite>(
+            Sprite{texture->name,
+                   texture,
+                   {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())},
+                   {}});
+    }
+    const auto atlas = Assets::LoadNow<Atlas>(address.substr(0, bracket));
+    if (!atlas) throw std::runtime_error("its atlas is missing");
+    const auto sprite = atlas->Find(address.substr(bracket + 1, address.size() - bracket - 2));
+    if (!sprite) throw std::runtime_error("its atlas has no such sprite");
+    return sprite;
+}
+
+[[maybe_unused]] const bool registered = [] {
+    Assets::RegisterAssetKind<Texture>({".png"}, DecodeTexture);
+    Assets::RegisterAssetKind<Atlas>({".atlas"}, DecodeAtlas);
+    Assets::RegisterAnyKind(typeid(Sprite), FindSprite);
+    return true;
+}();
+
+}  // namespace

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "engine/core/Binder.h"
+#include "engine/motion/AnimatorController.h"
+#include "engine/motion/ClipPose.h"
+
+/// Moves the parts below its object from state to state. Everything works on hidden objects as well.
+class Animator : public Component {
+public:
+    /// What is known of a state that is being played.
+    struct StateInfo {
+        std::string name;
+        float share = 0;   // done of its length, 0 to 1
+        float length = 0;  // seconds
+        bool loops = false;
+    };
+
+    /// Begins a state at a share of its length. An unknown one is logged and changes nothing.
+    void Play(std::string_view state, float from = 0);
+    /// The same over so many seconds; until then the old state is the one now, the new one the next.
+    void CrossFade(std::string_view state, float seconds, float from = 0);
+    /// Goes on by hand. 0 seconds show the pose, and tell what is to be told, at once.
+    void Advance(float seconds);
+
+    /// Right after a call that changes it, too. Without a controller the name is empty.
+    StateInfo Now();
+    std::optional<StateInfo> Next();
+    bool HasState(std::string_view state);
+    bool HasController() { return Controller(); }
+    /// Those of its states, each once.
+    std::vector<std::shared_ptr<const Clip>> Clips();
+
+    /// A truth value that decides which state follows.
+    void SetBool(std::string_view name, bool value);
+    /// To be called when objects below have come or gone.
+    void Rebind() { _pose.Forget(); }
+
+    /// Address of the controller.
+    std::string controller;
+    void SetController(std::shared_ptr<const AnimatorController> made);
+    /// 0 holds the pose.
+    float speed = 1;
+    /// Goes on where it was when it is shown again, instead of beginning its first state.
+    bool keepsState = false;
+
+    Event<std::string> entered, left;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Disabled() override;
+    void Motion() override;
+
+private:
+    using State = AnimatorController::State;
+    struct Playing {
+        const State* state = nullptr;
+        ClipRun run;
+    };
+
+    const AnimatorController* Controller();
+    void Begin(const State& state, float seconds, float from);
+    void EndFade();
+    void Follow();
+    void ShowPose();
+    void Tell();
+    static StateInfo InfoOf(const Playing& playing);
+
+    std::shared_ptr<const AnimatorController> _controller;
+    std::string _loaded;  // the address that it came from, or that gave none
+    Playing _now, _next;
+    float _fadeSeconds = 0, _faded = 0;
+    std::map<std::string, bool, std::less<>> _values;
+    ClipPose _pose;
+    struct Notice {
+        Event<std::string> Animator::*told;  // null: only the call
+        std::string state, call;
+    };
+    std::vector<Notice> _notices;
+};

@@ -1,0 +1,80 @@
+#include "engine/motion/Particles.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/Clock.h"
+#include "engine/math/Random.h"
+
+COMPONENT(Particles);
+
+void Particles::Bind(Binder& bind) {
+    BIND_FIELDS(bind, seconds, loops, burst, rate, life, speed, spread, pull, size, color, endColor, texture);
+}
+
+template <class Do>
+void Particles::Each(bool alsoBelow, Do action) {
+    if (!alsoBelow) return action(*this);
+    for (Particles* particles : object->GetAllBelow<Particles>(true))
+        action(*particles);
+}
+
+void Particles::Restart(bool alsoBelow) {
+    Each(alsoBelow, [](Particles& one) {
+        one._particles.clear();
+        one._time = one._due = 0;
+        one._playing = true;
+        one._lastRound = false;
+        one.Emit(one.burst);
+    });
+}
+
+void Particles::Play(bool alsoBelow) {
+    Each(alsoBelow, [](Particles& one) {
+        if (!one._playing) one.Restart(false);
+    });
+}
+
+void Particles::StopLooping(bool alsoBelow) {
+    Each(alsoBelow, [](Particles& one) { one._lastRound = true; });
+}
+
+void Particles::Disabled() {
+    _particles.clear();
+    _playing = false;
+}
+
+void Particles::Emit(int count) {
+    constexpr std::size_t most = 1000;
+    for (; count > 0 && _particles.size() < most; --count) {
+        const float around = Random::Range(0, 2 * std::numbers::pi_v<float>);
+        const float away = glm::radians(Random::Range(0, spread));
+        const Vector3 way(std::sin(away) * std::cos(around), std::cos(away),
+                          std::sin(away) * std::sin(around));
+        _particles.push_back(
+            {Vector3(0), way * Random::Range(speed.x, speed.y), 0, Random::Range(life.x, life.y)});
+    }
+}
+
+void Particles::Motion() {
+    const float delta = Clock::Delta();
+    for (Particle& one : _particles) {
+        one.age += delta;
+        one.velocity += pull * delta;
+        one.position += one.velocity * delta;
+    }
+    std::erase_if(_particles, [](const Particle& one) { return one.age >= one.life; });
+    if (!_playing) return;
+
+    _due += rate * std::min(delta, std::max(seconds - _time, 0.0f));
+    const float whole = std::floor(_due);
+    _due -= whole;
+    Emit(static_cast<int>(std::min(whole, 1000.0f)));
+    _time += delta;
+    if (_time < seconds) return;
+    _playing = loops && !_lastRound && seconds > 0;
+    if (!_playing) return;
+    _time = std::fmod(_time, seconds);
+    Emit(burst);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A sound in memory, ready to be mixed.
+class Sound {
+public:
+    static constexpr int rate = 44100;
+
+    /// From the bytes of a WAV or OGG file; null when they are neither.
+    static std::shared_ptr<const Sound> Decode(std::string_view bytes, std::string name);
+
+    /// In seconds.
+    float Length() const { return static_cast<float>(samples.size() / 2) / rate; }
+
+    std::string name;
+    std::vector<float> samples;  // left and right in turn
+};

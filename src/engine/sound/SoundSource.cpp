@@ -1,0 +1,94 @@
+#include "engine/sound/SoundSource.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/assets/AssetKinds.h"
+#include "engine/core/Clock.h"
+#include "engine/sound/Sound.h"
+
+COMPONENT(SoundSource);
+
+void SoundSource::Bind(Binder& bind) {
+    BIND_FIELDS(bind, loop, sound, inWorld);
+    bind.AddField("group", _group);
+}
+
+void SoundSource::Enabled() {
+    if (!_clip) _clip = Assets::LoadNow<Sound>(sound);
+    if (!sound.empty()) Play();
+}
+
+void SoundSource::StartVoice(std::shared_ptr<const Sound> sound, bool looping) {
+    if (!sound || !IsActive()) return;
+    const double end = looping ? std::numeric_limits<double>::infinity() : Clock::Now() + sound->Length();
+    _running.push_back({Mixer::Start(std::move(sound), Group(), Strength(), looping), end});
+}
+
+void SoundSource::Play() {
+    Stop();
+    StartVoice(_clip, loop);
+}
+
+void SoundSource::PlayOnce(std::shared_ptr<const Sound> sound) {
+    StartVoice(std::move(sound), false);
+}
+
+void SoundSource::Stop() {
+    for (const Running& one : std::exchange(_running, {}))
+        Mixer::Stop(one.voice);
+}
+
+bool SoundSource::IsPlaying() const {
+    return std::any_of(_running.begin(), _running.end(), [](auto& one) { return one.end > Clock::Now(); });
+}
+
+void SoundSource::SetClip(std::shared_ptr<const Sound> clip) {
+    if (clip == _clip) return;
+    Stop();
+    _clip = std::move(clip);
+}
+
+void SoundSource::SetGroup(Mixer::Group group) {
+    _group = Mixer::NameOf(group);
+    for (const Running& one : _running)
+        Mixer::SetGroup(one.voice, group);
+}
+
+float SoundSource::Strength() const {
+    return inWorld ? Sounds::StrengthAt(object->transform.Position()) : 1;
+}
+
+void SoundSource::Motion() {
+    std::erase_if(_running, [](const Running& one) { return one.end <= Clock::Now(); });
+    if (!inWorld) return;
+    for (const Running& one : _running)
+        Mixer::SetStrength(one.voice, Strength());
+}
+
+namespace Sounds {
+namespace {
+Ref<Object>& Listener() {
+    static auto& listener = *new Ref<Object>;
+    return listener;
+}
+}  // namespace
+
+void SetListener(Object* listener) {
+    Listener() = listener;
+}
+
+float StrengthAt(Vector3 place) {
+    constexpr float near = 10, far = 80;
+    const Object* listener = Listener();
+    if (!listener) return 1;
+    const float distance = glm::distance(listener->transform.Position(), place);
+    if (distance <= near) return 1;
+    return std::max(0.0f, near / distance * (far - distance) / (far - near));
+}
+
+void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place, Mixer::Group group) {
+    Mixer::Start(std::move(sound), group, StrengthAt(place));
+}
+
+}  // namespace Sounds

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/Binder.h"
+#include "engine/sound/Mixer.h"
+
+class Sound;
+
+/// Something that sounds: one clip, looping or not, and any number of others once over it. Hidden it is
+/// silent.
+class SoundSource : public Component {
+public:
+    /// Begins its clip anew.
+    void Play();
+    void Stop();
+    /// Its clip, or a sound that was played once over it.
+    bool IsPlaying() const;
+    void PlayOnce(std::shared_ptr<const Sound> sound);
+
+    /// Changed while it plays, the old one stops.
+    void SetClip(std::shared_ptr<const Sound> clip);
+    const std::shared_ptr<const Sound>& Clip() const { return _clip; }
+
+    Mixer::Group Group() const { return Mixer::FindGroup(_group); }
+    void SetGroup(Mixer::Group group);
+
+    bool loop = false;
+    /// Address of a clip that plays as soon as the source is shown.
+    std::string sound;
+    /// Heard less the farther the listener is away.
+    bool inWorld = false;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Enabled() override;
+    void Disabled() override { Stop(); }
+    void Motion() override;
+
+private:
+    float Strength() const;
+    void StartVoice(std::shared_ptr<const Sound> sound, bool looping);
+
+    struct Running {
+        Mixer::Voice voice;
+        double end;  // by the frame's clock
+    };
+    std::shared_ptr<const Sound> _clip;
+    std::string _group = "env";
+    std::vector<Running> _running;
+};
+
+namespace Sounds {
+
+/// Once at a place in the world.
+void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place,
+            Mixer::Group group = Mixer::Group::Surroundings);
+/// Who hears the world; without one everything is near.
+void SetListener(Object* listener);
+/// How strong a sound from there is heard: 1 near the listener, 0 far away.
+float StrengthAt(Vector3 place);
+
+}  // namespace Sounds

@@ -1,0 +1,2 @@
+// The OGG decoder, compiled once.
+#include <stb/stb_vorbis.h>

@@ -1,0 +1,92 @@
+#include "engine/ui/graphics/DrawnAtlas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Binder.h"
+#include "engine/core/Log.h"
+#include "engine/system/Json.h"
+#include "engine/ui/graphics/DrawnShape.h"
+
+namespace {
+
+constexpr int atlasWidth = 512;
+constexpr int gap = 2;  // keeps neighbours out of each other's edges
+
+struct Place {
+    int x, y, width, height;
+};
+
+/// Puts the sprites in rows; gives the height that they take.
+int Pack(const Json& sprites, std::vector<Place>& places) {
+    int x = gap, y = gap, row = 0;
+    for (const auto& [name, sprite] : sprites.items()) {
+        Vector2 size;
+        ReadValue(sprite.at("size"), size);
+        const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+        if (width < 1 || height < 1 || width > atlasWidth - 2 * gap || height > 1024)
+            throw std::runtime_error("sprite '" + name + "' has no usable size");
+        if (x + width + gap > atlasWidth) {
+            x = gap;
+            y += std::exchange(row, 0) + gap;
+        }
+        places.push_back({x, y, width, height});
+        x += width + gap;
+        row = std::max(row, height);
+    }
+    return y + row + gap;
+}
+
+void Draw(const Json& sprite, const Place& place, std::vector<std::uint8_t>& pixels) {
+    const std::vector<DrawnShape> shapes(sprite.at("shapes").begin(), sprite.at("shapes").end());
+    for (int y = 0; y < place.height; ++y)
+        for (int x = 0; x < place.width; ++x) {
+            const Vector2 fromMiddle(static_cast<float>(x) + 0.5f - static_cast<float>(place.width) / 2,
+                                     static_cast<float>(place.height) / 2 - static_cast<float>(y) - 0.5f);
+            Color pixel{0, 0, 0, 0};
+            for (const auto& shape : shapes)
+                shape.Paint(fromMiddle, pixel);
+            std::uint8_t* to =
+                &pixels[static_cast<std::size_t>(((place.y + y) * atlasWidth + place.x + x) * 4)];
+            for (const float part : {pixel.r, pixel.g, pixel.b, pixel.a})
+                *to++ = static_cast<std::uint8_t>(std::lround(part * 255));
+        }
+}
+
+}  // namespace
+
+std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view description) {
+    const Json sprites = ParseJson(description);
+    std::vector<Place> places;
+    const int height = Pack(sprites, places);
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(atlasWidth * height * 4));
+    auto place = places.begin();
+    for (const auto& sprite : sprites)
+        Draw(sprite, *place++, pixels);
+
+    const auto texture = Texture::Make(atlasWidth, height, pixels);
+    texture->name = name;
+    std::vector<std::shared_ptr<const Sprite>> made;
+    place = places.begin();
+    for (const auto& [key, sprite] : sprites.items()) {
+        Vector4 border{0, 0, 0, 0};
+        if (const Json* given = MemberOf(sprite, "border")) ReadValue(*given, border);
+        const Rect area{static_cast<float>(place->x), static_cast<float>(place->y),
+                        static_cast<float>(place->width), static_cast<float>(place->height)};
+        made.push_back(std::make_shared<Sprite>(Sprite{key, texture, area, border}));
+        ++place;
+    }
+    return std::make_shared<Atlas>(std::move(name), std::move(made));
+}
+
+std::shared_ptr<const Atlas> DrawnAtlas(const std::string& name) {
+    const std::string file = name + "/sprites.json";
+    try {
+        if (const auto description = Assets::ReadBuiltIn(file)) return DrawAtlas(name, *description);
+        Log::Error("the interface's pictures are missing: {}", file);
+    } catch (const std::exception& error) {
+        Log::Error("{}: {}", file, error.what());
+    }
+    return std::make_shared<Atlas>(name, std::vector<std::shared_ptr<const Sprite>>());
+}

@@ -1,0 +1,75 @@
+#include "engine/ui/graphics/Picture.h"
+
+#include "engine/assets/Template.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Fields.h"
+
+namespace {
+
+[[maybe_unused]] const bool hasKey =
+    (RegisterNodeKey("picture",
+                     [](Object& node, const Json& value, const FieldReader&) {
+                         node.GetOrAdd<Picture>()->SetAddress(TextOf(value));
+                     }),
+     true);
+
+}  // namespace
+
+COMPONENT(Picture);
+
+void Picture::Bind(Binder& bind) {
+    Graphic::Bind(bind);
+    bind.AddField("picture", _address);
+    bind.AddField("texture", _texture);
+    bind.AddField("part", _part);
+}
+
+void Picture::SetTexture(std::shared_ptr<const Texture> texture) {
+    _loading.Drop();
+    _loading = {};
+    _address.clear();
+    if (texture == _texture) return;
+    _texture = std::move(texture);
+    ContentChanged();
+}
+
+void Picture::SetAddress(std::string address) {
+    if (!address.empty() && address == _address) return;
+    SetTexture(nullptr);
+    _address = std::move(address);
+    if (IsActive()) Enabled();
+}
+
+void Picture::Enabled() {
+    Graphic::Enabled();
+    if (_address.empty() || _texture || _loading.number) return;
+    _loading = Assets::Load<Texture>(_address, {this, &Picture::HandleLoaded});
+}
+
+void Picture::HandleLoaded(std::shared_ptr<const Texture> texture) {
+    _loading = {};
+    _texture = std::move(texture);
+    ContentChanged();
+}
+
+std::string_view Picture::TextureName() const {
+    return _texture ? std::string_view(_texture->name) : std::string_view();
+}
+
+void Picture::SetPart(Rect part) {
+    if (part == _part) return;
+    _part = part;
+    Repaint();
+}
+
+Vector2 Picture::PreferredSize(float) const {
+    if (!_texture) return {0, 0};
+    return {static_cast<float>(_texture->Width()) * _part.width,
+            static_cast<float>(_texture->Height()) * _part.height};
+}
+
+void Picture::Paint(Painter& painter) {
+    if (!_texture || !object->Rect()) return;
+    const Color color = GetColor();
+    painter.Quad(object->Rect()->LocalRect(), _texture, _part, {color, color, color, color});
+}

@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "engine/assets/Content.h"
+#include "engine/assets/Template.h"
+#include "engine/core/Component.h"
+#include "engine/core/Scene.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> steps;
+
+struct Told : Component {
+    void Created() override { steps.push_back(object->Name() + " in " + Scene::Active().Name()); }
+    void Destroyed() override { steps.push_back(object->Name() + " gone"); }
+};
+COMPONENT(Told);
+
+class Loads : public Content {
+protected:
+    Loads() { steps.clear(); }
+
+    Callback<void(std::shared_ptr<const Assets::Bytes>)> Note(const std::string& name) {
+        return {&owner, [this, name](const std::shared_ptr<const Assets::Bytes>& bytes) {
+                    reports.push_back(name + "=" + (bytes ? *bytes : "none"));
+                }};
+    }
+
+    Tracked owner;
+    std::vector<std::string> reports;
+};
+
+TEST_F(Loads, ReportOnceInALaterFrame) {
+    Write("Table/Price.txt", "5");
+    Assets::Load("Table/Price", Note("price"));
+    Assets::Load("", Note("empty"));
+    Assets::Load("Table/Missing", Note("missing"));
+    auto dropped = Assets::Load("Table/Price", Note("dropped"));
+    dropped.Drop();
+    {
+        Tracked gone;
+        Assets::Load<Assets::Bytes>("Table/Price", {&gone, [this](auto) { reports.push_back("gone"); }});
+    }
+    EXPECT_THAT(reports, IsEmpty());
+    EXPECT_TRUE(Assets::IsBusy());
+    RunFrame();
+    EXPECT_THAT(reports, ElementsAre("price=5", "empty=none", "missing=none"));
+    RunFrame();
+    EXPECT_EQ(reports.size(), 3u);
+    EXPECT_FALSE(Assets::IsBusy());
+}
+
+TEST_F(Loads, NoAddressLeavesTheFolder) {
+    Write("inside.txt", "in");
+    Write("sub/other.txt", "in");
+    EXPECT_TRUE(Assets::ReadBuiltIn("inside.txt"));
+    for (const char* path : {"", "sub", "sub/../inside.txt", "../inside.txt", "/etc/passwd"})
+        EXPECT_FALSE(Assets::ReadBuiltIn(path)) << path;
+}
+
+TEST_F(Loads, WhatIsKeptIsOne) {
+    Write("Text.txt", "old");
+    auto first = Assets::LoadNow<Assets::Bytes>("Text");
+    Write("Text.txt", "new");
+    EXPECT_EQ(Assets::LoadNow<Assets::Bytes>("Text"), first);
+    first.reset();
+    EXPECT_EQ(*Assets::LoadNow<Assets::Bytes>("Text"), "new");
+}
+
+TEST_F(Loads, InstancesNeedTheirParent) {
+    Write("House.json", R"({ "components": { "Told": {} } })");
+    const Ref<Object> parent = Object::Create("parent");
+    const Ref<Object> gone = Object::Create("gone");
+    std::vector<Ref<Object>> made;
+    const Callback<void(Object*)> note(&owner, [&](Object* object) { made.emplace_back(object); });
+    Assets::Instantiate("House", parent, note);
+    Assets::Instantiate("House", gone, note);
+    Assets::Instantiate("", nullptr, note);
+    gone->Destroy();
+    Assets::Instantiate("House", gone, note);
+    RunFrame();
+    ASSERT_EQ(made.size(), 4u);
+    EXPECT_EQ(made[0]->Parent(), parent);
+    EXPECT_FALSE(made[1] || made[2] || made[3]);
+    EXPECT_EQ(steps.size(), 1u);
+
+    std::weak_ptr<const Template> source = Assets::LoadNow<Template>("House");
+    EXPECT_FALSE(source.expired()) << "kept by its instance";
+    parent->Destroy();
+    RunFrame();
+    EXPECT_TRUE(source.expired());
+}
+
+TEST_F(Loads, ASceneTakesThePlaceOfTheOthers) {
+    Write("Meadow.json",
+          R"({ "nodes": [{ "name": "tree", "components": { "Told": {} } }, { "name": "well" }] })");
+    Write("Hill.json", R"({ "nodes": [{ "name": "stone", "components": { "Told": {} } }] })");
+    Ref<Scene> scene;
+    int reported = 0;
+    const Callback<void(Scene*)> note(&owner, [&](Scene* loaded) { scene = loaded, ++reported; });
+    const Ref<Object> old = Object::Create("old");
+    const Ref<Object> kept = Object::Create("kept");
+    old->Add<Told>();
+    kept->KeepOverScenes();
+    const std::string before = Scene::Active().Name();
+    steps.clear();
+
+    Assets::LoadScene("Missing", Assets::SceneMode::Alone, note);
+    RunFrame();
+    EXPECT_EQ(reported, 1);
+    EXPECT_TRUE(old && !scene);
+
+    Assets::LoadScene("Meadow", Assets::SceneMode::Alone, note);
+    RunFrame();
+    EXPECT_THAT(steps, ElementsAre("old gone"));
+    EXPECT_EQ(reported, 1);
+    RunFrame();
+    EXPECT_THAT(steps, ElementsAre("old gone", "tree in Meadow"));
+    ASSERT_TRUE(scene);
+    EXPECT_EQ(scene->Roots().size(), 2u);
+    EXPECT_EQ(Scene::Count(), 1);
+    EXPECT_TRUE(kept);
+
+    const Ref<Scene> meadow = scene;
+    Assets::LoadScene("Hill", Assets::SceneMode::Beside, note);
+    RunFrame();
+    RunFrame();
+    EXPECT_EQ(steps.back(), "stone in Meadow");
+    EXPECT_EQ(scene->Roots()[0]->GetScene(), scene);
+    EXPECT_EQ(Scene::Count(), 2);
+    scene->MakeActive();
+    scene->Unload();
+    EXPECT_FALSE(scene);
+    EXPECT_EQ(Scene::Count(), 2) << "until its objects are gone";
+    EXPECT_EQ(&Scene::Active(), meadow);
+    RunFrame();
+    EXPECT_EQ(Scene::Count(), 1);
+    kept->Destroy();
+    RunFrame();
+}
+
+}  // namespace
