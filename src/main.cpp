@@ -1,3 +1,52 @@
-int main() {
-    return 0;
+#include <chrono>
+#include <thread>
+
+#include "Options.h"
+#include "engine/Frame.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/Steps.h"
+#include "engine/render/Screen.h"
+#include "engine/script/Script.h"
+#include "engine/system/Paths.h"
+#include "engine/web/Web.h"
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+/// Runs frames until the program is told to end.
+void Play(const Options& options) {
+    constexpr double fastFrame = 1.0 / 30;
+    auto last = Time::now();
+    while (!Frame::IsQuitting()) {
+        const auto now = Time::now();
+        const double real = std::chrono::duration<double>(now - last).count();
+        last = now;
+        if (options.fast) {
+            // What waits for the disk or the network takes real time.
+            if (Assets::IsBusy() || Web::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            Frame::Run(fastFrame, Script::WantsPicture());
+        } else {
+            Frame::Run(real);
+        }
+        if (options.headless && !options.script.empty() && Script::IsOver()) Frame::Quit();
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    try {
+        const Options options = Options::Read(argc, argv);
+        if (options.onlyHelp) return 0;
+        if (!options.data.empty()) Paths::SetData(options.data);
+        if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
+        if (!options.script.empty()) Script::Start(options.script);
+        Play(options);
+    } catch (const std::exception& exception) {
+        Log::Error("{}", exception.what());
+        return 1;
+    }
+    return Frame::ExitCode();
 }

@@ -1,14 +1,12 @@
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <stdexcept>
 #include <utility>
 #include <vector>
 
 #include "engine/assets/Work.h"
 #include "engine/core/Log.h"
+#include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "engine/system/Paths.h"
 
 // All content comes with the program. `assets/groups.json` says what counts as downloadable and how big it
 // is: { "pk1": { "Models/House.json": 31000000 } }. A file that was downloaded once is noted in the data
@@ -17,66 +15,57 @@
 namespace Assets {
 namespace {
 
-using Files = std::vector<std::pair<std::string, std::int64_t>>;  // by path, in order, with their bytes
+using FileList = std::vector<std::pair<std::string, std::int64_t>>;  // by path, in order, with their bytes
 
+constexpr const char* noteName = "downloads.json";
 std::int64_t cacheLimit = std::int64_t{1} << 30;
 
-std::int64_t Sum(const Files& files) {
+std::int64_t Sum(const FileList& files) {
     std::int64_t bytes = 0;
     for (const auto& file : files)
         bytes += file.second;
     return bytes;
 }
 
-Files FilesOf(const Json& group) {
-    Files files;
+FileList FilesOf(const Json& group) {
+    FileList files;
     for (const auto& [path, bytes] : group.items())
         files.emplace_back(path, bytes.get<std::int64_t>());
     return files;
 }
 
-std::filesystem::path NotePath() {
-    return Paths::Data() / "downloads.json";
-}
-
-Files ReadCache() {
-    std::ifstream stream(NotePath());
-    if (!stream) return {};
+FileList ReadCache() {
     try {
-        return FilesOf(ParseJson(std::string(std::istreambuf_iterator<char>(stream), {})));
+        if (const auto note = Files::Read(noteName)) return FilesOf(ParseJson(*note));
     } catch (const std::exception& fault) {
-        Log::Warning("the note of what was downloaded is broken and begins anew: {}", fault.what());
-        return {};
+        Log::Warning("{}: {}; it begins anew", noteName, fault.what());
     }
+    return {};
 }
 
-Files& Cache() {
-    static Files& cache = *new Files(ReadCache());
+FileList& Cache() {
+    static FileList& cache = *new FileList(ReadCache());
     return cache;
 }
 
 void NoteCache() {
-    Files& cache = Cache();
+    FileList& cache = Cache();
     while (cache.size() > 1 && Sum(cache) > cacheLimit)
         cache.erase(cache.begin());  // the oldest
     Json note = Json::object();
     for (const auto& [path, bytes] : cache)
         note[path] = bytes;
-    const auto path = NotePath();
-    auto fresh = path;
-    fresh += ".new";
-    std::ofstream(fresh) << note.dump(1);
-    std::filesystem::rename(fresh, path);
+    Files::Replace(noteName, note.dump(1));
 }
 
 /// What the group still needs. Throws when the list of groups is broken.
-Files Missing(const std::string& label) {
+FileList Missing(const std::string& label) {
     const auto text = ReadBuiltIn("groups.json");
     if (!text) return {};
     const Json groups = ParseJson(*text);
     const auto group = groups.find(label);
     if (group == groups.end()) return {};
-    Files files = FilesOf(*group);
+    FileList files = FilesOf(*group);
     std::erase_if(files, [](const auto& file) {
         const auto& cache = Cache();
         return std::any_of(cache.begin(), cache.end(), [&](auto& had) { return had.first == file.first; });
@@ -107,7 +96,7 @@ struct GroupDownload : Work {
 
     std::string label;
     Callback<void(bool)> done;
-    Files missing;
+    FileList missing;
     std::size_t next = 0;
     std::int64_t received = 0;
     bool began = false, ok = false;

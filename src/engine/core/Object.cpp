@@ -9,6 +9,7 @@
 #include "engine/core/Scene.h"
 #include "engine/core/Steps.h"
 #include "engine/core/Timers.h"
+#include "engine/ui/UIRect.h"
 
 namespace {
 
@@ -118,11 +119,13 @@ void Object::Attach(Object* parent) {
     if (!parent && !_scene) _scene = &Scene::Active();
     if (parent) _scene = nullptr;
     (parent ? parent->_children : _scene->_roots).push_back(this);
+    if (_rect) _rect->TreeChanged();
 }
 
 void Object::Detach() {
     auto& siblings = _parent ? _parent->_children : _scene->_roots;
     siblings.erase(std::find(siblings.begin(), siblings.end(), this));
+    if (_rect) _rect->TreeChanged();  // to the parent that it leaves
     _parent = nullptr;
 }
 
@@ -161,6 +164,7 @@ void Object::SetSiblingIndex(int index) {
     siblings.erase(std::find(siblings.begin(), siblings.end(), this));
     const int last = static_cast<int>(siblings.size());
     siblings.insert(siblings.begin() + (index < 0 || index > last ? last : index), this);
+    if (_rect) _rect->TreeChanged();
 }
 
 Object* Object::Find(std::string_view path) const {

@@ -1,22 +1,27 @@
 #include "engine/core/Transform.h"
 
 #include "engine/core/Object.h"
+#include "engine/ui/UIRect.h"
 
 void Transform::SetLocalPosition(Vector3 position) {
     if (position == _position) return;
     _position = position;
     Changed();
+    if (UIRect* rect = _object.Rect()) rect->TransformChanged();
 }
 
 void Transform::SetLocalRotation(const Quaternion& rotation) {
+    if (rotation == _rotation) return;
     _rotation = rotation;
     Changed();
+    if (UIRect* rect = _object.Rect()) rect->TransformChanged();
 }
 
 void Transform::SetLocalScale(Vector3 scale) {
     if (scale == _scale) return;
     _scale = scale;
     Changed();
+    if (UIRect* rect = _object.Rect()) rect->TransformChanged();
 }
 
 void Transform::Changed() {

@@ -22,17 +22,20 @@ bool BackWentDown();
 
 /// Main button or any touch.
 bool IsPressed();
+/// In this frame.
 bool WentDown();
 Vector2 PointerPosition();
 struct Touch {
     int id;
     Vector2 position;
-    Vector2 delta;
+    Vector2 delta;  // in this frame
 };
+/// All fingers that are down.
 std::span<const Touch> Touches();
 
-// As if a person did it; they take effect in the next update.
+// As if a person did it; they take effect in the next update. The mouse has the id -1, touches count from 0.
 void PlayPointer(int id, Vector2 position, bool pressed);
+void PlayWheel(Vector2 notches);
 void PlayKey(std::string_view name, bool down);
 void PlayText(std::string_view text);
 

@@ -7,10 +7,11 @@ class Object;
 
 /// What a touch or the mouse does. Places are picture pixels from the bottom left.
 struct PointerEvent {
-    int id = 0;  // negative for the mouse's buttons: -1 main
-    Vector2 position;
-    Vector2 pressPosition;
-    Vector2 delta;  // since the event before
+    int id = 0;  // negative for the mouse
+    Vector2 position{0, 0};
+    Vector2 pressPosition{0, 0};
+    Vector2 delta{0, 0};  // since the event before
+    Vector2 wheel{0, 0};  // notches, up and right
     bool dragging = false;
     Ref<Object> under;  // topmost object under the pointer now
     /// Who takes the drag. A handler may name another object, which gets the rest.
@@ -55,6 +56,12 @@ struct TakesEndDrag {
 
 protected:
     ~TakesEndDrag() = default;
+};
+struct TakesWheel {
+    virtual void Wheel(PointerEvent& event) = 0;
+
+protected:
+    ~TakesWheel() = default;
 };
 struct TakesPointerEnter {
     virtual void PointerEnter(PointerEvent& event) = 0;

@@ -1,25 +1,160 @@
 #include "engine/render/Screen.h"
 
+#include <chrono>
+#include <cmath>
+#include <cstdlib>
+#include <thread>
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include "engine/core/Log.h"
+#include "engine/render/Png.h"
+#include "engine/render/Texture.h"
+#include "engine/render/gl/Driver.h"
+
 namespace Screen {
-bool Open(const Options&) {
-    return true;
-}
-void Close() {}
-Vector2 WindowSize() {
-    return {1280, 720};
-}
-Vector2 Size() {
-    return {1280, 720};
-}
-void SetSize(int, int) {}
-void SetFullScreen(bool) {}
-void SetFrameRate(int) {}
-int FrameRate() {
-    return 30;
-}
-void SetNeverSleeps(bool) {}
-void Present() {}
-bool WritePicture(const std::string&) {
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+SDL_Window* window = nullptr;
+bool hasGraphics = false;
+int width = 1280, height = 720;  // of the picture
+float windowShape = 1280.0f / 720;
+std::shared_ptr<RenderTexture> picture;
+int rate = 30;
+bool paced = true;
+Time::time_point nextFrame;
+
+bool OpenWindow(const Options& options, bool offscreen) {
+    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has its own surfaces
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              options.width, options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    if (window && SDL_GL_CreateContext(window)) return true;
+    if (window) SDL_DestroyWindow(window);
+    window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return false;
 }
+
+/// The picture keeps its lines and follows the window's shape.
+void FollowWindow() {
+    const Vector2 size = WindowSize();
+    if (size.x < 1 || size.y < 1 || size.x / size.y == windowShape) return;
+    windowShape = size.x / size.y;
+    width = static_cast<int>(std::lround(height * windowShape));
+}
+
+void WaitForNextFrame() {
+    const auto now = Time::now();
+    const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
+    if (nextFrame < now - length) nextFrame = now;  // too late to catch up
+    std::this_thread::sleep_until(nextFrame);
+    nextFrame += length;
+}
+
+}  // namespace
+
+bool Open(const Options& options) {
+    if (hasGraphics) {
+        SDL_SetWindowSize(window, options.width, options.height);
+        SDL_SetWindowTitle(window, options.title.c_str());
+        SDL_ShowWindow(window);
+    } else {
+        KeepDriverLoaded();
+        if (!OpenWindow(options, options.offscreen)) {
+            const std::string why = SDL_GetError();
+            if (options.offscreen || !OpenWindow(options, true)) {
+                Log::Error("No graphics: {}", SDL_GetError());
+                return false;
+            }
+            Log::Info("No display ({}): drawing off-screen", why);
+        }
+        SDL_GL_SetSwapInterval(0);
+        hasGraphics = true;
+        std::atexit([] { hasGraphics = false; });  // what is freed later must not call the driver
+    }
+    windowShape = 0;
+    height = 720;
+    FollowWindow();
+    return true;
+}
+
+void Close() {
+    if (window) SDL_HideWindow(window);
+}
+
+bool HasGraphics() {
+    return hasGraphics;
+}
+
+Vector2 WindowSize() {
+    if (!window) return {width, height};
+    int x = 0, y = 0;
+    SDL_GL_GetDrawableSize(window, &x, &y);
+    return {x, y};
+}
+
+Vector2 Size() {
+    return {width, height};
+}
+
+void SetSize(int newWidth, int newHeight) {
+    if (newWidth < 1 || newHeight < 1) return;
+    width = newWidth;
+    height = newHeight;
+}
+
+void SetFullScreen(bool full) {
+    if (window) SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void SetFrameRate(int newRate) {
+    if (newRate > 0) rate = newRate;
+}
+int FrameRate() {
+    return rate;
+}
+void SetPaced(bool wait) {
+    paced = wait;
+}
+
+void SetNeverSleeps(bool never) {
+    never ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+RenderTexture& Picture() {
+    if (!picture || picture->Width() != width || picture->Height() != height)
+        picture = RenderTexture::Make(width, height, false);
+    return *picture;
+}
+
+void Present() {
+    if (!hasGraphics) return;
+    const Vector2 size = WindowSize();
+    const RenderTexture& shown = Picture();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, shown.Surface());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, shown.Width(), shown.Height(), 0, static_cast<int>(size.y),
+                      static_cast<int>(size.x), 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    SDL_GL_SwapWindow(window);
+    FollowWindow();
+    if (paced) WaitForNextFrame();
+}
+
+bool WritePicture(const std::string& file) {
+    if (!hasGraphics || !picture) return false;
+    auto pixels = picture->ReadPixels();
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        pixels[i] = 255;  // the window shows no alpha
+    return WritePng(file, picture->Width(), picture->Height(), pixels);
+}
+
 }  // namespace Screen

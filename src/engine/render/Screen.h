@@ -1,8 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/math/Vector.h"
+
+class RenderTexture;
 
 /// The window, or an off-screen surface where there is no display, with the picture that is drawn into it.
 namespace Screen {
@@ -16,7 +19,11 @@ struct Options {
 
 /// False when no graphics could be had; the log says why.
 bool Open(const Options& options);
+/// Takes the window away. Textures and meshes stay good for the next one.
 void Close();
+/// The graphics card can be used, from the first opening to the program's end. Textures and meshes may be
+/// made before; they go up when they are first drawn.
+bool HasGraphics();
 
 /// Size of the window in its own pixels.
 Vector2 WindowSize();
@@ -27,9 +34,13 @@ void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);
 int FrameRate();
+/// `Present` waits for the rest of the frame. Off for scripts that run as fast as they can.
+void SetPaced(bool paced);
 /// Keeps the screen from going dark.
 void SetNeverSleeps(bool never);
 
+/// What the next `Present` shows: the world with the interface over it.
+RenderTexture& Picture();
 /// Shows the finished picture.
 void Present();
 /// Writes the picture last drawn. False when the file can't be written.

@@ -1,20 +1,155 @@
 #include "engine/render/Texture.h"
 
-std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t>) {
-    return std::shared_ptr<Texture>(new Texture(0, width, height));
+#include <algorithm>
+#include <bit>
+#include <stdexcept>
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Png.h"
+#include "engine/render/Screen.h"
+
+std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t> pixels) {
+    std::shared_ptr<Texture> texture(new Texture(width, height, 4));
+    texture->_pixels.assign(pixels.begin(), pixels.end());
+    texture->_pixels.resize(std::size_t{4} * width * height);
+    return texture;
 }
+
 std::shared_ptr<Texture> Texture::MakeLetters(int width, int height) {
-    return Make(width, height, {});
+    std::shared_ptr<Texture> texture(new Texture(width, height, 1));
+    texture->_pixels.resize(std::size_t{1} * width * height);
+    return texture;
 }
-std::shared_ptr<Texture> Texture::Decode(std::string_view) {
-    return nullptr;
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
+    const auto read = ReadPng(bytes);
+    return read ? Make(read->width, read->height, read->bytes) : nullptr;
 }
+
 const std::shared_ptr<Texture>& Texture::White() {
-    static const auto white = Make(1, 1, {});
+    static const auto white = Make(1, 1, std::vector<std::uint8_t>(4, 255));
     return white;
 }
-void Texture::Update(int, int, int, int, std::span<const std::uint8_t>) {}
-Texture::~Texture() = default;
+
+Texture::~Texture() {
+    if (_id && Screen::HasGraphics()) glDeleteTextures(1, &_id);
+}
+
+unsigned Texture::Id() const {
+    if (!_id && Screen::HasGraphics()) Create();
+    return _id;
+}
+
+void Texture::Create() const {
+    glGenTextures(1, &_id);
+    glBindTexture(GL_TEXTURE_2D, _id);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    const bool shrinks = _channels == 4;  // icons are mostly shown smaller than they are
+    const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(_width, _height))) : 1;
+    glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, _width, _height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, shrinks ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+                    _pixels.data());
+    if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    _pixels = {};
+}
+
+void Texture::Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels) {
+    if (left < 0 || top < 0 || width < 0 || height < 0 || left + width > _width || top + height > _height ||
+        pixels.size() < std::size_t{1} * width * height * _channels)
+        throw std::invalid_argument("the part doesn't fit the texture");
+    if (_id) {
+        glBindTexture(GL_TEXTURE_2D, _id);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, _channels == 1 ? GL_RED : GL_RGBA,
+                        GL_UNSIGNED_BYTE, pixels.data());
+        if (_channels == 4) glGenerateMipmap(GL_TEXTURE_2D);
+        return;
+    }
+    const std::size_t line = std::size_t{1} * width * _channels;
+    for (int row = 0; row < height; ++row)
+        std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>(row * line), line,
+                    _pixels.begin() + (std::ptrdiff_t{1} * (top + row) * _width + left) * _channels);
+}
+
+std::shared_ptr<RenderTexture> RenderTexture::Make(int width, int height, bool depth, int samples) {
+    std::shared_ptr<RenderTexture> texture(new RenderTexture(width, height, 4));
+    texture->_depth = depth;
+    texture->_samples = samples;
+    return texture;
+}
+
+RenderTexture::~RenderTexture() {
+    if (!_id || !Screen::HasGraphics()) return;
+    glDeleteFramebuffers(1, &_surface);
+    glDeleteFramebuffers(1, &_sampledSurface);  // 0 is passed over
+    glDeleteRenderbuffers(1, &_depthBuffer);
+    glDeleteRenderbuffers(1, &_sampledColor);
+}
+
+void RenderTexture::Create() const {
+    glGenTextures(1, &_id);
+    glBindTexture(GL_TEXTURE_2D, _id);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glGenFramebuffers(1, &_surface);
+    glBindFramebuffer(GL_FRAMEBUFFER, _surface);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _id, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    int most = 1;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);
+    const int samples = std::min(_samples, most);
+    if (samples > 1) CreateSamples(samples);
+    if (!_depth) return;
+    glGenRenderbuffers(1, &_depthBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH_COMPONENT24, _width,
+                                     _height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depthBuffer);
+}
+
+void RenderTexture::CreateSamples(int samples) const {
+    glGenFramebuffers(1, &_sampledSurface);
+    glBindFramebuffer(GL_FRAMEBUFFER, _sampledSurface);
+    glGenRenderbuffers(1, &_sampledColor);
+    glBindRenderbuffer(GL_RENDERBUFFER, _sampledColor);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, _width, _height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _sampledColor);
+}
+
+unsigned RenderTexture::Surface() const {
+    Id();
+    return _surface;
+}
+
+void RenderTexture::Begin() const {
+    Id();
+    glBindFramebuffer(GL_FRAMEBUFFER, _sampledSurface ? _sampledSurface : _surface);
+    glViewport(0, 0, _width, _height);
+}
+
+void RenderTexture::End() const {
+    if (!_sampledSurface) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampledSurface);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _surface);
+    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+std::vector<std::uint8_t> RenderTexture::ReadPixels() const {
+    std::vector<std::uint8_t> pixels(std::size_t{4} * _width * _height);
+    if (!Id()) return pixels;
+    glBindFramebuffer(GL_FRAMEBUFFER, _surface);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return pixels;
+}
 
 std::shared_ptr<const Sprite> Atlas::Find(std::string_view sprite) const {
     for (const auto& one : _sprites)

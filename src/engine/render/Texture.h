@@ -4,6 +4,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/math/Vector.h"
@@ -20,25 +21,61 @@ public:
     /// One white pixel.
     static const std::shared_ptr<Texture>& White();
 
-    /// Replaces a part, from the top left, with as many bytes a pixel as the texture has.
-    void Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels);
-
-    ~Texture();
+    virtual ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
+    /// Replaces a part, from the top left, with as many bytes a pixel as the texture has.
+    void Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels);
+
     int Width() const { return _width; }
     int Height() const { return _height; }
-    /// The graphics library's name for it.
-    unsigned Id() const { return _id; }
+    /// The graphics library's name for it; 0 while there is no screen.
+    unsigned Id() const;
 
     std::string name;
 
 protected:
-    Texture(unsigned id, int width, int height) : _id(id), _width(width), _height(height) {}
+    Texture(int width, int height, int channels) : _width(width), _height(height), _channels(channels) {}
 
-    unsigned _id;
+    /// Makes the texture on the card. Runs when it is first drawn, so that no screen is needed before.
+    virtual void Create() const;
+
+    mutable unsigned _id = 0;
     int _width, _height;
+
+private:
+    int _channels;
+    mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
+};
+
+/// A texture to draw into, with alpha. Like all textures it has its top row first.
+class RenderTexture final : public Texture {
+public:
+    /// More than one sample a pixel smooths the edges.
+    static std::shared_ptr<RenderTexture> Make(int width, int height, bool depth = true, int samples = 1);
+    ~RenderTexture() override;
+
+    /// What follows is drawn here, over the whole texture.
+    void Begin() const;
+    /// Nothing more comes: the samples are put together.
+    void End() const;
+    /// The graphics library's name for the finished surface.
+    unsigned Surface() const;
+
+    std::vector<std::uint8_t> ReadPixels() const;
+
+private:
+    using Texture::Texture;
+    void Create() const override;
+    void CreateSamples(int samples) const;
+
+    bool _depth = true;
+    int _samples = 1;
+    mutable unsigned _surface = 0;
+    mutable unsigned _depthBuffer = 0;
+    mutable unsigned _sampledSurface = 0;
+    mutable unsigned _sampledColor = 0;
 };
 
 /// A part of a texture, with borders that keep their size when the rest is stretched.

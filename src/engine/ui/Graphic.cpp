@@ -2,6 +2,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
 
 void Graphic::SetColor(Color color) {
     if (color == _color) return;
@@ -27,4 +28,5 @@ void Graphic::Repaint() {
 
 void Graphic::ContentChanged() {
     Repaint();
+    if (UIRect* rect = object->Rect()) rect->LayoutChanged();
 }

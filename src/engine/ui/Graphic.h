@@ -28,8 +28,8 @@ protected:
     void Repaint();
     /// It looks different and may want another size.
     void ContentChanged();
-    void Enabled() override { Repaint(); }
-    void Disabled() override { Repaint(); }
+    void Enabled() override { ContentChanged(); }
+    void Disabled() override { ContentChanged(); }
 
 private:
     Color _color{1, 1, 1, 1};

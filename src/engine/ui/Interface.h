@@ -7,7 +7,8 @@
 class Object;
 class Painter;
 
-/// The interface as a whole: one canvas, 720 units high, one unit a picture pixel.
+/// The interface as a whole: one canvas, 720 units high, one unit a picture pixel. All that lies in it has a
+/// `UIRect`.
 namespace Interface {
 
 /// The top of everything in the interface; its rectangle is the picture. Kept over scenes.
@@ -22,7 +23,7 @@ void LayoutNow(Object& object);
 const Painter& Paint();
 /// Something looks different.
 void Repaint();
-/// How often the interface was laid out or painted anew since the start.
+/// How often the interface was painted anew since the start.
 int PaintCount();
 
 /// All shown objects under a point of the picture that take touches, front to back.

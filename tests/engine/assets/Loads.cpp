@@ -93,6 +93,43 @@ TEST_F(Loads, InstancesNeedTheirParent) {
     EXPECT_TRUE(source.expired());
 }
 
+TEST_F(Loads, GroupsAreDownloadedOnce) {
+    Write("groups.json",
+          R"({ "pk": { "a.txt": 300, "b.txt": 100 }, "bad": { "a.txt": 300, "none.txt": 5 } })");
+    Write("a.txt", "a");
+    Write("b.txt", "b");
+    std::vector<std::optional<std::int64_t>> sizes;
+    std::vector<bool> results;
+    const auto ask = [&](const char* label) {
+        Assets::DownloadSize(label,
+                             {&owner, [&](std::optional<std::int64_t> size) { sizes.push_back(size); }});
+        RunFrame();
+        return sizes.back();
+    };
+    const Callback<void(bool)> note(&owner, [&](bool ok) { results.push_back(ok); });
+    EXPECT_EQ(ask("pk"), 400);
+    EXPECT_EQ(ask("unknown"), 0);
+
+    const auto loading = Assets::Download("pk", note);
+    RunFrame();
+    EXPECT_FLOAT_EQ(loading.Done(), 0.375f);
+    RunFrame();
+    EXPECT_FLOAT_EQ(loading.Done(), 0.5f) << "all bytes are in";
+    RunFrame();
+    EXPECT_FLOAT_EQ(loading.Done(), 1);
+    EXPECT_THAT(results, ElementsAre(true));
+    EXPECT_EQ(ask("pk"), 0);
+    EXPECT_EQ(Assets::CacheBytes(), 400);
+
+    EXPECT_EQ(ask("bad"), 5);
+    Assets::Download("bad", note);
+    RunFrame();
+    EXPECT_THAT(results, ElementsAre(true, false));
+    EXPECT_EQ(ask("bad"), 5);
+    Write("groups.json", "{");
+    EXPECT_EQ(ask("pk"), std::nullopt);
+}
+
 TEST_F(Loads, ASceneTakesThePlaceOfTheOthers) {
     Write("Meadow.json",
           R"({ "nodes": [{ "name": "tree", "components": { "Told": {} } }, { "name": "well" }] })");

@@ -2,14 +2,14 @@
 
 #include <unordered_map>
 
-#include "engine/core/Log.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Signal.h"
-#include "engine/ui/graphics/DrawnAtlas.h"
 
 namespace Atlases {
 namespace {
 
 Callback<void(std::string)> source;
+const Tracked loader;  // owns the loads that nobody else does
 std::unordered_map<std::string, std::weak_ptr<const Atlas>> loaded;
 std::unordered_map<std::string, Signal<>> waiting;
 
@@ -21,7 +21,7 @@ void SetSource(Callback<void(std::string name)> newSource) {
 
 std::shared_ptr<const Atlas> Find(const std::string& name) {
     if (name == "ui") {
-        static const auto own = DrawnAtlas("ui");
+        static const auto own = Assets::LoadNow<Atlas>("ui");
         return own;
     }
     const auto found = loaded.find(name);
@@ -32,12 +32,9 @@ void Ask(const std::string& name, Callback<void()> arrived) {
     const auto [place, isNew] = waiting.try_emplace(name);
     place->second.Add(std::move(arrived));
     if (!isNew) return;
-    if (!source) {
-        Log::Warning("atlas '{}' is wanted, but nothing is there to load it", name);
-        waiting.erase(name);
-        return;
-    }
-    source(name);
+    if (source) return source(name);
+    Assets::Load<Atlas>(name,
+                        {&loader, [name](std::shared_ptr<const Atlas> atlas) { Arrived(name, atlas); }});
 }
 
 void Arrived(const std::string& name, std::shared_ptr<const Atlas> atlas) {

@@ -10,6 +10,7 @@
 namespace Atlases {
 
 /// Gets the name of the wanted atlas and answers with `Arrived` in a later frame, also when it has none.
+/// Without a source atlases are loaded by their address.
 void SetSource(Callback<void(std::string name)> source);
 /// Answers the source's question; null when there is no such atlas.
 void Arrived(const std::string& name, std::shared_ptr<const Atlas> atlas);

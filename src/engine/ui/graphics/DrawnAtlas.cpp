@@ -5,7 +5,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
-#include "engine/core/Log.h"
 #include "engine/system/Json.h"
 #include "engine/ui/graphics/DrawnShape.h"
 
@@ -80,13 +79,15 @@ std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view descri
     return std::make_shared<Atlas>(std::move(name), std::move(made));
 }
 
-std::shared_ptr<const Atlas> DrawnAtlas(const std::string& name) {
-    const std::string file = name + "/sprites.json";
-    try {
-        if (const auto description = Assets::ReadBuiltIn(file)) return DrawAtlas(name, *description);
-        Log::Error("the interface's pictures are missing: {}", file);
-    } catch (const std::exception& error) {
-        Log::Error("{}: {}", file, error.what());
-    }
-    return std::make_shared<Atlas>(name, std::vector<std::shared_ptr<const Sprite>>());
-}
+namespace {
+
+[[maybe_unused]] const bool provided =
+    (Assets::ProvideAsset<Atlas>("ui",
+                                 []() -> std::shared_ptr<const Atlas> {
+                                     const auto description = Assets::ReadBuiltIn("ui/sprites.json");
+                                     if (!description) throw std::runtime_error("ui/sprites.json is missing");
+                                     return DrawAtlas("ui", *description);
+                                 }),
+     true);
+
+}  // namespace

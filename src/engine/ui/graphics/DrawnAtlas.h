@@ -15,8 +15,6 @@
 /// Places are pixels from the middle, y up. A shape is a `dot` (x, y, radius), a `box` (x, y of its middle,
 /// width, height), a `line` or an `area` (x, y of one point after the other). It may have `round` edges, be
 /// `smooth` through its points (a point given twice stays a corner), be only a `ring` of a width, have a
-/// `soft` edge of a width, and `cut` what lies below instead of covering it. `border` is the sprite's.
+/// `soft` edge of a width, and `cut` what lies below instead of covering it. `border` is the
+/// sprite's. The engine's own atlas "ui" is drawn from `ui/sprites.json`.
 std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view description);
-
-/// From the built-in file `NAME/sprites.json`; empty, with a line in the log, when it is missing or wrong.
-std::shared_ptr<const Atlas> DrawnAtlas(const std::string& name);

@@ -23,11 +23,9 @@ Font::Drawn GlyphPages::Add(std::uint64_t key, int width, int height, std::span<
     }
     if (_pages.empty() || _y + fullHeight > pageSize) NewPage();
 
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(fullWidth * fullHeight * 4));
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(fullWidth * fullHeight));
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            std::fill_n(&pixels[static_cast<std::size_t>(((y + 1) * fullWidth + x + 1) * 4)], 4,
-                        coverage[static_cast<std::size_t>(y * width + x)]);
+        std::copy_n(coverage.begin() + y * width, width, pixels.begin() + (y + 1) * fullWidth + 1);
     _pages.back()->Update(_x, _y, fullWidth, fullHeight, pixels);
 
     const auto share = [](int pixels) { return static_cast<float>(pixels) / pageSize; };
@@ -47,8 +45,7 @@ void GlyphPages::NewPage() {
         std::erase_if(_glyphs, [&](const auto& glyph) { return glyph.second.page == _pages.front(); });
         _pages.erase(_pages.begin());
     }
-    const std::vector<std::uint8_t> empty(pageSize * pageSize * 4);
-    _pages.push_back(Texture::Make(pageSize, pageSize, empty));
+    _pages.push_back(Texture::MakeLetters(pageSize, pageSize));
     _pages.back()->name = "letters";
     _x = _y = _rowHeight = 0;
 }

@@ -58,7 +58,12 @@ void Text::Bind(Binder& bind) {
 }
 
 void Text::Created() {
-    if (UIRect* rect = object->Rect()) rect->sizeChanged.Add({this, &Text::Reshape});
+    if (UIRect* rect = object->Rect()) rect->sizeChanged.Add({this, &Text::HandleSize});
+}
+
+void Text::HandleSize() {
+    Repaint();
+    shapeChanged();
 }
 
 void Text::Reshape() {

@@ -47,6 +47,7 @@ protected:
     void Created() override;
 
 private:
+    void HandleSize();
     void Reshape();
     template <class T>
     void Change(T& field, T value);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+/// What the command line asks for.
+struct Options {
+    /// Throws and names the word that isn't understood.
+    static Options Read(int argc, char** argv);
+
+    bool onlyHelp = false;
+    bool headless = false;
+    bool fast = false;
+    std::string script;
+    std::string data;
+    int width = 1280;
+    int height = 720;
+};

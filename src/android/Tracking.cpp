@@ -1,0 +1,38 @@
+#include "android/Tracking.h"
+
+#include "engine/core/Arrivals.h"
+#include "engine/core/Log.h"
+
+namespace {
+
+void LogEvent(std::string_view client, std::string_view event, const TrackedValues& values) {
+    std::string keys;
+    for (const auto& [key, value] : values)
+        keys += (keys.empty() ? "" : ", ") + key;
+    Log::Info("{}: {} ({})", client, event, keys);
+}
+
+}  // namespace
+
+void Attribution::Start(const std::string&, const std::string& appId, const std::string&) {
+    Log::Info("attribution: started for {}", appId);
+}
+
+void Attribution::Track(std::string_view event, const TrackedValues& values) {
+    LogEvent("attribution", event, values);
+}
+
+bool Analytics::IsAvailable() {
+    return true;
+}
+
+void Analytics::Track(std::string_view event, const TrackedValues& values) {
+    LogEvent("analytics", event, values);
+}
+
+void CrashReports::Start(Callback<void(bool available)> started) {
+    Arrivals::Post([=] {
+        Log::Info("crash reports: started");
+        started(true);
+    });
+}

@@ -1,0 +1,83 @@
+#include "engine/render/Mesh.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Screen.h"
+#include "engine/render/gl/Shader.h"
+
+Mesh::~Mesh() {
+    if (!_arrays || !Screen::HasGraphics()) return;
+    glDeleteVertexArrays(1, &_arrays);
+    glDeleteBuffers(1, &_vertexBuffer);
+    glDeleteBuffers(1, &_indexBuffer);
+}
+
+void Mesh::Changed() {
+    _stale = true;
+    _bounds = {};
+    _boneBounds.clear();
+}
+
+const Bounds& Mesh::GetBounds() const {
+    if (_bounds.IsEmpty())
+        for (Vector3 position : positions)
+            _bounds.Add(position);
+    return _bounds;
+}
+
+const std::vector<Bounds>& Mesh::BoneBounds() const {
+    if (!_boneBounds.empty()) return _boneBounds;
+    _boneBounds.resize(bindPoses.size());
+    for (std::size_t i = 0; i < bones.size(); ++i)
+        for (int k = 0; k < 4; ++k)
+            if (weights[i][k] > 0 && bones[i][k] < _boneBounds.size())
+                _boneBounds[bones[i][k]].Add(positions[i]);
+    return _boneBounds;
+}
+
+std::vector<Mesh::Section> Mesh::Sections() const {
+    if (!sections.empty()) return sections;
+    return {{0, static_cast<std::uint32_t>(indices.size())}};
+}
+
+void Mesh::Upload() const {
+    if (!_arrays) {
+        glGenVertexArrays(1, &_arrays);
+        glGenBuffers(1, &_vertexBuffer);
+        glGenBuffers(1, &_indexBuffer);
+    }
+    glBindVertexArray(_arrays);
+    glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
+    const std::size_t count = positions.size();
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(count * 68), nullptr, GL_DYNAMIC_DRAW);
+    std::size_t offset = 0;
+    // One list after the other; a list of another length than the positions is left out.
+    const auto add = [&](VertexInput input, const auto& list, int parts, unsigned type, bool share) {
+        const auto place = static_cast<unsigned>(input);
+        glDisableVertexAttribArray(place);
+        if (list.size() != count || list.empty()) return;
+        const std::size_t bytes = count * sizeof list[0];
+        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(offset), static_cast<GLsizeiptr>(bytes),
+                        list.data());
+        glVertexAttribPointer(place, parts, type, share, 0, reinterpret_cast<const void*>(offset));
+        glEnableVertexAttribArray(place);
+        offset += bytes;
+    };
+    add(VertexInput::Position, positions, 3, GL_FLOAT, false);
+    add(VertexInput::Normal, normals, 3, GL_FLOAT, false);
+    add(VertexInput::Uv, uvs, 2, GL_FLOAT, false);
+    add(VertexInput::Color, colors, 4, GL_UNSIGNED_BYTE, true);
+    add(VertexInput::Bones, bones, 4, GL_UNSIGNED_BYTE, false);
+    add(VertexInput::Weights, weights, 4, GL_FLOAT, false);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof indices[0]),
+                 indices.data(), GL_DYNAMIC_DRAW);
+    _stale = false;
+}
+
+void Mesh::Draw(const Section& section) const {
+    if (_stale) Upload();
+    glBindVertexArray(_arrays);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(section.count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(section.first * sizeof indices[0]));
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/math/Bounds.h"
+
+/// Triangles with their colours, and with bones if it bends. All lists may be changed; `Changed` tells that
+/// they were. A list that is left empty gives white, upwards or zero.
+class Mesh {
+public:
+    Mesh() = default;
+    ~Mesh();
+    Mesh(const Mesh&) = delete;
+    Mesh& operator=(const Mesh&) = delete;
+
+    struct Tint {
+        std::uint8_t r = 255, g = 255, b = 255, a = 255;
+    };
+    /// Indices that one material draws.
+    struct Section {
+        std::uint32_t first = 0, count = 0;
+    };
+
+    std::vector<Vector3> positions;
+    std::vector<Vector3> normals;
+    std::vector<Vector2> uvs;  // the texture's top row is at 0
+    std::vector<Tint> colors;
+    /// Three a triangle, clockwise as seen from its front.
+    std::vector<std::uint32_t> indices;
+    std::vector<Section> sections;  // none: all is one
+
+    // Up to four bones a vertex; weights that aren't used are 0.
+    std::vector<std::array<std::uint8_t, 4>> bones;
+    std::vector<Vector4> weights;
+    std::vector<std::string> boneNames;
+    std::vector<int> boneParents;      // a parent comes before its children; -1: none
+    std::vector<glm::mat4> bindPoses;  // from the mesh to each bone, at rest
+
+    void Changed();
+    const Bounds& GetBounds() const;
+    /// Around the vertices that follow each bone, at rest.
+    const std::vector<Bounds>& BoneBounds() const;
+    std::vector<Section> Sections() const;
+
+    /// Draws one section with the shader that is in use.
+    void Draw(const Section& section) const;
+
+private:
+    void Upload() const;
+
+    mutable Bounds _bounds;
+    mutable std::vector<Bounds> _boneBounds;
+    mutable unsigned _arrays = 0, _vertexBuffer = 0, _indexBuffer = 0;
+    mutable bool _stale = true;
+};

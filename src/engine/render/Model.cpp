@@ -1,0 +1,221 @@
+#include "engine/render/Model.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <sstream>
+#include <stdexcept>
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/math/Color.h"
+#include "engine/math/Rotation.h"
+#include "engine/render/BuiltIn.h"
+#include "engine/render/gl/Shapes.h"
+
+namespace {
+
+/// What a line says after its first word.
+struct Line {
+    std::string kind, name, parent;
+    Vector3 at{0, 0, 0}, size{1, 1, 1}, turn{0, 0, 0};
+    Color color{1, 1, 1, 1};
+    std::optional<Color> tip;
+    int sides = 8, cells = 1;
+    float vary = 0;
+};
+
+std::string Word(std::istringstream& words, const std::string& key) {
+    std::string word;
+    if (!(words >> word)) throw std::runtime_error("'" + key + "' lacks a value");
+    return word;
+}
+
+float Number(std::istringstream& words, const std::string& key) {
+    const std::string word = Word(words, key);
+    float number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+        throw std::runtime_error("'" + word + "' is no number");
+    return number;
+}
+
+int Count(std::istringstream& words, const std::string& key, float least) {
+    const float number = Number(words, key);
+    if (number < least || number > 256) throw std::runtime_error("'" + key + "' is too small or too large");
+    return static_cast<int>(number);
+}
+
+Vector3 Three(std::istringstream& words, const std::string& key) {
+    const float x = Number(words, key), y = Number(words, key), z = Number(words, key);
+    return {x, y, z};
+}
+
+Color ReadColor(std::istringstream& words, const std::string& key) {
+    const std::string word = Word(words, key);
+    if (const auto color = ParseColor(word)) return *color;
+    throw std::runtime_error("'" + word + "' is no colour");
+}
+
+Line ReadLine(const std::string& text) {
+    std::istringstream words(text);
+    Line line;
+    words >> line.kind;
+    if (line.kind == "part") line.name = Word(words, "part");
+    for (std::string key; words >> key;) {
+        if (key == "at")
+            line.at = Three(words, key);
+        else if (key == "size")
+            line.size = Three(words, key);
+        else if (key == "turn")
+            line.turn = Three(words, key);
+        else if (key == "color")
+            line.color = ReadColor(words, key);
+        else if (key == "tip")
+            line.tip = ReadColor(words, key);
+        else if (key == "sides")
+            line.sides = Count(words, key, 3);
+        else if (key == "cells")
+            line.cells = Count(words, key, 1);
+        else if (key == "vary")
+            line.vary = Number(words, key);
+        else if (key == "in")
+            line.parent = Word(words, key);
+        else
+            throw std::runtime_error("'" + key + "' is unknown");
+    }
+    return line;
+}
+
+/// The same chance for the same whole numbers, -1 to 1.
+float Chance(int x, int y) {
+    auto mixed = static_cast<std::uint32_t>(x) * 374761393u + static_cast<std::uint32_t>(y) * 668265263u;
+    mixed = (mixed ^ mixed >> 13) * 1274126177u;
+    return static_cast<float>((mixed ^ mixed >> 16) & 0xffff) / 32767.5f - 1;
+}
+
+/// Changes gently over a few units.
+float Patch(Vector3 point) {
+    const float x = point.x * 0.35f, z = point.z * 0.35f;
+    const int left = static_cast<int>(std::floor(x)), near = static_cast<int>(std::floor(z));
+    const auto smooth = [](float share) { return share * share * (3 - 2 * share); };
+    const float right = smooth(x - std::floor(x)), far = smooth(z - std::floor(z));
+    return glm::mix(glm::mix(Chance(left, near), Chance(left + 1, near), right),
+                    glm::mix(Chance(left, near + 1), Chance(left + 1, near + 1), right), far);
+}
+
+class Builder {
+public:
+    explicit Builder(Mesh& mesh) : _mesh(mesh) {}
+
+    void Add(const Line& line) {
+        if (line.kind == "part") return AddPart(line);
+        const auto faces = MakeShape(line.kind, line.sides, line.cells);
+        if (faces.empty()) throw std::runtime_error("no shape '" + line.kind + "'");
+        const Matrix place = glm::translate(Matrix(1), _origin + line.at) *
+                             glm::mat4_cast(Rotation::FromEuler(line.turn)) *
+                             glm::scale(Matrix(1), line.size);
+        for (const Face& face : faces)
+            AddFace(face, place, line);
+    }
+
+    void Finish() {
+        _mesh.sections = {{0, static_cast<std::uint32_t>(_mesh.indices.size())}};
+        if (!_seeThrough.empty())
+            _mesh.sections.push_back(
+                {_mesh.sections[0].count, static_cast<std::uint32_t>(_seeThrough.size())});
+        _mesh.indices.insert(_mesh.indices.end(), _seeThrough.begin(), _seeThrough.end());
+        if (_mesh.boneNames.empty()) {
+            _mesh.bones.clear();
+            _mesh.weights.clear();
+        }
+    }
+
+private:
+    void AddPart(const Line& line) {
+        const auto& names = _mesh.boneNames;
+        const auto parent = std::find(names.begin(), names.end(), line.parent);
+        if (!line.parent.empty() && parent == names.end())
+            throw std::runtime_error("no part '" + line.parent + "' before this one");
+        if (names.size() == 255) throw std::runtime_error("too many parts");
+        const int index = line.parent.empty() ? -1 : static_cast<int>(parent - names.begin());
+        if (_origins.empty()) _origins.push_back({0, 0, 0});
+        _origin = (index < 0 ? Vector3(0) : _origins[index + 1]) + line.at;
+        _origins.push_back(_origin);
+        _mesh.boneNames.push_back(line.name);
+        _mesh.boneParents.push_back(index);
+        _mesh.bindPoses.push_back(glm::translate(Matrix(1), -_origin));
+    }
+
+    void AddFace(const Face& face, const Matrix& place, const Line& line) {
+        const auto first = static_cast<std::uint32_t>(_mesh.positions.size());
+        std::vector<Vector3> corners;
+        for (Vector3 corner : face)
+            corners.emplace_back(place * Vector4(corner, 1));
+        const Vector3 across = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
+        const Vector3 normal = glm::length(across) > 0 ? glm::normalize(across) : Vector3(0, 1, 0);
+        const float chance = Chance(static_cast<int>(first), 7);
+        for (std::size_t i = 0; i < corners.size(); ++i) {
+            _mesh.positions.push_back(corners[i]);
+            _mesh.normals.push_back(normal);
+            const float change = line.kind == "plane" ? Patch(corners[i]) : chance;
+            _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
+            // The last part is the one that is being built; without any, nothing bends.
+            const auto part = static_cast<std::uint8_t>(std::max<std::size_t>(_mesh.boneNames.size(), 1) - 1);
+            _mesh.bones.push_back({part, 0, 0, 0});
+            _mesh.weights.push_back({1, 0, 0, 0});
+        }
+        auto& indices = line.color.a < 1 ? _seeThrough : _mesh.indices;
+        for (std::uint32_t i = 2; i < corners.size(); ++i)
+            indices.insert(indices.end(), {first, first + i - 1, first + i});
+    }
+
+    static Mesh::Tint TintOf(const Line& line, float height, float light) {
+        const Color tip = line.tip.value_or(line.color);
+        const auto part = [&](float low, float high) {
+            return static_cast<std::uint8_t>(
+                std::clamp(glm::mix(low, high, height) * light, 0.0f, 1.0f) * 255 + 0.5f);
+        };
+        return {part(line.color.r, tip.r), part(line.color.g, tip.g), part(line.color.b, tip.b),
+                static_cast<std::uint8_t>(line.color.a * 255 + 0.5f)};
+    }
+
+    Mesh& _mesh;
+    std::vector<std::uint32_t> _seeThrough;
+    std::vector<Vector3> _origins;  // of the model and of each part
+    Vector3 _origin{0, 0, 0};
+};
+
+}  // namespace
+
+std::shared_ptr<const Model> Model::Read(std::string_view text, std::string address) {
+    auto model = std::make_shared<Model>();
+    Builder builder(model->mesh);
+    std::istringstream lines{std::string(text)};
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        const auto start = line.find_first_not_of(" \t\r");
+        if (start == std::string::npos || line[start] == '#') continue;
+        try {
+            builder.Add(ReadLine(line));
+        } catch (const std::runtime_error& error) {
+            Log::Error("{}, line {}: {}", address, number, error.what());
+        }
+    }
+    builder.Finish();
+    model->address = std::move(address);
+    return model;
+}
+
+std::shared_ptr<const Model> Model::Find(const std::string& address) {
+    return FindBuiltIn<Model>(address, ".model");
+}
+
+std::shared_ptr<const Mesh> Model::MeshOf(std::shared_ptr<const Model> model) {
+    if (!model) return nullptr;
+    const Mesh* mesh = &model->mesh;
+    return {std::move(model), mesh};
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/math/Rotation.h"
+#include "engine/render/Mesh.h"
+
+class Material;
+class ModelRenderer;
+class ShaderValues;
+
+/// A mesh that is shown in one frame only.
+struct OneFrameMesh {
+    Matrix matrix;
+    std::shared_ptr<const Mesh> mesh;
+    std::shared_ptr<const Material> material;
+    int layer;
+};
+
+/// Everything of the world that may be seen in this frame, whoever looks: where it is and how its bones lie.
+class Shown {
+public:
+    struct Item {
+        const Mesh* mesh;
+        Matrix matrix;
+        Bounds bounds;
+        const ModelRenderer* renderer;  // null for a mesh of this frame only
+        const Material* material;       // of such a mesh
+        int layer;
+        int firstBone;  // -1: it doesn't bend
+    };
+
+    explicit Shown(const std::vector<OneFrameMesh>& meshes);
+    const std::vector<Item>& Items() const { return _items; }
+
+private:
+    void SendBones(const std::vector<Matrix>& matrices) const;
+
+    std::vector<Item> _items;
+};
+
+/// What one camera, or the sun for its shadows, sees of it, in the order of drawing.
+class DrawList {
+public:
+    struct View {
+        Matrix toPicture{1};
+        Vector3 eye{0, 0, 0};
+        int layers = -1;
+        bool shadow = false;
+    };
+
+    DrawList(const Shown& shown, const View& view);
+
+    void DrawSolid() const { Draw(0, _firstSeeThrough); }
+    void DrawSeeThrough() const { Draw(_firstSeeThrough, _calls.size()); }
+
+private:
+    struct Call {
+        const Shown::Item* item;
+        Mesh::Section section;
+        const Material* material;
+        int order;
+        float distance;
+    };
+
+    void Add(const Shown::Item& item, const View& view);
+    void Draw(std::size_t from, std::size_t to) const;
+
+    std::vector<Call> _calls;
+    std::size_t _firstSeeThrough = 0;
+    bool _shadow;
+};

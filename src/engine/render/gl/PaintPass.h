@@ -1,0 +1,7 @@
+#pragma once
+
+class Painter;
+
+/// Draws the interface's triangles onto the surface that is in use, of the picture's size.
+/// They are sent to the graphics card only when `version` has changed.
+void DrawPaint(const Painter& painter, int version);

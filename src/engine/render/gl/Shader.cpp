@@ -1,0 +1,169 @@
+#include "engine/render/gl/Shader.h"
+
+#include <array>
+#include <map>
+#include <memory>
+#include <stdexcept>
+
+#include <GLES3/gl3.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+#include "engine/render/gl/ShaderTexts.h"
+
+namespace {
+
+unsigned Compile(unsigned kind, std::string_view name, std::string_view text) {
+    const unsigned stage = glCreateShader(kind);
+    const char* start = text.data();
+    const auto length = static_cast<GLint>(text.size());
+    glShaderSource(stage, 1, &start, &length);
+    glCompileShader(stage);
+    GLint good = 0;
+    glGetShaderiv(stage, GL_COMPILE_STATUS, &good);
+    if (good) return stage;
+    char why[1000] = "";
+    glGetShaderInfoLog(stage, sizeof why, nullptr, why);
+    Log::Error("Shader {}: {}", name, why);
+    glDeleteShader(stage);
+    return 0;
+}
+
+/// The own text of a surface: one of the engine's, or a file.
+std::string SurfaceText(std::string_view name) {
+    for (const auto& surface : ShaderTexts::surfaces)
+        if (surface.name == name) return surface.text;
+    return Assets::ReadBuiltIn("shaders/" + std::string(name) + ".glsl").value_or("");
+}
+
+std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
+    const std::string own = SurfaceText(name);
+    if (own.empty()) {
+        Log::Error("Shader {}: not found", name);
+        return nullptr;
+    }
+    std::string head = ShaderTexts::head;
+    if (variant & Shader::Bent) head += "#define BENT\n";
+    if (variant & Shader::Shadow) head += "#define SHADOW\n";
+    auto shader = std::make_unique<Shader>(
+        name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
+        head + "#define FRAGMENT\n" + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
+    return *shader ? std::move(shader) : nullptr;
+}
+
+}  // namespace
+
+const Shader& Shader::Find(std::string_view name, unsigned variant) {
+    using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
+    static auto& variants = *new std::array<Shaders, 4>;
+    Shaders& shaders = variants[variant];
+    auto found = shaders.find(name);
+    if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;
+    if (found->second) return *found->second;
+    if (name == "Lit") throw std::runtime_error("the graphics driver refuses the engine's own shader");
+    return Find("Lit", variant);
+}
+
+Shader::Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText) {
+    const unsigned vertex = Compile(GL_VERTEX_SHADER, name, vertexText);
+    const unsigned fragment = Compile(GL_FRAGMENT_SHADER, name, fragmentText);
+    if (!vertex || !fragment) return;
+    _program = glCreateProgram();
+    glAttachShader(_program, vertex);
+    glAttachShader(_program, fragment);
+    glLinkProgram(_program);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    GLint good = 0;
+    glGetProgramiv(_program, GL_LINK_STATUS, &good);
+    if (good) {
+        FindUniforms();
+        return;
+    }
+    char why[1000] = "";
+    glGetProgramInfoLog(_program, sizeof why, nullptr, why);
+    Log::Error("Shader {}: {}", name, why);
+    glDeleteProgram(_program);
+    _program = 0;
+}
+
+void Shader::FindUniforms() {
+    const unsigned block = glGetUniformBlockIndex(_program, "Frame");
+    if (block != GL_INVALID_INDEX) glUniformBlockBinding(_program, block, 0);
+    matrix = glGetUniformLocation(_program, "matrix");
+    firstBone = glGetUniformLocation(_program, "firstBone");
+    glUseProgram(_program);
+    GLint count = 0;
+    glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);
+    int unit = FirstMaterialUnit;
+    for (int i = 0; i < count; ++i) {
+        char name[100] = "";
+        GLint size = 0;
+        GLenum type = 0;
+        glGetActiveUniform(_program, i, sizeof name, nullptr, &size, &type, name);
+        const int place = glGetUniformLocation(_program, name);
+        if (place < 0) continue;  // in the block
+        const std::string_view text = name;
+        if (text == "shadowMap") {
+            glUniform1i(place, ShadowUnit);
+        } else if (text == "boneMatrices") {
+            glUniform1i(place, BonesUnit);
+        } else if (type == GL_SAMPLER_2D) {
+            glUniform1i(place, unit);
+            _uniforms.push_back({name, place, type, unit++});
+        } else if (type == GL_FLOAT || type == GL_FLOAT_VEC4) {
+            _uniforms.push_back({name, place, type, 0});
+        }
+    }
+}
+
+void Shader::Use() const {
+    glUseProgram(_program);
+}
+
+int Shader::Place(const char* name) const {
+    return glGetUniformLocation(_program, name);
+}
+
+/// Surfaces repeat their textures; in the interface their edges end.
+static unsigned RepeatingSampler() {
+    static const unsigned sampler = [] {
+        unsigned made = 0;
+        glGenSamplers(1, &made);
+        glSamplerParameteri(made, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        return made;
+    }();
+    return sampler;
+}
+
+void Shader::SetValues(std::initializer_list<const ShaderValues*> values) const {
+    for (const Uniform& uniform : _uniforms) {
+        const ShaderValues::Value* value = nullptr;
+        for (const ShaderValues* source : values)
+            if (source && (value = source->Find(uniform.name))) break;
+        if (uniform.type == GL_SAMPLER_2D) {
+            const auto* texture = value ? std::get_if<std::shared_ptr<const Texture>>(value) : nullptr;
+            glActiveTexture(GL_TEXTURE0 + uniform.unit);
+            // First the name: a texture that is made now binds itself.
+            const unsigned id = texture && *texture ? (*texture)->Id() : Texture::White()->Id();
+            glBindTexture(GL_TEXTURE_2D, id);
+            glBindSampler(uniform.unit, RepeatingSampler());
+        } else if (uniform.type == GL_FLOAT) {
+            const float* number = value ? std::get_if<float>(value) : nullptr;
+            glUniform1f(uniform.place, number ? *number : 0);
+        } else {
+            const Vector4* vector = value ? std::get_if<Vector4>(value) : nullptr;
+            const Vector4 set = vector ? *vector : Vector4(uniform.name == "color" ? 1.0f : 0.0f);
+            glUniform4f(uniform.place, set.x, set.y, set.z, set.w);
+        }
+    }
+}
+
+void Shader::SetFrame(const ShaderFrame& frame) {
+    static unsigned buffer = 0;
+    if (!buffer) glGenBuffers(1, &buffer);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, buffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof frame, &frame, GL_STREAM_DRAW);
+}

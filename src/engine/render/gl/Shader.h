@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/math/Rotation.h"
+
+class ShaderValues;
+class Texture;
+
+/// The places of a vertex's parts, the same in all shaders.
+enum class VertexInput : unsigned { Position, Normal, Uv, Color, Bones, Weights };
+
+/// What all shaders of one camera's picture share. Laid out as in the shaders' `Frame` block; colours are
+/// light, not screen values.
+struct ShaderFrame {
+    Matrix toPicture{1};
+    Matrix toShadow{1};
+    Matrix toWorld{1};  // from the picture's space back
+    Vector4 eye{0};
+    Vector4 toSun{0};     // w: how dark the shadow is
+    Vector4 sunLight{0};  // w: width of the shadow's edge in its texels
+    Vector4 skyLight{0};
+    Vector4 sideLight{0};
+    Vector4 groundLight{0};
+    Vector4 fog{0};    // colour as seen; w: 0 without fog
+    Vector4 range{0};  // fog from, 1 / (to - from), seconds since the start, unused
+};
+
+/// One program on the graphics card.
+class Shader {
+public:
+    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2 };
+
+    /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
+    /// place.
+    static const Shader& Find(std::string_view name, unsigned variant);
+    /// From the whole text of both stages, for what isn't a surface.
+    Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText);
+
+    explicit operator bool() const { return _program; }
+    void Use() const;
+    int Place(const char* name) const;
+    /// Sets every value that the shader has, from the first that knows its name.
+    void SetValues(std::initializer_list<const ShaderValues*> values) const;
+
+    // Places of the values that change with every object; -1 where the shader has none.
+    int matrix = -1;
+    int firstBone = -1;
+
+    /// For all shaders, until the next call.
+    static void SetFrame(const ShaderFrame& frame);
+
+private:
+    struct Uniform {
+        std::string name;
+        int place;
+        unsigned type;
+        int unit;  // of a texture
+    };
+    void FindUniforms();
+
+    unsigned _program = 0;
+    std::vector<Uniform> _uniforms;
+};
+
+/// Texture units that the engine keeps for itself; materials have those after them.
+enum TextureUnit { ShadowUnit, BonesUnit, FirstMaterialUnit };

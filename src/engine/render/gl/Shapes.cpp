@@ -1,0 +1,96 @@
+#include "engine/render/gl/Shapes.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace {
+
+/// Points around the middle, clockwise as seen from above.
+Face Ring(int sides, float radius, float height) {
+    Face ring;
+    for (int i = 0; i < sides; ++i) {
+        const float angle =
+            (static_cast<float>(i) + 0.5f) / static_cast<float>(sides) * 2 * std::numbers::pi_v<float>;
+        ring.push_back({std::sin(angle) * radius, height, std::cos(angle) * radius});
+    }
+    return ring;
+}
+
+Face Reversed(Face face) {
+    std::reverse(face.begin(), face.end());
+    return face;
+}
+
+/// Joins rings from the bottom up; a ring of radius 0 is a point.
+std::vector<Face> Turned(int sides, const std::vector<Vector2>& radiusAndHeight) {
+    std::vector<Face> faces;
+    for (std::size_t k = 0; k + 1 < radiusAndHeight.size(); ++k) {
+        const Vector2 low = radiusAndHeight[k], high = radiusAndHeight[k + 1];
+        const Face under = Ring(sides, low.x, low.y), over = Ring(sides, high.x, high.y);
+        for (int i = 0; i < sides; ++i) {
+            const int next = (i + 1) % sides;
+            if (high.x == 0)
+                faces.push_back({under[i], under[next], over[i]});
+            else if (low.x == 0)
+                faces.push_back({under[i], over[next], over[i]});
+            else
+                faces.push_back({under[i], under[next], over[next], over[i]});
+        }
+    }
+    if (radiusAndHeight.front().x > 0)
+        faces.push_back(Reversed(Ring(sides, radiusAndHeight.front().x, radiusAndHeight.front().y)));
+    if (radiusAndHeight.back().x > 0)
+        faces.push_back(Ring(sides, radiusAndHeight.back().x, radiusAndHeight.back().y));
+    return faces;
+}
+
+std::vector<Face> Ball(int sides) {
+    const int rings = std::max(sides / 2, 2);
+    std::vector<Vector2> profile;
+    for (int i = 0; i <= rings; ++i) {
+        const float angle = static_cast<float>(i) / static_cast<float>(rings) * std::numbers::pi_v<float>;
+        const bool pole = i == 0 || i == rings;
+        profile.push_back({pole ? 0 : std::sin(angle) / 2, (1 - std::cos(angle)) / 2});
+    }
+    return Turned(sides, profile);
+}
+
+std::vector<Face> Box() {
+    const float h = 0.5f;
+    return {
+        {{-h, 0, -h}, {-h, 1, -h}, {h, 1, -h}, {h, 0, -h}}, {{h, 0, h}, {h, 1, h}, {-h, 1, h}, {-h, 0, h}},
+        {{-h, 0, h}, {-h, 1, h}, {-h, 1, -h}, {-h, 0, -h}}, {{h, 0, -h}, {h, 1, -h}, {h, 1, h}, {h, 0, h}},
+        {{-h, 1, -h}, {-h, 1, h}, {h, 1, h}, {h, 1, -h}},   {{-h, 0, h}, {-h, 0, -h}, {h, 0, -h}, {h, 0, h}}};
+}
+
+std::vector<Face> Roof() {
+    const float h = 0.5f;
+    return {{{-h, 0, -h}, {0, 1, -h}, {h, 0, -h}},
+            {{h, 0, h}, {0, 1, h}, {-h, 0, h}},
+            {{-h, 0, h}, {0, 1, h}, {0, 1, -h}, {-h, 0, -h}},
+            {{h, 0, -h}, {0, 1, -h}, {0, 1, h}, {h, 0, h}},
+            {{-h, 0, h}, {-h, 0, -h}, {h, 0, -h}, {h, 0, h}}};
+}
+
+std::vector<Face> Plane(int cells) {
+    std::vector<Face> faces;
+    const auto at = [&](int i) { return static_cast<float>(i) / static_cast<float>(cells) - 0.5f; };
+    for (int x = 0; x < cells; ++x)
+        for (int z = 0; z < cells; ++z)
+            faces.push_back(
+                {{at(x), 0, at(z)}, {at(x), 0, at(z + 1)}, {at(x + 1), 0, at(z + 1)}, {at(x + 1), 0, at(z)}});
+    return faces;
+}
+
+}  // namespace
+
+std::vector<Face> MakeShape(std::string_view kind, int sides, int cells) {
+    if (kind == "box") return Box();
+    if (kind == "roof") return Roof();
+    if (kind == "cylinder") return Turned(sides, {{0.5f, 0}, {0.5f, 1}});
+    if (kind == "cone") return Turned(sides, {{0.5f, 0}, {0, 1}});
+    if (kind == "ball") return Ball(sides);
+    if (kind == "plane") return Plane(cells);
+    return {};
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/ui/controls/Control.h"
+
+/// Tells when it is clicked: `"button": "OK", "click": "ClickConfirm true"`. Code may raise `click` as well.
+class Button : public Control, public TakesClick {
+public:
+    Event<> click;
+    /// The back key presses it.
+    bool back = false;
+
+    void Click(PointerEvent& event) override;
+    void Bind(Binder& bind) override;
+};

@@ -1,0 +1,3 @@
+#include "engine/ui/layout/TouchArea.h"
+
+COMPONENT(TouchArea);

@@ -1,0 +1,119 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "android/Configuration.h"
+#include "android/Java.h"
+#include "android/Payment.h"
+#include "android/RewardedAd.h"
+#include "engine/core/Arrivals.h"
+#include "engine/system/Files.h"
+#include "engine/system/ProtectedStore.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Java, ReportsWhatIsMissing) {
+    EXPECT_THROW(Java::Call("com.notch.info.NotchManager", "IsOK"), Java::Exception);
+    EXPECT_THROW(Java::Call("com.jux.kestrel.AppInfoHelper", "noSuchMethod"), Java::Exception);
+    EXPECT_THROW(Java::Call("com.jux.kestrel.FileHelper", "getFileSize"), Java::Exception);
+    EXPECT_THROW(Java::Call("com.jux.kestrel.FileHelper", "getFileSize", "/etc/passwd"), Java::Exception);
+    EXPECT_THROW(Java::Call("com.jux.kestrel.AppInfoHelper", "getAppVersionName").Int(), Java::Exception);
+}
+
+TEST(Java, TheDeviceKeepsItsId) {
+    const auto ask = [] {
+        return Java::New("com.jux.sdk.deviceid.JUXDeviceIdCreater")->Call("create", false).Text();
+    };
+    const std::string id = ask();
+    EXPECT_EQ(id.size(), 36u);
+    ProtectedStore::Load();
+    EXPECT_EQ(ask(), id);
+}
+
+TEST(Java, DeciphersTheConfiguration) {
+    const std::string decipherer = "com.jux.sdk.service.request.JUXServerListDecryptUtilsWrapper";
+    const std::string sent = EncipherConfiguration("{\"flags\": 1}");
+    EXPECT_EQ(Java::Call(decipherer, "decrypt", sent).Text(), "{\"flags\": 1}");
+    EXPECT_THROW(Java::Call(decipherer, "decrypt", "not enciphered"), Java::Exception);
+}
+
+TEST(Java, SignsInThroughTheActivity) {
+    const Tracked owner;
+    std::string token;
+    Java::CurrentActivity()->Call(
+        "setActivityResultListener",
+        Java::Listener(&owner, [&](std::string_view method, const Java::Arguments& given) {
+            EXPECT_EQ(method, "onActivityResult");
+            EXPECT_EQ(given.at(0).Int(), 16641);
+            EXPECT_EQ(given.at(1).Int(), 16897);
+            const Java::Object extras = given.at(2).AnObject()->Call("getExtras").AnObject();
+            EXPECT_TRUE(extras->Call("getString", "KEY_EXCEPTION_CODE").IsNull());
+            token = extras->Call("getString", "JUX_PASSPORT_TOKEN").Text();
+        }));
+    Java::Call("com.jux.sdk.account.juxpassport.JUXPassportHelper", "enterWeb", 16641, 1, "game", "secret",
+               false, "2.3", "device", "install", "agent");
+    EXPECT_EQ(token, "") << "never inside the call";
+    Arrivals::Run();
+    EXPECT_NE(token, "");
+}
+
+TEST(Java, RecordsEventsUntilTheyAreSent) {
+    const std::string folder = Java::Call("com.jux.kestrel.CacheHelper", "getCacheDirAbsolutePath").Text();
+    const auto stream = Java::New("com.jux.sdk.kestrel.AWSKinesisWrapper", "id", "secret", "region",
+                                  "../../settings", folder);
+    stream->Call("write", "{\"a\":1}", "name");
+    stream->Call("write", "{\"b\":2}", "name");
+    const auto size = [&] {
+        return Java::Call("com.jux.kestrel.FileHelper", "getFileSize", folder + "/KinesisRecorder").Long();
+    };
+    EXPECT_EQ(size(), 16);
+    stream->Call("flush");
+    stream->Call("flush");
+    EXPECT_EQ(size(), 0);
+    EXPECT_EQ(Files::Size("cache/sent"), 16u);
+}
+
+TEST(RewardedAd, TellsItsStoryInOrder) {
+    const Tracked owner;
+    std::vector<std::string> story;
+    auto advert = std::make_unique<RewardedAd>("unit");
+    const std::pair<const char*, Signal<> RewardedAd::*> notices[] = {{"loaded", &RewardedAd::loaded},
+                                                                      {"failed", &RewardedAd::failedToShow},
+                                                                      {"opening", &RewardedAd::opening},
+                                                                      {"reward", &RewardedAd::earnedReward},
+                                                                      {"closed", &RewardedAd::closed}};
+    for (const auto& [name, notice] : notices)
+        (advert.get()->*notice).Add({&owner, [&story, name = name] { story.push_back(name); }});
+    advert->Show();
+    Arrivals::Run();
+    advert->Load();
+    EXPECT_FALSE(advert->IsLoaded());
+    Arrivals::Run();
+    advert->Show();
+    Arrivals::Run();
+    EXPECT_THAT(story, ElementsAre("failed", "loaded", "opening", "reward", "closed"));
+    advert->Load();
+    advert.reset();
+    Arrivals::Run();
+    EXPECT_EQ(story.size(), 5u);
+}
+
+TEST(Payment, SellsWhatTheStoreLists) {
+    const Tracked owner;
+    std::vector<bool> answers;
+    const Callback<void(bool)> keep(&owner, [&](bool good) { answers.push_back(good); });
+    Payment::Buy("gems", keep);
+    Payment::LoadProducts({"gems"}, keep);
+    EXPECT_EQ(Payment::PriceText("gems"), "");
+    Arrivals::Run();
+    EXPECT_NE(Payment::PriceText("gems"), "");
+    Payment::Buy("gems", keep);
+    EXPECT_FALSE(Payment::IsReady());
+    Payment::Buy("unknown", keep);
+    Arrivals::Run();
+    EXPECT_TRUE(Payment::IsReady());
+    EXPECT_THAT(answers, ElementsAre(false, true, true, false));
+}
+
+}  // namespace
