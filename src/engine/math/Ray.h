@@ -1,8 +1,11 @@
 #pragma once
 
 #include <optional>
+#include <utility>
 
 #include "engine/math/Vector.h"
+
+struct Bounds;
 
 /// A half line. The direction has length 1 where distances matter.
 struct Ray {
@@ -14,3 +17,6 @@ struct Ray {
 
 /// The distance to a plane through `point`, from either side; none when the plane lies behind or alongside.
 std::optional<float> HitPlane(const Ray& ray, Vector3 point, Vector3 normal);
+
+/// Where a ray goes into a box and out of it; the first is negative when it begins inside.
+std::optional<std::pair<float, float>> HitBox(const Ray& ray, const Bounds& box);

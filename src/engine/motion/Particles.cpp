@@ -4,8 +4,11 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/assets/AssetKinds.h"
 #include "engine/core/Clock.h"
+#include "engine/math/Blend.h"
 #include "engine/math/Random.h"
+#include "engine/render/Camera.h"
 
 COMPONENT(Particles);
 
@@ -77,4 +80,39 @@ void Particles::Motion() {
     if (!_playing) return;
     _time = std::fmod(_time, seconds);
     Emit(burst);
+}
+
+std::pair<float, Color> Particles::LookOf(const Particle& one) const {
+    const float share = one.life > 0 ? one.age / one.life : 1;
+    return {Lerp(size.x, size.y, share), Lerp(color, endColor, share)};
+}
+
+void Particles::LateUpdate() {
+    const auto show = [](const Component& effect, Painter& painter) {
+        static_cast<const Particles&>(effect).Paint(painter);
+    };
+    if (EffectGraphic::Update(_picture, *this, show, !_particles.empty())) return;
+    const Camera* camera = Camera::Main();
+    if (!camera || _particles.empty()) return;
+    const Transform& view = camera->object->transform;
+    const Vector3 right = view.Right(), up = view.Up();
+    const float scale = object->transform.Scale().x / 2;
+    _mesh.Begin();
+    for (const Particle& one : _particles) {
+        const auto [width, look] = LookOf(one);
+        const Vector3 place = object->transform.PointToWorld(one.position);
+        const Vector3 x = right * (width * scale), y = up * (width * scale);
+        _mesh.Add({place - x - y, place + x - y, place + x + y, place - x + y}, look, look);
+    }
+    _mesh.Show(texture, object->Layer());
+}
+
+void Particles::Paint(Painter& painter) const {
+    auto picture = Assets::LoadNow<Texture>(texture);
+    if (!picture) picture = Texture::White();
+    for (const Particle& one : _particles) {
+        const auto [width, look] = LookOf(one);
+        const Rect area{one.position.x - width / 2, one.position.y - width / 2, width, width};
+        painter.Quad(area, picture, {0, 0, 1, 1}, {look, look, look, look});
+    }
 }

@@ -1,31 +1,6 @@
 #include "engine/physics/Collider.h"
 
-#include <cmath>
-#include <limits>
-
 #include "engine/physics/Physics.h"
-
-std::optional<std::pair<float, float>> Bounds::Cross(const Ray& ray) const {
-    float in = -std::numeric_limits<float>::infinity(), out = -in;
-    for (int axis = 0; axis < 3; ++axis) {
-        const float origin = ray.origin[axis], way = ray.direction[axis];
-        if (way == 0) {
-            if (origin < min[axis] || origin > max[axis]) return std::nullopt;
-            continue;
-        }
-        const float a = (min[axis] - origin) / way, b = (max[axis] - origin) / way;
-        in = std::max(in, std::min(a, b));
-        out = std::min(out, std::max(a, b));
-    }
-    if (in > out || out < 0) return std::nullopt;
-    return std::pair(in, out);
-}
-
-bool Bounds::Overlaps(const Bounds& other) const {
-    for (int axis = 0; axis < 3; ++axis)
-        if (min[axis] > other.max[axis] || other.min[axis] > max[axis]) return false;
-    return true;
-}
 
 void Collider::Enabled() {
     Physics::Add(*this);
@@ -41,13 +16,7 @@ void Collider::Place() const {
     _flat = glm::determinant(glm::mat3(toWorld)) == 0;
     if (!_flat) _toLocal = glm::inverse(toWorld);
 
-    const Bounds local = LocalBounds();
-    const Vector3 center = toWorld * Vector4((local.min + local.max) * 0.5f, 1);
-    const Vector3 half = (local.max - local.min) * 0.5f;
-    Vector3 reach(0);
-    for (int axis = 0; axis < 3; ++axis)
-        reach += glm::abs(Vector3(toWorld[axis])) * half[axis];
-    _bounds = {center - reach, center + reach};
+    _bounds = LocalBounds().Moved(toWorld);
     _version = transform.Version();
     _placed = true;
 }

@@ -3,16 +3,8 @@
 #include <optional>
 
 #include "engine/core/Component.h"
+#include "engine/math/Bounds.h"
 #include "engine/math/Ray.h"
-
-/// The corners of a box along the axes.
-struct Bounds {
-    Vector3 min{0}, max{0};
-
-    /// Where a ray goes in and out; the first is negative when it begins inside.
-    std::optional<std::pair<float, float>> Cross(const Ray& ray) const;
-    bool Overlaps(const Bounds& other) const;
-};
 
 /// A shape that rays hit while it is active. It moves, turns and scales with its object.
 class Collider : public Component {
@@ -44,6 +36,6 @@ private:
     mutable Bounds _bounds;
 };
 
-/// The factor for the ray's direction at which it meets the front of a triangle: the side that
-/// `cross(b - a, c - a)` points to.
+/// The factor for the ray's direction at which it meets the front of a triangle: the side from which its
+/// corners go round clockwise.
 std::optional<float> HitTriangle(const Ray& ray, Vector3 a, Vector3 b, Vector3 c);

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/core/Binder.h"
+#include "engine/render/ModelRenderer.h"
 
 COMPONENT(BoxCollider);
 COMPONENT(MeshCollider);
@@ -28,26 +29,31 @@ Bounds BoxCollider::LocalBounds() const {
 }
 
 std::optional<float> BoxCollider::CastLocal(const Ray& ray, float) const {
-    const auto crossed = LocalBounds().Cross(ray);
+    const auto crossed = HitBox(ray, LocalBounds());
     if (!crossed || crossed->first < 0) return std::nullopt;  // from inside only backs are seen
     return crossed->first;
 }
 
-void MeshCollider::SetMesh(std::shared_ptr<const Triangles> mesh) {
+void MeshCollider::SetMesh(std::shared_ptr<const Mesh> mesh) {
     _mesh = std::move(mesh);
-    _around = {};
-    if (_mesh && !_mesh->points.empty()) {
-        _around = {_mesh->points[0], _mesh->points[0]};
-        for (const Vector3& point : _mesh->points)
-            _around = {glm::min(_around.min, point), glm::max(_around.max, point)};
-    }
     ShapeChanged();
 }
 
+void MeshCollider::Enabled() {
+    const ModelRenderer* shown = _mesh ? nullptr : object->Get<ModelRenderer>();
+    if (shown) SetMesh(shown->GetMesh());
+    Collider::Enabled();
+}
+
+Bounds MeshCollider::LocalBounds() const {
+    return _mesh ? _mesh->GetBounds() : Bounds();
+}
+
 std::optional<float> MeshCollider::CastLocal(const Ray& ray, float) const {
-    if (!_mesh || !_around.Cross(ray)) return std::nullopt;
+    if (!_mesh || !HitBox(ray, _mesh->GetBounds())) return std::nullopt;
     std::optional<float> nearest;
-    const auto& [points, indices] = *_mesh;
+    const auto& points = _mesh->positions;
+    const auto& indices = _mesh->indices;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const auto distance =
             HitTriangle(ray, points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]);
@@ -101,7 +107,7 @@ std::optional<float> TerrainCollider::CastCell(const Ray& ray, int column, int r
 }
 
 std::optional<float> TerrainCollider::CastLocal(const Ray& ray, float longest) const {
-    const auto crossed = LocalBounds().Cross(ray);
+    const auto crossed = HitBox(ray, LocalBounds());
     if (!crossed) return std::nullopt;
     // From cell to cell along the ray, from where it enters the ground's box.
     const int cells[2] = {_columns - 1, Rows() - 1};

@@ -4,6 +4,8 @@
 
 #include "engine/physics/Collider.h"
 
+class Mesh;
+
 /// A box, turned with its object.
 class BoxCollider : public Collider {
 public:
@@ -20,23 +22,18 @@ private:
     Vector3 _center{0}, _size{1};
 };
 
-/// The corners of triangles, three indices each. A triangle's front is where `cross(b - a, c - a)` points.
-struct Triangles {
-    std::vector<Vector3> points;
-    std::vector<std::uint32_t> indices;
-};
-
-/// The shape of a model.
+/// The shape of a model: of the one that its object shows, unless it is given another. A model that moves its
+/// parts is hit where they are at rest.
 class MeshCollider : public Collider {
 public:
-    void SetMesh(std::shared_ptr<const Triangles> mesh);
+    void SetMesh(std::shared_ptr<const Mesh> mesh);
 
 private:
-    Bounds LocalBounds() const override { return _around; }
+    void Enabled() override;
+    Bounds LocalBounds() const override;
     std::optional<float> CastLocal(const Ray& ray, float longest) const override;
 
-    std::shared_ptr<const Triangles> _mesh;
-    Bounds _around;
+    std::shared_ptr<const Mesh> _mesh;
 };
 
 /// Ground with a height at each point of a grid. Its object stands at the corner with the lowest x and z.

@@ -17,7 +17,7 @@ template <class Found>
 void Cast(const Ray& ray, float length, LayerMask layers, Found found) {
     for (Collider* collider : Active()) {
         if (!collider->IsAlive() || !(layers >> collider->object->Layer() & 1)) continue;
-        const auto crossed = collider->WorldBounds().Cross(ray);
+        const auto crossed = HitBox(ray, collider->WorldBounds());
         if (!crossed || crossed->first > length) continue;
         if (const auto distance = collider->Cast(ray, length)) length = found(*collider, *distance);
     }

@@ -5,6 +5,7 @@
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/core/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 
 COMPONENT(SoundSource);
@@ -67,22 +68,12 @@ void SoundSource::Motion() {
 }
 
 namespace Sounds {
-namespace {
-Ref<Object>& Listener() {
-    static auto& listener = *new Ref<Object>;
-    return listener;
-}
-}  // namespace
-
-void SetListener(Object* listener) {
-    Listener() = listener;
-}
 
 float StrengthAt(Vector3 place) {
-    constexpr float near = 10, far = 80;
-    const Object* listener = Listener();
-    if (!listener) return 1;
-    const float distance = glm::distance(listener->transform.Position(), place);
+    constexpr float near = 20, far = 150;
+    const Camera* ear = Camera::Main();
+    if (!ear) return 1;
+    const float distance = glm::distance(ear->object->transform.Position(), place);
     if (distance <= near) return 1;
     return std::max(0.0f, near / distance * (far - distance) / (far - near));
 }

@@ -26,7 +26,7 @@ public:
     bool loop = false;
     /// Address of a clip that plays as soon as the source is shown.
     std::string sound;
-    /// Heard less the farther the listener is away.
+    /// Heard less the farther the main camera is away.
     bool inWorld = false;
 
     void Bind(Binder& bind) override;
@@ -54,9 +54,7 @@ namespace Sounds {
 /// Once at a place in the world.
 void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place,
             Mixer::Group group = Mixer::Group::Surroundings);
-/// Who hears the world; without one everything is near.
-void SetListener(Object* listener);
-/// How strong a sound from there is heard: 1 near the listener, 0 far away.
+/// How strong a sound from there is heard: 1 near the main camera or without one, 0 far away.
 float StrengthAt(Vector3 place);
 
 }  // namespace Sounds

@@ -1,3 +1,4 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "engine/core/Steps.h"
@@ -5,6 +6,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggerBox.h"
 #include "engine/physics/Triggers.h"
+#include "engine/physics/VisibilityGroup.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Mesh.h"
 
 namespace {
 
@@ -64,7 +68,10 @@ TEST_F(Rays, FollowParentsTurnsAndScales) {
 
 TEST_F(Rays, SeeFrontsOfMeshesAlsoWhenMirrored) {
     auto* mesh = Object::Create("mesh", top)->Add<MeshCollider>();
-    mesh->SetMesh(std::make_shared<Triangles>(Triangles{{{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, {0, 1, 2}}));
+    const auto triangle = std::make_shared<Mesh>();
+    triangle->positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}};
+    triangle->indices = {0, 1, 2};
+    mesh->SetMesh(triangle);
     const Ray front{{0.2f, 0.2f, -1}, {0, 0, 1}}, back{{0.2f, 0.2f, 1}, {0, 0, -1}};
     EXPECT_TRUE(Physics::Raycast(front, 5));
     EXPECT_FALSE(Physics::Raycast(back, 5));
@@ -136,6 +143,30 @@ TEST_F(TriggerBoxes, TellEnterAndExitToBoth) {
     Steps::DestroyDoomed();
     EXPECT_EQ(told, Told{"tree - house"});
     EXPECT_EQ(check(), Told{});
+}
+
+TEST_F(Physical, VisibilityIsToldOncePerChange) {
+    VisibilityGroup group;
+    std::vector<std::string> told;
+    group.changed = {&group, [&](const VisibilityGroup::Change& change) {
+                         told.push_back(fmt::format("{} {} {}", change.index, change.visible, change.band));
+                     }};
+    group.spheres = {{{0, 0, 5}}, {{0, 0, -5}}, {{0, 0, 50}}, {{500, 0, 50}}};
+    group.distances = {10, 100};
+    const auto check = [&] {
+        VisibilityGroup::CheckAll();
+        return std::exchange(told, {});
+    };
+    using Told = std::vector<std::string>;
+    EXPECT_EQ(check(), Told{}) << "without a camera";
+    group.camera = Object::Create("camera", top)->Add<Camera>();
+    EXPECT_EQ(check(), (Told{"0 true 0", "2 true 1", "3 false 2"}));
+    EXPECT_EQ(check(), Told{});
+    group.spheres[0].center.z = 20;
+    group.camera->object->transform.SetLocalRotation(Rotation::FromEuler({0, 180, 0}));
+    EXPECT_EQ(check(), (Told{"0 false 1", "1 true 0", "2 false 1"}));
+    EXPECT_EQ(group.Visible(), std::vector<int>{1});
+    EXPECT_FALSE(group.IsVisible(7));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Steps.h"
+#include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Video.h"
@@ -51,9 +52,9 @@ TEST_F(Sounding, SourcesPlayClipsAndOthersOverThem) {
 
 TEST_F(Sounding, FarIsHeardLess) {
     EXPECT_EQ(Sounds::StrengthAt({500, 0, 0}), 1) << "nobody listens";
-    Sounds::SetListener(object);
+    object->Add<Camera>()->main = true;
     EXPECT_EQ(Sounds::StrengthAt({5, 0, 0}), 1);
-    EXPECT_GT(Sounds::StrengthAt({20, 0, 0}), Sounds::StrengthAt({40, 0, 0}));
+    EXPECT_GT(Sounds::StrengthAt({30, 0, 0}), Sounds::StrengthAt({70, 0, 0}));
     EXPECT_EQ(Sounds::StrengthAt({500, 0, 0}), 0);
 }
 
