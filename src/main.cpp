@@ -9,11 +9,17 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Paths.h"
+#include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
 
 namespace {
 
 using Time = std::chrono::steady_clock;
+
+void OpenFirstScene() {
+    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone, {});
+    Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
+}
 
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
@@ -42,6 +48,7 @@ int main(int argc, char** argv) {
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
+        OpenFirstScene();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Template.h"
 #include "engine/core/Steps.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Atlases.h"
@@ -105,6 +106,29 @@ TEST(Texts, ShrinkOrEndInAMarkToFitTheirRectangle) {
     text->SetFontSize(31);
     EXPECT_TRUE(text->Layout().cut);
     EXPECT_LE(text->Layout().size.y, 100);
+}
+
+TEST(Texts, AndImagesAreMadeFromFiles) {
+    const auto made = Template::Read(
+        R"({ "interface": true, "nodes": [
+            { "name": "title", "text": "Hello", "size": 32, "align": "right", "color": "#ff0000" },
+            { "name": "coin", "image": "ui/coin", "fill": 0.5, "fillWay": "radial" } ] })",
+        "test");
+    Object* top = made->Make();
+    auto* title = top->Find("title")->Get<Text>();
+    EXPECT_EQ(title->GetText(), "Hello");
+    EXPECT_EQ(title->FontSize(), 32);
+    EXPECT_EQ(title->GetColor(), (Color{1, 0, 0, 1}));
+    const auto* coin = top->Find("coin")->Get<Image>();
+    ASSERT_TRUE(coin->GetSprite()) << "the engine's own atlas is always there";
+    EXPECT_EQ(coin->Fill(), 0.5f);
+
+    Object* copy = top->Clone();
+    EXPECT_EQ(copy->Find("coin")->Get<Image>()->GetSprite(), coin->GetSprite());
+    EXPECT_EQ(copy->Find("title")->Get<Text>()->PreferredSize(), title->PreferredSize());
+    top->Destroy();
+    copy->Destroy();
+    Steps::DestroyDoomed();
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int atlasWidth = 512;
-constexpr int gap = 2;  // keeps neighbours out of each other's edges
+constexpr int gap = 4;  // keeps neighbours out of each other's edges, also when shown at a quarter
 
 struct Place {
     int x, y, width, height;
