@@ -7,10 +7,11 @@
 #include <type_traits>
 #include <vector>
 
-#include "data/LangList.h"
 #include "data/TableTool.h"
 #include "engine/core/Signal.h"
 #include "native/NativeComponent.h"
+
+enum class LangList : std::int32_t;
 
 /// How the key of a row is given.
 enum class Key {
@@ -21,13 +22,13 @@ enum class Key {
 
 /// The game's tables. They lie in the game library; rows are copied out of it one at a time:
 ///
-///     if (const auto item = GameDataManager::GetData<Itemlist>(pkey, Key::Full))
-///     ShowIcon(item->ItemIcon._String());
+///     const auto item = GameDataManager::GetData<Itemlist>(pkey, Key::Full);
+///     if (item) title->SetText(StringReader::GetString(item->ItemName));
 ///
 ///     GameDataManager::LoopTable<DropList>([&](const DropList& drop) { ... });
 ///
-/// Texts and arrays in a row stay in the library, which keeps them until the program's end. `native/Read.h`
-/// has what reads arrays.
+/// Texts and arrays in a row lie in the library until the program's end. To read arrays, include
+/// `native/Read.h`.
 class GameDataManager : public NativeComponent {
 public:
     static GameDataManager* _instance();

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/LangList.h"
 #include "data/LoadedTables.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
