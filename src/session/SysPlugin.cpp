@@ -39,7 +39,7 @@ void SysPlugin::Init() {
     Log::Info("SysPlugin.Init");
     Ivra::Call.GameLog_SettingLogCB(_OnGameLog);
     Ivra::Call.GameLog_SettingLogPackedErrorIDCB(_OnGameLogPackedErrorID);
-    Ivra::Call.Ivra_Init();
+    if (!Ivra::Call.Ivra_Init()) Log::Error("Ivra_Init failed");
     bInit = true;
 }
 
