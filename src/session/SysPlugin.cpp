@@ -26,7 +26,7 @@ void SysPlugin::Created() {
     plugin = this;
     Net = object->Add<SysPluginNet>();
     object->KeepOverScenes();
-    GameDataManager::TablesLoaded().Add({this, [](auto...) { Sys_InitialLanguage(); }});
+    GameDataManager::TablesLoaded().Add({this, [] { Sys_InitialLanguage(); }});
 }
 
 void SysPlugin::Start() {
