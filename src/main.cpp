@@ -11,6 +11,7 @@
 #include "engine/system/Paths.h"
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
+#include "ui/gallery/Gallery.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ int main(int argc, char** argv) {
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         OpenFirstScene();
+        if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
