@@ -35,6 +35,7 @@ void UIPromptMessage::AddStackMsg(std::string msg) {
     auto* node = copy->Get<StackMsgNode>();
     node->showMsg->SetText(std::move(msg));
     copy->SetActive(true);
+    Interface::LayoutNow(*Group);  // the next one may send it away before it is ever seen
     _msgList.push_back({node, Clock::Now()});
     if (_msgList.size() > 1) RemoveOldMsg();
 }
