@@ -21,7 +21,7 @@ struct AnimUtilityTest : testing::Test {
         addState("Idle", 2, true);
         addState("Show", 2, false);
         addState("Hide", 0, false);
-        anim->SetController(made);
+        anim->controller = made;
         RunFrame();
     }
     ~AnimUtilityTest() override {
