@@ -8,6 +8,7 @@
 #include "native/NCacheData.h"
 #include "native/samples/Component1.h"
 #include "native/samples/NativeDemo.h"
+#include "world/DomainBlock.h"
 
 namespace {
 
@@ -100,6 +101,28 @@ TEST_F(Bridge, NobodyGetsAnothersAnswer) {
     RunFrame();
 }
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, std::size_t),
+                                                         void (*)(const volatile void*));
+int allocations = 0;
+
+TEST_F(Bridge, CallsAllocateNothing) {
+    static const int hooked = __sanitizer_install_malloc_and_free_hooks(
+        [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_GT(hooked, 0);
+    Object* object = Object::Create("demo");
+    auto* demo = object->Add<NativeDemo>();
+    NativeDemo::FunctionSimpleInOut::DoInOut(demo, 0);  // by name
+    const int before = allocations;
+    NativeDemo::FunctionSimpleInOut::DoInOut(demo, 0);
+    NativeDemo::FunctionSimpleInOut::DoOut(demo);
+    EXPECT_EQ(allocations, before);
+    object->Destroy();
+    RunFrame();
+    EXPECT_GT(allocations, before);  // the hook counts
+}
+#endif
+
 TEST_F(Bridge, TextsForTheLibraryLastUntilTheNextFrameStep) {
     const NString first = NString::CreateNString("one\xc3\xa9");
     const NString second = NString::CreateNString(std::string_view("two\0three", 9));
@@ -126,6 +149,39 @@ TEST_F(Bridge, CachedValuesHaveOneTypeAKey) {
 /// What the library calls by name, without the library.
 void CallByName(NativeComponent& component, const char* method, void* block) {
     (*NativeTable::Named(component.KindName()).FindMethod(method))(component, block);
+}
+
+TEST_F(Bridge, WideNumbersAndArraysCrossByName) {
+    Object* object = Object::Create("block");
+    auto* block = object->Add<DomainBlock>();
+    TNativeStruct<NString, std::uint64_t> wide;
+    std::array<std::byte, 24> bytes;
+    const auto call = [&](auto& values, const char* method) {
+        values.Pack(bytes.data());
+        CallByName(*block, method, bytes.data());
+        values.UnPack(bytes.data());
+    };
+    wide.v0 = {"domainID"};
+    const std::uint64_t large = 1ull << 40;
+    wide.v1 = large;
+    call(wide, "_setCSInt64");
+    wide.v1 = 0;
+    call(wide, "_getCSInt64");
+    EXPECT_EQ(std::pair(block->domainID, wide.v1), std::pair(large, large));
+    wide.v0 = {"blockIndex"};  // of another type
+    call(wide, "_getCSInt64");
+    EXPECT_EQ(wide.v1, 0);
+
+    TNativeStruct<NString, NArray> array;
+    array.v0 = {"_blockBuildIntData"};
+    call(array, "_getCSIntArray");
+    EXPECT_TRUE(array.v1.IsNull());
+    block->_blockBuildIntData = {1, 2, 3};
+    call(array, "_getCSIntArray");
+    EXPECT_EQ(std::pair(array.v1._ptr, array.v1._size),
+              std::pair(static_cast<const void*>(block->_blockBuildIntData.data()), 12u));
+    object->Destroy();
+    RunFrame();
 }
 
 TEST_F(Bridge, TheLibraryUsesTheCacheByName) {
