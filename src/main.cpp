@@ -9,16 +9,20 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Paths.h"
+#include "engine/system/Settings.h"
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
+#include "native/Ivra.h"
+#include "native/NativeManager.h"
+#include "ui/gallery/Gallery.h"
 
 namespace {
 
 using Time = std::chrono::steady_clock;
 
 void OpenFirstScene() {
-    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone, {});
-    Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
+    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone,
+                      Callback<void(Scene*)>([](Scene*) { NativeManager::Initial(); }));
 }
 
 /// Runs frames until the program is told to end.
@@ -49,9 +53,11 @@ int main(int argc, char** argv) {
         const Options options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
+        Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         OpenFirstScene();
+        if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
