@@ -1,5 +1,7 @@
 #include "world/Domain.h"
 
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
 #include "world/World.h"
@@ -121,6 +123,9 @@ void Domain::LoadHeightData(const DomainBlockData& block) {
             domain->DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)), block,
                                      domain->object->transform.Position().y);
         if (world) world->SetLoadDomainHeightDataCounter(world->LoadDomainHeightDataCounter() - 1);
+        if (!heights || !domain) return;
+        if (const auto row = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Row))
+            UpdateBuildingGlobalPositionByGroupC::Do(domain, row->GroupId);
     };
     Assets::Load<Assets::Bytes>(block.domain._String() + "_Height", {owner, take});
 }
