@@ -39,6 +39,7 @@ Domain* FindDomain(Wanted wanted) {
 
 void Domain::Bind(Binder& bind) {
     BIND_FIELDS(bind, _index, _width, _height, _gridSize);
+    BIND_FIELDS(bind, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
 }
 
 void Domain::Created() {
