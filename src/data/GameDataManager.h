@@ -27,7 +27,8 @@ enum class Key {
 ///
 ///     GameDataManager::LoopTable<DropList>([&](const DropList& drop) { ... });
 ///
-/// Texts and arrays in a row stay in the library, which keeps them until the program's end.
+/// Texts and arrays in a row stay in the library, which keeps them until the program's end. `native/Read.h`
+/// has what reads arrays.
 class GameDataManager : public NativeComponent {
 public:
     static GameDataManager* _instance();

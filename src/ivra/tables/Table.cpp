@@ -100,7 +100,8 @@ private:
         array._ptr = place;
         for (std::uint32_t i = 0; i < array._size; ++i, place += sizeof(T)) {
             const std::string_view element = cell.substr(0, cell.find(';'));
-            ReadCell(kind, element, place);
+            std::memset(place, 0, sizeof(T));
+            if (!element.empty()) ReadCell(kind, element, place);
             cell.remove_prefix(std::min(element.size() + 1, cell.size()));
         }
         Put(to, array);

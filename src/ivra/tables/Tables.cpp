@@ -7,6 +7,7 @@
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twin.h"
+#include "ivra/tables/CheckKeys.h"
 #include "ivra/tables/Table.h"
 
 namespace tables {
@@ -63,10 +64,14 @@ std::int32_t Variable(std::int32_t pkey, std::int32_t otherwise) {
 namespace {
 
 struct GameDataManager : Twin {
+    void Awake() override {
+        byId.clear();
+        byName.clear();
+    }
     void SetupTable(std::int32_t& id, NString& name, NArray& file) {
         Load(id, name._ptr ? name._ptr : "", {static_cast<const char*>(file._ptr), file._size});
     }
-    void SetupTableFinish() {}  // every table is complete by itself
+    void SetupTableFinish() { CheckKeys(byName); }
     void GetDataByID(std::int32_t& pkey, NPtr& row) { row._ptr = FindRow(pkey); }
     void LoopByTableName(LoopDataName& loop) {
         const auto* place = static_cast<const void* const*>(loop.TablePtr._ptr);
