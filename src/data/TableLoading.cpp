@@ -20,8 +20,8 @@ std::int32_t counter = 0;  // tables under way, and one for the walk over the in
 std::map<std::string, std::int32_t, std::less<>> _tableIDs;
 
 void SetupTable(std::int32_t id, const std::string& structName, const Assets::Bytes& file) {
-    GameDataManager::_instance()->DoNativeFunctionWith("SetupTable", id, NString::CreateNString(structName),
-                                                       NArray::CreateNArray<char>(file));
+    GameDataManager::_instance()->DoNativeFunction("SetupTable", id, NString::CreateNString(structName),
+                                                   NArray::CreateNArray<char>(file));
 }
 
 /// Hands the table to the library; then, and also when there is none, calls `done`.
