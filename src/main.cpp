@@ -11,6 +11,7 @@
 #include "engine/system/Paths.h"
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
+#include "services/LocalService.h"
 
 namespace {
 
@@ -48,6 +49,7 @@ int main(int argc, char** argv) {
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
+        StartLocalService();
         OpenFirstScene();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
