@@ -29,6 +29,7 @@ struct Asking {
 };
 
 TEST(AccountService, KnowsDevicesOverRestarts) {
+    Files::Delete("service/accounts.json");
     std::string id, key;
     {
         const AccountService service;

@@ -138,10 +138,13 @@ TEST_F(SdkStart, FallsBackOnTheStoredConfiguration) {
 }
 
 TEST_F(SdkStart, AnEndedFacadeTellsNothing) {
+    service.Tell("once delay 1 appconf");
     Initialize();
     FramesUntil([&] { return service.CountOf("appconf") == 1; }, 0);
     vantle->Uninitialize("1002");
     vantle.reset();
+    Frame(6);  // the host's time is over
+    std::this_thread::sleep_for(std::chrono::seconds(1));
     Frames(50);
     EXPECT_EQ(game.told, "");
     EXPECT_EQ(service.CountOf("appconf"), 1);

@@ -66,6 +66,7 @@ void HTTPCall::Task::Run() {
     if (method != "GET" && (method != "POST" || !processedRequest.body))
         return Fail({HTTPException::UnknownMethod, "unsupport request " + method});
     if (!taskManager) return Fail({HTTPException::NotOpened, "http connect error."});
+    LogConnection("create android native HTTPURLConnection");
     LogConnection(method == "GET" ? "list" : "create");
     taskManager->AddRunnable({taskManager.Get(), [task = shared_from_this()] { task->Send(); }});
 }
@@ -81,11 +82,14 @@ void HTTPCall::Task::Prepare() {
 }
 
 void HTTPCall::Task::Send() {
+    const bool isForm = processedRequest.body.has_value();
+    LogConnection(isForm ? "createConnect" : "listConnect");
+    LogConnection(isForm ? "createInternal" : "listInternal");
     LogConnection("sendWebRequest pre");
     const WebCallback answered(taskManager.Get(), [task = shared_from_this()](const WebAnswer& answer) {
         task->RequestReturn(answer);
     });
-    if (processedRequest.body)
+    if (isForm)
         Web::Post(ToWebRequest(processedRequest), processedRequest.body->content, answered);
     else
         Web::Get(ToWebRequest(processedRequest), answered);

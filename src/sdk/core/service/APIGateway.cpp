@@ -28,6 +28,10 @@ std::string NamesOf(const Headers& headers) {
     return names;
 }
 
+std::string ContentTypeOf(const HTTPRequest& request) {
+    return request.body ? std::string(request.body->contentType) : "";
+}
+
 class HTTPLogInterceptor : public HTTPInterceptor {
 public:
     void InterceptRequest(HTTPRequest& request) override {
@@ -35,7 +39,7 @@ public:
         Log("Request URL:" + request.UrlForLogs());
         Log("Method:" + request.method);
         Log("Headers:" + NamesOf(request.headers));
-        if (request.body) Log("Request ContentType:" + std::string(request.body->contentType));
+        if (request.body) Log("Request ContentType:" + ContentTypeOf(request));
     }
 
     void InterceptResponse(const HTTPRequest& request, const HTTPResponse& response) override {
@@ -43,6 +47,7 @@ public:
         Log("Response from URL:" + request.UrlForLogs());
         Log("Response Code:" + std::to_string(response.code));
         Log("Response Headers:" + NamesOf(response.headers));
+        if (response.body) Log("Response ContentType:" + ContentTypeOf(request));
     }
 
     void InterceptException(const HTTPRequest& request, const HTTPException& exception) override {

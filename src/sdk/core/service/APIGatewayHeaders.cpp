@@ -64,6 +64,8 @@ HTTPHeaders ServiceDefaultCommonHeadsBuilder::Build(const std::string& resource,
     signedData.AddAll(heads);
     if (!resource.empty()) signedData.Set("Resource", resource);
     signedData.AddAll(parameters);
+    for (const auto& [name, value] : parameters)
+        UniformLogger::Info("DefaultCommonHeads", name);
     heads.Set("JUX-Sign", MD5Helper::GetMd5String(TextToSign(signedData) + secretKey));
     heads.Set("JUX-Ver", apiVersion);
     return heads;

@@ -28,15 +28,17 @@ std::optional<std::string> TextOf(const Json& object, const char* name) {
 }  // namespace
 
 std::vector<std::string> ServerListModel::GetPickPrefix() const {
+    constexpr const char* tag = "JUXServerListModel";
+    UniformLogger::Info(tag, "mode:" + NameOf(salRuleMode));
     std::vector<std::string> prefixes = _pickPrefix.empty() ? sal : std::vector{_pickPrefix};
     if (_pickPrefix.empty() && salRuleMode == SALRuleMode::PickOver &&
         updatedAt == LocalStorage::ReadString(Key("_updated_at"))) {
-        const auto last =
-            std::find(prefixes.begin(), prefixes.end(), LocalStorage::ReadString(Key("_pick_prefix")));
-        std::rotate(prefixes.begin(), last, prefixes.end());
+        const std::string stored = LocalStorage::ReadString(Key("_pick_prefix"));
+        UniformLogger::Info(tag, "pickPathTmp:" + stored);
+        std::rotate(prefixes.begin(), std::find(prefixes.begin(), prefixes.end(), stored), prefixes.end());
     }
     for (const std::string& prefix : prefixes)
-        UniformLogger::Info("JUXServerListModel", "getPickPrefix:" + prefix);
+        UniformLogger::Info(tag, "getPickPrefix:" + prefix);
     return prefixes;
 }
 
@@ -64,7 +66,9 @@ std::optional<ServerListModel> CGIRuleParser::Parse(const Json& rules) {
         if (rule.contains("prefixes"))
             for (const Json& prefix : rule["prefixes"])
                 model.sal.push_back(JsonText(prefix));
-        if (TextOf(rule, "mode") == "pick-over") model.salRuleMode = SALRuleMode::PickOver;
+        const std::string mode = TextOf(rule, "mode").value_or("");
+        UniformLogger::Info(ruleTag, "mode:" + mode);
+        if (mode == "pick-over") model.salRuleMode = SALRuleMode::PickOver;
         model.updatedAt = TextOf(rule, "updated_at");
     } catch (const std::exception& error) {
         UniformLogger::Exception(ruleTag, "", error);
