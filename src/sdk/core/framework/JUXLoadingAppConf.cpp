@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/core/Guarded.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/Identity.h"
@@ -27,12 +28,14 @@ AppConfInternal::Pointer ReadAnswer(const JUXError& error, const WebHeaders& hea
     }
 }
 
-/// Tells the rest of the SDK.
+/// Tells the rest of the SDK. Whatever fails there, the game has to be told next.
 void Post(const AppConfInternal::Pointer& record) {
     BusinessFlowLogHelper::Logi("AppConfig", "AppConfig Load Success");
     UniformLogger::Info("JUXAppConfigService", "postAppConfigNotification:" + record->ToString());
-    JUXNotificationCenter::SharedInstance().PostNotification(
-        {"APPCONF_DID_LOADED", std::shared_ptr<const JUXNotificationObject>(record)});
+    Guarded("telling of the app configuration", nullptr, [&] {
+        JUXNotificationCenter::SharedInstance().PostNotification(
+            {"APPCONF_DID_LOADED", std::shared_ptr<const JUXNotificationObject>(record)});
+    });
 }
 
 }  // namespace
@@ -48,7 +51,12 @@ void JUXLoadingAppConf::Load(const std::string& name, AppConfDelegate loaded, Ba
 }
 
 void JUXLoadingAppConf::Destroy() {
-    configuration.QuenbyBehaviour().RemoveTimerTask({this, &JUXLoadingAppConf::TimeoutAction});
+    StopTimeout();
+}
+
+void JUXLoadingAppConf::StopTimeout() {
+    if (JUXQuenbyBehaviour* dispatcher = configuration.quenbyBehaviour)
+        dispatcher->RemoveTimerTask({this, &JUXLoadingAppConf::TryNextHost});
 }
 
 void JUXLoadingAppConf::TryHost(CDNType host) {
@@ -57,7 +65,7 @@ void JUXLoadingAppConf::TryHost(CDNType host) {
     const auto matcher =
         AppConfServiceURLMatcher({.Family = configuration.Family, .CDN = host, .gameId = _gameId});
     const std::string& udid = UDIDManager::SharedInstance().GetUDID();
-    configuration.QuenbyBehaviour().AddTimerTask({this, &JUXLoadingAppConf::TimeoutAction}, secondsPerHost);
+    configuration.QuenbyBehaviour().AddTimerTask({this, &JUXLoadingAppConf::TryNextHost}, secondsPerHost);
     ServiceFactory::CreateService(_gameId, udid)
         .GetRequest(
             matcher.URLWithURI("/appconf/" + _gameId + "/" + _name + "?v=3"), {},
@@ -69,16 +77,12 @@ void JUXLoadingAppConf::TryHost(CDNType host) {
 
 void JUXLoadingAppConf::HandleAnswer(const JUXError& error, const WebHeaders& headers,
                                      const std::string& body) {
-    configuration.QuenbyBehaviour().RemoveTimerTask({this, &JUXLoadingAppConf::TimeoutAction});
+    StopTimeout();
     const auto record = ReadAnswer(error, headers, body);
     if (record)
         FinishFresh(record);
     else
         TryNextHost();
-}
-
-void JUXLoadingAppConf::TimeoutAction() {
-    TryNextHost();
 }
 
 void JUXLoadingAppConf::TryNextHost() {

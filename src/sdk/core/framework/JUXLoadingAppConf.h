@@ -30,8 +30,8 @@ public:
 private:
     void TryHost(CDNType host);
     void HandleAnswer(const JUXError& error, const WebHeaders& headers, const std::string& body);
-    void TimeoutAction();
     void TryNextHost();
+    void StopTimeout();
 
     void FinishFresh(const AppConfInternal::Pointer& record);
     void FinishWithBackup();
