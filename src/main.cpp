@@ -16,11 +16,6 @@ namespace {
 
 using Time = std::chrono::steady_clock;
 
-void OpenFirstScene() {
-    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone, {});
-    Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
-}
-
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
     constexpr double fastFrame = 1.0 / 30;
@@ -51,7 +46,8 @@ int main(int argc, char** argv) {
         if (!options.data.empty()) Paths::SetData(options.data);
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
-        OpenFirstScene();
+        Assets::OpenFirstScene("scenes/Meadow");
+        Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
