@@ -5,12 +5,14 @@
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Paths.h"
-#include "engine/ui/Interface.h"
+#include "engine/system/Settings.h"
 #include "engine/web/Web.h"
+#include "native/Ivra.h"
+#include "native/NativeManager.h"
+#include "ui/gallery/Gallery.h"
 
 namespace {
 
@@ -44,10 +46,12 @@ int main(int argc, char** argv) {
         const Options options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
+        Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         Assets::OpenFirstScene("scenes/Meadow");
-        Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
+        NativeManager::Initial();
+        if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
