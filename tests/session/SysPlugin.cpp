@@ -74,7 +74,7 @@ TEST_F(SystemPlugin, TheLanguageIsThePlayersThenTheDevices) {
 TEST_F(SystemPlugin, TheLibrarysLogIsOurs) {
     SysPlugin::instance()->Init();
     GameDataManager::_instance()->DoNativeFunction("Nothing");
-    EXPECT_THAT(TakeLog(), ElementsAre("SysPlugin.Init", "there is no function GameDataManager.Nothing"));
+    EXPECT_THAT(TakeLog(), ElementsAre("SysPlugin.Init", "GameDataManager has no function Nothing"));
     SysPlugin::_OnGameLog(3, "unknown level");
     SysPlugin::_OnGameLogPackedErrorID(0);
     EXPECT_THAT(log, IsEmpty());
