@@ -5,12 +5,10 @@
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
-#include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
@@ -20,11 +18,6 @@
 namespace {
 
 using Time = std::chrono::steady_clock;
-
-void OpenFirstScene() {
-    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone,
-                      Callback<void(Scene*)>([](Scene*) { NativeManager::Initial(); }));
-}
 
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
@@ -58,7 +51,8 @@ int main(int argc, char** argv) {
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         StartLocalService();
-        OpenFirstScene();
+        Assets::OpenFirstScene("scenes/Meadow");
+        NativeManager::Initial();
         if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);

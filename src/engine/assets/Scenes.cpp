@@ -86,6 +86,14 @@ Loading LoadScene(std::string address, SceneMode mode, Callback<void(Scene*)> do
     return Begin(std::move(load));
 }
 
+Scene* OpenFirstScene(std::string address) {
+    SceneLoad load;
+    load.address = std::move(address);
+    while (load.Step() < 1) {
+    }
+    return load.scene;
+}
+
 Loading Instantiate(std::string address, Ref<Object> parent, Callback<void(Object*)> done) {
     auto load = std::make_unique<Instantiation>();
     load->address = std::move(address);

@@ -57,6 +57,7 @@ TEST_F(Scripts, WhatCantBeDoneEndsWithTheLineAndTheReason) {
 }
 
 TEST_F(Scripts, TheEndOfAScriptEndsTheClientWell) {
+    EXPECT_EQ(Play("quit").first, 0) << "while the first window is still loading";
     for (const std::string end : {"", "quit\nwait nonsense\n"}) {
         const auto [code, printed] =
             Play("# a remark\r\n\nwait 0.1 # another\npicture now.png\nstate\n" + end);
