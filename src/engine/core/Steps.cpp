@@ -161,6 +161,8 @@ void Steps::EndProgram() {
     RunEach(all, "quit notice", [](Component& component) { component.Quitting(); });
 
     std::reverse(all.begin(), all.end());
+    std::stable_partition(all.begin(), all.end(),
+                          [](Component* component) { return component->Stage() != UpdateStage::Last; });
     for (Component* component : all) {
         component->_runs = false;
         component->EndLife();

@@ -1,0 +1,3 @@
+#include "world/DomainBlock.h"
+
+COMPONENT(DomainBlock);
