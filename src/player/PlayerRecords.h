@@ -14,7 +14,7 @@ struct PlayerData {
     std::uint32_t PlayPoint = 0;
     std::uint32_t DecorativePoint = 0;
     std::uint32_t LikePushNum = 0;
-    std::int32_t PKeyProfile = 0;             // picture: a row of `ProfileList`
+    std::int32_t PKeyProfile = 0;            // picture: a row of `ProfileList`
     std::array<std::int32_t, 2> FlagData{};  // a bit for each `eTurnOnFeatureType`
 
     bool IsTurnedOn(eTurnOnFeatureType feature) const {

@@ -5,8 +5,8 @@
 
 #include "native/Packed.h"
 
-/// Everything that the client says to the game servers. Each feature opens this namespace in its own header for
-/// its requests; their answers arrive at its handlers (`session/protocol/MessageTable.h`).
+/// Everything that the client says to the game servers. Each feature opens this namespace in its own header
+/// for its requests; their answers arrive at its handlers (`session/protocol/MessageTable.h`).
 namespace ZORProtocol {
 
 /// Sends the values back to back. False when the message didn't go out.

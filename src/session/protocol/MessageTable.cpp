@@ -23,8 +23,7 @@ void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
 
 void MessageTable::Dispatch(std::int32_t message, const void* buffer) {
     const auto found = Handlers().find(message);
-    if (found == Handlers().end() || !found->second)
-        return Log::Warning("Unknown Packet ID : {}", message);
+    if (found == Handlers().end() || !found->second) return Log::Warning("Unknown Packet ID : {}", message);
     const RespNotifyCallback handler = found->second;  // it may take itself off
     handler(message, buffer);
 }

@@ -10,8 +10,8 @@
 
 /// Which handler takes which message of the game servers. A number has one handler; the last one wins.
 ///
-/// A handler's parameters are what the message holds, in its order: records, plain values, and the elements of
-/// the list that a record's `PktVariableHeader` announces. They arrive ready to read:
+/// A handler's parameters are what the message holds, in its order: records, plain values, and the elements
+/// of the list that a record's `PktVariableHeader` announces. They arrive ready to read:
 ///
 ///     void OnSold(const A_Sell& answer);
 ///     void OnCurrency(eCurrencyType type, std::uint32_t amount);
@@ -64,26 +64,25 @@ private:
         void Read(T& part) {
             Unpack(next, part);
             next += PackedSize<T>;
-            if constexpr (std::is_same_v<T, Protocol::PktVariableHeader>)
-                list = part;
-            else if constexpr (std::is_class_v<T> && std::is_aggregate_v<T>)
-                FindList(part);
+            FindList(part);
         }
         template <class T>
         void Read(std::vector<T>& elements) {
-            elements.resize(list.Count);
-            for (T& element : elements)
-                Read(element);
+            elements = list.Arrays<T>(next).value_or(std::vector<T>());
         }
+
+        void FindList(const Protocol::PktVariableHeader& header) { list = header; }
         template <class Record>
         void FindList(const Record& record) {
-            packed::WithFields(record, [this](const auto&... fields) {
-                const auto look = [this](const auto& field) {
-                    if constexpr (std::is_same_v<decltype(field), const Protocol::PktVariableHeader&>)
-                        list = field;
-                };
-                (look(fields), ...);
-            });
+            if constexpr (std::is_aggregate_v<Record> && std::is_class_v<Record>) {
+                packed::WithFields(record, [this](const auto&... fields) {
+                    const auto look = [this](const auto& field) {
+                        if constexpr (std::is_same_v<decltype(field), const Protocol::PktVariableHeader&>)
+                            list = field;
+                    };
+                    (look(fields), ...);
+                });
+            }
         }
     };
 
