@@ -21,8 +21,8 @@ std::map<std::string, std::int32_t, std::less<>> _tableIDs;
 using File = std::shared_ptr<const Assets::Bytes>;
 
 void SetupTable(std::int32_t id, const std::string& structName, const Assets::Bytes& file) {
-    GameDataManager::_instance()->DoNativeFunctionWith("SetupTable", id, NString::CreateNString(structName),
-                                                       NArray::CreateNArray<char>(file));
+    GameDataManager::_instance()->DoNativeFunction("SetupTable", id, NString::CreateNString(structName),
+                                                   NArray::CreateNArray<char>(file));
 }
 
 /// Hands the table to the library; then, and also without one, calls `done`.

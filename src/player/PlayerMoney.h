@@ -7,6 +7,8 @@ class PlayerMoney {
 public:
     Protocol::Data::PlayerCurrency currency;
 
+    /// 0 for what is no currency.
+    std::uint32_t GetCurrency(Protocol::eCurrencyType type) const;
     /// Whether a price can be paid. Prices are in coins, cash, coupons, guild coins or white gems; any other
     /// currency is refused.
     bool HasEnoughCurrency(Protocol::eCurrencyType type, std::uint32_t price) const;
