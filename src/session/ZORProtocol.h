@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 
 #include "native/Packed.h"
 
@@ -16,7 +17,7 @@ template <class Number, class... T>
 bool Send(Number message, const T&... values) {
     std::array<std::byte, (PackedSize<T> + ... + 0)> bytes{};
     std::size_t end = 0;
-    const auto add = [&]<class Value>(const Value& value) {
+    [[maybe_unused]] const auto add = [&]<class Value>(const Value& value) {
         Pack(bytes.data() + end, value);
         end += PackedSize<Value>;
     };
