@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <tuple>
 #include <type_traits>
 #include <vector>
 
@@ -55,47 +54,64 @@ private:
     static const Life& Always();
     static void DropEmpty(std::int32_t message);
 
-    /// Reads the parts of a message one behind the other.
+    /// Where the reading of a message stands.
     struct Place {
         const std::byte* next;
-        Protocol::PktVariableHeader list;
+        Protocol::PktVariableHeader list;  // the last one that was read
+    };
 
-        template <class T>
-        void Read(T& part) {
-            Unpack(next, part);
-            next += PackedSize<T>;
-            FindList(part);
-        }
-        template <class T>
-        void Read(std::vector<T>& elements) {
-            elements = list.Arrays<T>(next).value_or(std::vector<T>());
-        }
-
-        void FindList(const Protocol::PktVariableHeader& header) { list = header; }
-        template <class Record>
-        void FindList(const Record& record) {
-            if constexpr (std::is_aggregate_v<Record> && std::is_class_v<Record>) {
-                packed::WithFields(record, [this](const auto&... fields) {
-                    const auto look = [this](const auto& field) {
-                        if constexpr (std::is_same_v<decltype(field), const Protocol::PktVariableHeader&>)
-                            list = field;
-                    };
-                    (look(fields), ...);
-                });
-            }
+    template <class T>
+    struct Part {
+        static T Read(Place& place) {
+            const T part = Unpacked<T>(place.next);
+            place.next += PackedSize<T>;
+            FindList(part, place.list);
+            return part;
         }
     };
+    template <class T>
+    struct Part<std::vector<T>> {
+        static std::vector<T> Read(Place& place) {
+            return place.list.Arrays<T>(place.next).value_or(std::vector<T>());
+        }
+    };
+
+    static void FindList(const Protocol::PktVariableHeader& header, Protocol::PktVariableHeader& list) {
+        list = header;
+    }
+    template <class T>
+    static void FindList(const T& part, Protocol::PktVariableHeader& list) {
+        if constexpr (packed::IsRecord<T>) {
+            packed::WithFields(part, [&list](const auto&... fields) {
+                const auto look = [&list](const auto& field) {
+                    if constexpr (std::is_same_v<decltype(field), const Protocol::PktVariableHeader&>)
+                        list = field;
+                };
+                (look(fields), ...);
+            });
+        }
+    }
+
+    /// Reads the next part, then those that are left, and hands all of them over.
+    template <class Next, class... Left, class Handler, class... Done>
+    static void ReadOn(Place& place, const Handler& handler, const Done&... done) {
+        const Next part = Part<Next>::Read(place);
+        if constexpr (sizeof...(Left) > 0)
+            ReadOn<Left...>(place, handler, done..., part);
+        else
+            handler(done..., part);
+    }
 
     template <class... Parts, class Handler>
     static auto Reader(Handler handler) {
         return [handler](std::int32_t message, const void* buffer) {
-            std::tuple<std::remove_cvref_t<Parts>...> parts;
-            if constexpr (sizeof...(Parts) > 0) {
+            if constexpr (sizeof...(Parts) == 0) {
+                handler();
+            } else {
                 if (!buffer) return DropEmpty(message);
                 Place place{static_cast<const std::byte*>(buffer), {}};
-                std::apply([&](auto&... part) { (place.Read(part), ...); }, parts);
+                ReadOn<std::remove_cvref_t<Parts>...>(place, handler);
             }
-            std::apply(handler, parts);
         };
     }
 };
