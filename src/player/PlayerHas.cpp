@@ -2,12 +2,12 @@
 
 #include "data/resources/PlayerHas.h"
 
-#include "player/ActionPoints.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerStorage.h"
-#include "player/PlayerTools.h"
+#include "player/progress/ActionPoints.h"
+#include "player/progress/PlayerTools.h"
 
 namespace {
 

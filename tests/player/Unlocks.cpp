@@ -3,8 +3,8 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
-#include "player/PlayerUnlocks.h"
-#include "player/UnlockService.h"
+#include "player/unlock/PlayerUnlocks.h"
+#include "player/unlock/UnlockService.h"
 #include "quests/PlayerQuests.h"
 
 namespace {

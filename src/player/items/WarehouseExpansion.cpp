@@ -9,7 +9,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerRequests.h"
 #include "player/PlayerStorage.h"
-#include "player/UnlockService.h"
+#include "player/unlock/UnlockService.h"
 #include "ui/UIUnlockConfirm.h"
 
 void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {

@@ -1,4 +1,4 @@
-#include "player/PlayerBuffs.h"
+#include "player/progress/PlayerBuffs.h"
 
 #include "common/StringHelper.h"
 #include "data/GameDataManager.h"

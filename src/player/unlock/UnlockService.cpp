@@ -1,4 +1,4 @@
-#include "player/UnlockService.h"
+#include "player/unlock/UnlockService.h"
 
 #include "data/GameDataManager.h"
 #include "data/resources/RowGroups.h"
@@ -9,7 +9,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerStorage.h"
-#include "player/PlayerUnlocks.h"
+#include "player/unlock/PlayerUnlocks.h"
 #include "quests/PlayerQuests.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "player/ActionPoints.h"
+#include "player/progress/ActionPoints.h"
 
 #include <algorithm>
 
@@ -6,8 +6,8 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerBuffs.h"
 #include "player/PlayerData.h"
+#include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
 
 std::uint64_t ActionPoints::Now() {

@@ -1,4 +1,4 @@
-#include "player/PlayerUnlocks.h"
+#include "player/unlock/PlayerUnlocks.h"
 
 #include "engine/core/Log.h"
 

@@ -1,4 +1,4 @@
-#include "player/FixedEvents.h"
+#include "player/progress/FixedEvents.h"
 
 #include "player/PlayerData.h"
 #include "shop/PlayerAds.h"

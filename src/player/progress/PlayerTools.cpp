@@ -1,4 +1,4 @@
-#include "player/PlayerTools.h"
+#include "player/progress/PlayerTools.h"
 
 #include "engine/core/Log.h"
 

@@ -1,4 +1,4 @@
-#include "player/UIGiftPack.h"
+#include "player/items/UIGiftPack.h"
 
 #include "engine/core/Log.h"
 
