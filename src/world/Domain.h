@@ -34,6 +34,8 @@ public:
     bool CheckBuildingPlace(std::int32_t x, std::int32_t y);
     static std::optional<UpdateBuilding> GetNetData_Building(std::uint64_t id);
 
+    /// Loads the heights of a land block and hands them to the library.
+    void LoadHeightData(const DomainBlockData& block);
     /// Has the library join neighbouring fences and ways again, once in the next frame.
     void UpdateConnectBuilding() { _updateConnectBuilding = true; }
 
@@ -96,9 +98,6 @@ protected:
     void Created() override;
     void Update() override;
     void Destroyed() override;
-
-    /// Loads the heights of a land block and hands them to the library.
-    void LoadHeightData(const DomainBlockData& block);
 
 private:
     /// Index, 0: gives the farm's id.

@@ -7,6 +7,10 @@ class DomainBlock : public NativeComponent {
 public:
     std::string GetNativeComponentName() const override { return "DomainBlockComponent"; }
 
+    // Set by its template
+    std::int32_t _size_x = 1, _size_y = 1;
+    std::vector<std::uint32_t> _blockBuildIntData;
+
     std::uint64_t domainID = 0;
     std::int32_t blockIndex = 0;  // slot, 0 to 15
     std::int32_t _Pkey = 0;       // row id in `DomainBlockList`
