@@ -1,0 +1,32 @@
+#include "player/PlayerProfile.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "native/NCacheData.h"
+#include "native/Read.h"
+#include "player/PlayerData.h"
+
+void PlayerProfile::Init() {
+    GameDataManager::LoopTable<LevelList>([this](const LevelList& level) {
+        const auto number = static_cast<std::uint32_t>(GameDataManager::HalfKey(level.Pkey));
+        PlayerMaxLevel = std::max(PlayerMaxLevel, number);
+    });
+}
+
+namespace {
+
+/// The game library asks for the record through its cache. Before there is a player, the flags stay as it has
+/// them.
+void GetPlayerDataToC(NCacheData&, void* block) {
+    Protocol::Data::PlayerData data = PlayerData::Of<PlayerProfile>().data;
+    if (data.PlayerId == 0) data.FlagData = InpPtrEX::ToStruct<Protocol::Data::PlayerData>(block).FlagData;
+    Pack(static_cast<std::byte*>(block), data);
+}
+
+REACHED_BY_LIBRARY(NCacheData) {
+    table.Method("GetPlayerDataToC", &GetPlayerDataToC);
+}
+
+}  // namespace
