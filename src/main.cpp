@@ -48,6 +48,7 @@ int main(int argc, char** argv) {
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
+        Screen::SetPaced(!options.fast);
         OpenFirstScene();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);

@@ -7,6 +7,7 @@
 #include "engine/core/Timers.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Triggers.h"
+#include "engine/physics/VisibilityGroup.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
@@ -31,6 +32,7 @@ void Run(double seconds, bool draw) {
     Steps::Motion();      // animators, tweens, scrolling, cut-scenes, particles
     Steps::LateUpdate();  // poses, then the camera, then what follows the camera
     Interface::Layout();
+    VisibilityGroup::CheckAll();
     if (draw) {
         Renderer::DrawWorld();
         const Painter& painter = Interface::Paint();

@@ -4,10 +4,46 @@
 #include <concepts>
 #include <cstddef>
 #include <cstring>
-#include <memory>
 #include <type_traits>
+#include <utility>
 
 #include "engine/core/Tracked.h"
+
+/// A lambda that the copies of one callback share. Counted without locks: the frame thread only.
+class Closure {
+public:
+    Closure() = default;
+    template <class Function>
+    explicit Closure(Function function) : _held(new Held<Function>(std::move(function))) {}
+    Closure(const Closure& other) : _held(other._held) {
+        if (_held) ++_held->holders;
+    }
+    Closure(Closure&& other) noexcept : _held(std::exchange(other._held, nullptr)) {}
+    Closure& operator=(Closure other) noexcept {
+        std::swap(_held, other._held);
+        return *this;
+    }
+    ~Closure() {
+        if (_held && --_held->holders == 0) delete _held;
+    }
+
+    template <class Function>
+    Function& As() const {
+        return static_cast<Held<Function>*>(_held)->function;
+    }
+
+private:
+    struct Counted {
+        int holders = 1;
+        virtual ~Counted() = default;
+    };
+    template <class Function>
+    struct Held final : Counted {
+        explicit Held(Function&& taken) : function(std::move(taken)) {}
+        Function function;
+    };
+    Counted* _held = nullptr;
+};
 
 template <class Signature>
 class Callback;
@@ -48,12 +84,11 @@ public:
     /// For an owner that isn't at hand itself but whose life is known.
     template <class Function>
     requires std::invocable<Function&, Args...> Callback(Life owner, Function function)
-        : _life(std::move(owner)) {
-        _closure = std::make_shared<Function>(std::move(function));
-        _target = _closure.get();
+        : _closure(std::move(function)), _life(std::move(owner)) {
+        _target = &_closure.As<Function>();
         _call = [](const Callback& self, Args... args) {
-            auto keep = self._closure;  // the call may replace the callback that it came from
-            (*static_cast<Function*>(keep.get()))(static_cast<Args>(args)...);
+            const Closure keep = self._closure;  // the call may replace the callback that it came from
+            keep.As<Function>()(static_cast<Args>(args)...);
         };
     }
 
@@ -72,9 +107,13 @@ public:
 
     /// Whether a call would reach anything.
     explicit operator bool() const { return _call && (_free || _life.Alive()); }
+    /// False for a callback that was never given a function; whoever owned it doesn't matter.
+    bool IsSet() const { return _call; }
 
     friend bool operator==(const Callback& a, const Callback& b) {
-        return a._call == b._call && a._target == b._target && a._operation == b._operation;
+        // A new owner may lie where one lay that has gone.
+        return a._call == b._call && a._target == b._target && a._operation == b._operation &&
+               a._life.Alive() == b._life.Alive();
     }
 
 private:
@@ -83,7 +122,7 @@ private:
     Call _call = nullptr;
     void* _target = nullptr;
     std::array<std::byte, 16> _operation{};
-    std::shared_ptr<void> _closure;
+    Closure _closure;
     Life _life;
     bool _free = false;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -31,6 +32,7 @@ public:
         if (found == now.end()) return;
         const auto place = found - now.begin();
         auto& own = Own().listeners;
+        const Listener gone = std::move(own[place]);  // what it holds may come back here as it goes
         own.erase(own.begin() + place);
     }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/AssetField.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
@@ -13,20 +13,14 @@ void Animator::Bind(Binder& bind) {
     BIND_FIELDS(bind, controller, speed, keepsState, entered, left);
 }
 
-const AnimatorController* Animator::Controller() {
-    if (_loaded != controller) {
-        _loaded = controller;
-        SetController(Assets::LoadNow<AnimatorController>(controller));
-    }
-    return _controller.get();
-}
-
-void Animator::SetController(std::shared_ptr<const AnimatorController> made) {
-    _loaded = controller;
-    _controller = std::move(made);
+bool Animator::Ready() {
+    if (_begun == controller) return controller != nullptr;
+    _begun = controller;
     _now = _next = {};
+    _notices.clear();
     _pose.Forget();
-    if (_controller) Begin(_controller->states.front(), 0, 0);
+    if (controller) Begin(controller->states.front(), 0, 0);
+    return controller != nullptr;
 }
 
 void Animator::Play(std::string_view state, float from) {
@@ -34,8 +28,8 @@ void Animator::Play(std::string_view state, float from) {
 }
 
 void Animator::CrossFade(std::string_view state, float seconds, float from) {
-    if (!Controller()) return;
-    if (const State* found = _controller->Find(state)) return Begin(*found, seconds, from);
+    if (!Ready()) return;
+    if (const State* found = controller->Find(state)) return Begin(*found, seconds, from);
     Log::Warning("animator '{}' has no state '{}'", object->Path(), state);
 }
 
@@ -68,12 +62,12 @@ void Animator::Follow() {
         const auto value = _values.find(next.value);
         const bool holds = value != _values.end() && value->second;
         if (next.value.empty() ? !_now.run.IsOver() : holds != next.wanted) continue;
-        return Begin(*_controller->Find(next.to), next.fade, 0);
+        return Begin(*controller->Find(next.to), next.fade, 0);
     }
 }
 
 void Animator::Advance(float seconds) {
-    if (!Controller()) return;
+    if (!Ready()) return;
     seconds *= speed;
     std::vector<std::string> calls;
     for (Playing* playing : {&_now, &_next})
@@ -108,24 +102,24 @@ Animator::StateInfo Animator::InfoOf(const Playing& playing) {
 }
 
 Animator::StateInfo Animator::Now() {
-    Controller();
+    Ready();
     return InfoOf(_now);
 }
 
 std::optional<Animator::StateInfo> Animator::Next() {
-    Controller();
+    Ready();
     if (!_next.state) return std::nullopt;
     return InfoOf(_next);
 }
 
 bool Animator::HasState(std::string_view state) {
-    return Controller() && _controller->Find(state);
+    return Ready() && controller->Find(state);
 }
 
 std::vector<std::shared_ptr<const Clip>> Animator::Clips() {
     std::vector<std::shared_ptr<const Clip>> clips;
-    if (!Controller()) return clips;
-    for (const State& state : _controller->states)
+    if (!Ready()) return clips;
+    for (const State& state : controller->states)
         if (state.clip && std::find(clips.begin(), clips.end(), state.clip) == clips.end())
             clips.push_back(state.clip);
     return clips;
@@ -137,10 +131,10 @@ void Animator::SetBool(std::string_view name, bool value) {
 
 void Animator::Disabled() {
     // Switched off it goes on where it was; hidden it begins anew, with the pose that this needs.
-    if (keepsState || !_controller || object->IsShown() || !object->IsAlive()) return;
+    if (keepsState || !Ready() || object->IsShown() || !object->IsAlive()) return;
     _now = _next = {};
     _notices.clear();
-    Begin(_controller->states.front(), 0, 0);
+    Begin(controller->states.front(), 0, 0);
 }
 
 void Animator::Motion() {

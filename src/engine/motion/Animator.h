@@ -29,7 +29,6 @@ public:
     StateInfo Now();
     std::optional<StateInfo> Next();
     bool HasState(std::string_view state);
-    bool HasController() { return Controller(); }
     /// Those of its states, each once.
     std::vector<std::shared_ptr<const Clip>> Clips();
 
@@ -38,9 +37,8 @@ public:
     /// To be called when objects below have come or gone.
     void Rebind() { _pose.Forget(); }
 
-    /// Address of the controller.
-    std::string controller;
-    void SetController(std::shared_ptr<const AnimatorController> made);
+    /// A new one begins with its first state.
+    std::shared_ptr<const AnimatorController> controller;
     /// 0 holds the pose.
     float speed = 1;
     /// Goes on where it was when it is shown again, instead of beginning its first state.
@@ -61,7 +59,8 @@ private:
         ClipRun run;
     };
 
-    const AnimatorController* Controller();
+    /// False without a controller.
+    bool Ready();
     void Begin(const State& state, float seconds, float from);
     void EndFade();
     void Follow();
@@ -69,8 +68,7 @@ private:
     void Tell();
     static StateInfo InfoOf(const Playing& playing);
 
-    std::shared_ptr<const AnimatorController> _controller;
-    std::string _loaded;  // the address that it came from, or that gave none
+    std::shared_ptr<const AnimatorController> _begun;
     Playing _now, _next;
     float _fadeSeconds = 0, _faded = 0;
     std::map<std::string, bool, std::less<>> _values;

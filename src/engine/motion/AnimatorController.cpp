@@ -17,7 +17,9 @@ std::shared_ptr<const AnimatorController> AnimatorController::Read(const Json& f
     for (const auto& [name, read] : file.at("states").items()) {
         State& state = controller->states.emplace_back();
         state.name = name;
-        state.clip = Assets::LoadNow<Clip>(read.value("clip", ""));
+        if (const auto clip = read.find("clip"); clip != read.end())
+            state.clip =
+                clip->is_object() ? Clip::Read(*clip, name) : Assets::LoadNow<Clip>(clip->get<std::string>());
         state.speed = read.value("speed", 1.0f);
         state.entered = read.value("entered", "");
         state.left = read.value("left", "");

@@ -14,7 +14,8 @@
 ///         "Work": { "clip": "clips/Work", "speed": 1.5, "next": [{ "to": "Idle", "when": "!Doing" }] },
 ///         "Wave": { "clip": "clips/Wave", "entered": "ShowHand true", "next": [{ "to": "Idle" }] } } }
 ///
-/// A state that follows without a `when` does so at the clip's end. `entered` and `left` name handlers.
+/// A clip may also stand there itself, in place of its address. A state that follows without a `when` does so
+/// at the clip's end. `entered` and `left` name handlers.
 class AnimatorController {
 public:
     struct Next {

@@ -2,29 +2,23 @@
 
 #include <algorithm>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/AssetField.h"
 #include "engine/core/Clock.h"
 
 COMPONENT(ClipPlayer);
 
 void ClipPlayer::Bind(Binder& bind) {
-    BIND_FIELDS(bind, clips, playsAtOnce);
-}
-
-void ClipPlayer::Load() {
-    while (_loaded < clips.size())
-        if (auto clip = Assets::LoadNow<Clip>(clips[_loaded++])) Add(std::move(clip));
-}
-
-void ClipPlayer::Add(std::shared_ptr<const Clip> clip) {
-    const auto own = std::make_shared<Clip>(*clip);
-    _clips.push_back(std::make_unique<OwnClip>(OwnClip{own, {own}}));
+    BIND_FIELDS(bind, clips, playsWhenShown);
 }
 
 ClipPlayer::OwnClip* ClipPlayer::FindOwn(std::string_view clip) {
-    Load();
     for (const auto& own : _clips)
         if (own->clip->name == clip) return own.get();
+    for (const auto& shared : clips) {
+        if (!shared || shared->name != clip) continue;
+        const auto own = std::make_shared<Clip>(*shared);
+        return _clips.emplace_back(std::make_unique<OwnClip>(OwnClip{own, {own}})).get();
+    }
     return nullptr;
 }
 
@@ -82,9 +76,8 @@ bool ClipPlayer::ClearEvents(std::string_view clip) {
     return own;
 }
 
-void ClipPlayer::Start() {
-    Load();
-    if (playsAtOnce && !_playing && !_clips.empty()) Play(_clips.front()->clip->name);
+void ClipPlayer::Enabled() {
+    if (playsWhenShown && !clips.empty() && clips.front()) Play(clips.front()->name);
 }
 
 void ClipPlayer::Motion() {

@@ -18,21 +18,20 @@ public:
     bool IsPlaying(std::string_view clip = {}) const;
     /// Null when it has none of this name.
     const Clip* Find(std::string_view clip);
-    void Add(std::shared_ptr<const Clip> clip);
 
     /// Calls a named handler at a time of the clip, at its end for a negative one. A handler that the clip
     /// calls already isn't added again.
     bool SetEvent(std::string_view clip, std::string handler, float time = -1);
     bool ClearEvents(std::string_view clip);
 
-    /// Addresses of its clips; the first is played when it is first shown.
-    std::vector<std::string> clips;
-    bool playsAtOnce = false;
+    std::vector<std::shared_ptr<const Clip>> clips;
+    /// Begins with its first clip.
+    bool playsWhenShown = false;
 
     void Bind(Binder& bind) override;
 
 protected:
-    void Start() override;
+    void Enabled() override;
     void Motion() override;
 
 private:
@@ -42,10 +41,8 @@ private:
         ClipRun run;
     };
     OwnClip* FindOwn(std::string_view clip);
-    void Load();
 
     std::vector<std::unique_ptr<OwnClip>> _clips;
-    std::size_t _loaded = 0;
     OwnClip* _playing = nullptr;
     float _fadeSeconds = 0, _faded = 0;
     ClipPose _pose;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/AssetField.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Animator.h"
@@ -88,15 +88,9 @@ CutScene* CutScene::Play(std::string_view name) {
     return scene;
 }
 
-void CutScene::SetScript(std::shared_ptr<const CutSceneScript> made) {
-    Stop();
-    _script = std::move(made);
-}
-
 void CutScene::Play() {
-    if (_playing) return;
-    if (!_script) _script = Assets::LoadNow<CutSceneScript>(script);
-    if (!_script) return;
+    if (_playing || !script) return;
+    if (_time == 0) _running = script;
     _playing = true;
     played();
 }
@@ -123,8 +117,8 @@ Object* CutScene::FindPart(const std::string& path) const {
 }
 
 void CutScene::Act(std::size_t index) {
-    const auto script = _script;  // a handler may give it another one
-    const CutSceneScript::Action& action = script->actions[index];
+    const auto running = _running;  // a handler may play another one
+    const CutSceneScript::Action& action = running->actions[index];
     if (action.kind == Kind::Signal) return CallHandler(*this, action.text);
     Object* part = FindPart(action.on);
     if (!part) return;
@@ -147,7 +141,7 @@ void CutScene::Motion() {
     if (!_playing) return;
     _time += Clock::Delta();
     const Ref<CutScene> self = this;  // a handler may stop or end it
-    while (_next < _script->actions.size() && _script->actions[_next].at <= _time) {
+    while (_next < _running->actions.size() && _running->actions[_next].at <= _time) {
         Act(_next++);
         if (!self || !_playing) return;
     }
@@ -156,5 +150,5 @@ void CutScene::Motion() {
         if (move.object) SetPlace(*move.object, move.from + (move.to - move.from) * share);
     }
     std::erase_if(_moves, [&](const Move& move) { return _time >= move.begin + move.seconds; });
-    if (_time >= _script->length) Stop();
+    if (_time >= _running->length) Stop();
 }

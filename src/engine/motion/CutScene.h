@@ -26,9 +26,7 @@ public:
     void Stop();
     bool IsPlaying() const { return _playing; }
 
-    /// Address of the script.
-    std::string script;
-    void SetScript(std::shared_ptr<const CutSceneScript> made);
+    std::shared_ptr<const CutSceneScript> script;
 
     /// `stopped` is told at its end, too, and when it is hidden.
     Event<> played, paused, stopped;
@@ -50,7 +48,7 @@ private:
     void Act(std::size_t action);
     Object* FindPart(const std::string& path) const;
 
-    std::shared_ptr<const CutSceneScript> _script;
+    std::shared_ptr<const CutSceneScript> _running;
     std::vector<Move> _moves;
     std::size_t _next = 0;
     float _time = 0;

@@ -5,7 +5,9 @@
 #include <numbers>
 
 #include "engine/core/Clock.h"
+#include "engine/math/Blend.h"
 #include "engine/math/Random.h"
+#include "engine/render/Camera.h"
 
 COMPONENT(Particles);
 
@@ -49,9 +51,10 @@ void Particles::Emit(int count) {
     constexpr std::size_t most = 1000;
     for (; count > 0 && _particles.size() < most; --count) {
         const float around = Random::Range(0, 2 * std::numbers::pi_v<float>);
-        const float away = glm::radians(Random::Range(0, spread));
-        const Vector3 way(std::sin(away) * std::cos(around), std::cos(away),
-                          std::sin(away) * std::sin(around));
+        // Evenly over that part of a ball.
+        const float up = Random::Range(std::cos(glm::radians(spread)), 1);
+        const float out = std::sqrt(std::max(0.0f, 1 - up * up));
+        const Vector3 way(out * std::cos(around), up, out * std::sin(around));
         _particles.push_back(
             {Vector3(0), way * Random::Range(speed.x, speed.y), 0, Random::Range(life.x, life.y)});
     }
@@ -77,4 +80,38 @@ void Particles::Motion() {
     if (!_playing) return;
     _time = std::fmod(_time, seconds);
     Emit(burst);
+}
+
+std::pair<float, Color> Particles::LookOf(const Particle& one) const {
+    const float share = one.life > 0 ? one.age / one.life : 1;
+    return {Lerp(size.x, size.y, share), Lerp(color, endColor, share)};
+}
+
+void Particles::LateUpdate() {
+    const auto show = [](const Component& effect, Painter& painter) {
+        static_cast<const Particles&>(effect).Paint(painter);
+    };
+    if (EffectGraphic::Update(_picture, *this, show, !_particles.empty())) return;
+    const Camera* camera = Camera::Main();
+    if (!camera || _particles.empty()) return;
+    const Transform& view = camera->object->transform;
+    const Vector3 right = view.Right(), up = view.Up();
+    const float scale = object->transform.Scale().x / 2;
+    _mesh.Begin();
+    for (const Particle& one : _particles) {
+        const auto [width, look] = LookOf(one);
+        const Vector3 place = object->transform.PointToWorld(one.position);
+        const Vector3 x = right * (width * scale), y = up * (width * scale);
+        _mesh.Add({place - x - y, place + x - y, place + x + y, place - x + y}, look, look);
+    }
+    _mesh.Show(FindTexture(texture, SoftDot()), object->Layer());
+}
+
+void Particles::Paint(Painter& painter) const {
+    const auto picture = FindTexture(texture, SoftDot());
+    for (const Particle& one : _particles) {
+        const auto [width, look] = LookOf(one);
+        const Rect area{one.position.x - width / 2, one.position.y - width / 2, width, width};
+        painter.Quad(area, picture, {0, 0, 1, 1}, {look, look, look, look});
+    }
 }

@@ -3,6 +3,8 @@
 #include <span>
 
 #include "engine/core/Binder.h"
+#include "engine/motion/EffectGraphic.h"
+#include "engine/motion/EffectMesh.h"
 
 /// Many small pictures that fly out of one place. They begin when the object is shown.
 class Particles : public Component {
@@ -40,13 +42,19 @@ protected:
     void Enabled() override { Restart(false); }
     void Disabled() override;
     void Motion() override;
+    void LateUpdate() override;
 
 private:
     template <class Do>
     void Each(bool alsoBelow, Do action);
     void Emit(int count);
+    /// Its size and its colour at its age.
+    std::pair<float, Color> LookOf(const Particle& one) const;
+    void Paint(Painter& painter) const;
 
     std::vector<Particle> _particles;
     float _time = 0, _due = 0;
     bool _playing = false, _lastRound = false;
+    EffectMesh _mesh;
+    Ref<EffectGraphic> _picture;
 };

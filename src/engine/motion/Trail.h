@@ -4,6 +4,8 @@
 #include <optional>
 
 #include "engine/core/Binder.h"
+#include "engine/motion/EffectGraphic.h"
+#include "engine/motion/EffectMesh.h"
 
 /// A ribbon behind a moving object.
 class Trail : public Component {
@@ -25,6 +27,7 @@ public:
     float width = 1;
     float lifetime = 1;  // of each point, in seconds
     Color color{1, 1, 1, 1}, endColor{1, 1, 1, 0};
+    std::string texture;
 
     void Bind(Binder& bind) override;
 
@@ -34,5 +37,13 @@ protected:
 
 private:
     std::deque<Point> _points;
+    void AddPoint();
+    /// Calls `use` with the four corners of each piece, which lies across `toEye`, and its two colours.
+    template <class Use>
+    void EachPiece(Vector3 toEye, Use use) const;
+    void Paint(Painter& painter) const;
+
     std::optional<Vector3> _last;
+    EffectMesh _mesh;
+    Ref<EffectGraphic> _picture;
 };

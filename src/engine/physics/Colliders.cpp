@@ -63,18 +63,16 @@ std::optional<float> MeshCollider::CastLocal(const Ray& ray, float) const {
 }
 
 Vector3 TerrainCollider::Size() const {
-    return {_extent.x, *std::max_element(_heights.begin(), _heights.end()), _extent.y};
+    return {_extent.x, IsGrid() ? LocalBounds().max.y : 0, _extent.y};
 }
 
 void TerrainCollider::SetGround(Vector2 extent, int columns, std::vector<float> heights) {
     if (heights.empty()) columns = 2, heights.assign(4, 0.0f);
-    const int count = static_cast<int>(heights.size());
-    if (columns < 2 || count < 2 * columns || count % columns != 0)
-        throw std::invalid_argument("the ground's heights are no grid");
     _extent = extent;
     _columns = columns;
     _heights = std::move(heights);
     ShapeChanged();
+    if (!IsGrid()) throw std::invalid_argument("the ground's heights are no grid");
 }
 
 void TerrainCollider::Bind(Binder& bind) {
@@ -84,11 +82,17 @@ void TerrainCollider::Bind(Binder& bind) {
 }
 
 void TerrainCollider::Enabled() {
-    SetGround(_extent, _columns, std::move(_heights));  // a file may have set anything
+    SetGround(_extent, _columns, _heights);  // a file may have set anything
     Collider::Enabled();
 }
 
+bool TerrainCollider::IsGrid() const {
+    const int count = static_cast<int>(_heights.size());
+    return _extent.x > 0 && _extent.y > 0 && _columns >= 2 && count >= 2 * _columns && count % _columns == 0;
+}
+
 Bounds TerrainCollider::LocalBounds() const {
+    if (!IsGrid()) return {};  // never hit
     const auto [low, high] = std::minmax_element(_heights.begin(), _heights.end());
     return {{0, *low, 0}, {_extent.x, *high, _extent.y}};
 }

@@ -52,6 +52,7 @@ private:
     Bounds LocalBounds() const override;
     std::optional<float> CastLocal(const Ray& ray, float longest) const override;
     std::optional<float> CastCell(const Ray& ray, int column, int row) const;
+    bool IsGrid() const;
     int Rows() const { return static_cast<int>(_heights.size()) / _columns; }
 
     Vector2 _extent{100, 100};

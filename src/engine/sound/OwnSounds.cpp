@@ -113,7 +113,7 @@ std::shared_ptr<const Sound> Birds() {
             birds.Add({.at = at + 0.13f * static_cast<float>(note),
                        .seconds = 0.11f,
                        .pitch = pitch,
-                       .strength = 0.08f,
+                       .strength = 0.35f,
                        .side = side,
                        .slide = note % 2 ? -0.25f : 0.3f,
                        .attack = 0.02f});

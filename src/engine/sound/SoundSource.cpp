@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/AssetField.h"
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
@@ -11,13 +11,13 @@
 COMPONENT(SoundSource);
 
 void SoundSource::Bind(Binder& bind) {
-    BIND_FIELDS(bind, loop, sound, inWorld);
+    BIND_FIELDS(bind, loop, playsWhenShown, inWorld);
+    bind.AddField("clip", _clip);
     bind.AddField("group", _group);
 }
 
 void SoundSource::Enabled() {
-    if (!_clip) _clip = Assets::LoadNow<Sound>(sound);
-    if (!sound.empty()) Play();
+    if (playsWhenShown) Play();
 }
 
 void SoundSource::StartVoice(std::shared_ptr<const Sound> sound, bool looping) {

@@ -24,8 +24,7 @@ public:
     void SetGroup(Mixer::Group group);
 
     bool loop = false;
-    /// Address of a clip that plays as soon as the source is shown.
-    std::string sound;
+    bool playsWhenShown = false;
     /// Heard less the farther the main camera is away.
     bool inWorld = false;
 

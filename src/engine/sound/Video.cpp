@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/AssetField.h"
 #include "engine/core/Clock.h"
 #include "engine/system/Json.h"
 
@@ -20,6 +20,11 @@ COMPONENT(Video);
                                                           file.at("length").get<float>()});
          }),
      true);
+
+void Video::Bind(Binder& bind) {
+    BIND_FIELDS(bind, loop, ended);
+    bind.AddField("clip", _clip);
+}
 
 void Video::SetClip(std::shared_ptr<const VideoClip> clip) {
     Stop();

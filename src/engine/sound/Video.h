@@ -34,7 +34,7 @@ public:
     /// Told at each end, also of a film that begins anew.
     Event<> ended;
 
-    void Bind(Binder& bind) override { BIND_FIELDS(bind, loop, ended); }
+    void Bind(Binder& bind) override;
 
 protected:
     void Disabled() override { Stop(); }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Steps.h"
 #include "engine/motion/Animator.h"
@@ -9,6 +10,8 @@
 #include "engine/motion/Particles.h"
 #include "engine/motion/Trail.h"
 #include "engine/motion/Tween.h"
+#include "engine/physics/Colliders.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/system/Json.h"
 
 namespace {
@@ -70,9 +73,9 @@ struct Moving : testing::Test {
 struct Animators : Moving {
     Animator* animator = top->Add<Animator>();
     Animators() {
-        animator->SetController(AnimatorController::Read(ParseJson(R"({ "states": {
+        animator->controller = AnimatorController::Read(ParseJson(R"({ "states": {
             "Rest": { "clip": "test/Rest", "next": [{ "to": "Work", "when": "Doing", "fade": 1 }] },
-            "Work": { "clip": "test/Work", "speed": 0.5, "next": [{ "to": "Rest" }] } } })")));
+            "Work": { "clip": "test/Work", "speed": 0.5, "next": [{ "to": "Rest" }] } } })"));
         for (auto [signal, word] : {std::pair(&animator->entered, "in "), {&animator->left, "out "}})
             signal->Add({animator, [word = word](std::string state) { told.push_back(word + state); }});
     }
@@ -146,7 +149,7 @@ TEST_F(Animators, BeginAnewWhenShownAgainUnlessToldToKeep) {
 
 TEST_F(Moving, SingleClipsPlayFadeAndCall) {
     auto* player = top->Add<ClipPlayer>();
-    player->clips = {"test/Rest", "test/Work"};
+    player->clips = {Assets::LoadNow<Clip>("test/Rest"), Assets::LoadNow<Clip>("test/Work")};
     EXPECT_FALSE(player->Play("Dance"));
     EXPECT_TRUE(player->Sample("Work", 0.5f));
     EXPECT_FLOAT_EQ(X(), 15);
@@ -200,11 +203,12 @@ TEST_F(Moving, TweensRunBothWaysAndTellTheirEnd) {
 
 TEST_F(Moving, CutScenesActInTime) {
     EXPECT_FALSE(CutScene::Play("nothing of this name"));
-    part->Add<ClipPlayer>()->Add(ReadClip("Rise", R"({ "tracks": [{ "scale": [[0, 1], [1, 3]] }] })"));
+    part->Add<ClipPlayer>()->clips.push_back(
+        ReadClip("Rise", R"({ "tracks": [{ "scale": [[0, 1], [1, 3]] }] })"));
     auto* scene = top->Add<CutScene>();
-    scene->SetScript(CutSceneScript::Read(ParseJson(R"({ "actions": [
+    scene->script = CutSceneScript::Read(ParseJson(R"({ "actions": [
         { "at": 3, "signal": "Hear now" }, { "at": 0, "on": "part", "move": [4, 0, 0], "seconds": 2 },
-        { "at": 1, "on": "part", "play": "Rise" }, { "at": 4, "on": "part", "show": false } ] })")));
+        { "at": 1, "on": "part", "play": "Rise" }, { "at": 4, "on": "part", "show": false } ] })"));
     scene->played.Add({scene, [] { told.push_back("played"); }});
     scene->stopped.Add({scene, [] { told.push_back("stopped"); }});
     top->SetActive(false);
@@ -223,6 +227,28 @@ TEST_F(Moving, CutScenesActInTime) {
     scene->Play();
     top->SetActive(false);
     EXPECT_EQ(Taken(), (Told{"played", "stopped"}));
+}
+
+TEST_F(Moving, FilesAndCopiesSetAllOfIt) {
+    Object* made = Template::Read(R"({ "name": "gate", "components": {
+        "Animator": { "controller": "clips/Building", "entered": "Hear" }, "Hearer": {},
+        "ClipPlayer": { "clips": ["test/Rest", "test/Work"] },
+        "SoundSource": { "clip": "sounds/Click", "group": "npc" },
+        "TweenScale": { "to": [2, 2, 2], "seconds": 3, "curve": [[0, 0], [1, 0.5]] },
+        "TerrainCollider": { "extent": [10, 20], "columns": 2, "heights": [0, 1, 2, 3, 4, 5] } } })",
+                                  "test")
+                       ->Make(top);
+    for (Object* gate : {made, made->Clone(top)}) {
+        EXPECT_TRUE(gate->Get<Animator>()->HasState("action_01"));
+        EXPECT_TRUE(gate->Get<ClipPlayer>()->Find("Work"));
+        EXPECT_EQ(gate->Get<SoundSource>()->Group(), Mixer::Group::Characters);
+        EXPECT_TRUE(gate->Get<SoundSource>()->Clip());
+        EXPECT_EQ(gate->Get<TerrainCollider>()->Size(), Vector3(10, 5, 20));
+        gate->Get<TweenScale>()->ToEnd();
+        EXPECT_EQ(gate->transform.LocalScale(), Vector3(1.5f));
+    }
+    Run(0.1);
+    EXPECT_EQ(Taken(), (Told{"Still", "Still"}));
 }
 
 TEST_F(Moving, ParticlesAndTrailsRunOut) {

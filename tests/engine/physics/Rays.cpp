@@ -1,3 +1,4 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "engine/core/Steps.h"
@@ -5,6 +6,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggerBox.h"
 #include "engine/physics/Triggers.h"
+#include "engine/physics/VisibilityGroup.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Mesh.h"
 
 namespace {
@@ -85,6 +88,9 @@ TEST_F(Rays, MeetTerrainAtItsHeight) {
             heights.push_back(static_cast<float>(x + z));  // a plane: y = (x + z) / 10 metres
     terrain->SetGround({100, 100}, 11, heights);
     EXPECT_EQ(terrain->Size(), Vector3(100, 20, 100));
+    EXPECT_THROW(terrain->SetGround({100, 100}, 7, heights), std::invalid_argument);
+    EXPECT_FALSE(Physics::Raycast({{5, 50, 5}, {0, -1, 0}}, 99));
+    terrain->SetGround({100, 100}, 11, heights);
     for (const Vector3& at : {Vector3(0, 0, 0), Vector3(33, 0, 71), Vector3(99, 0, 4), Vector3(50, 0, 50)}) {
         const float height = (at.x + at.z) / 10;
         const auto down = Physics::Raycast({{at.x, 50, at.z}, {0, -1, 0}}, 99);
@@ -140,6 +146,30 @@ TEST_F(TriggerBoxes, TellEnterAndExitToBoth) {
     Steps::DestroyDoomed();
     EXPECT_EQ(told, Told{"tree - house"});
     EXPECT_EQ(check(), Told{});
+}
+
+TEST_F(Physical, VisibilityIsToldOncePerChange) {
+    VisibilityGroup group;
+    std::vector<std::string> told;
+    group.changed = {&group, [&](const VisibilityGroup::Change& change) {
+                         told.push_back(fmt::format("{} {} {}", change.index, change.visible, change.band));
+                     }};
+    group.spheres = {{{0, 0, 5}}, {{0, 0, -5}}, {{0, 0, 50}}, {{500, 0, 50}}};
+    group.distances = {10, 100};
+    const auto check = [&] {
+        VisibilityGroup::CheckAll();
+        return std::exchange(told, {});
+    };
+    using Told = std::vector<std::string>;
+    EXPECT_EQ(check(), Told{}) << "without a camera";
+    group.camera = Object::Create("camera", top)->Add<Camera>();
+    EXPECT_EQ(check(), (Told{"0 true 0", "2 true 1", "3 false 2"}));
+    EXPECT_EQ(check(), Told{});
+    group.spheres[0].center.z = 20;
+    group.camera->object->transform.SetLocalRotation(Rotation::FromEuler({0, 180, 0}));
+    EXPECT_EQ(check(), (Told{"0 false 1", "1 true 0", "2 false 1"}));
+    EXPECT_EQ(group.Visible(), std::vector<int>{1});
+    EXPECT_FALSE(group.IsVisible(7));
 }
 
 }  // namespace
