@@ -11,6 +11,7 @@
 #include "engine/system/Paths.h"
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
+#include "services/LocalService.h"
 
 namespace {
 
@@ -49,6 +50,7 @@ int main(int argc, char** argv) {
         if (!options.data.empty()) Paths::SetData(options.data);
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
+        StartLocalService();
         OpenFirstScene();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);

@@ -19,10 +19,8 @@ std::string AESEncrypt(std::string_view text, std::string_view key);  // gives B
 std::string AESDecrypt(std::string_view base64, std::string_view key);
 }  // namespace AESHelper
 
-/// The names in the order in which requests are signed: by their first different character. Of two names
-/// where one begins with the other, the one that was first stays first.
-std::vector<std::string> OrderForSigning(const Parameters& parameters);
-/// "name=value&name=value" in that order, unescaped.
+/// What a signature is made over: "name=value&name=value", unescaped, the names in the order of their first
+/// different characters. Of two names where one begins with the other, the one that was first stays first.
 std::string TextToSign(const Parameters& parameters);
 
 struct HTTPParamsSignHelper {

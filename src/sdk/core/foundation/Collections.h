@@ -11,6 +11,10 @@
 namespace JUX {
 
 namespace ArraysHelper {
+template <class List>
+bool IsValid(const List& list) {
+    return !list.empty();
+}
 /// Each element followed by a comma.
 template <class List>
 std::string ToString(const List& list) {
@@ -22,6 +26,10 @@ std::string ToString(const List& list) {
 }  // namespace ArraysHelper
 
 namespace ListExtend {
+template <class T>
+void AddAll(std::vector<T>& list, const std::vector<T>& other) {
+    list.insert(list.end(), other.begin(), other.end());
+}
 /// An index outside the list changes nothing.
 template <class T>
 void RemoveAtByOrder(std::vector<T>& list, int index) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <initializer_list>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -19,6 +20,11 @@ public:
     OrderedMap() = default;
     OrderedMap(std::initializer_list<Pair> pairs) { AddAll(pairs); }
 
+    /// For names that must be new: one that is there throws.
+    void Add(std::string name, Value value) {
+        if (Find(name)) throw std::invalid_argument(name + " is there already");
+        _pairs.emplace_back(std::move(name), std::move(value));
+    }
     /// A name that is there keeps its place and takes the new value.
     void Set(std::string name, Value value) {
         if (const auto found = Place(name); found != _pairs.end())

@@ -19,7 +19,6 @@ private:
 
     Ref<JUXQuenbyBehaviour> _taskManager;
     Runnable _task;
-    int _delay = 0;
     bool _isScheduling = false;
     bool _isCanceled = false;
 };

@@ -1,12 +1,13 @@
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 
+#include "engine/core/Callback.h"
+#include "engine/web/Web.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXAppConf.h"
 #include "sdk/core/framework/JUXError.h"
-#include "sdk/core/service/LegacyServiceClient.h"
 #include "sdk/core/service/ServiceURLMatcher.h"
 
 namespace JUX {
@@ -28,13 +29,12 @@ public:
 
 private:
     void TryHost(CDNType host);
-    void HandleAnswer(int attempt, const JUXError& error, const WebHeaders& headers, const std::string& body);
-    void HandleTimeout();
+    void HandleAnswer(const JUXError& error, const WebHeaders& headers, const std::string& body);
     void TryNextHost();
+    void StopTimeout();
 
     void FinishFresh(const AppConfInternal::Pointer& record);
     void FinishWithBackup();
-    void Post(const AppConfInternal::Pointer& record) const;
 
     AppConfDelegate _loaded;
     BackupAppConfDelegate _backup;
@@ -42,7 +42,7 @@ private:
     std::string _gameId;  // that of the load's start: the configuration may change meanwhile
     bool _isLoading = false;
     CDNType _host = CDNType::Static;
-    int _attempt = 0;  // answers of earlier ones are late
+    int _attempt = 0;  // answers to earlier ones are late
 };
 
 }  // namespace JUX

@@ -5,7 +5,6 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -15,25 +14,22 @@
 
 namespace JUX {
 
-/// Why a call brought no answer. `sysException` says what lay beneath; neither text holds an address.
+/// Why a call brought no answer. Its text holds no address.
 class HTTPException : public std::runtime_error {
 public:
     enum Code {
         NoAddress = 900,
-        NotOpened = 901,
+        NotOpened = 901,  // the dispatcher has gone
         NotRead = 902,
         UnknownMethod = 903,
-        NotPrepared = 904,
+        NotPrepared = 904,  // an interceptor or the headers delegate threw
         NetworkFailed = 905,
         StatusFailed = 906,  // 400 and above
     };
 
-    HTTPException(int error, const std::string& message) : HTTPException(error, message, message) {}
-    HTTPException(int error, const std::string& message, std::string sysException)
-        : runtime_error(message), error(error), sysException(std::move(sysException)) {}
+    HTTPException(Code error, const std::string& message) : runtime_error(message), error(error) {}
 
-    int error;
-    std::string sysException;
+    Code error;
 };
 
 struct HTTPResponse {
@@ -42,8 +38,6 @@ struct HTTPResponse {
     std::optional<std::string> body;  // only with status 200
 
     bool IsSuccess() const { return code >= 200 && code <= 299; }
-    /// By its name in any letter case, or null.
-    const std::string* Header(std::string_view name) const;
 };
 
 /// How a call ended: with a response, or else with an exception.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,14 +9,13 @@
 
 namespace JUX {
 
-/// Asked for headers at each attempt.
+/// Asked for headers when the request goes out.
 using HTTPRequestHeadersDelegate = std::function<HTTPHeaders()>;
 
 /// How long a request may take, in milliseconds. Both times add up; less than a second in all means no limit.
 struct HTTPRequestConfig {
     int connectTimeOut = 15000;
     int readTimeOut = 15000;
-    bool shouldRetry = false;  // once more after a failure
 };
 
 /// A form, written out once: what is signed and digested is what is sent.
@@ -30,22 +28,21 @@ struct HTTPPostRequestBody {
     std::string content;
 };
 
-/// One request, as its sender keeps it. Each attempt goes out as a copy that the interceptors may change.
+/// One request, as its sender keeps it. It goes out as a copy that the interceptors may change.
 struct HTTPRequest {
     class Builder;
+
+    /// The address without its query, which may hold tokens.
+    std::string UrlForLogs() const;
 
     std::string url;
     std::string method;  // GET or POST
     HTTPHeaders headers;
     HTTPRequestHeadersDelegate headersDelegate;
     std::optional<HTTPPostRequestBody> body;
-    std::optional<HTTPRequestConfig> config = HTTPRequestConfig();
+    HTTPRequestConfig config;
     Parameters parameters;  // of the query and the form together
-    bool isRetried = false;
-
-    /// Without its query, which may hold tokens: for logs.
-    std::string UrlToLog() const;
-    std::string urlToLog;  // set when the path holds a secret too
+    std::string urlToLog;   // in place of the address, when its path holds a secret too
 };
 
 class HTTPRequest::Builder {
@@ -53,19 +50,18 @@ public:
     Builder& URL(const std::string& url);
     /// Appends the parameters as a query.
     Builder& URL(const std::string& url, const Parameters& parameters);
-    /// The address that logs may show, when the path itself holds a secret.
     Builder& URLToLog(std::string url);
     Builder& Method(std::string method);
     Builder& Headers(HTTPHeaders headers);
     Builder& HeadersDelegate(HTTPRequestHeadersDelegate headers);
-    Builder& RequestConfig(std::optional<HTTPRequestConfig> config);
+    Builder& RequestConfig(HTTPRequestConfig config);
     Builder& Body(HTTPPostRequestBody body);
     HTTPRequest Build() const { return _request; }
 
 private:
     void Collect(const Parameters& parameters);
 
-    HTTPRequest _request{.config = std::nullopt};
+    HTTPRequest _request;
 };
 
 }  // namespace JUX

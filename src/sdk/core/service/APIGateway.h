@@ -18,7 +18,7 @@ public:
     struct Options {
         HTTPHeaders customHeads;
         HTTPRequestHeadersDelegate headersDelegate;
-        std::optional<HTTPRequestConfig> requestConfig;
+        HTTPRequestConfig requestConfig;
         std::string urlToLog;  // when the path holds a secret
     };
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -29,7 +28,7 @@ using APIGatewayHeadersBuilder = APIGatewayDefaultHeadersBuilder;
 /// The heads that are signed with the game's secret key: "JUX-GameId", "JUX-NonceStr", "JUX-UDID",
 /// "JUX-UIID", "JUX-Sign" and "JUX-Ver".
 struct ServiceDefaultCommonHeadsBuilder {
-    /// `resource` is the path as the service signs it; it isn't sent.
+    /// `resource` is the part of the path that is signed; it isn't sent.
     HTTPHeaders Build(const std::string& resource, const Parameters& parameters) const;
 
     std::string gameId;
@@ -41,18 +40,18 @@ struct ServiceDefaultCommonHeadsBuilder {
 /// Adds the common heads to the gateway's.
 class SignHeadersBuilder : public APIGatewayDefaultHeadersBuilder {
 public:
-    /// `cutFromPath`, such as "/client/", goes out of the path wherever it stands. When the path has to have
-    /// it and has not, nothing is signed of the path.
-    SignHeadersBuilder(ServiceDefaultCommonHeadsBuilder commonHeadsBuilder, std::string cutFromPath,
-                       bool hasToHaveIt);
-    HTTPHeaders Build(const HTTPRequest& request) const override;
+    /// What is signed of a path.
+    using GetResourceFromPath = std::string (*)(std::string path);
 
-    std::string GetResourceFromPath(std::string path) const;
+    SignHeadersBuilder(ServiceDefaultCommonHeadsBuilder commonHeadsBuilder, GetResourceFromPath getResource);
+    HTTPHeaders Build(const HTTPRequest& request) const override;
 
 private:
     ServiceDefaultCommonHeadsBuilder _commonHeadsBuilder;
-    std::string _cutFromPath;
-    bool _hasToHaveIt;
+    GetResourceFromPath _getResource;
 };
+
+/// The text without a part, wherever it stands.
+std::string Without(std::string text, std::string_view part);
 
 }  // namespace JUX
