@@ -128,7 +128,7 @@ void FreeUnused() {
 }
 
 static const bool registered =
-    (RegisterAssetKind<Bytes>({".bytes", ".txt", ".json"},
+    (RegisterAssetKind<Bytes>({".bytes", ".txt", ".json", ".csv"},
                               [](const Bytes& bytes, const std::string&) -> std::shared_ptr<const Bytes> {
                                   return std::make_shared<const Bytes>(bytes);
                               }),

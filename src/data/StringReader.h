@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+/// Texts of the current language by their id, and how the game writes times and amounts.
+///
+/// Many texts are formats with `{0}`, `{1}`: `StringHelper::Format` fills them.
+namespace StringReader {
+
+/// The text, or the id's digits when there is none.
+std::string GetString(std::int32_t textId);
+inline std::string GetStringEX(std::int32_t textId) {
+    return GetString(textId);
+}
+
+/// "3 min 20 s" left, in the two largest units; the text `finishStringID` when nothing is left.
+std::string GetCountDownTime(std::uint64_t cdSecTime, std::int32_t finishStringID);
+std::string GetCountDownTimeMilliseconds(std::uint64_t cdSecTime, std::int32_t finishStringID);
+
+/// "5 min ago", in one unit, rounded up; the text `endStringID` for right now.
+std::string GetElapsedTime(std::uint64_t elapsedSeconds, std::int32_t endStringID);
+std::string GetElapsedTimeMilliseconds(std::uint64_t elapsedSeconds, std::int32_t endStringID);
+
+/// An amount of money: digits, from a million on in millions or billions.
+std::string GetCurrencyString(std::uint32_t money);
+
+/// The line that shows the program's version.
+std::string GetVersion();
+
+/// Marks a missing text on the screen, and logs it.
+std::string LackString();
+
+}  // namespace StringReader

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <memory_resource>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "ivra/tables/RowTypes.h"
+
+namespace tables {
+
+constexpr std::int32_t rowsPerTable = 1'000'000;
+
+/// The rows of one table, as the client copies them, with the texts and arrays that they point to.
+class Table {
+public:
+    Table() : _rows{nullptr} {}
+
+    /// Null when there is none.
+    const void* Find(std::int32_t rowId) const {
+        const auto place = static_cast<std::size_t>(rowId);
+        return place < _byRowId.size() ? _byRowId[place] : nullptr;
+    }
+    /// In the order of the file. A null stands behind the last.
+    std::span<const void* const> Rows() const { return std::span(_rows).first(_rows.size() - 1); }
+
+    void Add(std::int32_t rowId, const void* row);
+    /// Memory that lasts as long as the table.
+    std::byte* Take(std::size_t size, std::size_t alignment) {
+        return static_cast<std::byte*>(_memory.allocate(size, alignment));
+    }
+
+private:
+    std::pmr::monotonic_buffer_resource _memory;
+    std::vector<const void*> _rows;
+    std::vector<const void*> _byRowId;
+};
+
+/// Reads a table's file. What is wrong in it is logged by table, line and column; the rest is there.
+std::unique_ptr<Table> ReadTable(const RowType& type, std::int32_t tableId, std::string_view file);
+
+}  // namespace tables
