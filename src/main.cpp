@@ -19,7 +19,6 @@ using Time = std::chrono::steady_clock;
 
 void OpenFirstScene() {
     Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone, {});
-    Assets::Instantiate("windows/UIWelcome", Interface::Root(), {});
 }
 
 /// Runs frames until the program is told to end.

@@ -40,6 +40,13 @@ bool StaysInside(const std::filesystem::path& path) {
            path.native().find('\0') == std::string::npos;
 }
 
+/// The address of a window says its name twice, as "UIHint/UIHint"; all of their files lie in one folder.
+std::string PathOf(const std::string& address) {
+    const std::size_t slash = address.find('/');
+    if (slash == address.npos || address.substr(0, slash) != address.substr(slash + 1)) return address;
+    return "windows" + address.substr(slash);
+}
+
 AnyAsset Make(const Key& key) {
     Store& store = TheStore();
     if (const auto provided = store.provided.find(key); provided != store.provided.end())
@@ -81,8 +88,9 @@ std::optional<Bytes> ReadBuiltIn(std::string_view path) {
 }
 
 Bytes ReadFirst(const std::string& address, const std::vector<std::string_view>& endings) {
+    const std::string path = PathOf(address);
     for (const std::string_view ending : endings)
-        if (auto bytes = ReadBuiltIn(address + std::string(ending))) return std::move(*bytes);
+        if (auto bytes = ReadBuiltIn(path + std::string(ending))) return std::move(*bytes);
     throw std::runtime_error("there is no such file");
 }
 

@@ -5,11 +5,14 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/TemplateMaker.h"
 #include "engine/system/Json.h"
+#include "engine/ui/Theme.h"
 
 std::shared_ptr<const Template> Template::Read(std::string_view text, std::string address) {
     auto made = std::make_shared<Template>();
     made->_address = std::move(address);
-    made->_tree = std::make_shared<const Json>(ParseJson(text));
+    Json tree = ParseJson(text);
+    Theme::ApplyStyles(tree);
+    made->_tree = std::make_shared<const Json>(std::move(tree));
     if (!made->_tree->is_object()) throw std::runtime_error("expected a node in { }");
     made->ReadInner(*made->_tree);
     return made;

@@ -21,6 +21,7 @@ void RegisterNodeKey(std::string_view key, NodeKey apply);
 ///       "hidden": true, "template": "Props/House",
 ///       "components": { "BoxCollider": { "size": [4, 3, 4] } }, "nodes": [] }
 ///
+/// `"style": "title"` brings the keys of that style (`engine/ui/Theme.h`).
 /// Any other key is one registered by `RegisterNodeKey`, or the name of a field of one of the node's
 /// components. With "template" the node is made from another file first; the other keys come on top.
 ///

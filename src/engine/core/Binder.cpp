@@ -59,7 +59,7 @@ void ReadValue(const Json& from, Color& to) {
     if (const auto color = ParseColor(text))
         to = *color;
     else
-        throw std::runtime_error("'" + text + "' is no colour: #RRGGBB or #RRGGBBAA is");
+        throw std::runtime_error("'" + text + "' is no colour: #RRGGBB, #RRGGBBAA or a name of the theme is");
 }
 
 std::size_t ElementCount(const Json& list) {

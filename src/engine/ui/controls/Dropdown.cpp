@@ -114,7 +114,8 @@ void Dropdown::MakeList() {
         Object& entry = Look::Part(content, "entry");
         entry.Rect()->SetAnchors({0, 1}, {1, 1});
         entry.Rect()->SetOffsets({0, -row * static_cast<float>(i + 1)}, {0, -row * static_cast<float>(i)});
-        Look::Picture(entry, "paper", i == _value ? Look::amber : Look::cream).touchable = true;
+        Look::Picture(entry, "paper", i == _value ? Look::Themed("button") : Look::Themed("paper"))
+            .touchable = true;
         Look::Label(Look::Part(entry, "label", {10, 0, 10, 0}), _entries[static_cast<std::size_t>(i)]);
         entry.Add<Button>()->click.Add({this, [this, i] { Choose(i); }});
     }

@@ -25,11 +25,14 @@ namespace {
 /// `"button": "OK", "click": "ClickConfirm true"`
 void MakeButton(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {180, 60});
-    Look::Face(node, "button", Look::amber);
+    Look::Face(node, "button", Look::Themed("button"));
     node.GetOrAdd<Button>();
-    const std::string text = Text::Read(value);
-    if (text.empty()) return;
-    Look::Label(Look::Part(node, "label", {12, 4, 12, 4}), text).SetAlign(TextAlign::Center);
+    if (value == "") return;
+    Text& label = Look::Label(Look::Part(node, "label", {12, 4, 12, 4}), "");
+    label.Show(value);
+    label.SetAlign(TextAlign::Center);
+    label.SetWrap(false);
+    label.SetFit(14);
 }
 
 /// `"toggle": "Music", "value": true, "change": "HandleMusic"`
@@ -37,14 +40,17 @@ void MakeToggle(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {200, 44});
     node.GetOrAdd<TouchArea>();
     auto* toggle = node.GetOrAdd<Toggle>();
-    const std::string text = Text::Read(value);
+    const bool isLabelled = value != "";
     Object& box = Look::Part(node, "box");
-    Look::Pin(box, {text.empty() ? 0.5f : 0.0f, 0.5f}, {40, 40}, {text.empty() ? 0.0f : 20.0f, 0});
+    Look::Pin(box, {isLabelled ? 0.0f : 0.5f, 0.5f}, {40, 40}, {isLabelled ? 20.0f : 0.0f, 0});
     Look::Picture(box, "check");
     Object& tick = Look::Part(box, "tick", {4, 4, 4, 4});
-    Look::Picture(tick, "tick", Look::green);
+    Look::Picture(tick, "tick", Look::Themed("on"));
     toggle->tick = &tick;
-    if (!text.empty()) Look::Label(Look::Part(node, "label", {50, 0, 0, 0}), text);
+    if (!isLabelled) return;
+    Text& label = Look::Label(Look::Part(node, "label", {50, 0, 0, 0}), "");
+    label.Show(value);
+    label.SetFit(14);
 }
 
 /// `"toggles": false` makes the toggles below one group; true lets all of them be off.
@@ -64,7 +70,7 @@ void MakeSlider(Object& node, const Json& value, const FieldReader& reader) {
     Object& track = Look::Part(node, "track", {0, 12, 0, 12});
     Look::Picture(track, "field");
     Object& filled = Look::Part(track, "filled", {3, 3, 0, 3});
-    Look::Picture(filled, "bar", Look::green);
+    Look::Picture(filled, "bar", Look::Themed("on"));
     Object& knob = Look::Part(node, "knob");
     Look::Pin(knob, {0, 0.5f}, {40, 40});
     Look::Picture(knob, "knob");
@@ -80,7 +86,7 @@ void MakeDropdown(Object& node, const Json& value, const FieldReader&) {
     dropdown->label = &Look::Label(Look::Part(node, "label", {14, 2, 44, 2}), "");
     Object& arrow = Look::Part(node, "arrow");
     Look::Pin(arrow, {1, 0.5f}, {24, 24}, {-24, 0});
-    Look::Picture(arrow, "arrow", Look::ink);
+    Look::Picture(arrow, "arrow", Look::Themed("ink"));
     arrow.transform.SetLocalRotation(Rotation::FromEuler({0, 0, -90}));
     std::vector<std::string> entries;
     for (const Json& entry : value)
@@ -93,10 +99,11 @@ void MakeField(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {320, 48});
     Look::Face(node, "field");
     auto* field = node.GetOrAdd<TextField>();
-    Text& placeholder = Look::Label(Look::Part(node, "placeholder", {14, 4, 14, 4}), Text::Read(value));
-    placeholder.SetColor(Look::paleInk);
+    Text& placeholder = Look::Label(Look::Part(node, "placeholder", {14, 4, 14, 4}), "");
+    placeholder.Show(value);
+    placeholder.SetColor(Look::Themed("paleInk"));
     auto* shown = Look::Part(node, "text", {14, 4, 14, 4}).Add<FieldText>();
-    shown->SetColor(Look::ink);
+    shown->SetColor(Look::Themed("ink"));
     shown->touchable = false;
     field->placeholder = placeholder.object;
     field->shown = shown;

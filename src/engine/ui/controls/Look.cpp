@@ -1,10 +1,15 @@
 #include "engine/ui/controls/Look.h"
 
+#include "engine/ui/Theme.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
 namespace Look {
+
+Color Themed(std::string_view name) {
+    return Theme::FindColor(name).value_or(white);
+}
 
 void UsualSize(Object& node, Vector2 size) {
     UIRect* rect = node.GetOrAdd<UIRect>();
@@ -35,7 +40,7 @@ Image& Picture(Object& part, std::string_view sprite, Color color) {
 Text& Label(Object& part, std::string text) {
     Text& label = *part.GetOrAdd<Text>();
     label.SetText(std::move(text));
-    label.SetColor(ink);
+    label.SetColor(Themed("ink"));
     label.touchable = false;
     return label;
 }

@@ -18,8 +18,9 @@ struct Margins {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-inline constexpr Color white{1, 1, 1, 1}, ink{0.32f, 0.2f, 0.12f, 1}, paleInk{0.32f, 0.2f, 0.12f, 0.5f};
-inline constexpr Color amber{1, 0.83f, 0.49f, 1}, cream{1, 0.98f, 0.93f, 1}, green{0.5f, 0.76f, 0.36f, 1};
+inline constexpr Color white{1, 1, 1, 1};
+/// A colour of the theme; white for a name that it hasn't.
+Color Themed(std::string_view name);
 
 /// The size of a control whose file gives none.
 void UsualSize(Object& node, Vector2 size);

@@ -5,6 +5,7 @@
 
 #include "engine/assets/Template.h"
 #include "engine/system/Json.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Fields.h"
 
@@ -17,7 +18,7 @@ std::string (*source)(int number) = nullptr;
 
 [[maybe_unused]] const bool hasKey =
     (RegisterNodeKey("text", [](Object& node, const Json& value,
-                                const FieldReader&) { node.GetOrAdd<Text>()->SetText(Text::Read(value)); }),
+                                const FieldReader&) { node.GetOrAdd<Text>()->Show(value); }),
      true);
 
 }  // namespace
@@ -41,6 +42,7 @@ std::string Text::Read(const Json& value) {
 void Text::Bind(Binder& bind) {
     Graphic::Bind(bind);
     bind.AddField("text", _text);
+    bind.AddField("number", _number);
     bind.AddField("size", _size);
     bind.AddField("leastSize", _leastSize);
     bind.AddField("bold", _bold);
@@ -80,8 +82,20 @@ void Text::Change(T& field, T value) {
 }
 
 void Text::SetText(std::string text) {
+    _number = 0;
     Change(_text, std::move(text));
 }
+
+void Text::Show(const Json& value) {
+    SetText(Read(value));
+    if (value.is_number_integer()) _number = value.get<int>();
+}
+
+void Text::SourceChanged() {
+    for (Text* text : Interface::Root()->GetAllBelow<Text>(true))
+        if (text->_number) text->Show(text->_number);
+}
+
 void Text::SetFontSize(float size) {
     Change(_size, size);
 }
@@ -94,6 +108,12 @@ void Text::SetWrap(bool wrap) {
 void Text::SetAlign(TextAlign align, TextPlace place) {
     _place = place;
     _align = align;
+    Reshape();
+}
+
+void Text::SetFit(float leastSize, bool omit) {
+    _omit = omit;
+    _leastSize = leastSize;
     Reshape();
 }
 

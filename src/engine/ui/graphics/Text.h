@@ -15,6 +15,8 @@ class Text : public Graphic {
 public:
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
+    /// A text of a file, or the number of one, which goes with the language.
+    void Show(const Json& value);
 
     /// Height of the letters.
     float FontSize() const { return _size; }
@@ -23,6 +25,9 @@ public:
     void SetAlign(TextAlign align, TextPlace place = TextPlace::Middle);
     /// Whether lines end at the rectangle's width.
     void SetWrap(bool wrap);
+    /// Letters that don't fit the rectangle get smaller, down to a size (0: never); then the text ends in an
+    /// omission mark, if it is to.
+    void SetFit(float leastSize, bool omit = true);
     /// A colour at the top and one at the bottom. `SetColor` gives back one for all.
     void SetColors(Color top, Color bottom);
 
@@ -37,6 +42,8 @@ public:
 
     /// Where texts that files give by number come from.
     static void SetSource(std::string (*textOf)(int number));
+    /// The source has other texts now.
+    static void SourceChanged();
     /// A text, or the number of one.
     static std::string Read(const Json& value);
 
@@ -55,6 +62,7 @@ private:
     TextLayout Fit(Vector2 room) const;
 
     std::string _text;
+    int _number = 0;  // of the source's texts; 0 for any other
     float _size = 24;
     float _leastSize = 0;  // shrinks down to this until it fits its rectangle; 0: never
     bool _bold = false;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the tutorial waits for.
+enum class TeachConditionType { PlayerMove = 4, PosCheck = 6, UIOpen = 7, UIClose = 8 };
+
+/// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
+class TutorialManager2 {
+public:
+    /// The current step may be waiting for this.
+    static void CheckStepFinish(TeachConditionType type);
+    /// A lesson is under way.
+    static bool CheckTeaching();
+
+    /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
+    static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
+    static bool checkSystemPassTeachLock(std::int32_t sys);
+    /// The text that the step under way has for locked features; 0 when it has none of its own.
+    static std::int32_t lockLanguagePkey();
+};

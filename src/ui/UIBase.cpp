@@ -1,0 +1,115 @@
+#include "ui/UIBase.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/ui/layout/UICanvas.h"
+#include "quests/TutorialManager2.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+auto& Shown() {
+    static auto& shown = *new std::vector<Ref<UIBase>>;  // windows go after the last static object
+    return shown;
+}
+
+void ShowLayerNode(int layer, bool show) {
+    if (UIManager* manager = UIManager::instance()) manager->ShowLayer(layer, show);
+}
+
+}  // namespace
+
+void UIBase::Bind(Binder& bind) {
+    bind.AddField("layer", uiLayer);
+    bind.AddField("keep", isAlwaysInScene);
+    bind.AddField("covers", closeLayer);
+}
+
+const std::vector<Ref<UIBase>>& UIBase::ShowList() {
+    return Shown();
+}
+
+bool UIBase::Show(bool show, const Opening& open) {
+    if (show == _isShow) return show;
+    _isShow = show;
+    std::erase_if(Shown(), [this](UIBase* other) { return !other || other == this; });
+    if (show) {
+        object->SetActive(true);
+        ShowLayer(true, true);
+        Shown().push_back(this);
+        object->SetSiblingIndex(object->Parent() ? object->Parent()->ChildCount() - 1 : 0);
+        _whileShown = std::make_unique<Tracked>();
+        RegisterEvent();
+        if (open && _isShow) open(*this);
+        TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
+    } else {
+        UnregisterEvent();
+        _whileShown.reset();
+        _lastCloseTime = Clock::Now();
+        ShowLayer(false, true);
+        object->SetActive(false);
+        TutorialManager2::CheckStepFinish(TeachConditionType::UIClose);
+    }
+    return show;
+}
+
+void UIBase::ShowLayer(bool hide, bool checkOther) {
+    // While another window hides this one, it covers nothing; what it covered before it gives back.
+    const bool isSeen = object->IsShown();
+    const auto change = [&](int layer) {
+        if (isSeen)
+            ShowLayerNode(layer, !hide);
+        else if (!hide)
+            GiveBack(layer);
+    };
+    for (const int layer : closeLayer) {
+        if (layer < uiLayer)
+            change(layer);
+        else
+            Log::Write(Log::Level::Error, "企劃UI層級資料設定錯誤 " + object->Name(), object);
+    }
+    for (const int layer : std::vector(_overLayer))
+        change(layer);
+    if (hide || !checkOther) return;
+
+    const auto top = std::find_if(Shown().rbegin(), Shown().rend(),
+                                  [](UIBase* other) { return other && other->object->IsShown(); });
+    if (top != Shown().rend()) (*top)->ShowLayer(true, false);
+}
+
+void UIBase::GiveBack(int layer) {
+    const bool isCovered = std::any_of(Shown().begin(), Shown().end(), [&](UIBase* other) {
+        return other && other != this && other->Covers(layer);
+    });
+    if (!isCovered) ShowLayerNode(layer, true);
+}
+
+bool UIBase::Covers(int layer) const {
+    const auto has = [layer](const std::vector<int>& layers) {
+        return std::find(layers.begin(), layers.end(), layer) != layers.end();
+    };
+    return (layer < uiLayer && has(closeLayer)) || has(_overLayer);
+}
+
+void UIBase::AddOverLayer(int layer) {
+    if (std::find(_overLayer.begin(), _overLayer.end(), layer) != _overLayer.end()) return;
+    _overLayer.push_back(layer);
+    if (object->IsShown()) ShowLayerNode(layer, false);
+}
+
+void UIBase::RemoveOverLayer(int layer) {
+    if (std::erase(_overLayer, layer) == 0 || !_isShow) return;
+    if (object->IsShown())
+        ShowLayerNode(layer, true);
+    else
+        GiveBack(layer);
+}
+
+int UIBase::ResetSortingOrder() {
+    const int sortingOrder = uiLayer * 10 + 20;
+    for (UICanvas* part : object->GetAllBelow<UICanvas>(true))
+        part->SetOrder(std::clamp(part->Order() + sortingOrder, sortingOrder - 5, sortingOrder + 5));
+    return sortingOrder;
+}

@@ -1,0 +1,313 @@
+#include "ui/UIManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Guarded.h"
+#include "engine/core/Log.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Atlases.h"
+#include "engine/ui/layout/UICanvas.h"
+#include "quests/TutorialManager2.h"
+#include "session/AddressReader.h"
+
+COMPONENT(UIManager);
+
+namespace {
+
+Ref<UIManager>& TheManager() {
+    static auto& manager = *new Ref<UIManager>;
+    return manager;
+}
+
+struct BaseUI {
+    std::string_view name;
+    bool showWhenLoaded;
+};
+constexpr std::array baseUIs{
+    BaseUI{"UILoading", false},       BaseUI{"UIHint", false},         BaseUI{"UIConfirmBox", false},
+    BaseUI{"UIEditInput", false},     BaseUI{"UIPromptMessage", true}, BaseUI{"UITips", false},
+    BaseUI{"UITipsBackGround", true}, BaseUI{"UITimeline", false},     BaseUI{"UIScreenBlock", false},
+    BaseUI{"UITeach", true},
+};
+
+bool IsBase(int hash) {
+    return std::any_of(baseUIs.begin(), baseUIs.end(),
+                       [hash](const BaseUI& base) { return UIManager::HashOf(base.name) == hash; });
+}
+
+/// Fills its parent.
+void ResetRectTransform(Object& node, Object& parent) {
+    node.SetParent(&parent);
+    node.SetLayer(parent.Layer());
+    UIRect& rect = *node.GetOrAdd<UIRect>();
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetAnchors({0, 0}, {1, 1});
+    rect.SetOffsets({0, 0}, {0, 0});
+    node.transform.SetLocalScale({1, 1, 1});
+    node.transform.SetLocalRotation({1, 0, 0, 0});
+}
+
+/// None when the tutorial lets the window open, else the text that says why not.
+std::int32_t LockText(int hash) {
+    const std::int32_t lock = TutorialManager2::GetLockTypeByUI(hash);
+    if (TutorialManager2::checkSystemPassTeachLock(lock)) return 0;
+    if (const auto row = GameDataManager::GetData<TutorialUnlockList>(lock, Key::Any, false))
+        return row->Tips;
+    constexpr std::int32_t notYet = 1900108;
+    const std::int32_t ofStep = TutorialManager2::lockLanguagePkey();
+    return ofStep ? ofStep : notYet;
+}
+
+}  // namespace
+
+struct UIManager::UIEntity {
+    std::string name;
+    bool show;
+    Opening open;
+    int hash = HashOf(name);
+    Ref<Object> ui;
+};
+
+UIManager* UIManager::instance() {
+    return TheManager();
+}
+
+UIManager& UIManager::Create() {
+    if (UIManager* made = instance()) return *made;
+    Object* node = Object::Create("UIManager", Interface::Root());
+    ResetRectTransform(*node, *Interface::Root());
+    return *node->Add<UIManager>();
+}
+
+void UIManager::Created() {
+    TheManager() = this;
+    _nursery = Object::Create("Loading", object);
+    ResetRectTransform(*_nursery, *object);
+    _nursery->SetActive(false);
+    Atlases::SetSource({this, &UIManager::RequestAtlas});
+}
+
+void UIManager::Update() {}
+
+// Opening and closing
+
+void UIManager::OpenUI(std::string_view windowName, Opening open) {
+    UIManager& manager = Create();
+    const int hash = HashOf(windowName);
+    if (const std::int32_t reason = LockText(hash)) {
+        Log::Info("{}", reason);
+        return;
+    }
+    if (UIBase* window = GetUI(hash)) {
+        window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);
+        if (!window->isShow()) window->Show(true, open);
+        return;
+    }
+    if (manager.IsOnItsWay(hash)) return;
+    manager.EvictOldest();
+    manager.Load(windowName, true, std::move(open));
+}
+
+bool UIManager::CloseUI(int hash) {
+    UIBase* window = GetUI(hash);
+    if (!window || !window->isShow()) return false;
+    window->Show(false);
+    return true;
+}
+
+UIBase* UIManager::GetUI(int hash) {
+    if (!instance()) return nullptr;
+    for (UIBase* window : instance()->_loaded)
+        if (window && window->_hash == hash) return window;
+    return nullptr;
+}
+
+bool UIManager::IsShow(int hash) {
+    const UIBase* window = GetUI(hash);
+    return window && window->isShow();
+}
+
+void UIManager::EvictOldest() {
+    int hidden = 0;
+    UIBase* oldest = nullptr;
+    for (UIBase* window : _loaded) {
+        if (!window || window->isShow() || window->isAlwaysInScene) continue;
+        ++hidden;
+        if (!oldest || window->_lastCloseTime < oldest->_lastCloseTime) oldest = window;
+    }
+    if (hidden >= MAX_UI_IN_SCENE) Unload(oldest->_hash);
+}
+
+// Loading
+
+bool UIManager::IsOnItsWay(int hash) const {
+    const auto isIt = [hash](const Entity& entity) { return entity->hash == hash; };
+    return std::any_of(_loading.begin(), _loading.end(), isIt) ||
+           std::any_of(_waiting.begin(), _waiting.end(), isIt);
+}
+
+bool UIManager::_IsLoading() const {
+    return !_loading.empty() || !_waiting.empty() || _atlasWait > 0;
+}
+
+void UIManager::Load(std::string_view windowName, bool show, Opening open) {
+    const int hash = HashOf(windowName);
+    if (UIBase* window = GetUI(hash)) return void(window->Show(show, open));
+    if (IsOnItsWay(hash)) return;
+    const Entity entity(new UIEntity{std::string(windowName), show, std::move(open)});
+    if (_loading.size() < MAX_LOADING_UI_NUM)
+        Begin(entity);
+    else
+        _waiting.push_back(entity);
+}
+
+void UIManager::Begin(const Entity& entity) {
+    _loading.push_back(entity);
+    Assets::Instantiate(entity->name + "/" + entity->name, _nursery,
+                        {this, [this, entity](Object* made) { OnLoadUI(entity, made); }});
+}
+
+void UIManager::OnLoadUI(const Entity& entity, Object* made) {
+    if (std::find(_loading.begin(), _loading.end(), entity) == _loading.end()) {
+        if (made) made->Destroy();  // unloaded meanwhile
+        return LoadNext();
+    }
+    if (!made) {
+        Log::Warning("{}", entity->hash);
+        return EndLoad(entity);
+    }
+    entity->ui = made;
+    StartRoutine(FinishLoadUI(entity));
+}
+
+Routine UIManager::FinishLoadUI(Entity entity) {
+    const auto atlasesAreThere = [this] { return _atlasWait == 0; };
+    // The window may be unloaded during any wait.
+    const auto isDropped = [this, entity] {
+        if (entity->ui && std::find(_loading.begin(), _loading.end(), entity) != _loading.end()) return false;
+        if (entity->ui) entity->ui->Destroy();
+        EndLoad(entity);
+        return true;
+    };
+    co_await Until(atlasesAreThere);
+    if (isDropped()) co_return;
+
+    const Ref<UIBase> window = entity->ui->GetBelow<UIBase>(true);
+    if (!window || HashOf(window->KindName()) != entity->hash) {
+        entity->ui->SetName(std::to_string(entity->hash));
+        co_await NextFrame();
+        co_return EndLoad(entity);
+    }
+    Guarded("showing a new window", window->object, [&] {
+        Place(*window, *entity->ui);
+        window->object->transform.SetLocalRotation(Rotation::FromEuler({0, 90, 0}));
+        window->Show(entity->show, entity->open);
+    });
+    co_await EndOfFrame();
+    if (isDropped()) co_return;
+    co_await Until(atlasesAreThere);
+    if (isDropped()) co_return;
+    co_await EndOfFrame();
+    co_await EndOfFrame();
+    if (isDropped()) co_return;
+    window->object->transform.SetLocalRotation({1, 0, 0, 0});
+    Guarded("finishing a new window", window->object, [&] { window->OnUIFinishedProcesss(); });
+    co_await EndOfFrame();
+    EndLoad(entity);
+}
+
+/// Puts a new window on its layer, hidden, and readies it.
+void UIManager::Place(UIBase& window, Object& instance) {
+    Ref<Object>& layer = _layers[window.uiLayer];
+    const bool isNewLayer = !layer;
+    if (isNewLayer) {
+        layer = Object::Create("Layer : " + std::to_string(window.uiLayer), object);
+        ResetRectTransform(*layer, *object);
+        int place = 0;
+        for (const auto& [number, node] : _layers)
+            node->SetSiblingIndex(++place);
+    }
+    window.object->SetActive(false);
+    ResetRectTransform(instance, *layer);
+    instance.SetName(std::string(window.KindName()));
+    window._hash = HashOf(window.KindName());
+    window._lastCloseTime = Clock::Now();
+    _loaded.push_back(&window);
+    window.Init();
+    const int order = window.ResetSortingOrder();
+    if (isNewLayer) layer->Add<UICanvas>()->SetOrder(order);
+}
+
+void UIManager::EndLoad(const Entity& entity) {
+    std::erase(_loading, entity);
+    LoadNext();
+}
+
+void UIManager::LoadNext() {
+    if (!_loading.empty()) return;
+    while (!_waiting.empty() && _loading.size() < MAX_LOADING_UI_NUM) {
+        const Entity next = _waiting.front();
+        _waiting.erase(_waiting.begin());
+        Begin(next);
+    }
+}
+
+void UIManager::Unload(int hash) {
+    if (const Ref<UIBase> window = GetUI(hash)) {
+        Guarded("unloading a window", window->object, [&] {
+            window->Show(false);
+            window->Del();
+        });
+        if (window) window->object->Destroy();
+    }
+    std::erase_if(_loaded, [](UIBase* window) { return !window; });
+    const auto isIt = [hash](const Entity& entity) { return entity->hash == hash; };
+    std::erase_if(_loading, isIt);
+    std::erase_if(_waiting, isIt);
+}
+
+void UIManager::UnloadOther() {
+    std::vector<int> all;
+    for (const Entity& entity : _waiting)
+        all.push_back(entity->hash);
+    for (const Entity& entity : _loading)
+        all.push_back(entity->hash);
+    for (UIBase* window : _loaded)
+        if (window) all.push_back(window->_hash);
+    for (const int hash : all)
+        if (!IsBase(hash)) Unload(hash);
+    for (const auto& [number, node] : _layers)
+        node->SetActive(true);
+}
+
+void UIManager::LoadBaseUI() {
+    for (const BaseUI& base : baseUIs)
+        Load(base.name, base.showWhenLoaded);
+}
+
+void UIManager::ShowLayer(int layer, bool show) {
+    const auto found = _layers.find(layer);
+    if (found != _layers.end()) found->second->SetActive(show);
+}
+
+// Atlases
+
+void UIManager::RequestAtlas(std::string name) {
+    const std::size_t end = name.find("Atlas");
+    const std::string cut = name.substr(0, end);
+    constexpr std::int32_t atlasPattern = 17;
+    const std::string address =
+        end == name.npos ? name : StringHelper::Format(AddressReader::GetAddress(atlasPattern), cut, cut);
+    ++_atlasWait;
+    Assets::Load<Atlas>(address, {this, [this, name](std::shared_ptr<const Atlas> atlas) {
+                                      --_atlasWait;
+                                      Atlases::Arrived(name, atlas);
+                                  }});
+}
