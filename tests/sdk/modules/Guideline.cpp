@@ -117,6 +117,13 @@ TEST_F(GuidelineTest, SignsInWithAPassport) {
     EXPECT_FALSE(Logged(candidate->context.profile.token));
 }
 
+TEST_F(GuidelineTest, BindsAPassport) {
+    EXPECT_EQ(Bind([](auto done) { Guideline().GetAccountBindScene().juxPassportBindingScene.Bind(done); }),
+              "0 0");
+    EXPECT_EQ(LoadUser(), "0");
+    EXPECT_THAT(Types(), ElementsAre(JUXLoginType::Guest, JUXLoginType::JUXAccount));
+}
+
 TEST_F(GuidelineTest, ThereIsNoAppleSignIn) {
     EXPECT_EQ(Bind([](auto done) { Guideline().GetAccountBindScene().appleBindingScene.Bind(done); }),
               " 114201-114201");

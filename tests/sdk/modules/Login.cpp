@@ -1,4 +1,8 @@
+#include <httplib.h>
+
 #include "sdk/core/foundation/DateTimeHelper.h"
+#include "sdk/core/framework/SettingsFile.h"
+#include "sdk/core/framework/Vantle.h"
 #include "sdk/modules/AccountTest.h"
 
 namespace JUX {
@@ -34,6 +38,39 @@ TEST_F(AccountTest, FirstStartMakesAGuestAndLaterOnesRememberIt) {
         EXPECT_FALSE(Logged(secret));
         EXPECT_EQ(Files::Read("settings.json").value_or("").find(secret), std::string::npos);
     }
+}
+
+/// The game's part in a start.
+struct Player : IJUXInitializationListener, IJUXQuickLoginListener {
+    void OnInitialized(const JUXAppConf&, const std::optional<JUXEasternStandardTime>&) override {
+        vantle->QuickLogin(this);
+    }
+    void OnFailback(const JUXAppConfBackup*, const JUXEasternStandardTime&) override {}
+    void OnLoggedIn(const SessionPointer& session) override {
+        vantle->Startup(session, {this, [=, this] { juxId = session->GetJUXId(); }});
+    }
+    void OnError(const JUXError& error) override { juxId = error.GetReadableUniqueCode(); }
+
+    std::unique_ptr<Vantle> vantle;
+    std::string juxId;
+};
+
+TEST_F(AccountTest, TheWholeRoadLeadsToTheSamePlayer) {
+    Player player;
+    std::string first;
+    for (int start = 0; start < 3; ++start) {
+        player.juxId.clear();
+        player.vantle = std::make_unique<Vantle>(Provider("1001"));
+        player.vantle->Initialize("server_config", &player);
+        FramesUntil([&] { return !player.juxId.empty(); });
+        EXPECT_EQ(player.juxId, CurrentId());
+        if (start == 0) first = CurrentId();
+        EXPECT_EQ(CurrentId(), first);
+        player.vantle->Uninitialize("");
+    }
+    EXPECT_EQ(JUXSession::FirstLoginedSession(Configuration())->GetJUXId(), first);
+    EXPECT_FALSE(Logged(UDIDManager::SharedInstance().GetUDID()));
+    EXPECT_FALSE(Logged(JUXSession::CurrentSession()->GetAccesskey()));
 }
 
 TEST_F(AccountTest, AnExpiredSessionIsReportedAndKept) {
@@ -96,6 +133,30 @@ TEST_F(AccountTest, EachFailureHasItsCode) {
     service.Tell("well");
     EXPECT_EQ(JUXSession::CurrentSession(), before);
     EXPECT_FALSE(Logged("platform-secret"));
+}
+
+TEST_F(AccountTest, AnEmptyAnswerIsAFailureToo) {
+    Start();
+    httplib::Server silent;
+    silent.Get(".*", [](const httplib::Request&, httplib::Response&) {});
+    silent.set_keep_alive_max_count(1);
+    const std::string host = "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
+    std::thread thread([&] { silent.listen_after_bind(); });
+    Deployment::Override({{"account_prefixes", {host}}});
+    EXPECT_EQ(Wait([&](auto answer) {
+                  login->CheckDeviceHasBind(
+                      {this, [=](const JUXError& error, const std::string&, bool, bool) { answer(error); }});
+              }),
+              "110601-0");
+    EXPECT_EQ(Wait([&](auto answer) {
+                  JUXSession::CurrentSession()->RequestBindingProfile(
+                      "",
+                      {this, [=](const JUXError& error, const std::vector<std::string>&) { answer(error); }});
+              }),
+              "111505-5001");
+    Deployment::Override(ReadSettingsFile().at("deployment"));
+    silent.stop();
+    thread.join();
 }
 
 TEST_F(AccountTest, AnEndedLoginChangesNothing) {

@@ -18,6 +18,20 @@ std::string JoinNames(const std::vector<JUXLoginType>& types) {
     return names;
 }
 
+/// False, and nothing changed, when one of them can't be read.
+bool ReadBindings(JUXUserProfile& profile, const std::vector<std::string>& bindings) {
+    try {
+        std::vector<JUXUserBindingProfile> read;
+        for (const std::string& binding : bindings)
+            read.push_back(JUXUserBindingProfile::Read(ParseJson(binding)));
+        profile.bindingProfiles = std::move(read);
+        return true;
+    } catch (const std::exception& error) {
+        UniformLogger::Exception(tag, "", error);
+        return false;
+    }
+}
+
 }  // namespace
 
 const std::shared_ptr<JUXAccountManagementGuideline>& JUXAccountManagementGuideline::SharedInstance() {
@@ -54,47 +68,30 @@ void JUXAccountManagementGuideline::AddUserBindingProfile(
 }
 
 void JUXAccountManagementGuideline::LoadUser(JUXLoadUserProfileDelegate callback) {
-    const SessionPointer& session = JUXSession::CurrentSession();
+    const SessionPointer session = proxy->GetJUXSession();
     UniformLogger::Info(tag,
                         session ? "JUXSession.currentSession != null" : "JUXSession.currentSession == null");
     if (!session) return callback(JUXError::Instantiated("111505", "10", 5001), nullptr);
     if (userProfile && userProfile->bindingProfiles)
-        return RequestRealNameVerification(userProfile, session->GetJUXId(), callback);
+        return RequestRealNameVerification(userProfile, *session, callback);
     userProfile = std::make_shared<JUXUserProfile>();
     userProfile->JUXID = session->GetJUXId();
     userProfile->loginType = session->GetLoginType();
-    RequestBindingProfile(userProfile, callback);
-}
 
-/// The answer fills the profile that it was asked for, also when another account has signed in since.
-void JUXAccountManagementGuideline::RequestBindingProfile(const Profile& profile,
-                                                          const JUXLoadUserProfileDelegate& callback) {
-    const SessionPointer session = proxy->GetJUXSession();
-    const auto answered = [=, this](const JUXError& error, const std::vector<std::string>& bindings) {
+    // The answer belongs to this profile, also when another account has signed in since.
+    const auto answered = [=, this, profile = userProfile](const JUXError& error,
+                                                           const std::vector<std::string>& bindings) {
         if (error.IsOccurred()) return callback(error, nullptr);
-        ReadBindings(profile, bindings, callback);
+        if (!ReadBindings(*profile, bindings))
+            return callback(JUXError::Instantiated("111505", "10", 5001), nullptr);
+        if (bindings.empty()) return callback(error, profile);
+        RequestRealNameVerification(profile, *session, callback);
     };
     session->RequestBindingProfile(JoinNames(proxy->GetSupportedLoginTypes()), {this, answered});
 }
 
-void JUXAccountManagementGuideline::ReadBindings(const Profile& profile,
-                                                 const std::vector<std::string>& bindings,
-                                                 const JUXLoadUserProfileDelegate& callback) {
-    std::vector<JUXUserBindingProfile> profiles;
-    try {
-        for (const std::string& binding : bindings)
-            profiles.push_back(JUXUserBindingProfile::Read(ParseJson(binding)));
-    } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
-        return callback(JUXError::Instantiated("111505", "10", 5001), nullptr);
-    }
-    profile->bindingProfiles = profiles;
-    if (profiles.empty()) return callback(JUXError::NoneError(), profile);
-    RequestRealNameVerification(profile, profile->JUXID, callback);
-}
-
 void JUXAccountManagementGuideline::RequestRealNameVerification(const Profile& profile,
-                                                                const std::string& juxId,
+                                                                const JUXSession& session,
                                                                 const JUXLoadUserProfileDelegate& callback) {
     if (!configuration.InMainlandChina) return callback(JUXError::NoneError(), profile);
     const auto answered = [=](const JUXError& error,
@@ -103,7 +100,7 @@ void JUXAccountManagementGuideline::RequestRealNameVerification(const Profile& p
         profile->realNameVerificationState = result->State;
         callback(error, profile);
     };
-    RealNameVerificationService::RequestState(proxy->GetJUXSession()->GetAccesskey(), juxId,
+    RealNameVerificationService::RequestState(session.GetAccesskey(), session.GetJUXId(),
                                               configuration.GameId, {this, answered});
 }
 

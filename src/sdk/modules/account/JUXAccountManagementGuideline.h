@@ -53,10 +53,7 @@ public:
 private:
     using Profile = std::shared_ptr<JUXUserProfile>;
 
-    void RequestBindingProfile(const Profile& profile, const JUXLoadUserProfileDelegate& callback);
-    void ReadBindings(const Profile& profile, const std::vector<std::string>& bindings,
-                      const JUXLoadUserProfileDelegate& callback);
-    void RequestRealNameVerification(const Profile& profile, const std::string& juxId,
+    void RequestRealNameVerification(const Profile& profile, const JUXSession& session,
                                      const JUXLoadUserProfileDelegate& callback);
 
     inline static std::shared_ptr<JUXAccountManagementGuideline> instance;
