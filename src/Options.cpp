@@ -10,6 +10,7 @@ constexpr const char* help = R"(./play [options]
   --script FILE   play the commands of a file, one a line; - reads standard input
                   (src/engine/script/Script.h lists the commands)
   --fast          run frames as fast as they go; only `picture` draws
+  --gallery       show all windows and widgets with sample content
   --headless      no window; with a script the client ends with it
   --data FOLDER   where saved state lies, so that runs side by side don't meet
   --size WxH      size of the window, 1280x720 unless given
@@ -33,14 +34,16 @@ Options Options::Read(int argc, char** argv) {
             options.headless = true;
         } else if (word == "--fast") {
             options.fast = true;
+        } else if (word == "--gallery") {
+            options.gallery = true;
         } else if (word == "--script") {
             options.script = value();
         } else if (word == "--data") {
             options.data = value();
         } else if (word == "--size") {
             const std::string size = value();
-            if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 320 ||
-                options.height < 240)
+            if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 ||
+                options.width < 320 || options.height < 240)
                 throw std::runtime_error("--size wants something like 1280x720, not " + size);
         } else {
             throw std::runtime_error("unknown option " + word + "; see --help");

@@ -10,6 +10,7 @@ struct Options {
     bool onlyHelp = false;
     bool headless = false;
     bool fast = false;
+    bool gallery = false;
     std::string script;
     std::string data;
     int width = 1280;

@@ -12,6 +12,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
 #include "services/LocalService.h"
+#include "ui/gallery/Gallery.h"
 
 namespace {
 
@@ -51,6 +52,7 @@ int main(int argc, char** argv) {
         Screen::SetPaced(!options.fast);
         StartLocalService();
         OpenFirstScene();
+        if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {

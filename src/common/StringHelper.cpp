@@ -134,4 +134,13 @@ std::string Format(std::string_view format, std::span<const Shown> values) {
     }
 }
 
+std::string ClipByBytes(std::string_view text, std::size_t count) {
+    if (text.size() < count) return std::string(text);
+    std::size_t end = count > 0 ? count - 1 : 0;
+    const auto isInside = [&] { return (static_cast<unsigned char>(text[end]) & 0xc0) == 0x80; };
+    while (end > 0 && isInside())
+        --end;
+    return std::string(text.substr(0, end));
+}
+
 }  // namespace StringHelper

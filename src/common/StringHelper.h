@@ -33,4 +33,7 @@ std::string Format(std::string_view format, const T&... values) {
     return Format(format, std::span<const Shown>(std::vector<Shown>{Shown(values)...}));
 }
 
+/// The longest head of whole characters that has fewer than so many bytes: what names and notices may send.
+std::string ClipByBytes(std::string_view text, std::size_t count);
+
 }  // namespace StringHelper

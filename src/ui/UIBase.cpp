@@ -25,6 +25,7 @@ void UIBase::Bind(Binder& bind) {
     bind.AddField("layer", uiLayer);
     bind.AddField("keep", isAlwaysInScene);
     bind.AddField("covers", closeLayer);
+    BIND_HANDLERS(bind, Close);
 }
 
 const std::vector<Ref<UIBase>>& UIBase::ShowList() {

@@ -33,7 +33,7 @@ public:
     bool isShow() const { return _isShow; }
     /// Does nothing when it is shown, or hidden, already. Gives back `show`.
     virtual bool Show(bool show, const Opening& open = nullptr);
-    /// Closing a window in its own click is fine.
+    /// Files name it too: `"click": "Close"`.
     void Close() { Show(false); }
 
     /// One more layer to be hidden while this window is shown.

@@ -5,17 +5,26 @@
 
 #include "common/StringHelper.h"
 #include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Atlases.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "quests/TutorialManager2.h"
 #include "session/AddressReader.h"
+#include "session/SysPlugin.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/AtlasDatabase.h"
+#include "ui/window/UIBackEvent.h"
+#include "world/UIBasicControl.h"
 
 COMPONENT(UIManager);
 
@@ -65,6 +74,11 @@ std::int32_t LockText(int hash) {
     return ofStep ? ofStep : notYet;
 }
 
+void LeaveGame() {
+    Log::Info("Check Quit");
+    SysPlugin::Quit();
+}
+
 }  // namespace
 
 struct UIManager::UIEntity {
@@ -81,7 +95,7 @@ UIManager* UIManager::instance() {
 
 UIManager& UIManager::Create() {
     if (UIManager* made = instance()) return *made;
-    Object* node = Object::Create("UIManager", Interface::Root());
+    Object* node = Object::Create("Windows", Interface::Root());
     ResetRectTransform(*node, *Interface::Root());
     return *node->Add<UIManager>();
 }
@@ -92,19 +106,28 @@ void UIManager::Created() {
     ResetRectTransform(*_nursery, *object);
     _nursery->SetActive(false);
     Atlases::SetSource({this, &UIManager::RequestAtlas});
+    Text::SetSource(&StringReader::GetString);
+    GameDataManager::TablesLoaded().Add(&Text::SourceChanged);
+    GameDataManager::TextsChanged().Add(&Text::SourceChanged);
 }
 
-void UIManager::Update() {}
+void UIManager::Update() {
+    if (Input::BackWentDown()) PressBack();
+}
+
+void UIManager::PressBack() {
+    if (UIBackEvent::Invoke()) return;
+    constexpr std::int32_t leaveTheGame = 900109;
+    UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
+}
 
 // Opening and closing
 
 void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
     const int hash = HashOf(windowName);
-    if (const std::int32_t reason = LockText(hash)) {
-        Log::Info("{}", reason);
-        return;
-    }
+    if (const std::int32_t reason = LockText(hash)) return UIPromptMessage::StackMsg(reason);
+    if (UIBasicControl* control = UIBasicControl::_instance) control->resetJoyStick();
     if (UIBase* window = GetUI(hash)) {
         window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);
         if (!window->isShow()) window->Show(true, open);
@@ -308,6 +331,7 @@ void UIManager::RequestAtlas(std::string name) {
     ++_atlasWait;
     Assets::Load<Atlas>(address, {this, [this, name](std::shared_ptr<const Atlas> atlas) {
                                       --_atlasWait;
+                                      if (atlas) AtlasDatabase::RegisterAtlas(atlas);
                                       Atlases::Arrived(name, atlas);
                                   }});
 }

@@ -11,6 +11,8 @@
 #include "engine/core/Routine.h"
 #include "ui/UIBase.h"
 
+class Picture;
+
 /// Opens windows by their type and owns them all:
 ///
 ///     UIManager::OpenUI<UIGuild_Create>(CreatePage::Search);   // calls its Open(CreatePage::Search)
@@ -26,10 +28,11 @@ public:
 
     // Windows by type
 
-    /// Shows a window, on top of its layer; loads it first when needed. One that is shown, or on its way,
-    /// already gets no new arguments.
+    /// Shows a window, on top of its layer; loads it first when needed. One that is shown already, or on its
+    /// way, doesn't get the new arguments.
     template <class T, class... Args>
     static void OpenUI(Args&&... args) {
+        static_assert(sizeof(T) > 0, "include the window's header");
         OpenUI(TypeName<T>(), MakeOpening<T>(std::forward<Args>(args)...));
     }
     /// True when it was shown until now.
@@ -80,6 +83,20 @@ public:
     /// Shows or hides all windows of a layer, as they are.
     void ShowLayer(int layer, bool show);
 
+    // The world behind the windows
+
+    /// Size of the world's picture as a share of the screen's; windows stay sharp.
+    void ResetRenderTexture(float scale);
+    /// Where a point of the world is seen on the screen.
+    static Vector2 GetScreenPosBy3D(Vector3 position);
+    /// From a point of the screen to one of the world's picture.
+    static Vector2 GetScreenPosBy2D(Vector2 point);
+    /// Puts a node of the interface to a point of the screen.
+    static void SetLocalPositionByScreen(Object* node, Vector2 screenPoint);
+
+    /// Hides a picture and shows it again once it has loaded (`IconManager::GetRawImageIcon`).
+    static void LoadIcon(Picture* rawImage, std::string address, Callback<void()> callback = {});
+
     UpdateStage Stage() const override { return UpdateStage::Windows; }
 
 protected:
@@ -105,6 +122,7 @@ private:
     void EvictOldest();
 
     void RequestAtlas(std::string name);
+    static void PressBack();
 
     template <class T, class... Args>
     static Opening MakeOpening(Args&&... args) {

@@ -3,15 +3,20 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Json.h"
+#include "engine/ui/graphics/DrawnAtlas.h"
 
 // Textures, atlases and their sprites. An atlas "Icons/Coins" is the picture `Icons/Coins.png` beside
 // `Icons/Coins.atlas`, which says where its sprites lie: { "coin": [x, y, width, height] } in pixels from the
 // top left. Four more numbers are the borders that keep their size: left, bottom, right, top.
+//
+// Pictures and atlases may be drawn from a description instead, in a file that ends in `.drawn`
+// (`engine/ui/graphics/DrawnAtlas.h`).
 
 namespace {
 
 std::shared_ptr<const Texture> DecodeTexture(const Assets::Bytes& bytes, const std::string& address) {
-    auto texture = Texture::Decode(bytes);
+    const bool isPng = bytes.starts_with("\x89PNG");
+    auto texture = isPng ? Texture::Decode(bytes) : DrawPicture(bytes);
     if (texture) texture->name = address.substr(address.rfind('/') + 1);
     return texture;
 }
@@ -34,11 +39,13 @@ std::shared_ptr<Texture> TextureOf(const std::string& address) {
 
 std::shared_ptr<const Atlas> DecodeAtlas(const Assets::Bytes& bytes, const std::string& address) {
     const Json areas = ParseJson(bytes);
+    const std::string ownName = address.substr(address.rfind('/') + 1);
+    if (!areas.empty() && areas.front().is_object()) return DrawAtlas(ownName, bytes);
     const auto texture = TextureOf(address);
     std::vector<std::shared_ptr<const Sprite>> sprites;
     for (const auto& [name, numbers] : areas.items())
         sprites.push_back(MakeSprite(name, numbers, texture));
-    return std::make_shared<const Atlas>(address.substr(address.rfind('/') + 1), std::move(sprites));
+    return std::make_shared<const Atlas>(ownName, std::move(sprites));
 }
 
 /// "Icons/Coins[coin]" is one of an atlas, "Icons/Coin" a whole picture.
@@ -60,8 +67,8 @@ Assets::AnyAsset FindSprite(const std::string& address) {
 }
 
 [[maybe_unused]] const bool registered = [] {
-    Assets::RegisterAssetKind<Texture>({".png"}, DecodeTexture);
-    Assets::RegisterAssetKind<Atlas>({".atlas"}, DecodeAtlas);
+    Assets::RegisterAssetKind<Texture>({".png", ".drawn"}, DecodeTexture);
+    Assets::RegisterAssetKind<Atlas>({".atlas", ".drawn"}, DecodeAtlas);
     Assets::RegisterAnyKind(typeid(Sprite), FindSprite);
     return true;
 }();

@@ -22,6 +22,7 @@ void UIHint::ShowHint(HintType showType, std::string title, std::string content,
     hint->typeYes->SetActive(showType == HintType::Yes);
     hint->typeYesNo->SetActive(showType == HintType::YesNo);
     hint->typeCancelBlack->SetActive(showType == HintType::CancelBlack);
+    hint->title->object->SetActive(!title.empty());
     hint->title->SetText(std::move(title));
     hint->content->SetText(std::move(content));
     hint->_callBack = std::move(callBack);

@@ -69,12 +69,11 @@ TEST_F(Controls, FilesNameTheHandlers) {
 }
 
 TEST_F(Controls, AButtonTellsItsClicksWhileItIsUsable) {
-    Object* object = Make(R"({"name": "ok", "button": "OK", "back": true})");
+    Object* object = Make(R"({"name": "ok", "button": "OK"})");
     auto* button = object->Get<Button>();
     int clicks = 0;
     button->click.Add({object, [&] { ++clicks; }});
     const Color plain = object->Get<Graphic>()->GetColor();
-    EXPECT_TRUE(button->back);
 
     Point(MiddleOf(*object), true);
     EXPECT_NE(object->Get<Graphic>()->GetColor(), plain);

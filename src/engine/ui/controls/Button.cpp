@@ -8,5 +8,5 @@ void Button::Click(PointerEvent&) {
 
 void Button::Bind(Binder& bind) {
     Control::Bind(bind);
-    BIND_FIELDS(bind, click, back);
+    BIND_FIELDS(bind, click);
 }

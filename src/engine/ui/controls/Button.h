@@ -6,8 +6,6 @@
 class Button : public Control, public TakesClick {
 public:
     Event<> click;
-    /// The back key presses it.
-    bool back = false;
 
     void Click(PointerEvent& event) override;
     void Bind(Binder& bind) override;

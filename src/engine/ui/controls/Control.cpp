@@ -6,7 +6,7 @@
 #include "engine/ui/UIRect.h"
 
 namespace {
-constexpr Color plain{1, 1, 1, 1}, pressed{0.82f, 0.82f, 0.82f, 1}, unusable{0.62f, 0.62f, 0.62f, 0.8f};
+constexpr Color plain{1, 1, 1, 1}, pressed{0.82f, 0.82f, 0.82f, 1}, unusable{0.9f, 0.9f, 0.92f, 0.5f};
 
 /// Two pixels less on each side: a press near the edge must still be released over the control.
 float PressedScale(const Object& object) {

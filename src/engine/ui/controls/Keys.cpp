@@ -17,8 +17,7 @@
 // label out, so that a node may bring its own picture:
 //
 //     { "name": "buy", "button": 1800010, "click": "ClickBuy" }
-//     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close", "back":
-//     true }
+//     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close" }
 
 namespace {
 

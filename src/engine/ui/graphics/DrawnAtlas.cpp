@@ -37,7 +37,7 @@ int Pack(const Json& sprites, std::vector<Place>& places) {
     return y + row + gap;
 }
 
-void Draw(const Json& sprite, const Place& place, std::vector<std::uint8_t>& pixels) {
+void Draw(const Json& sprite, const Place& place, int rowWidth, std::vector<std::uint8_t>& pixels) {
     const std::vector<DrawnShape> shapes(sprite.at("shapes").begin(), sprite.at("shapes").end());
     for (int y = 0; y < place.height; ++y)
         for (int x = 0; x < place.width; ++x) {
@@ -47,7 +47,7 @@ void Draw(const Json& sprite, const Place& place, std::vector<std::uint8_t>& pix
             for (const auto& shape : shapes)
                 shape.Paint(fromMiddle, pixel);
             std::uint8_t* to =
-                &pixels[static_cast<std::size_t>(((place.y + y) * atlasWidth + place.x + x) * 4)];
+                &pixels[static_cast<std::size_t>(((place.y + y) * rowWidth + place.x + x) * 4)];
             for (const float part : {pixel.r, pixel.g, pixel.b, pixel.a})
                 *to++ = static_cast<std::uint8_t>(std::lround(part * 255));
         }
@@ -62,7 +62,7 @@ std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view descri
     std::vector<std::uint8_t> pixels(static_cast<std::size_t>(atlasWidth * height * 4));
     auto place = places.begin();
     for (const auto& sprite : sprites)
-        Draw(sprite, *place++, pixels);
+        Draw(sprite, *place++, atlasWidth, pixels);
 
     const auto texture = Texture::Make(atlasWidth, height, pixels);
     texture->name = name;
@@ -77,6 +77,18 @@ std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view descri
         ++place;
     }
     return std::make_shared<Atlas>(std::move(name), std::move(made));
+}
+
+std::shared_ptr<Texture> DrawPicture(std::string_view description) {
+    const Json sprite = ParseJson(description);
+    Vector2 size;
+    ReadValue(sprite.at("size"), size);
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    if (width < 1 || height < 1 || width > 1024 || height > 1024)
+        throw std::runtime_error("the picture has no usable size");
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width * height * 4));
+    Draw(sprite, {0, 0, width, height}, width, pixels);
+    return Texture::Make(width, height, pixels);
 }
 
 namespace {

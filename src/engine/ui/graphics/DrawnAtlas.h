@@ -17,4 +17,8 @@
 /// `smooth` through its points (a point given twice stays a corner), be only a `ring` of a width, have a
 /// `soft` edge of a width, and `cut` what lies below instead of covering it. `border` is the
 /// sprite's. The engine's own atlas "ui" is drawn from `ui/sprites.json`.
+/// Atlases and pictures of the game may be files of the same kind, with the ending `.drawn`.
 std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view description);
+
+/// One picture, described like one sprite.
+std::shared_ptr<Texture> DrawPicture(std::string_view description);

@@ -24,9 +24,15 @@ void Picture::Bind(Binder& bind) {
     bind.AddField("part", _part);
 }
 
-void Picture::SetTexture(std::shared_ptr<const Texture> texture) {
+void Picture::CancelLoad() {
+    if (!_loading.number) return;
     _loading.Drop();
     _loading = {};
+    _address.clear();
+}
+
+void Picture::SetTexture(std::shared_ptr<const Texture> texture) {
+    CancelLoad();
     _address.clear();
     if (texture == _texture) return;
     _texture = std::move(texture);
@@ -38,6 +44,18 @@ void Picture::SetAddress(std::string address) {
     SetTexture(nullptr);
     _address = std::move(address);
     if (IsActive()) Enabled();
+}
+
+void Picture::Load(std::string address, Callback<void(bool ok)> done) {
+    SetTexture(nullptr);
+    _address = address;
+    _loading = Assets::Load<Texture>(
+        std::move(address), {this, [this, done = std::move(done)](std::shared_ptr<const Texture> texture) {
+                                 if (!texture) _address.clear();
+                                 const bool ok = texture != nullptr;
+                                 HandleLoaded(std::move(texture));
+                                 done(ok);
+                             }});
 }
 
 void Picture::Enabled() {

@@ -14,6 +14,13 @@ public:
     const std::shared_ptr<const Texture>& GetTexture() const { return _texture; }
     /// Loads the texture as soon as the picture is shown. One that comes late never replaces a newer one.
     void SetAddress(std::string address);
+    /// Loads it now, shown or not, and tells whether there is one. Whatever is set meanwhile stays, and
+    /// nobody is told.
+    void Load(std::string address, Callback<void(bool ok)> done);
+    /// What is on its way won't come, and nobody is told.
+    void CancelLoad();
+    /// Where its texture came from, or is to come from; empty for one that code has set.
+    const std::string& Address() const { return _address; }
     /// The texture's name; empty without one.
     std::string_view TextureName() const;
 

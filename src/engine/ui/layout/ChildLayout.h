@@ -17,6 +17,8 @@ public:
 
     /// The axis on which children may grow: 0 for x, 1 for y, -1 for none.
     virtual int GrowingAxis() const { return -1; }
+    /// Gives them their size too, whatever they hold.
+    virtual bool SizesChildren() const { return false; }
     /// The widest that a child can be; 0 while the width follows the children.
     float WidthForChildren() const;
     /// Takes all the width that there is, since a child grows into it.

@@ -13,6 +13,7 @@ public:
     int Columns() const { return _columns; }
     void SetColumns(int columns) { Set(_columns, columns); }
 
+    bool SizesChildren() const override { return true; }
     void PlaceChildren() override;
     std::optional<Vector2> SizeOfChildren() const override;
     void Bind(Binder& bind) override;

@@ -55,6 +55,7 @@ void LayoutWalk::Fit(UIRect& rect) {
     if (fit && !fit->IsOn()) fit = nullptr;
     const auto* around = object.Parent() && !rect.IsFree() ? object.Parent()->Get<ChildLayout>() : nullptr;
     if (around && !around->IsOn()) around = nullptr;
+    if (around && around->SizesChildren()) return;
     if (!fit && (!around || rect.HasOwnSize())) return;
 
     // What grows gets its size along the row from the row.

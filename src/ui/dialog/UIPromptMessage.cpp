@@ -1,0 +1,107 @@
+#include "ui/dialog/UIPromptMessage.h"
+
+#include <utility>
+
+#include "data/StringReader.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Timers.h"
+#include "engine/motion/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/UIManager.h"
+
+COMPONENT(UIPromptMessage);
+COMPONENT(StackMsgNode);
+
+void UIPromptMessage::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, Group, Ani, sample, positionMsg, positionText, waitingTime);
+}
+
+// The stack
+
+void UIPromptMessage::StackMsg(std::string msg) {
+    if (auto* window = UIManager::GetUI<UIPromptMessage>()) window->AddStackMsg(std::move(msg));
+}
+
+void UIPromptMessage::StackMsg(std::int32_t pkey) {
+    StackMsg(StringReader::GetStringEX(pkey));
+}
+
+void UIPromptMessage::AddStackMsg(std::string msg) {
+    Object* copy = sample->object->Clone(Group);
+    auto* node = copy->Get<StackMsgNode>();
+    node->showMsg->SetText(std::move(msg));
+    copy->SetActive(true);
+    Interface::LayoutNow(*Group);  // the next one may send it away before it is ever seen
+    _msgList.push_back({node, Clock::Now()});
+    if (_msgList.size() > 1) RemoveOldMsg();
+}
+
+void UIPromptMessage::RemoveOldMsg() {
+    const Ref<StackMsgNode> oldest = _msgList.front().objData;
+    _msgList.erase(_msgList.begin());
+    if (!oldest) return;
+    oldest->object->SetParent(Ani, Object::Keep::World);
+    oldest->Leave();
+}
+
+void UIPromptMessage::Update() {
+    if (!_msgList.empty() && Clock::Now() - _msgList.front().startTime > waitingTime) RemoveOldMsg();
+}
+
+void StackMsgNode::Bind(Binder& bind) {
+    BIND_FIELDS(bind, showMsg);
+    BIND_HANDLERS(bind, OnfinishAni);
+}
+
+void StackMsgNode::Start() {
+    CallLater(Callback<void()>(this, &StackMsgNode::OnfinishAni), 1);
+}
+
+void StackMsgNode::Leave() {
+    object->Get<Animator>()->Play("stackMsgNode");
+}
+
+// Messages at a place
+
+void UIPromptMessage::PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position) {
+    PositionMsgData message{std::move(msg), posType, position};
+    if (auto* window = UIManager::GetUI<UIPromptMessage>()) return window->ShowPositionMsg(message);
+    _waiting = std::move(message);
+    UIManager::OpenUI<UIPromptMessage>();
+}
+
+void UIPromptMessage::PositionMsg(std::int32_t pkey, eFlyObjPositionType posType, Vector3 position) {
+    PositionMsg(StringReader::GetString(pkey), posType, position);
+}
+
+void UIPromptMessage::PositionMsg(std::string msg) {
+    PositionMsg(std::move(msg), eFlyObjPositionType::UIObj, UIManager::Create().object->transform.Position());
+}
+
+void UIPromptMessage::PositionMsg(std::int32_t pkey) {
+    PositionMsg(StringReader::GetString(pkey));
+}
+
+void UIPromptMessage::OnUIFinishedProcesss() {
+    if (_waiting) ShowPositionMsg(*std::exchange(_waiting, std::nullopt));
+}
+
+void UIPromptMessage::ShowPositionMsg(const PositionMsgData& message) {
+    _waiting.reset();
+    positionText->SetText(message.showMsg);
+    Vector3 place{0, 0, 0};
+    if (message.msgPositionType == eFlyObjPositionType::UIObj) {
+        place = object->transform.PointToLocal(message.FromPosition);
+    } else if (const Camera* camera = Camera::Main()) {
+        const Rect canvas = Interface::Root()->Rect()->LocalRect();
+        const Vector3 share = camera->WorldToShare(message.FromPosition);
+        place = {canvas.x + share.x * canvas.width, canvas.y + share.y * canvas.height, 0};
+    }
+    positionMsg->object->transform.SetLocalPosition(place);
+    positionMsg->object->SetActive(true);
+    positionMsg->Play("PositionMsg");
+}

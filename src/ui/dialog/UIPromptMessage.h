@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "events/eFlyObjPositionType.h"
+#include "ui/UIBase.h"
+
+class Animator;
+class StackMsgNode;
+class Text;
+
+/// Short messages that go by themselves. They lie over everything and take no touches.
+class UIPromptMessage : public UIBase {
+public:
+    /// Pushes away the message before. One that comes before the window has been loaded is lost.
+    static void StackMsg(std::string msg);
+    static void StackMsg(std::int32_t pkey);
+    static void CenterMsg(std::string msg) { StackMsg(std::move(msg)); }
+    static void CenterMsg(std::int32_t pkey) { StackMsg(pkey); }
+
+    /// At a point of the world or of the interface, in place of the one before.
+    static void PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position);
+    static void PositionMsg(std::int32_t pkey, eFlyObjPositionType posType, Vector3 position);
+    /// In the middle of the screen.
+    static void PositionMsg(std::string msg);
+    static void PositionMsg(std::int32_t pkey);
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void OnUIFinishedProcesss() override;
+    void Update() override;
+
+private:
+    struct StackMsgData {
+        Ref<StackMsgNode> objData;
+        double startTime;
+    };
+    struct PositionMsgData {
+        std::string showMsg;
+        eFlyObjPositionType msgPositionType;
+        Vector3 FromPosition;
+    };
+
+    void AddStackMsg(std::string msg);
+    void RemoveOldMsg();
+    void ShowPositionMsg(const PositionMsgData& message);
+
+    Ref<Object> Group, Ani;  // the message on show, and those that are leaving
+    Ref<StackMsgNode> sample;
+    Ref<Animator> positionMsg;
+    Ref<Text> positionText;
+    float waitingTime = 2;
+    std::vector<StackMsgData> _msgList;  // the oldest first
+    /// The newest of those that came before the window was there.
+    static inline std::optional<PositionMsgData> _waiting;
+};
+
+/// One message of the stack.
+class StackMsgNode : public Component {
+public:
+    void Leave();
+    void Bind(Binder& bind) override;
+
+    Ref<Text> showMsg;
+
+protected:
+    void Start() override;
+
+private:
+    void OnfinishAni() { object->Destroy(); }
+};

@@ -1,0 +1,6 @@
+#include "ui/gallery/Gallery.h"
+
+[[maybe_unused]] static const bool added =
+    (Gallery::Add("Look", "Controls", [] { Gallery::ShowFile("gallery/Controls"); }),
+     Gallery::Add("Look", "Letters", [] { Gallery::ShowFile("gallery/Letters"); }),
+     Gallery::Add("Look", "Symbols", [] { Gallery::ShowFile("gallery/Symbols"); }), true);

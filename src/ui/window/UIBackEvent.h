@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Lets the device's back key press a button: `"back": true`. Of all that are shown, the one that came last.
+class UIBackEvent : public Component {
+public:
+    /// False when there is nothing to press.
+    static bool Invoke();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+};
