@@ -55,6 +55,11 @@ TEST_F(AccountTest, AnOlderPlainKeyMovesIntoTheRecordOnceItIsWritten) {
     const std::string before = Files::Read(decoy).value();
     EXPECT_EQ(JUXSession::RestoreAsCurrent(Configuration())->GetAccesskey(), "old-key");
     EXPECT_EQ(Files::Read(decoy), before) << "a restore writes no record";
+
+    Settings::SetText(plainKey, "old-key");
+    EXPECT_EQ(LogIn(JUXLoginType::Facebook), "LOGINED 0");
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_NE(session->GetAccesskey(), "old-key") << "it was another account's";
     EXPECT_FALSE(Logged("old-key"));
 }
 

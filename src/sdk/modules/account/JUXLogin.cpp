@@ -66,8 +66,7 @@ void JUXLogin::Resume(const SessionPointer& session, const JUXLoginDelegate& wra
 void JUXLogin::LoginWithDevice(const JUXLoginDelegate& wrapper) const {
     UniformLogger::Info(tag, "login as guest with the device identifier");
     CheckDeviceHasBind({this, [=, this](const JUXError& error, const std::string&, bool hasBound, bool) {
-                            // After a failed check the device may well have an account: a new one would hide
-                            // it.
+                            // Perhaps the device has an account: a new one would hide it.
                             if (error.IsOccurred()) return wrapper(error, nullptr);
                             if (hasBound)
                                 LoginAsGuest(wrapper);

@@ -50,9 +50,10 @@ struct JUXSession::Store {
         const std::string plainKey = LocalStorage::ReadString(Key("accesskey"));
         if (plainKey.empty()) return sensitiveInformationObfuscator.Read();
         const SensitiveInformation record{plainKey, std::nullopt};
-        if (sensitiveInformationObfuscator.Write(record)) LocalStorage::WriteString(Key("accesskey"), "");
+        if (sensitiveInformationObfuscator.Write(record)) DropPlainKey();
         return record;
     }
+    void DropPlainKey() { LocalStorage::WriteString(Key("accesskey"), ""); }
 
     std::string ending;  // of the keys in the stored settings
     SensitiveInformationObfuscator sensitiveInformationObfuscator;
@@ -89,7 +90,7 @@ void JUXSession::WriteSensitiveInformation(Store& store) const {
     store.sensitiveInformationObfuscator.SetIndexSeed(JUXID);
     SensitiveInformation record{accessKey, std::nullopt};
     if (!ssotoken.empty()) record.SSOTokenData = ssotoken;
-    store.sensitiveInformationObfuscator.Write(record);
+    if (store.sensitiveInformationObfuscator.Write(record)) store.DropPlainKey();
 }
 
 SessionPointer JUXSession::RestoreAsCurrent(const JUXConfiguration& configuration) {
@@ -111,6 +112,7 @@ SessionPointer JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(const JUX
     session->thirdPlatformId = info.at("key").is_null() ? "" : JsonText(info["key"]);
     session->accessKeyExpireTimeStamp = Now() + JsonInt(info.at("lifecycle"));
 
+    Store::Current().DropPlainKey();  // it was another session's
     session->WriteSensitiveInformation(Store::Current());
     session->WriteValues(Store::Current());
     Settings::Write();  // the login has to outlast a crash
