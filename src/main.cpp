@@ -9,8 +9,11 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Paths.h"
+#include "engine/system/Settings.h"
 #include "engine/ui/Interface.h"
 #include "engine/web/Web.h"
+#include "native/Ivra.h"
+#include "native/NativeManager.h"
 #include "services/LocalService.h"
 #include "ui/gallery/Gallery.h"
 
@@ -19,7 +22,8 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 void OpenFirstScene() {
-    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone, {});
+    Assets::LoadScene("scenes/Meadow", Assets::SceneMode::Alone,
+                      Callback<void(Scene*)>([](Scene*) { NativeManager::Initial(); }));
 }
 
 /// Runs frames until the program is told to end.
@@ -30,14 +34,16 @@ void Play(const Options& options) {
         const auto now = Time::now();
         const double real = std::chrono::duration<double>(now - last).count();
         last = now;
-        if (options.fast) {
-            // What waits for the disk or the network takes real time.
-            if (Assets::IsBusy() || Web::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            Frame::Run(fastFrame, Script::WantsPicture());
-        } else {
-            Frame::Run(real);
-        }
         if (options.headless && !options.script.empty() && Script::IsOver()) Frame::Quit();
+        if (!options.fast) {
+            Frame::Run(real);
+        } else if (Assets::IsBusy() || Web::IsBusy()) {
+            // What waits for the disk or the network takes real time.
+            Frame::Run(real, Script::WantsPicture());
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        } else {
+            Frame::Run(fastFrame, Script::WantsPicture());
+        }
     }
 }
 
@@ -48,6 +54,7 @@ int main(int argc, char** argv) {
         const Options options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
+        Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         StartLocalService();

@@ -33,13 +33,18 @@ const NativeTable& TableOf(const NativeComponent& component) {
 }
 
 template <class T>
-T _getCSValue(std::int32_t index, const char* name, const T& fallback) {
+std::optional<T> FindValue(std::int32_t index, const char* name) {
     NativeComponent* component = NativeComponent::IndexToReference(index);
     const auto* field = component ? TableOf(*component).FindField(name) : nullptr;
-    if (!field) return fallback;
+    if (!field) return std::nullopt;
     const NativeTable::Value value = field->get(*component);
     const T* found = std::get_if<T>(&value);
-    return found ? *found : fallback;
+    return found ? std::optional(*found) : std::nullopt;
+}
+
+template <class T>
+T _getCSValue(std::int32_t index, const char* name, const T& fallback) {
+    return FindValue<T>(index, name).value_or(fallback);
 }
 
 void _setCSValue(std::int32_t index, const char* name, const NativeTable::Value& value) {
@@ -55,14 +60,11 @@ Vector3 FromNative(NativeVector3 value) {
     return {value.x, value.y, value.z};
 }
 
-/// The library frees it. No text is none.
-char* TextForLibrary(const std::string& text) {
-    return text.empty() ? nullptr : strdup(text.c_str());
-}
-
+/// The library frees the text. Only the fallback may be none.
 char* GetString(std::int32_t index, const char* name, const char* fallback) {
     return InClient<char*>(nullptr, [&] {
-        return TextForLibrary(_getCSValue<std::string>(index, name, fallback ? fallback : ""));
+        if (const auto text = FindValue<std::string>(index, name)) return strdup(text->c_str());
+        return fallback ? strdup(fallback) : nullptr;
     });
 }
 void SetString(std::int32_t index, const char* name, const char* value) {

@@ -1,9 +1,12 @@
 #include "native/Ivra.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 
 #include <dlfcn.h>
+
+#include "engine/system/Paths.h"
 
 namespace Ivra {
 namespace {
@@ -13,8 +16,9 @@ EntryPoints found;
 const EntryPoints& Call = found;
 
 void Load(const std::string& library) {
+    if (!std::getenv("IVRA_DATA_FOLDER")) setenv("IVRA_DATA_FOLDER", Paths::Data().c_str(), 1);
     // A plain name means the library beside the program, if there is one.
-    const auto beside = std::filesystem::read_symlink("/proc/self/exe").parent_path() / library;
+    const auto beside = Paths::Build() / library;
     const std::string file = std::filesystem::exists(beside) ? beside.string() : library;
     void* handle = dlopen(file.c_str(), RTLD_NOW | RTLD_LOCAL | RTLD_NODELETE);
     if (!handle) throw std::runtime_error(std::string("the game library can't be loaded: ") + dlerror());

@@ -1,5 +1,7 @@
 #include "native/NativeComponent.h"
 
+#include <cstring>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "native/Ivra.h"
@@ -73,6 +75,7 @@ void NativeComponent::DoNativeFunction(const char* name, NativeStructBase& data)
 
 void NativeComponent::DoNativeFunctionOut(const char* name, NativeStructBase& data) {
     if (!_nativeComponentPtr) return;
+    std::memset(data.GetPtr(), 0, data.size());  // what another call left there is no answer
     Ivra::Call.ComponentDoFunction(_nativeComponentPtr, name, data.GetPtr());
     data.UnPack(data.GetPtr());
 }

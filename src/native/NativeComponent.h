@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -33,9 +34,10 @@ public:
     void DoNativeFunction(const char* name, NativeStructBase& data);
     void DoNativeFunctionOut(const char* name, NativeStructBase& data);
     void DoNativeFunctionInOut(const char* name, NativeStructBase& data);
-    /// The value forms need `native/TNativeStruct.h`. Without a twin nothing is called.
+    /// The form with one to four values needs `native/TNativeStruct.h`. Without a twin nothing is called.
     template <class... T>
-    void DoNativeFunctionWith(const char* name, const T&... values) {
+    requires(sizeof...(T) > 0 && !(std::derived_from<T, NativeStructBase> ||
+                                   ...)) void DoNativeFunction(const char* name, const T&... values) {
         if (_nativeComponentPtr) DoNativeFunction(name, TNativeStruct<T...>::Set(values...));
     }
 

@@ -28,11 +28,6 @@ constexpr std::string_view singletons[] = {
     "RankNativeManager", "TimeComponent",
 };
 
-void WriteDebugLine(const char* str, std::int32_t level) {
-    const auto kind = level == 1 ? Log::Level::Warning : level == 2 ? Log::Level::Error : Log::Level::Log;
-    Log::Write(kind, std::string("[NativeDebug]") + (str ? str : ""));
-}
-
 }  // namespace
 
 void NativeManager::Initial() {
@@ -41,8 +36,12 @@ void NativeManager::Initial() {
     Object* holder = Object::Create("NativeManager");
     _instance = holder->Add<NativeManager>();
     holder->KeepOverScenes();
-    for (const std::string_view name : singletons)
-        if (const ComponentKind* kind = FindComponentKind(name)) holder->Add(*kind);
+    for (const std::string_view name : singletons) {
+        if (const ComponentKind* kind = FindComponentKind(name))
+            holder->Add(*kind);
+        else
+            Log::Error("No component class : {}", name);
+    }
 }
 
 void NativeManager::ClearStringBuffer() {
@@ -63,7 +62,7 @@ void NativeManager::Destroyed() {
 namespace Native {
 
 void Initial() {
-    Ivra::Call.RegisterDebugCallback(WriteDebugLine);
+    Ivra::Call.RegisterDebugCallback(DebugCallback);
     NativeComponent::NativeStart();
     _loaded = true;
 }
@@ -76,6 +75,11 @@ void End() {
 
 bool IsLoaded() {
     return _loaded;
+}
+
+void DebugCallback(const char* str, std::int32_t level) {
+    const auto kind = level == 1 ? Log::Level::Warning : level == 2 ? Log::Level::Error : Log::Level::Log;
+    Log::Write(kind, std::string("[NativeDebug]") + (str ? str : ""));
 }
 
 }  // namespace Native

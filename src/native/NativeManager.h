@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/core/Component.h"
 
 /// Ties the life of the game library to the client's: starts the bridge, makes the native singletons, frees
@@ -26,4 +28,6 @@ void Initial();
 void End();
 /// From the registered callbacks until the beginning of the end.
 bool IsLoaded();
+/// The library's debug lines: level 1 is a warning, 2 an error.
+void DebugCallback(const char* str, std::int32_t level);
 }  // namespace Native

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "engine/core/Log.h"
@@ -84,3 +85,7 @@ public:
                                                                 name.c_str(), nullptr);
     }
 };
+
+/// How many bytes cross with each of these functions.
+template <class... Function>
+inline constexpr std::array BlockSizes{Function::Block::Size()...};

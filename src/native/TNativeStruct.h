@@ -77,12 +77,14 @@ public:
 
     void* GetPtr() override { return Buffer(); }
     void* Pack() override {
-        std::memset(Buffer(), 0, Size());  // nothing of an earlier block goes along
-        Pack(Buffer());
-        return Buffer();
+        void* buffer = Buffer();
+        std::memset(buffer, 0, Size());  // nothing of an earlier block goes along
+        Pack(buffer);
+        return buffer;
     }
     /// At an address that the library gave. Bytes that no value covers stay as they are.
     void Pack(void* to) {
+        if (!to) throw std::invalid_argument("a block can't be written to a null pointer");
         auto* place = static_cast<std::byte*>(to);
         const auto write = [&]<class Value>(const Value& value) {
             ::Pack(place, value);
@@ -98,6 +100,13 @@ public:
             place += PackedSize<Value>;
         };
         std::apply([&](auto&... values) { (read(values), ...); }, this->Tie());
+    }
+
+    /// The values at an address that the library gave.
+    static std::tuple<T...> Read(const void* from) {
+        TNativeStruct block;
+        block.UnPack(from);
+        return block.Tie();
     }
 
 private:

@@ -14,7 +14,8 @@ public:
     static void LateUpdate();
     /// Disabled and destroyed steps of all that was destroyed, also by these steps; then its memory.
     static void DestroyDoomed();
-    /// The quit notice to all, then everything is destroyed, the youngest component first.
+    /// The quit notice to all, then everything is destroyed: the youngest component first, and those of the
+    /// last stage after all others.
     static void EndProgram();
 
 private:

@@ -1,6 +1,7 @@
 // The C interface. Nothing is thrown through it.
 
 #include <exception>
+#include <set>
 #include <string>
 
 #include "ivra/core/Library.h"
@@ -26,12 +27,14 @@ void Run(NativeHandle component, const TwinClass::Call* function, const char* na
     Safely(name, [&] { (*function)(*ToTwin(component), block); });
 }
 
+/// A function that isn't there gives the client its values back. The log says so once.
 const TwinClass::Call* Find(NativeHandle component, const char* name) {
     const auto* function = ToTwin(component)->kind->FindFunction(name);
-    if (!function)
-        library::Write(library::LogLevel::Warning,
-                       ToTwin(component)->kind->name + " has no function " + name);
-    return function;
+    if (function) return function;
+    static std::set<std::string> missing;
+    const auto [called, isNew] = missing.insert(ToTwin(component)->kind->name + "." + name);
+    if (isNew) library::Write(library::LogLevel::Warning, "there is no function " + *called);
+    return nullptr;
 }
 
 template <class T>

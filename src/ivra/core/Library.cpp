@@ -1,5 +1,6 @@
 #include "ivra/core/Library.h"
 
+#include <exception>
 #include <map>
 #include <string>
 #include <utility>
@@ -21,6 +22,17 @@ auto& Exits() {
     static std::vector<std::function<void()>> all;
     return all;
 }
+
+/// What fails ends alone: another answer that is due would never come.
+template <class Work, class... Values>
+void Run(const Work& work, Values... values) {
+    try {
+        work(values...);
+    } catch (const std::exception& exception) {
+        Write(LogLevel::Error, exception.what());
+    }
+}
+
 }  // namespace
 
 void Later(std::function<void()> work) {
@@ -42,14 +54,14 @@ void Update(double seconds) {
     while (!waiting.empty() && waiting.begin()->first <= now)
         due.push_back(std::move(waiting.extract(waiting.begin()).mapped()));
     for (const auto& work : due)
-        work();
+        Run(work);
     for (const auto& work : EachUpdates())
-        work(seconds);
+        Run(work, seconds);
 }
 
 void Exit() {
     for (const auto& work : Exits())
-        work();
+        Run(work);
 }
 
 double Seconds() {

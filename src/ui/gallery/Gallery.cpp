@@ -9,8 +9,6 @@
 #include "engine/script/Script.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
-#include "native/Ivra.h"
-#include "native/NativeManager.h"
 #include "session/SysPlugin.h"
 #include "ui/UIManager.h"
 #include "ui/gallery/UIGallery.h"
@@ -49,6 +47,13 @@ void OpenList() {
     UIManager::OpenUI<UIGallery>();
 }
 
+Routine LoadTables() {
+    co_await Until([] { return GameDataManager::_instance() != nullptr; });
+    SysPlugin::Sys_ReadLastLanguage();
+    GameDataManager::TablesLoaded().Add(&OpenList);
+    GameDataManager::LoadData(nullptr);
+}
+
 }  // namespace
 
 void Gallery::Add(std::string_view group, std::string_view name, void (*show)()) {
@@ -67,15 +72,7 @@ void Gallery::ShowFile(std::string_view address) {
 
 void Gallery::Start() {
     Script::AddCommand("gallery", &ShowByName);
-    Ivra::Load("libivra.so");
-    NativeManager::Initial();
-    Object* tables = Object::Create("GameDataManager");
-    tables->KeepOverScenes();
-    tables->Add<GameDataManager>();
-    SysPlugin::Sys_ReadLastLanguage();
-    UIManager::Create();
-    GameDataManager::TablesLoaded().Add(&OpenList);
-    GameDataManager::LoadData(nullptr);
+    StartRoutine(&UIManager::Create(), LoadTables());
 }
 
 void UIGallery::Bind(Binder& bind) {

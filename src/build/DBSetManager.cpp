@@ -1,0 +1,3 @@
+#include "build/DBSetManager.h"
+
+COMPONENT(DBSetManager);

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "build/BlockSetRecords.h"
+#include "native/NativeSingleton.h"
+#include "native/TNativeCacheFunction.h"
+
+/// The player's set of land blocks: which lie in the village, which are owned, and what can be made of them.
+/// The game library keeps the set and a working copy that the editor changes until it is submitted.
+///
+/// Land blocks are named by their row id in a `BlockData`, by their full key everywhere else.
+class DBSetManager : public NativeSingleton<DBSetManager> {
+public:
+    using BlockData = BlockSetRecords::BlockData;
+    using RemoveBuildingData = BlockSetRecords::RemoveBuildingData;
+    using CheckCanPlaceData = BlockSetRecords::CheckCanPlaceData;
+    using DoForgeData = BlockSetRecords::DoForgeData;
+    using DoQueryForgeData = BlockSetRecords::DoQueryForgeData;
+    using SeedData = BlockSetRecords::SeedData;
+    using sUpdateDomainThemeBuilding = BlockSetRecords::sUpdateDomainThemeBuilding;
+
+    // The working copy
+
+    struct ResetDataC : TNativeCacheFunction<DBSetManager, ResetDataC> {};
+    /// Slot: gives what lies there.
+    struct GetBlockDataC : TNativeCacheFunction<DBSetManager, GetBlockDataC, BlockData> {};
+    /// Slot, block, rotation: gives a `licence` other than 0 when it may lie there.
+    struct CheckAddBlockC : TNativeCacheFunction<DBSetManager, CheckAddBlockC, BlockData> {};
+    struct AddBlockC : TNativeCacheFunction<DBSetManager, AddBlockC, BlockData> {};
+    struct SetDataOKC : TNativeCacheFunction<DBSetManager, SetDataOKC> {};
+    struct SetDataCancelC : TNativeCacheFunction<DBSetManager, SetDataCancelC> {};
+    struct UpdateRemoveBuildingIDsC : TNativeCacheFunction<DBSetManager, UpdateRemoveBuildingIDsC> {};
+    /// The next `RemoveBuildingData` after the given one; null begins and ends the walk.
+    struct LoopRemoveBuildingIDsC : TNativeCacheFunction<DBSetManager, LoopRemoveBuildingIDsC, NPtr> {};
+    /// Gives above 0 when a building that would go is producing.
+    struct CheckBuildingProducingC
+        : TNativeCacheFunction<DBSetManager, CheckBuildingProducingC, std::int32_t> {};
+    /// Gives 1 when there are changes to submit.
+    struct CheckSubmitC : TNativeCacheFunction<DBSetManager, CheckSubmitC, std::int32_t> {};
+    /// Gives 1 when the copy differs from the set.
+    struct CheckModifyC : TNativeCacheFunction<DBSetManager, CheckModifyC, std::int32_t> {};
+    struct SubmitC : TNativeCacheFunction<DBSetManager, SubmitC> {};
+
+    // Questions about a group or block: key, 0: give the answer
+
+    struct CheckOwnGroupC : TNativeCacheFunction<DBSetManager, CheckOwnGroupC, std::int32_t, std::int32_t> {};
+    struct CheckOwnPkeyC : TNativeCacheFunction<DBSetManager, CheckOwnPkeyC, std::int32_t, std::int32_t> {};
+    struct CheckBlockGroupInUseC
+        : TNativeCacheFunction<DBSetManager, CheckBlockGroupInUseC, std::int32_t, std::int32_t> {};
+    struct CheckBuildingProducingByDBGroupC
+        : TNativeCacheFunction<DBSetManager, CheckBuildingProducingByDBGroupC, std::int32_t, std::int32_t> {};
+    struct GetDomainBlockSpace
+        : TNativeCacheFunction<DBSetManager, GetDomainBlockSpace, std::int32_t, std::int32_t> {};
+
+    // Buying and unlocking
+
+    struct BuyOrUpgrade : TNativeCacheFunction<DBSetManager, BuyOrUpgrade, std::int32_t> {};
+    /// Slot.
+    struct Q_DomainBlockUnlock : TNativeCacheFunction<DBSetManager, Q_DomainBlockUnlock, std::int32_t> {};
+
+    // The block maker
+
+    struct Q_QueryForge : TNativeCacheFunction<DBSetManager, Q_QueryForge> {};
+    struct Q_DoForge : TNativeCacheFunction<DBSetManager, Q_DoForge, DoForgeData> {};
+    struct Q_ForgeSpeed : TNativeCacheFunction<DBSetManager, Q_ForgeSpeed> {};
+    struct Q_GetForge : TNativeCacheFunction<DBSetManager, Q_GetForge> {};
+
+    // Buildings of a group's theme, by the key of its `DomainBlockThemeBuilding` row
+
+    struct Q_GetThemeBuildingList : TNativeCacheFunction<DBSetManager, Q_GetThemeBuildingList> {};
+    /// Key: gives the state, and 1 when there is one.
+    struct GetThemeBuildingData : TNativeCacheFunction<DBSetManager, GetThemeBuildingData, std::int32_t,
+                                                       sUpdateDomainThemeBuilding, std::int32_t> {};
+    /// Key, reward.
+    struct Q_TakeReward : TNativeCacheFunction<DBSetManager, Q_TakeReward, std::int32_t, std::int32_t> {};
+
+    // Not needed by anybody so far
+
+    struct RemoveBlocksByBlockData : TNativeCacheFunction<DBSetManager, RemoveBlocksByBlockData, BlockData> {
+    };
+    struct RemoveBlocksByIndex : TNativeCacheFunction<DBSetManager, RemoveBlocksByIndex, std::int32_t> {};
+    struct RemoveBlockByPkey : TNativeCacheFunction<DBSetManager, RemoveBlockByPkey, std::int32_t> {};
+    struct GetLicenceC : TNativeCacheFunction<DBSetManager, GetLicenceC, NArray> {};
+    struct CheckCanPlaceC : TNativeCacheFunction<DBSetManager, CheckCanPlaceC, CheckCanPlaceData> {};
+};
+static_assert(DBSetManager::GetThemeBuildingData::Block::Size() == 59);

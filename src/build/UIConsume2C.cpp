@@ -1,0 +1,3 @@
+#include "build/UIConsume2C.h"
+
+COMPONENT(UIConsume2C);

@@ -1,0 +1,3 @@
+#include "build/UIDomainblockSetC.h"
+
+COMPONENT(UIDomainblockSetC);

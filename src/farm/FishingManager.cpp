@@ -1,0 +1,3 @@
+#include "farm/FishingManager.h"
+
+COMPONENT(FishingManager);

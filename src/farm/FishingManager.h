@@ -1,0 +1,41 @@
+#pragma once
+
+#include "farm/FishingRecords.h"
+#include "native/NativeSingleton.h"
+#include "native/TNativeCacheFunction.h"
+
+/// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch.
+class FishingManager : public NativeSingleton<FishingManager> {
+public:
+    using sFishingPointPacket = FishingRecords::sFishingPointPacket;
+    using sFishingResult = FishingRecords::sFishingResult;
+
+    // Functions of the library: tools, by item key
+
+    struct Q_GetToolConfig : TNativeCacheFunction<FishingManager, Q_GetToolConfig> {};
+    struct SetRod : TNativeCacheFunction<FishingManager, SetRod, std::int32_t> {};
+    struct SetLure : TNativeCacheFunction<FishingManager, SetLure, std::int32_t> {};
+    /// Rod, lure.
+    struct Q_SetToolConfig
+        : TNativeCacheFunction<FishingManager, Q_SetToolConfig, std::int32_t, std::int32_t> {};
+
+    // The place, by the full `DomainBlockList` key of its land block; 0 off the blocks
+
+    /// Key, 0: gives 1 where one may fish.
+    struct CheckFishingPoint
+        : TNativeCacheFunction<FishingManager, CheckFishingPoint, std::int32_t, std::int32_t> {};
+    /// Key: gives the point's state, and 1 when there is one.
+    struct GetFishingPointDataC : TNativeCacheFunction<FishingManager, GetFishingPointDataC, std::int32_t,
+                                                       sFishingPointPacket, std::int32_t> {};
+
+    // A session, in its order
+
+    /// Domain id, group of the land block; 0, 0 off the blocks.
+    struct Q_Begin : TNativeCacheFunction<FishingManager, Q_Begin, std::uint64_t, std::int32_t> {};
+    struct Q_Cancel : TNativeCacheFunction<FishingManager, Q_Cancel> {};
+    /// How good the cast was: 0 perfect, 1 great, 2 good.
+    struct Q_FishHooked : TNativeCacheFunction<FishingManager, Q_FishHooked, std::int32_t> {};
+    /// 1 for a catch.
+    struct Q_Finish : TNativeCacheFunction<FishingManager, Q_Finish, std::int32_t> {};
+};
+static_assert(FishingManager::GetFishingPointDataC::Block::Size() == 30);

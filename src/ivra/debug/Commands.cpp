@@ -1,0 +1,64 @@
+#include "ivra/debug/Commands.h"
+
+#include <charconv>
+#include <map>
+#include <sstream>
+
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/Twin.h"
+
+namespace {
+
+auto& Commands() {
+    static std::map<std::string, std::function<void(const Words&)>> commands;
+    return commands;
+}
+
+struct CheatCode : Twin {
+    void Do(NString& line) {
+        std::istringstream stream(line._ptr ? line._ptr : "");
+        Words words;
+        for (std::string word; stream >> word;)
+            words.push_back(std::move(word));
+        if (words.empty()) return;
+        const auto found = Commands().find(words[0]);
+        if (found == Commands().end())
+            return library::Write(library::LogLevel::Warning, "no command " + words[0]);
+        library::Later([run = found->second, words] { run(words); });
+    }
+};
+TWIN(CheatCode) {
+    twins.Function("Do", &CheatCode::Do);
+}
+
+// Failures to try
+
+const Command disconnect("disconnect", [](const Words& words) { network::Disconnect(NumberAt(words, 1)); });
+
+/// 0 by a game master, 1 the account is used elsewhere, 2 maintenance.
+const Command kick("kick", [](const Words& words) {
+    network::Send(7401, static_cast<std::uint32_t>(NumberAt(words, 1)));
+});
+
+const Command refuse("refuse", [](const Words& words) {
+    if (words.size() > 2) network::RefuseNext(words[1], NumberAt(words, 2));
+});
+
+const Command silent("silent", [](const Words& words) {
+    if (words.size() > 1) network::IgnoreNext(words[1]);
+});
+
+}  // namespace
+
+Command::Command(std::string name, std::function<void(const Words&)> run) {
+    Commands()[std::move(name)] = std::move(run);
+}
+
+std::int32_t NumberAt(const Words& words, std::size_t place, std::int32_t otherwise) {
+    if (place >= words.size()) return otherwise;
+    const std::string& word = words[place];
+    std::int32_t number = otherwise;
+    std::from_chars(word.data(), word.data() + word.size(), number);
+    return number;
+}

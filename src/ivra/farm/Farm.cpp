@@ -1,0 +1,11 @@
+#include "ivra/core/Twin.h"
+
+namespace {
+
+struct ProduceManager : Twin {};
+TWIN(ProduceManager) {}
+
+struct FishingManager : Twin {};
+TWIN(FishingManager) {}
+
+}  // namespace

@@ -1,0 +1,8 @@
+#include "ivra/core/Twin.h"
+
+namespace {
+
+struct ExchangeManager : Twin {};
+TWIN(ExchangeManager) {}
+
+}  // namespace

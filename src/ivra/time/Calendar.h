@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+/// The game's year: four seasons of a few short days each.
+namespace calendar {
+
+enum Moment : std::int32_t { Dawn, Day, Dusk, Night };
+enum Season : std::int32_t { Spring, Summer, Fall, Winter };
+
+struct Date {
+    std::int64_t day = 0;  // since the clock's beginning
+    std::int32_t moment = Dawn;
+    float momentDone = 0;  // 0 to 1
+    std::int32_t season = Spring;
+    float seasonDone = 0;
+    std::uint64_t toNextDay = 0;  // milliseconds
+};
+Date At(std::uint64_t serverTime);
+
+constexpr std::uint64_t dayLength = 24 * 60 * 1000;  // milliseconds
+
+}  // namespace calendar

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+/// The game server's clock, in milliseconds since 1970. It follows the real one, and runs ahead of it with a
+/// client that plays faster.
+namespace servertime {
+/// In the player's time zone, as the client shows and compares it.
+std::uint64_t Now();
+std::uint64_t Utc();
+/// Hours.
+std::int32_t Zone();
+}  // namespace servertime

@@ -1,0 +1,48 @@
+#include "ivra/core/Twin.h"
+#include "ivra/time/Calendar.h"
+#include "ivra/time/ServerTime.h"
+
+namespace {
+
+calendar::Date Today() {
+    return calendar::At(servertime::Now());
+}
+
+struct TimeComponent : Twin {
+    /// Tells the client the time of day and the season, once at the start and at each change.
+    void Update(float) override {
+        const auto [day, moment, momentDone, season, seasonDone, left] = Today();
+        if (moment == _moment && season == _season) return;
+        _moment = moment;
+        _season = season;
+        Call("UpdateTimeCS", moment, season);
+    }
+
+    void GetServerTimeN(std::uint64_t& time) { time = servertime::Now(); }
+    void GetUTCTimeC(std::uint64_t& time) { time = servertime::Utc(); }
+    void GetTimeZoneN(std::int32_t& hours) { hours = servertime::Zone(); }
+    void GetTimeToNextDay(std::uint64_t& time) { time = Today().toNextDay; }
+    void GetDayMilliseconds(std::uint64_t& time) { time = calendar::dayLength; }
+    void GetSeasonTimeValueN(std::int32_t& moment, float& momentDone, std::int32_t& season,
+                             float& seasonDone) {
+        const calendar::Date today = Today();
+        moment = today.moment;
+        momentDone = today.momentDone;
+        season = today.season;
+        seasonDone = today.seasonDone;
+    }
+
+private:
+    std::int32_t _moment = -1, _season = -1;
+};
+
+TWIN(TimeComponent) {
+    twins.Function("GetServerTimeN", &TimeComponent::GetServerTimeN);
+    twins.Function("GetUTCTimeC", &TimeComponent::GetUTCTimeC);
+    twins.Function("GetTimeZoneN", &TimeComponent::GetTimeZoneN);
+    twins.Function("GetTimeToNextDay", &TimeComponent::GetTimeToNextDay);
+    twins.Function("GetDayMilliseconds", &TimeComponent::GetDayMilliseconds);
+    twins.Function("GetSeasonTimeValueN", &TimeComponent::GetSeasonTimeValueN);
+}
+
+}  // namespace

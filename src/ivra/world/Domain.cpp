@@ -1,0 +1,127 @@
+#include "ivra/world/Domain.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include <glm/trigonometric.hpp>
+
+#include "ivra/core/Library.h"
+#include "ivra/core/State.h"
+#include "ivra/world/Ground.h"
+
+const Domain::Grid& Domain::TheGrid() const {
+    if (_grid) return *_grid;
+    const auto& client = library::client;
+    const auto [position, turn] = Call("GetWorldTransform", Vector3{}, Vector3{});
+    return _grid.emplace(Grid{position, glm::radians(turn.y), client.getInt(index, "_width", 0),
+                              client.getInt(index, "_height", 0), client.getFloat(index, "_gridSize", 1)});
+}
+
+Vector3 Domain::ToLocal(Vector3 place) const {
+    const Grid& grid = TheGrid();
+    const Vector3 away = place - grid.middle;
+    const float sine = std::sin(grid.yaw), cosine = std::cos(grid.yaw);
+    return {away.x * cosine - away.z * sine, away.y, away.x * sine + away.z * cosine};
+}
+
+Vector3 Domain::ToWorld(Vector3 place) const {
+    const Grid& grid = TheGrid();
+    const float sine = std::sin(grid.yaw), cosine = std::cos(grid.yaw);
+    return grid.middle +
+           Vector3(place.x * cosine + place.z * sine, place.y, place.z * cosine - place.x * sine);
+}
+
+GridPosition Domain::CellAt(Vector3 place, std::int32_t parts) const {
+    const Grid& grid = TheGrid();
+    const Vector3 local = ToLocal(place);
+    const auto cell = [&](float way, std::int32_t cells) {
+        return static_cast<std::int32_t>(std::floor((way / grid.cell + cells / 2.0f) * parts));
+    };
+    return {cell(local.x, grid.width), cell(local.z, grid.height)};
+}
+
+Vector3 Domain::CornerOf(GridPosition cell, std::int32_t parts) const {
+    const Grid& grid = TheGrid();
+    const auto way = [&](std::int32_t number, std::int32_t cells) {
+        return (static_cast<float>(number) / parts - cells / 2.0f) * grid.cell;
+    };
+    const Vector3 corner = ToWorld({way(cell.x, grid.width), 0, way(cell.y, grid.height)});
+    return {corner.x, 0, corner.z};
+}
+
+bool Domain::Has(GridPosition cell) const {
+    return cell.x >= 0 && cell.y >= 0 && cell.x < TheGrid().width && cell.y < TheGrid().height;
+}
+
+std::int32_t Domain::SlotOf(GridPosition cell) const {
+    return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
+}
+
+std::optional<float> Domain::HeightAt(Vector3 place) const {
+    const std::int32_t slot = SlotOf(CellAt(place));
+    return slot < 0 ? std::nullopt : _slotHeights[slot];
+}
+
+void Domain::GetDomainID_C(std::int32_t&, std::uint64_t& id) {
+    id = state::Account();
+}
+
+void Domain::GetGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y) {
+    const GridPosition cell = CellAt(place);
+    x = cell.x;
+    y = cell.y;
+}
+
+void Domain::GetTileGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y) {
+    const GridPosition tile = CellAt(place, tilesOfCell);
+    x = tile.x;
+    y = tile.y;
+}
+
+void Domain::GetPosByTileGridC(Vector3& place, std::int32_t& x, std::int32_t& y) {
+    place = CornerOf({x, y}, tilesOfCell);
+}
+
+void Domain::GetBuildingPlaceHeight(float& height, RegionData& cells) {
+    height = ground::HeightAt(CornerOf({2 * cells.x + cells.w, 2 * cells.y + cells.h}, 2));
+}
+
+void Domain::GetLicenceC(NArray& slots) {
+    static const std::vector<std::uint8_t> licences(16, 1);
+    slots = {licences.data(), 16};
+}
+
+void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height) {
+    const bool turned = block.rotation % 2 != 0;
+    const std::int32_t width = turned ? block.height : block.width,
+                       depth = turned ? block.width : block.height;
+    for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y)
+        for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x)
+            _slotHeights[x + 4 * y] = height + ground::Read(file);
+}
+
+namespace {
+
+TWIN(Domain) {
+    twins.Function("GetDomainID_C", &Domain::GetDomainID_C);
+    twins.Function("IsOnDomainArea", &Domain::IsOnDomainArea);
+    twins.Function("GetGridByPosC", &Domain::GetGridByPosC);
+    twins.Function("GetPosByGridC", &Domain::GetPosByGridC);
+    twins.Function("GetTileGridByPosC", &Domain::GetTileGridByPosC);
+    twins.Function("GetPosByTileGridC", &Domain::GetPosByTileGridC);
+    twins.Function("Pos_W2L", &Domain::Pos_W2L);
+    twins.Function("Pos_L2W", &Domain::Pos_L2W);
+    twins.Function("GetBuildingPlaceHeight", &Domain::GetBuildingPlaceHeight);
+    twins.Function("GetDomainBlockIndexByPosC", &Domain::GetDomainBlockIndexByPosC);
+    twins.Function("GetDomainBlockIndexByGridC", &Domain::GetDomainBlockIndexByGridC);
+    twins.Function("CheckBuildingPlaceByPoint", &Domain::CheckBuildingPlaceByPoint);
+    twins.Function("CheckDomainBlockCollisionC", &Domain::CheckDomainBlockCollisionC);
+    twins.Function("GetLicenceC", &Domain::GetLicenceC);
+    twins.Function("LoadHeightData", &Domain::LoadHeightData);
+}
+
+struct DomainBlockComponent : Twin {};
+TWIN(DomainBlockComponent) {}
+
+}  // namespace

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "ivra/core/Twin.h"
+#include "world/DomainRecords.h"
+
+/// A land area: a grid of cells around its middle. It lies flat, turned by its yaw only, and isn't moved once
+/// its scene has started.
+class Domain : public Twin {
+public:
+    using RegionData = DomainRecords::RegionData;
+    using DomainBlockData = DomainRecords::DomainBlockData;
+    static constexpr std::int32_t blockSize = 20;   // cells
+    static constexpr std::int32_t tilesOfCell = 4;  // along both axes
+
+    void Start() override { _grid.reset(); }
+
+    /// None off the area and where the land block's heights haven't come yet.
+    std::optional<float> HeightAt(Vector3 place) const;
+
+    // Cells and places
+
+    Vector3 ToLocal(Vector3 place) const;
+    Vector3 ToWorld(Vector3 place) const;
+    /// The cell under a place; cells are cut in `parts` along both axes.
+    GridPosition CellAt(Vector3 place, std::int32_t parts = 1) const;
+    /// Its corner, at height 0.
+    Vector3 CornerOf(GridPosition cell, std::int32_t parts = 1) const;
+    bool Has(GridPosition cell) const;
+    /// -1 off the area.
+    std::int32_t SlotOf(GridPosition cell) const;
+
+    // What the client asks
+
+    void GetDomainID_C(std::int32_t& index, std::uint64_t& id);
+    void IsOnDomainArea(Vector3& place, std::int32_t& inside) { inside = Has(CellAt(place)); }
+    void GetGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y);
+    void GetPosByGridC(Vector3& place, std::int32_t& x, std::int32_t& y) { place = CornerOf({x, y}); }
+    void GetTileGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y);
+    void GetPosByTileGridC(Vector3& place, std::int32_t& x, std::int32_t& y);
+    void Pos_W2L(Vector3& place) { place = ToLocal(place); }
+    void Pos_L2W(Vector3& place) { place = ToWorld(place); }
+    void GetBuildingPlaceHeight(float& height, RegionData& cells);
+    void GetDomainBlockIndexByPosC(Vector3& place, std::int32_t& slot) { slot = SlotOf(CellAt(place)); }
+    void GetDomainBlockIndexByGridC(std::int32_t& x, std::int32_t& y, std::int32_t& slot) {
+        slot = SlotOf({x, y});
+    }
+    void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
+        free = Has({x, y});
+    }
+    void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
+        blocked = !Has({x, y});
+    }
+    /// All sixteen are unlocked.
+    void GetLicenceC(NArray& slots);
+    void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
+
+private:
+    struct Grid {
+        Vector3 middle{0, 0, 0};
+        float yaw = 0;  // radians
+        std::int32_t width = 0, height = 0;
+        float cell = 1;  // world units
+    };
+    const Grid& TheGrid() const;
+
+    mutable std::optional<Grid> _grid;  // read from the client when it is needed first
+    std::array<std::optional<float>, 16> _slotHeights;
+};

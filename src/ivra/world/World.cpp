@@ -1,0 +1,54 @@
+#include <cstdlib>
+
+#include "ivra/core/Twin.h"
+#include "ivra/core/Twins.h"
+#include "ivra/world/Domain.h"
+#include "ivra/world/Ground.h"
+
+namespace {
+float sceneHeight = 0;
+Vector3 playerPosition{0, 0, 0};
+}  // namespace
+
+namespace ground {
+
+float HeightAt(Vector3 place) {
+    for (const auto& twin : twins::Live())
+        if (const auto* domain = dynamic_cast<const Domain*>(twin.get()))
+            if (const auto height = domain->HeightAt(place)) return *height;
+    return sceneHeight;
+}
+
+float Read(NArray file) {
+    return std::strtof(std::string(static_cast<const char*>(file._ptr), file._size).c_str(), nullptr);
+}
+
+Vector3 PlayerPosition() {
+    return playerPosition;
+}
+
+}  // namespace ground
+
+namespace {
+
+struct World : Twin {
+    World() { sceneHeight = 0; }
+
+    void LoadHeightData(NArray& file) { sceneHeight = ground::Read(file); }
+    void UpdatePlayerPos(Vector3& place) { playerPosition = place; }
+    void GetHeightByPos(Vector3& place) { place.y = ground::HeightAt(place); }
+    /// Nothing stands in the way yet.
+    void CheckLineMoveN(Vector3&, Vector3& end, std::int32_t& free) {
+        end.y = ground::HeightAt(end);
+        free = 1;
+    }
+};
+
+TWIN(World) {
+    twins.Function("LoadHeightData", &World::LoadHeightData);
+    twins.Function("UpdatePlayerPos", &World::UpdatePlayerPos);
+    twins.Function("GetHeightByPos", &World::GetHeightByPos);
+    twins.Function("CheckLineMoveN", &World::CheckLineMoveN);
+}
+
+}  // namespace

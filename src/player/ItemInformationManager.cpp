@@ -1,0 +1,3 @@
+#include "player/ItemInformationManager.h"
+
+COMPONENT(ItemInformationManager);

@@ -1,0 +1,3 @@
+#include "player/NativePlayerDataManager.h"
+
+COMPONENT(NativePlayerDataManager);

@@ -1,0 +1,9 @@
+#include "player/ProfessionManager.h"
+
+COMPONENT(ProfessionManager);
+
+std::optional<sProfessionInfo> ProfessionManager::GetData(std::int32_t type) {
+    if (type < 1 || !_instance()) return std::nullopt;
+    const auto [asked, info, found] = GetDataByType::DoInOut(_instance(), type, {}, 0);
+    return found ? std::optional(info) : std::nullopt;
+}

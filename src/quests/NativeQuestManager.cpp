@@ -1,0 +1,3 @@
+#include "quests/NativeQuestManager.h"
+
+COMPONENT(NativeQuestManager);

@@ -1,0 +1,11 @@
+#include "shop/ExchangeManager.h"
+
+COMPONENT(ExchangeManager);
+
+bool ExchangeManager::GetFlag(std::int32_t pkey, std::int32_t index) {
+    return std::get<2>(GetFlagC::DoInOut(_instance(), pkey, index, 0)) != 0;
+}
+
+void ExchangeManager::SetFlag(std::int32_t pkey, std::int32_t index, bool b) {
+    SetFlagC::Do(_instance(), pkey, index, b);
+}

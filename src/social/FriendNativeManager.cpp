@@ -1,0 +1,3 @@
+#include "social/FriendNativeManager.h"
+
+COMPONENT(FriendNativeManager);

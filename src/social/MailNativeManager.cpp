@@ -1,0 +1,3 @@
+#include "social/MailNativeManager.h"
+
+COMPONENT(MailNativeManager);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "native/NativeSingleton.h"
+
+/// Takes mails from the game library.
+class MailNativeManager : public NativeSingleton<MailNativeManager> {};

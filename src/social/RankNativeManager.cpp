@@ -1,0 +1,3 @@
+#include "social/RankNativeManager.h"
+
+COMPONENT(RankNativeManager);

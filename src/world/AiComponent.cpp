@@ -1,0 +1,3 @@
+#include "world/AiComponent.h"
+
+COMPONENT(AiComponent);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "native/TNativeCacheFunction.h"
+
+/// What a creature does by itself. The game library decides it from the commands of the creature's AI group.
+class AiComponent : public NativeComponent {
+public:
+    std::int32_t Load(std::int32_t pkey) { return std::get<1>(LoadC::DoInOut(this, pkey, 0)); }
+
+    /// Key of the AI group, 0: gives a result that nobody needs.
+    struct LoadC : TNativeCacheFunction<AiComponent, LoadC, std::int32_t, std::int32_t> {};
+};

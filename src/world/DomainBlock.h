@@ -1,0 +1,18 @@
+#pragma once
+
+#include "native/NativeComponent.h"
+
+/// One land block of a domain, as it lies in the world.
+class DomainBlock : public NativeComponent {
+public:
+    std::string GetNativeComponentName() const override { return "DomainBlockComponent"; }
+
+    // Set by its template
+    std::int32_t _size_x = 1, _size_y = 1;
+    std::vector<std::uint32_t> _blockBuildIntData;
+
+    std::uint64_t domainID = 0;
+    std::int32_t blockIndex = 0;  // slot, 0 to 15
+    std::int32_t _Pkey = 0;       // row id in `DomainBlockList`
+    std::int32_t _Rotation = 0;   // quarter turns, 0 to 3
+};

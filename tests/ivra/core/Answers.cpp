@@ -1,0 +1,88 @@
+#include <chrono>
+
+#include "debug/UICheatCode.h"
+#include "native/GameLibrary.h"
+#include "session/TimeComponent.h"
+#include "ui/UIManagerC.h"
+
+namespace {
+
+using Answers = GameLibrary;
+
+std::uint64_t RealTime() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+TEST_F(Answers, TheClockFollowsTheRealOneOrTheFasterClient) {
+    const std::uint64_t before = TimeComponent::GetUTCTime();
+    EXPECT_GE(before, RealTime() - 1000);
+    UpdateLibrary(3600);
+    EXPECT_GE(TimeComponent::GetUTCTime(), before + 3599'000);
+    const auto zone = static_cast<std::int64_t>(TimeComponent::GetServerTime() - TimeComponent::GetUTCTime());
+    EXPECT_NEAR(zone / 3600'000.0, TimeComponent::GetServerTimeZone(), 1);
+}
+
+TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
+    TimeComponent* time = TimeComponent::_Instance();
+    const auto [day] = TimeComponent::GetDayMilliseconds::DoOut(time);
+    std::array<int, 4> moments{}, seasons{};
+    for (int hour = 0; hour < 24 * 7 * 4; ++hour) {
+        const auto [left] = TimeComponent::GetTimeToNextDay::DoOut(time);
+        EXPECT_TRUE(left > 0 && left <= day);
+        const auto [moment, momentDone, season, seasonDone] = TimeComponent::GetSeasonTimeValueN::DoOut(time);
+        ++moments.at(moment);
+        ++seasons.at(season);
+        EXPECT_TRUE(seasonDone >= 0 && seasonDone <= 1);
+        RunFrame();
+        EXPECT_EQ(TimeComponent::_ServerMonent, moment);
+        EXPECT_EQ(TimeComponent::_ServerSeason, season);
+        UpdateLibrary(day / 24 / 1000.0f);
+    }
+    for (int season : seasons)
+        EXPECT_NEAR(season, 24 * 7, 2);
+    EXPECT_GT(moments[1], moments[0]);
+    EXPECT_GT(moments[0], 0);
+}
+
+TEST_F(Answers, GuildsHaveCodes) {
+    const std::string code = UIManagerC::GetGuildStringByID(123456789012345);
+    EXPECT_EQ(code, "17RF9KM92X");
+    EXPECT_EQ(UIManagerC::GetGuildIDByString(code), 123456789012345);
+    for (const char* wrong : {"", "a b", "guild-1", "ZZZZZZZZZZZZZZZZ"})
+        EXPECT_EQ(UIManagerC::GetGuildIDByString(wrong), 0) << wrong;
+}
+
+std::vector<std::pair<int, std::uint32_t>> messages;
+std::vector<int> disconnects;
+
+TEST_F(Answers, FailuresCanBeTried) {
+    Ivra::Call.GameNet_RegisterMessageHandlerCallback([](std::int32_t message, void* buffer) {
+        messages.emplace_back(message, Unpacked<std::uint32_t>(buffer));
+    });
+    Ivra::Call.GameNet_RegistConnectCloseNotify([](std::int32_t error) { disconnects.push_back(error); });
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 0, 1, "token", 0);
+
+    Object* object = Object::Create("console");
+    auto* console = object->Add<UICheatCode>();
+    console->Do("kick 2");
+    console->Do("disconnect 7");
+    EXPECT_TRUE(messages.empty() && disconnects.empty());  // never inside the call
+    UpdateLibrary();
+    UpdateLibrary();
+    EXPECT_EQ(disconnects, std::vector{7});
+    EXPECT_TRUE(messages.empty());  // the line was down before it left
+
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 0, 1, "token", 0);
+    console->Do("kick 2");
+    UpdateLibrary();
+    UpdateLibrary();
+    EXPECT_EQ(messages, (std::vector<std::pair<int, std::uint32_t>>{{7401, 2}}));
+    console->Do("nonsense");
+    EXPECT_EQ(log.back(), "[NativeDebug]no command nonsense");
+    Ivra::Call.GameNet_CloseConnect();
+    object->Destroy();
+    RunFrame();
+}
+
+}  // namespace
