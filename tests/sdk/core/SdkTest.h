@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <functional>
+#include <mutex>
 #include <string>
 #include <thread>
 
@@ -41,6 +42,8 @@ protected:
     static void SetUpTestSuite() {
         static const bool captured = [] {
             const auto keep = [](const Java::Object&, const Java::Arguments& given) {
+                static std::mutex lock;  // other threads log as well
+                const std::lock_guard guard(lock);
                 sdkLog += Java::At(given, 0).Text() + ": " + Java::At(given, 1).Text() + '\n';
                 return Java::Value();
             };

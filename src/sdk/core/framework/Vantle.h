@@ -28,7 +28,7 @@ using JUXGetStreamServiceDelegate =
 using JUXOnPreparedDelegate = Callback<void(const JUXError& error)>;
 
 /// The game's way to the SDK, one for each game id: `Initialize`, `QuickLogin`, `Startup`; at the end
-/// `Uninitialize`. The game's listeners may end it from inside any call.
+/// `Uninitialize`. A listener may end it whenever it is told something, except during `Initialize`.
 class Vantle : public Tracked {
 public:
     /// Reads the settings that came with the program; throws when they are missing.
