@@ -86,7 +86,7 @@ Reply ListBindings(const Question& question) {
     if (juxId == "0") return SessionEnded;
     Json bindings = Json::array();
     if (question.accounts.Find(question.Device()) == juxId) bindings.push_back(Binding("guest", juxId));
-    for (const char* type : {"googleplus", "facebook", "jux"})
+    for (const char* type : {"googleplus", "facebook", "juxaccount"})
         if (question.accounts.Find(type + (" of " + question.Device())) == juxId)
             bindings.push_back(Binding(type, juxId));
     return bindings;

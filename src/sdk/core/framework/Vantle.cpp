@@ -9,6 +9,7 @@
 #include "sdk/core/framework/Platform.h"
 #include "sdk/core/service/ServiceURLBuilder.h"
 #include "sdk/modules/account/JUXLogin.h"
+#include "sdk/modules/account/JUXSession.h"
 #include "sdk/modules/events/EventHub.h"
 #include "sdk/modules/events/JUXEventCollection.h"
 #include "sdk/modules/services/PushNotifications.h"

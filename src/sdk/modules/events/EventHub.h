@@ -16,6 +16,7 @@ public:
     void Init(const JUXConfiguration&) {}
     void Uninit() {}
     void OnGameIdChange(const std::string&) {}
+    void OnJUXIdChange(const std::string&) {}
 };
 
 }  // namespace JUX

@@ -1,19 +1,55 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/core/Arrivals.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
+#include "sdk/core/framework/JUXError.h"
 
 namespace JUX {
+
+struct JUXAgreement {
+    std::int32_t Type = 0;  // 1 terms of service, 2 privacy policy, 3 terms of subscription
+    std::string LocalizedName;
+};
+
+/// What the player is asked to sign.
+struct JUXAgreementSigningFile {
+    std::vector<JUXAgreement> agreements;
+};
+
+struct JUXAgreementSigningStatus {
+    /// None when there is nothing to sign.
+    std::shared_ptr<JUXAgreementSigningFile> PrepareFileToBeSigned(const std::vector<int>& = {}) const {
+        return agreementSigningFile;
+    }
+    std::shared_ptr<JUXAgreementSigningFile> agreementSigningFile;
+};
+/// The status is none when nothing was asked, and on failure.
+using JUXStatusRequestDelegate =
+    Callback<void(const JUXError& error, const std::optional<JUXAgreementSigningStatus>& status)>;
+
+struct JUXAgreementSigningController {
+    void InformAsap(JUXStatusRequestDelegate done) const {
+        Arrivals::Post([=] { done(JUXError::NoneError(), JUXAgreementSigningStatus()); });
+    }
+    void InformKindly(JUXStatusRequestDelegate done) const { InformAsap(done); }
+};
 
 /// Asks whether the player must agree to new terms.
 class JUXAgreementSigning : public AbstractBaseModule {
 public:
     void SetInformType(std::string type) { informType = std::move(type); }
+    JUXAgreementSigningController& Signing() { return controller; }
     void Destroy() override {}
 
 private:
     std::string informType;
+    JUXAgreementSigningController controller;
 };
 
 }  // namespace JUX

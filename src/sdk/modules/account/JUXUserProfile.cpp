@@ -1,0 +1,27 @@
+#include "sdk/modules/account/JUXUserProfile.h"
+
+#include "engine/system/Json.h"
+#include "sdk/core/foundation/UniformLogger.h"
+
+namespace JUX {
+
+JUXUserBindingProfile JUXUserBindingProfile::Read(const Json& binding) {
+    JUXUserBindingProfile profile;
+    profile.type = JUXLoginTypeHelper::GetLoginType(JsonText(binding.at("type")));
+    profile.hasBound = true;
+    profile.key = JsonText(binding.at("key"));
+    if (!binding.contains("label") || binding["label"].is_null()) return profile;
+    if (const std::string label = JsonText(binding["label"]); !label.empty()) profile.displayName = label;
+    return profile;
+}
+
+std::optional<JUXUserBindingProfile> JUXUserBindingProfile::Create(const Json& response) {
+    try {
+        return Read(response.at("data"));
+    } catch (const std::exception& error) {
+        UniformLogger::Exception("JUXUserBindingProfile", "", error);
+        return std::nullopt;
+    }
+}
+
+}  // namespace JUX

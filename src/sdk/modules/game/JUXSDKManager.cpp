@@ -1,0 +1,20 @@
+#include "sdk/modules/game/JUXSDKManager.h"
+
+#include "session/JUXSDKProcess.h"
+
+namespace JUX {
+
+JUXSDKManager& JUXSDKManager::Instance() {
+    if (!_instance) {
+        Object* holder = Object::Create("JUXSDK-Global");
+        holder->KeepOverScenes();
+        _instance = holder->Add<JUXSDKManager>();
+    }
+    return *_instance;
+}
+
+void JUXSDKManager::Init(Callback<void()> onComplete) {
+    JUXSDKProcess::initSDKProcess(onComplete);
+}
+
+}  // namespace JUX

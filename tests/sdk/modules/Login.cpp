@@ -1,0 +1,228 @@
+#include <httplib.h>
+
+#include "sdk/core/foundation/DateTimeHelper.h"
+#include "sdk/core/framework/SettingsFile.h"
+#include "sdk/core/framework/Vantle.h"
+#include "sdk/modules/AccountTest.h"
+
+namespace JUX {
+namespace {
+
+constexpr const char* timeToVerify = "jux.sdk.account.time.to.verify";
+constexpr const char* lastCheck = "jux.sdk.account.last.refresh.session.timestamp";
+
+TEST_F(AccountTest, FirstStartMakesAGuestAndLaterOnesRememberIt) {
+    EXPECT_EQ(Start(), "LOGINED 0");
+    ASSERT_TRUE(session);
+    EXPECT_EQ(session, JUXSession::CurrentSession());
+    EXPECT_EQ(session->GetLoginType(), JUXLoginType::Guest);
+    EXPECT_TRUE(session->IsValid());
+    EXPECT_FALSE(session->IsSessionError());
+    const std::string id = session->GetJUXId();
+    const std::string key = session->GetAccesskey();
+
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_EQ(session->GetJUXId(), id);
+    EXPECT_EQ(session->GetAccesskey(), key);
+    EXPECT_EQ(service.CountOf("/client/"), 3) << "the check, the new account and the day's verification";
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_EQ(service.CountOf("/client/"), 3) << "one verification a day";
+
+    Settings::DeleteAll();  // installed anew on the same device
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_EQ(session->GetJUXId(), id);
+    EXPECT_EQ(service.CountOf("/client/member/guest"), 1);
+
+    for (const std::string& secret :
+         {key, session->GetAccesskey(), UDIDManager::SharedInstance().GetUDID()}) {
+        EXPECT_FALSE(Logged(secret));
+        EXPECT_EQ(Files::Read("settings.json").value_or("").find(secret), std::string::npos);
+    }
+}
+
+/// The game's part in a start.
+struct Player : IJUXInitializationListener, IJUXQuickLoginListener {
+    void OnInitialized(const JUXAppConf&, const std::optional<JUXEasternStandardTime>&) override {
+        vantle->QuickLogin(this);
+    }
+    void OnFailback(const JUXAppConfBackup*, const JUXEasternStandardTime&) override {}
+    void OnLoggedIn(const SessionPointer& session) override {
+        vantle->Startup(session, {this, [=, this] { juxId = session->GetJUXId(); }});
+    }
+    void OnError(const JUXError& error) override { juxId = error.GetReadableUniqueCode(); }
+
+    std::unique_ptr<Vantle> vantle;
+    std::string juxId;
+};
+
+TEST_F(AccountTest, TheWholeRoadLeadsToTheSamePlayer) {
+    Player player;
+    std::string first;
+    for (int start = 0; start < 3; ++start) {
+        player.juxId.clear();
+        player.vantle = std::make_unique<Vantle>(Provider("1001"));
+        player.vantle->Initialize("server_config", &player);
+        FramesUntil([&] { return !player.juxId.empty(); });
+        EXPECT_EQ(player.juxId, CurrentId());
+        if (start == 0) first = CurrentId();
+        EXPECT_EQ(CurrentId(), first);
+        player.vantle->Uninitialize("");
+    }
+    EXPECT_EQ(JUXSession::FirstLoginedSession(Configuration())->GetJUXId(), first);
+    EXPECT_FALSE(Logged(UDIDManager::SharedInstance().GetUDID()));
+    EXPECT_FALSE(Logged(JUXSession::CurrentSession()->GetAccesskey()));
+}
+
+TEST_F(AccountTest, AnExpiredSessionIsReportedAndKept) {
+    Start();
+    Settings::SetText(timeToVerify, std::to_string(DateTimeHelper::GetNowTimeStamp()));
+    const int before = service.CountOf("");
+    EXPECT_EQ(Start(), "SESSION_EXPIRED 110101");
+    EXPECT_TRUE(session->IsValid());
+    EXPECT_TRUE(session->IsSessionError());
+    EXPECT_EQ(service.CountOf(""), before);
+
+    EXPECT_EQ(
+        Wait([&](auto answer) {
+            login->LoginAsGuest({this, [=](const JUXError& error, const SessionPointer&) { answer(error); }});
+        }),
+        "LOGINED 0");
+    EXPECT_EQ(Start(), "LOGINED 0");
+    JUXSession::CurrentSession()->InvalidateCurrentSession();
+    EXPECT_EQ(Start(), "SESSION_EXPIRED 110101");
+}
+
+TEST_F(AccountTest, TheDailyCheckEndsASessionOnlyWhenTheServiceSaysSo) {
+    Start();
+    service.Tell("cut access_token");
+    EXPECT_EQ(Start(), "111902-4000");
+    ASSERT_TRUE(session);
+    EXPECT_FALSE(session->IsSessionError()) << "it can be used without the network";
+    EXPECT_EQ(Start(), "LOGINED 0") << "the next check is due tomorrow, also after a failed one";
+
+    Settings::Delete(lastCheck);
+    service.Tell("refuse 910 access_token");
+    EXPECT_EQ(Start(), "SESSION_INVALIDED 111904-910");
+    EXPECT_EQ(Start(), "SESSION_EXPIRED 110101");
+}
+
+TEST_F(AccountTest, AFailedCheckOfTheDeviceCreatesNoAccount) {
+    service.Tell("cut binding/guest");
+    EXPECT_EQ(Start(), "110602-4000");
+    EXPECT_FALSE(session);
+    service.Tell("refuse 17 binding/guest");
+    EXPECT_EQ(Start(), "110604-17");
+    EXPECT_EQ(service.CountOf("member/guest"), 0);
+}
+
+TEST_F(AccountTest, EachFailureHasItsCode) {
+    Start();
+    const SessionPointer before = JUXSession::CurrentSession();
+    const std::pair<const char*, const char*> troubles[] = {
+        {"refuse 911",
+         "ACCOUNT_NOT_ALLOW_OPERATION 110404-911"},  // a wrong password has no other way to show
+        {"refuse 3", "110404-3"},
+        {"cut", "110402-4000"},
+        {"fail 500", "110401-906"},
+        {"fail 204", "110403-6000"},
+        {"nonsense", "110405-5001"}};
+    for (const auto& [trouble, expected] : troubles) {
+        service.Tell(trouble);
+        EXPECT_EQ(LogIn(JUXLoginType::Facebook, false), expected) << trouble;
+    }
+    service.Tell("well");
+    EXPECT_EQ(JUXSession::CurrentSession(), before);
+    EXPECT_FALSE(Logged("platform-secret"));
+}
+
+TEST_F(AccountTest, AnEmptyAnswerIsAFailureToo) {
+    Start();
+    httplib::Server silent;
+    silent.Get(".*", [](const httplib::Request&, httplib::Response&) {});
+    silent.set_keep_alive_max_count(1);
+    const std::string host = "http://127.0.0.1:" + std::to_string(silent.bind_to_any_port("127.0.0.1"));
+    std::thread thread([&] { silent.listen_after_bind(); });
+    Deployment::Override({{"account_prefixes", {host}}});
+    EXPECT_EQ(Wait([&](auto answer) {
+                  login->CheckDeviceHasBind(
+                      {this, [=](const JUXError& error, const std::string&, bool, bool) { answer(error); }});
+              }),
+              "110601-0");
+    EXPECT_EQ(Wait([&](auto answer) {
+                  JUXSession::CurrentSession()->RequestBindingProfile(
+                      "",
+                      {this, [=](const JUXError& error, const std::vector<std::string>&) { answer(error); }});
+              }),
+              "111505-5001");
+    Deployment::Override(ReadSettingsFile().at("deployment"));
+    silent.stop();
+    thread.join();
+}
+
+TEST_F(AccountTest, AnEndedLoginChangesNothing) {
+    Start();
+    const SessionPointer before = JUXSession::CurrentSession();
+    bool isTold = false;
+    login->CreateAndLoginWithThirdPartyAuthorization(
+        {JUXLoginType::Facebook, "token"},
+        {this, [&](const JUXError&, const SessionPointer&) { isTold = true; }});
+    login->End();
+    FramesUntil([&] { return service.CountOf("member/platform") == 1; });
+    Frames(100);
+    EXPECT_FALSE(isTold);
+    EXPECT_EQ(JUXSession::CurrentSession(), before);
+}
+
+TEST_F(AccountTest, AnswersToAnEarlierSessionChangeNothing) {
+    Start();
+    const SessionPointer old = JUXSession::CurrentSession();
+    EXPECT_EQ(LogIn(JUXLoginType::GooglePlus), "LOGINED 0");
+    const SessionPointer current = JUXSession::CurrentSession();
+    ASSERT_NE(old->GetJUXId(), current->GetJUXId());
+
+    service.Tell("refuse 910 client/access_token");
+    EXPECT_EQ(Wait([&](auto answer) {
+                  old->RequestVerifyAccessKey(
+                      {this, [=](const JUXError& error, bool, const std::string&) { answer(error); }});
+              }),
+              "111904-910")
+        << "the caller is told, and nobody else";
+    service.Tell("well");
+    const auto askForWebToken = [&](const SessionPointer& asking) {
+        return Wait([&](auto answer) {
+            asking->RequestSSOTokenForWeb(
+                {this, [=](const JUXError& error, const std::string&) { answer(error); }});
+        });
+    };
+    EXPECT_EQ(askForWebToken(old), "0");
+
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_EQ(session->GetJUXId(), current->GetJUXId());
+    EXPECT_EQ(session->GetAccesskey(), current->GetAccesskey());
+    const int before = service.CountOf("web_sso_token");
+    EXPECT_EQ(askForWebToken(session), "0");
+    EXPECT_EQ(service.CountOf("web_sso_token"), before + 1) << "the old session's token isn't the new one's";
+    EXPECT_EQ(Start(), "LOGINED 0");
+    EXPECT_EQ(askForWebToken(session), "0");
+    EXPECT_EQ(service.CountOf("web_sso_token"), before + 1) << "kept over restarts";
+    Settings::SetText("jux.sdk.account.ssotoken.time.to.verify",
+                      std::to_string(DateTimeHelper::GetNowTimeStamp() + 290));
+    Start();
+    EXPECT_EQ(askForWebToken(session), "0");
+    EXPECT_EQ(service.CountOf("web_sso_token"), before + 2) << "it would end too soon";
+}
+
+TEST_F(AccountTest, TheFirstLoginIsRemembered) {
+    Start();
+    const SessionPointer first = JUXSession::CurrentSession();
+    first->PersistFirstLoginedSession();
+    LogIn(JUXLoginType::GooglePlus);
+    const SessionPointer read = JUXSession::FirstLoginedSession(Configuration());
+    EXPECT_EQ(read->GetJUXId(), first->GetJUXId());
+    EXPECT_EQ(read->GetAccesskey(), first->GetAccesskey());
+    EXPECT_EQ(read->GetLoginType(), JUXLoginType::Guest);
+    EXPECT_NE(CurrentId(), first->GetJUXId());
+}
+
+}  // namespace
+}  // namespace JUX
