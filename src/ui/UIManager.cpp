@@ -28,6 +28,8 @@
 
 COMPONENT(UIManager);
 
+class UITips;
+
 namespace {
 
 Ref<UIManager>& TheManager() {
@@ -116,7 +118,7 @@ void UIManager::Update() {
 }
 
 void UIManager::PressBack() {
-    if (UIBackEvent::Invoke()) return;
+    if (UIBackEvent::Invoke()) return void(CloseUI<UITips>());
     constexpr std::int32_t leaveTheGame = 900109;
     UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
 }
