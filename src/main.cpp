@@ -33,14 +33,16 @@ void Play(const Options& options) {
         const auto now = Time::now();
         const double real = std::chrono::duration<double>(now - last).count();
         last = now;
-        if (options.fast) {
-            // What waits for the disk or the network takes real time.
-            if (Assets::IsBusy() || Web::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            Frame::Run(fastFrame, Script::WantsPicture());
-        } else {
-            Frame::Run(real);
-        }
         if (options.headless && !options.script.empty() && Script::IsOver()) Frame::Quit();
+        if (!options.fast) {
+            Frame::Run(real);
+        } else if (Assets::IsBusy() || Web::IsBusy()) {
+            // What waits for the disk or the network takes real time.
+            Frame::Run(real, Script::WantsPicture());
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        } else {
+            Frame::Run(fastFrame, Script::WantsPicture());
+        }
     }
 }
 

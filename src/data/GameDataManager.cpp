@@ -35,6 +35,12 @@ void GameDataManager::Destroyed() {
     if (!instance) ForgetLoading();  // a younger one goes on
 }
 
+const void* GameDataManager::FindRow(std::int32_t fullPkey) {
+    GetDataByID::Block block;
+    block.v0 = fullPkey;
+    return GetDataByID::DoInOut(instance, block).v1._ptr;
+}
+
 const void* GameDataManager::FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing) {
     if (pkey == 0 || !instance) return nullptr;
     if (form == Key::Row || (form == Key::Any && pkey < TableName::rowsPerTable)) {
@@ -44,9 +50,10 @@ const void* GameDataManager::FindRow(TableName& table, std::int32_t pkey, Key fo
         return nullptr;
     }
     // A row of another table would be read past its end.
-    const bool hasTable = table.TableID() != 0 || table.name == TableName::index;
-    if (hasTable && pkey / TableName::rowsPerTable == table.TableID())
-        if (const void* row = std::get<1>(GetDataByID::DoInOut(instance, pkey, NPtr{}))._ptr) return row;
+    const std::int32_t tableID = table.TableID();
+    const bool hasTable = tableID != 0 || table.name == TableName::index;
+    if (hasTable && pkey / TableName::rowsPerTable == tableID)
+        if (const void* row = FindRow(pkey)) return row;
     if (missing) Log::Error("{}{} ({})", missing, table.name, pkey);
     return nullptr;
 }
@@ -57,7 +64,7 @@ bool GameDataManager::ContainData(std::int32_t fullPkey) {
         Log::Error("需要全碼！{}", fullPkey);
         return false;
     }
-    return std::get<1>(GetDataByID::DoInOut(instance, fullPkey, NPtr{})).IsNotNull();
+    return FindRow(fullPkey) != nullptr;
 }
 
 void GameDataManager::Walk(const TableName& table, const std::function<bool(const void* row)>& action) {

@@ -1,17 +1,17 @@
 #pragma once
 
 #include <cstdint>
-#include <cstring>
 #include <functional>
 #include <optional>
 #include <string>
 #include <type_traits>
 #include <vector>
 
-#include "data/LangList.h"
 #include "data/TableTool.h"
 #include "engine/core/Signal.h"
 #include "native/NativeComponent.h"
+
+enum class LangList : std::int32_t;
 
 /// How the key of a row is given.
 enum class Key {
@@ -22,13 +22,13 @@ enum class Key {
 
 /// The game's tables. They lie in the game library; rows are copied out of it one at a time:
 ///
-///     if (const auto item = GameDataManager::GetData<Itemlist>(pkey, Key::Full))
-///     ShowIcon(item->ItemIcon._String());
+///     const auto item = GameDataManager::GetData<Itemlist>(pkey, Key::Full);
+///     if (item) title->SetText(StringReader::GetString(item->ItemName));
 ///
 ///     GameDataManager::LoopTable<DropList>([&](const DropList& drop) { ... });
 ///
-/// Texts and arrays in a row stay in the library, which keeps them until the program's end. `native/Read.h`
-/// has what reads arrays.
+/// Texts and arrays in a row lie in the library until the program's end. To read arrays, include
+/// `native/Read.h`.
 class GameDataManager : public NativeComponent {
 public:
     static GameDataManager* _instance();
@@ -72,8 +72,8 @@ public:
     template <class T, class Action>
     static void LoopTable_Break(Action&& action) {
         Walk(TableTool<T>::Name(), [&](const void* place) {
-            std::optional<T> row = Copy<T>(place);
-            return static_cast<bool>(action(*row));
+            T row = *static_cast<const T*>(place);
+            return static_cast<bool>(action(row));
         });
     }
     template <class T, class Action>
@@ -132,6 +132,7 @@ private:
 
     /// The row in the library's memory, or null. `missing` begins the line that names a missing row.
     static const void* FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing);
+    static const void* FindRow(std::int32_t fullPkey);
     static void Walk(const TableName& table, const std::function<bool(const void* row)>& action);
     static std::int32_t GetTableSize(std::int32_t tableID);
     static void ForgetLoading();
@@ -140,8 +141,6 @@ private:
     static std::optional<T> Copy(const void* row) {
         static_assert(T::copiedWhole && std::is_trivially_copyable_v<T>);
         if (!row) return std::nullopt;
-        std::optional<T> copy(std::in_place);
-        std::memcpy(static_cast<void*>(&*copy), row, sizeof(T));
-        return copy;
+        return *static_cast<const T*>(row);
     }
 };

@@ -1,14 +1,14 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <string>
 
-/// The languages that the game has texts in. The numbers lie in the settings and in tables.
-enum class LangList : std::int32_t { Default = 6, Eng = 10, Chs = 40, Cht = 41 };
+#include "common/EnumList.h"
 
-/// None for a number that is no text language.
-std::optional<LangList> ToLangList(std::int32_t number);
+// The languages that the game has texts in. Their numbers lie in the settings and in tables.
+#define ENUM_LIST "data/LangList.inc"
+#include "common/EnumTypes.inc"
 
-/// Its name, as in the addresses of the text tables; the digits of a number that is no text language.
-std::string NameOf(LangList language);
+/// As in the addresses of the text tables; the digits of a number that is no such language.
+inline std::string NameOf(LangList language) {
+    return TextOf(language);
+}

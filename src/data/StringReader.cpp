@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/AutoBuildVersion.h"
 #include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
@@ -65,8 +66,7 @@ std::string GetCurrencyString(std::uint32_t money) {
 }
 
 std::string GetVersion() {
-    constexpr int _VersionBuildNum = 591;
-    return Fill(1900096, fmt::format("{}.{}", Device::AppVersion(), _VersionBuildNum));
+    return Fill(1900096, fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum));
 }
 
 std::string LackString() {

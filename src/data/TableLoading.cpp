@@ -3,6 +3,7 @@
 #include <map>
 
 #include "data/GameDataManager.h"
+#include "data/LangList.h"
 #include "data/rows/SystemRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
@@ -18,23 +19,22 @@ enum class Stage { Nothing, Loading, SwitchingLanguage, Loaded } stage = Stage::
 std::int32_t counter = 0;  // tables under way, and one for the walk over the index
 std::map<std::string, std::int32_t, std::less<>> _tableIDs;
 
-using File = std::shared_ptr<const Assets::Bytes>;
-
 void SetupTable(std::int32_t id, const std::string& structName, const Assets::Bytes& file) {
     GameDataManager::_instance()->DoNativeFunction("SetupTable", id, NString::CreateNString(structName),
                                                    NArray::CreateNArray<char>(file));
 }
 
-/// Hands the table to the library; then, and also without one, calls `done`.
-void LoadTable(std::int32_t id, std::string structName, std::function<void(bool ok)> done) {
-    Assets::Load<Assets::Bytes>("Table/" + structName, {GameDataManager::_instance(), [=](const File& file) {
-                                                            if (file)
-                                                                SetupTable(id, structName, *file);
-                                                            else
-                                                                Log::Error("Load Table Failed : Table/{}",
-                                                                           structName);
-                                                            done(file != nullptr);
-                                                        }});
+/// Hands the table to the library; then, and also when there is none, calls `done`.
+void LoadTable(std::int32_t id, const std::string& structName, std::function<void(bool ok)> done) {
+    const std::string address = "Table/" + structName;
+    const auto take = [=](const std::shared_ptr<const Assets::Bytes>& file) {
+        if (file)
+            SetupTable(id, structName, *file);
+        else
+            Log::Error("Load Table Failed : {}", address);
+        done(file != nullptr);
+    };
+    Assets::Load<Assets::Bytes>(address, {GameDataManager::_instance(), take});
 }
 
 std::string TextTable(LangList language) {
@@ -48,7 +48,7 @@ void Finish() {
     GameDataManager::TablesLoaded()();
 }
 
-void EndOne(bool = true) {
+void EndOne() {
     if (--counter == 0) Finish();
 }
 
@@ -58,13 +58,14 @@ void LoadByIndex(const TableIndexList& row) {
     if (row.Pkey > textsID) _tableIDs[structName] = row.Pkey;
     if (row.Pkey == textsID) structName = TextTable(LangList{Settings::GetInt("lang")});
     ++counter;
-    LoadTable(row.Pkey, structName, EndOne);
+    LoadTable(row.Pkey, structName, [](bool) { EndOne(); });
 }
 
 }  // namespace
 
 void GameDataManager::LoadData(Callback<void()> failed) {
     if (stage != Stage::Nothing) return;
+    if (!_instance()) throw MissingObject();
     stage = Stage::Loading;
     Log::Info("Load TableIndex Start");
     LoadTable(indexID, std::string(TableName::index), [failed](bool ok) {
@@ -116,8 +117,6 @@ bool GameDataManager::ContainTable(std::string_view tableName) {
     return _tableIDs.contains(tableName);
 }
 
-std::int32_t TableName::TableID() {
-    if (name == texts) return textsID;
-    if (_tableID == 0) _tableID = GameDataManager::GetTableIDByName(name);
-    return _tableID;
+void TableName::Learn() {
+    _tableID = GameDataManager::GetTableIDByName(name);
 }

@@ -5,29 +5,35 @@
 
 #include "engine/core/TypeName.h"
 
-/// A table as a row type names it, and its id.
+/// A table as its row type names it, and the keys of its rows.
 ///
 /// Full keys are table id × 1,000,000 + row id: 15000051 is row 51 of table 15.
 class TableName {
 public:
     static constexpr std::int32_t rowsPerTable = 1'000'000;
     static constexpr std::string_view index = "TableIndexList";
-    static constexpr std::string_view texts = "Languange";  // whichever language is loaded
 
-    constexpr explicit TableName(std::string_view name) : name(name) {}
+    constexpr explicit TableName(std::string_view name)
+        : name(name), _isLanguage(name == "Languange"), _tableID(_isLanguage ? 1 : 0) {}
 
     /// 0 until the table index has named the table, and for the index itself.
-    std::int32_t TableID();
+    std::int32_t TableID() {
+        if (_tableID == 0) Learn();
+        return _tableID;
+    }
     /// The key of that row in this table. A table part that the id carries is dropped.
     std::int32_t MakeFullID(std::int32_t id) { return id % rowsPerTable + TableID() * rowsPerTable; }
-    /// Whether the key names a row of this table. True for any key of the texts, which are never read without
+    /// Whether the key names a row of this table. True for any key of the texts: nobody reads those without
     /// completing the key.
-    bool CheckTableID(std::int32_t pkey) { return name == texts || TableID() == pkey / rowsPerTable; }
+    bool CheckTableID(std::int32_t pkey) { return _isLanguage || TableID() == pkey / rowsPerTable; }
 
     const std::string_view name;
 
 private:
-    std::int32_t _tableID = 0;
+    void Learn();
+
+    const bool _isLanguage;  // the texts of whichever language is loaded
+    std::int32_t _tableID;
 };
 
 /// Keys of the table that holds rows of type T.

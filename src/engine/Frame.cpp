@@ -21,6 +21,7 @@ int exitCode = 0;
 void Run(double seconds, bool draw) {
     Clock::Advance(seconds);
     Input::Update();  // handlers run at once, on the layout of the last frame
+    if (Input::WantsToQuit()) Quit();
     Arrivals::Run();  // finished loads and scenes, web answers, work of other threads
     Steps::StartAll();
     for (auto stage : {UpdateStage::State, UpdateStage::Library, UpdateStage::Usual, UpdateStage::Badges,
@@ -46,7 +47,7 @@ void Run(double seconds, bool draw) {
 
 void Quit(int code) {
     quitting = true;
-    exitCode = code;
+    if (exitCode == 0) exitCode = code;  // a failure stays one, whoever asks after it
 }
 
 bool IsQuitting() {

@@ -77,9 +77,10 @@ public:
 
     void* GetPtr() override { return Buffer(); }
     void* Pack() override {
-        std::memset(Buffer(), 0, Size());  // nothing of an earlier block goes along
-        Pack(Buffer());
-        return Buffer();
+        void* buffer = Buffer();
+        std::memset(buffer, 0, Size());  // nothing of an earlier block goes along
+        Pack(buffer);
+        return buffer;
     }
     /// At an address that the library gave. Bytes that no value covers stay as they are.
     void Pack(void* to) {

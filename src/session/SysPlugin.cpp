@@ -16,20 +16,6 @@ namespace {
 
 Ref<SysPlugin> plugin;
 
-void _OnGameLog(std::int32_t Type, const char* text) {
-    if (!plugin) return Log::Error("_OnGameLog::instance is null !!");
-    if (Type < 0 || Type > 2 || !text) return;
-    constexpr Log::Level levels[] = {Log::Level::Log, Log::Level::Warning, Log::Level::Error};
-    Log::Write(levels[Type], text);
-}
-
-void _OnGameLogPackedErrorID(std::int32_t Type) {
-    if (!plugin) return Log::Error("_OnGameLogPackedErrorID::instance is null !!");
-    if (Type == 0) return;
-    const auto code = static_cast<Protocol::eErrorId>(Type);
-    Log::Error("Net Error : {}({})", static_cast<std::uint32_t>(Type), Protocol::NameOf(code));
-}
-
 }  // namespace
 
 SysPlugin* SysPlugin::instance() {
@@ -40,7 +26,7 @@ void SysPlugin::Created() {
     plugin = this;
     Net = object->Add<SysPluginNet>();
     object->KeepOverScenes();
-    GameDataManager::TablesLoaded().Add({this, [](auto...) { Sys_InitialLanguage(); }});
+    GameDataManager::TablesLoaded().Add({this, [] { Sys_InitialLanguage(); }});
 }
 
 void SysPlugin::Start() {
@@ -53,8 +39,22 @@ void SysPlugin::Init() {
     Log::Info("SysPlugin.Init");
     Ivra::Call.GameLog_SettingLogCB(_OnGameLog);
     Ivra::Call.GameLog_SettingLogPackedErrorIDCB(_OnGameLogPackedErrorID);
-    Ivra::Call.Ivra_Init();
+    if (!Ivra::Call.Ivra_Init()) Log::Error("Ivra_Init failed");
     bInit = true;
+}
+
+void SysPlugin::_OnGameLog(std::int32_t Type, const char* text) {
+    if (!plugin) return Log::Error("_OnGameLog::instance is null !!");
+    if (Type < 0 || Type > 2 || !text) return;
+    constexpr Log::Level levels[] = {Log::Level::Log, Log::Level::Warning, Log::Level::Error};
+    Log::Write(levels[Type], text);
+}
+
+void SysPlugin::_OnGameLogPackedErrorID(std::int32_t Type) {
+    if (!plugin) return Log::Error("_OnGameLogPackedErrorID::instance is null !!");
+    if (Type == 0) return;
+    const auto code = static_cast<Protocol::eErrorId>(Type);
+    Log::Error("Net Error : {}({})", static_cast<std::uint32_t>(Type), Protocol::NameOf(code));
 }
 
 void SysPlugin::DataInit() {

@@ -24,6 +24,10 @@ public:
     void DataInit();
     /// Ends the program.
     static void Quit();
+    /// A line of the library's log: 0 as it is, 1 a warning, 2 an error.
+    static void _OnGameLog(std::int32_t Type, const char* Log);
+    /// A result code that ended something in the library.
+    static void _OnGameLogPackedErrorID(std::int32_t Type);
 
     // Frame rate and picture
 

@@ -1,6 +1,8 @@
 // Which language the player reads.
 
+#include "common/EnumUtility.h"
 #include "data/GameDataManager.h"
+#include "data/LangList.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
@@ -28,7 +30,8 @@ std::optional<LanguageSetting> SysPlugin::Sys_LanguageSetting(std::int32_t langu
 }
 
 void SysPlugin::Sys_ReadLastLanguage() {
-    if (!ToLangList(Sys_GetLanguage())) Settings::SetInt("lang", defaultLanguage);
+    if (!EnumUtility::IsDefined<LangList>(Sys_GetLanguage(), false))
+        Settings::SetInt("lang", defaultLanguage);
 }
 
 void SysPlugin::Sys_InitialLanguage() {
@@ -36,6 +39,7 @@ void SysPlugin::Sys_InitialLanguage() {
     if (lang != defaultLanguage && Sys_SetLanguage(lang)) return;
     const auto setting = Sys_LanguageSetting(static_cast<std::int32_t>(Device::SystemLanguage()));
     if (!setting) return;
-    if (ToLangList(setting->LanguageId) && Sys_SetLanguage(setting->LanguageId)) return;
+    const bool hasTexts = EnumUtility::IsDefined<LangList>(setting->LanguageId, false);
+    if (hasTexts && Sys_SetLanguage(setting->LanguageId)) return;
     Sys_SetLanguage(defaultLanguage);
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "common/StringHelper.h"
+#include "data/LangList.h"
 #include "data/LoadedTables.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"

@@ -32,7 +32,7 @@ public:
     bool IsOn() const { return _on; }
     void SetOn(bool on);
     /// Switched on, and its object is shown with all its parents.
-    bool IsActive() const { return _active; }
+    bool IsActive() const { return _active && IsAlive(); }
 
     /// Destroys this component alone. Handles to it read as none at once, the rest follows at the frame's
     /// end.
@@ -56,7 +56,8 @@ protected:
     virtual void Created() {}
     virtual void Enabled() {}
     virtual void Start() {}
-    // The defaults take the component off the list for good: most kinds have no updates.
+    // The defaults take the component off the list for good, since most kinds have no updates: an override
+    // never calls them.
     virtual void Update() { _idle = true; }
     virtual void Motion() { _idle = true; }
     virtual void LateUpdate() { _idle = true; }

@@ -19,7 +19,7 @@ void Print(Level level, std::string_view text, const Object* about) {
 }
 
 Handler& Current() {
-    static Handler handler = Print;
+    static Handler& handler = *new Handler(Print);  // other threads may still write at the very end
     return handler;
 }
 

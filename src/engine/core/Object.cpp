@@ -27,6 +27,13 @@ std::string_view FirstName(std::string_view path) {
     return path.substr(0, path.find('/'));
 }
 
+/// The scale that gives this one in the world; on an axis where the parent is flat none does.
+Vector3 Within(Vector3 parent, Vector3 scale) {
+    for (int axis = 0; axis < 3; ++axis)
+        if (parent[axis] != 0) scale[axis] /= parent[axis];
+    return scale;
+}
+
 }  // namespace
 
 void RegisterComponentKind(const ComponentKind& kind) {
@@ -44,6 +51,7 @@ Object* Object::Create(std::string name, Object* parent) {
     object->_name = std::move(name);
     if (parent) object->_layer = parent->_layer;
     object->Attach(parent);
+    if (parent && !parent->IsAlive()) object->Destroy();
     object->RefreshActive();
     return object;
 }
@@ -57,6 +65,7 @@ Object* Object::Clone(Object* parent) const {
     LinkMap copies;
     Object* copy = CopyTree(parent, copies);
     copies.CopyFields();
+    if (parent && !parent->IsAlive()) copy->Destroy();
     copy->SetActive(_shown);
     return copy;
 }
@@ -96,7 +105,7 @@ void Object::Destroy(float afterSeconds) {
 }
 
 void Object::DestroyChildren() {
-    while (!_children.empty())
+    while (IsAlive() && !_children.empty())
         _children.back()->Destroy();
 }
 
@@ -126,11 +135,11 @@ void Object::Detach() {
     auto& siblings = _parent ? _parent->_children : _scene->_roots;
     siblings.erase(std::find(siblings.begin(), siblings.end(), this));
     if (_rect) _rect->TreeChanged();  // to the parent that it leaves
-    _parent = nullptr;
 }
 
 void Object::SetParent(Object* parent, Keep keep) {
-    if (parent == _parent) return;
+    if (parent == _parent || !IsAlive()) return;
+    if (parent && !parent->IsAlive()) return Destroy();
     if (parent && (parent == this || parent->IsBelow(this))) {
         throw std::invalid_argument("'" + Path() + "' can't lie below itself");
     }
@@ -145,7 +154,7 @@ void Object::SetParent(Object* parent, Keep keep) {
     if (keep == Keep::World) {
         transform.SetPosition(position);
         transform.SetRotation(rotation);
-        transform.SetLocalScale(parent ? scale / parent->transform.Scale() : scale);
+        transform.SetLocalScale(parent ? Within(parent->transform.Scale(), scale) : scale);
     }
     RefreshActive();
 }
@@ -160,6 +169,7 @@ int Object::SiblingIndex() const {
 }
 
 void Object::SetSiblingIndex(int index) {
+    if (!IsAlive()) return;
     auto& siblings = _parent ? _parent->_children : _scene->_roots;
     siblings.erase(std::find(siblings.begin(), siblings.end(), this));
     const int last = static_cast<int>(siblings.size());
@@ -237,6 +247,7 @@ Component* Object::Add(const ComponentKind& kind, const std::function<void(Compo
     component->object = this;
     _components.push_back(std::move(made));
     component->Attached();
+    if (!IsAlive()) component->EndLife();  // it came too late: no steps, and it goes with the object
     if (prepare) prepare(*component);
     component->Refresh();
     return component;
@@ -257,6 +268,7 @@ Scene* Object::GetScene() const {
 }
 
 void Object::KeepOverScenes() {
+    if (!IsAlive()) return;
     if (_parent) SetParent(nullptr, Keep::World);
     Detach();
     _scene = &Scene::Kept();

@@ -37,7 +37,8 @@ const ComponentKind* FindComponentKind(std::string_view name);
 /// Everything that finds nothing gives null.
 class Object final : public Tracked {
 public:
-    /// Without a parent the object lies at the top of the active scene.
+    /// Without a parent the object lies at the top of the active scene. What is put below a destroyed object,
+    /// or added to one, is destroyed itself.
     static Object* Create(std::string name, Object* parent = nullptr);
     ~Object() override;
     /// A copy with all below it. Links inside the copy point into the copy.
@@ -60,6 +61,7 @@ public:
 
     enum class Keep { Local, World };
 
+    /// A destroyed object still knows it in its last steps, but is no child any more.
     Object* Parent() const { return _parent; }
     /// `Keep::World` holds the place in the world (in the interface: on the screen).
     void SetParent(Object* parent, Keep keep = Keep::Local);

@@ -53,15 +53,15 @@ void RunEach(IsOver isOver) {
             continue;
         }
         bool over = false;
+        run.resuming = true;  // the condition may stop the routine that asks it
         try {
             over = isOver(run);
         } catch (...) {
             LogException("condition of a routine");
-            Remove(number);
-            continue;
+            run.stopped = true;
         }
-        if (!over) continue;
-        Routines::Resume(run);
+        run.resuming = false;
+        if (over && !run.stopped && run.owner.Alive()) Routines::Resume(run);
         if (run.stopped || run.top.done()) Remove(number);
     }
 }
@@ -77,6 +77,7 @@ void Routines::Resume(Run& run) {
 }
 
 RoutineHandle StartRoutine(const Tracked* owner, Routine routine) {
+    if (!owner->IsAlive()) return {};
     const std::uint64_t number = ++last;
     auto& run = *runs.emplace(number, std::make_unique<Routines::Run>()).first->second;
     run.top = run.current = Routines::Take(routine);
@@ -120,12 +121,23 @@ void Routines::RunEndOfFrame() {
     });
 }
 
-void RoutineWait::await_suspend(Routine::Handle waiting) {
+void Routines::DropEnded() {
+    std::vector<std::uint64_t> ended;
+    for (const auto& [number, run] : runs)
+        if (!run->owner.Alive()) ended.push_back(number);
+    for (const std::uint64_t number : ended)
+        Remove(number);
+}
+
+bool RoutineWait::await_suspend(Routine::Handle waiting) {
     Routines::Run& run = *waiting.promise().run;
+    const bool ends = run.stopped || !run.owner.Alive();
+    if (kind == Kind::Until && !ends && isOver()) return false;
     run.current = waiting;
     run.due = Clock::Now() + seconds;
     run.frame = Clock::Frame();
     run.wait = std::move(*this);
+    return true;
 }
 
 std::coroutine_handle<> Routine::await_suspend(Handle outer) {

@@ -52,7 +52,7 @@ struct RoutineHandle {
     std::uint64_t number = 0;
 };
 
-/// Runs the first part at once. The routine ends with its owner.
+/// Runs the first part at once. The routine ends with its owner; nothing runs for one that has gone.
 RoutineHandle StartRoutine(const Tracked* owner, Routine routine);
 /// Ends all routines of this owner.
 void StopRoutines(const Tracked* owner);
@@ -62,6 +62,8 @@ struct Routines {
     static void RunWaited();
     /// Goes on with those after `EndOfFrame`, and tests every waiting `Until`.
     static void RunEndOfFrame();
+    /// Frees those whose owner has gone.
+    static void DropEnded();
 
     struct Run;
     static void Resume(Run& run);
@@ -74,8 +76,9 @@ struct RoutineWait {
     float seconds = 0;
     std::function<bool()> isOver;
 
-    bool await_ready() const { return kind == Kind::Until && isOver(); }
-    void await_suspend(Routine::Handle waiting);
+    bool await_ready() const { return false; }
+    /// False when there is nothing to wait for. A routine that was stopped from inside ends here.
+    bool await_suspend(Routine::Handle waiting);
     void await_resume() const {}
 };
 

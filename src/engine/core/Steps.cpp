@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/core/Guarded.h"
+#include "engine/core/Routine.h"
 #include "engine/core/Scene.h"
 
 namespace {
@@ -23,7 +24,7 @@ struct World {
 
 World& world = *new World;  // outlives every static object that still holds components
 
-/// Runs one step of each component that `wanted` picks. An exception ends that step only.
+/// Runs one step of each component. An exception ends that step only.
 template <class Run>
 void RunEach(const std::vector<Component*>& components, const char* step, Run run) {
     for (std::size_t i = 0; i < components.size();) {
@@ -136,6 +137,9 @@ void Steps::DestroyDoomed() {
     }
     Scene::RemoveUnloaded();
     if (objects.empty() && components.empty()) return;
+    Routines::DropEnded();  // what their locals give back may lie in these objects
+    for (const auto& object : objects)
+        object->_parent = nullptr;
 
     const auto gone = [](Component* component) { return !component->IsAlive(); };
     std::erase_if(world.starting, gone);

@@ -32,7 +32,7 @@ bool DelayedCall::IsPending() const {
 }
 
 void DelayedCall::Cancel() {
-    calls.erase(_number);
+    const auto cancelled = calls.extract(_number);  // what it holds may come back here as it goes
 }
 
 void Timers::Run() {

@@ -69,5 +69,6 @@ Vector3 Transform::PointToWorld(Vector3 point) const {
     return Vector3(ToWorld() * Vector4(point, 1));
 }
 Vector3 Transform::PointToLocal(Vector3 point) const {
+    if (glm::determinant(glm::mat3(ToWorld())) == 0) return {0, 0, 0};  // flat: no place is right
     return Vector3(glm::inverse(ToWorld()) * Vector4(point, 1));
 }

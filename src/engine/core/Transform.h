@@ -37,7 +37,8 @@ public:
     Vector3 DirectionToWorld(Vector3 direction) const { return Rotation() * direction; }
     Vector3 DirectionToLocal(Vector3 direction) const { return glm::inverse(Rotation()) * direction; }
 
-    /// Grows with every change of the place in the world; whoever follows an object compares it.
+    /// Grows with every change of the place in the world; whoever follows an object compares it,
+    /// then reads `ToWorld`.
     unsigned Version() const { return _version; }
 
 private:

@@ -1,19 +1,20 @@
 #include "engine/script/Script.h"
 
-#include <poll.h>
-#include <unistd.h>
-
 #include <fstream>
 #include <map>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
 
+#include <poll.h>
+#include <unistd.h>
+
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Routine.h"
 #include "engine/input/Input.h"
+#include "engine/input/Typing.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Shown.h"
 
@@ -24,11 +25,13 @@ using Words = std::vector<std::string>;
 
 constexpr int finger = 0;
 
-/// The script's lines, each with its number. Standard input is read as it comes, so that the window stays alive.
+/// The script's lines, each with its number. Standard input is read as it comes, so that the window stays
+/// alive.
 class Lines {
 public:
     void Open(const std::string& file) {
         _fromInput = file == "-";
+        name = _fromInput ? "standard input" : file;
         if (_fromInput) return;
         std::ifstream stream(file);
         if (!stream) throw std::runtime_error("can't read the script " + file);
@@ -48,12 +51,14 @@ public:
         }
         std::string line = _text.substr(0, end);
         _text.erase(0, end + 1);
+        if (line.ends_with('\r')) line.pop_back();
         ++number;
         return line;
     }
     bool IsOver() const { return _ended && _text.empty(); }
 
-    int number = 0;
+    std::string name;
+    int number = 0;  // of the last line taken
 
 private:
     void Read() {
@@ -95,7 +100,16 @@ float Number(const Words& words, std::size_t index) {
     return number;
 }
 
-Vector2 FromTopLeft(float x, float y) { return {x, Screen::Size().y - y}; }
+Vector2 FromTopLeft(float x, float y) {
+    return {x, Screen::Size().y - y};
+}
+
+/// What stands between the command and its last word, with the blanks inside it.
+std::string AllButLast(const std::string& rest, const Words& words) {
+    const auto begin = rest.find(words[1]);
+    const auto last = rest.rfind(words.back(), rest.find(" #"));
+    return rest.substr(begin, rest.find_last_not_of(" \t", last - 1) + 1 - begin);
+}
 
 bool Holds(const std::string& condition) {
     const auto equals = condition.find('=');
@@ -142,7 +156,8 @@ Routine WaitUntil(std::string condition, float seconds) {
 Routine Carry(std::string line) {
     Words words;
     std::istringstream stream(line);
-    for (std::string word; stream >> word && !word.starts_with('#');) words.push_back(word);
+    for (std::string word; stream >> word && !word.starts_with('#');)
+        words.push_back(word);
     if (words.empty()) co_return;
     const std::string& command = words[0];
     const auto space = line.find(command) + command.size();
@@ -154,8 +169,7 @@ Routine Carry(std::string line) {
     } else if (command == "wait") {
         co_await Seconds(Number(words, 1));
     } else if (command == "until" && words.size() > 2) {
-        const std::string condition = rest.substr(0, rest.find_last_of(' '));
-        co_await WaitUntil(condition, Number(words, words.size() - 1));
+        co_await WaitUntil(AllButLast(rest, words), Number(words, words.size() - 1));
     } else if (command == "tap" && words.size() == 3) {
         const Vector2 point = FromTopLeft(Number(words, 1), Number(words, 2));
         co_await Press(point, point, 0);
@@ -173,6 +187,7 @@ Routine Carry(std::string line) {
         Input::PlayKey(key, false);
         co_await NextFrame();
     } else if (command == "type") {
+        if (!Typing::Taker()) throw std::runtime_error("no text field takes it: tap one first");
         Input::PlayText(rest);
         co_await NextFrame();
     } else if (command == "picture" && words.size() == 2) {
@@ -191,6 +206,7 @@ Routine Carry(std::string line) {
 }
 
 Routine Play() {
+    co_await NextFrame();
     while (!player.lines.IsOver()) {
         auto line = player.lines.Take();
         if (!line) {
@@ -204,7 +220,7 @@ Routine Play() {
             failure = exception.what();
         }
         if (!failure.empty()) {
-            Log::Error("script line {}: {}: {}", player.lines.number, *line, failure);
+            Log::Error("{}:{}: {}: {}", player.lines.name, player.lines.number, *line, failure);
             Frame::Quit(1);
             break;
         }
@@ -220,12 +236,18 @@ void Start(const std::string& file) {
     StartRoutine(&player, Play());
 }
 
-bool IsOver() { return !player.running; }
-bool WantsPicture() { return player.wantsPicture; }
+bool IsOver() {
+    return !player.running;
+}
+bool WantsPicture() {
+    return player.wantsPicture;
+}
 
 void AddCommand(std::string name, std::function<void(const std::string&)> run) {
     player.commands[std::move(name)] = std::move(run);
 }
-void SetStateName(std::function<std::string()> name) { player.stateName = std::move(name); }
+void SetStateName(std::function<std::string()> name) {
+    player.stateName = std::move(name);
+}
 
 }  // namespace Script

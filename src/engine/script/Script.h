@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-/// Plays the client like a person, one command a line. A command that can't be carried out ends the program with
-/// exit code 1 and says which line and why.
+/// Plays the client like a person, one command a line. A command that can't be carried out ends the program
+/// with exit code 1 and says which line and why.
 ///
 ///     wait 2                       # seconds of game time
 ///     until window=UIHint 10       # also state=NAME, text=WORDS; fails after that time

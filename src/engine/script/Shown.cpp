@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
@@ -62,6 +63,8 @@ Vector2 TouchPoint(std::string_view path) {
     if (!node) throw std::runtime_error("no node '" + name + "' is shown");
     if (!node->Rect()) throw std::runtime_error("'" + name + "' doesn't lie in the interface");
     const Vector2 point = node->Rect()->ScreenRect().Center();
+    const Rect picture{0, 0, Screen::Size().x, Screen::Size().y};
+    if (!picture.Contains(point)) throw std::runtime_error("'" + name + "' lies outside the picture");
     const auto touched = Interface::ObjectsAt(point);
     if (touched.empty()) throw std::runtime_error("'" + name + "' can't be touched");
     Object* front = touched.front();

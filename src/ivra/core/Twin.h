@@ -57,22 +57,23 @@ public:
 
     template <class C, class... T>
     void Function(std::string name, void (C::*function)(T&...)) {
-        Function(std::move(name), std::function<void(C&, T & ...)>(function));
+        Function<C, T...>(std::move(name),
+                          [function](C& twin, T&... values) { (twin.*function)(values...); });
     }
     template <class C, class... T>
     void Function(std::string name, void (*function)(C&, T&...)) {
-        Function(std::move(name), std::function<void(C&, T & ...)>(function));
+        Function<C, T...>(std::move(name), [function](C& twin, T&... values) { function(twin, values...); });
     }
-    template <class C, class... T>
-    void Function(std::string name, std::function<void(C&, T&...)> function) {
-        _functions[std::move(name)] = [function](Twin& twin, void* block) {
+    template <class C, class... T, class Body>
+    void Function(std::string name, Body body) {
+        _functions[std::move(name)] = [body](Twin& twin, void* block) {
             std::tuple<T...> values;
             auto* bytes = static_cast<std::byte*>(block);
             std::apply(
                 [&](T&... value) {
                     std::size_t offset = 0;
                     ((Unpack(bytes + offset, value), offset += PackedSize<T>), ...);
-                    function(static_cast<C&>(twin), value...);
+                    body(static_cast<C&>(twin), value...);
                     offset = 0;
                     ((Pack(bytes + offset, value), offset += PackedSize<T>), ...);
                 },
