@@ -35,8 +35,8 @@ public:
     }
     void Load() const {
         GameDataManager::_instance()->DoNativeFunction("SetupTable", std::int32_t{15},
-                                                           NString::CreateNString("Itemlist"),
-                                                           NArray::CreateNArray<char>(_file));
+                                                       NString::CreateNString("Itemlist"),
+                                                       NArray::CreateNArray<char>(_file));
         NativeManager::ClearStringBuffer();
     }
     static const Things& Loaded() {
