@@ -1,0 +1,188 @@
+#include "TestWindows.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/system/Unicode.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextField.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/UIManagerC.h"
+#include "ui/dialog/UIEditInput.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIInputField.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/dialog/UIScreenBlock.h"
+
+namespace {
+
+struct Dialogs : WindowTest {
+    Dialogs() {
+        for (const auto* name : {"UIHint", "UIEditInput", "UIScreenBlock"})
+            UIManager::instance()->Load(name, false);
+        UIManager::instance()->Load("UIPromptMessage", true);
+        Run(30);
+    }
+
+    /// The texts of a window that can be seen.
+    template <class T>
+    static std::vector<std::string> Texts() {
+        std::vector<std::string> texts;
+        for (const Text* text : UIManager::GetUI<T>()->object->template GetAllBelow<Text>())
+            if (!text->GetText().empty()) texts.push_back(text->GetText());
+        return texts;
+    }
+    /// From the left.
+    template <class T>
+    static void Press(std::size_t button) {
+        UIManager::GetUI<T>()->object->template GetAllBelow<Button>().at(button)->click();
+    }
+
+    Callback<void()> Note(std::string text) {
+        return {UIManager::instance(), [this, text] { told.push_back(text); }};
+    }
+    std::vector<std::string> told;
+};
+using Told = std::vector<std::string>;
+
+TEST_F(Dialogs, AHintCallsWhatItsButtonMeans) {
+    UIHint::ShowHint(HintType::YesNo, "", "First?", Note("lost"));
+    UIHint::ShowHint(HintType::YesNo, "Sell", "All?", Note("yes"), Note("never"));
+    EXPECT_EQ(Texts<UIHint>(),
+              (Told{"Sell", "All?", StringReader::GetString(1800021), StringReader::GetString(1800010)}));
+    Press<UIHint>(0);
+    EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    UIHint::ShowHint(HintType::CancelBlack, "", "All?", Note("yes"), Note("no"));
+    Press<UIHint>(0);
+    UIHint::ShowHint(HintType::Yes, "", "All?", Note("yes"));
+    Press<UIHint>(0);
+    EXPECT_EQ(told, (Told{"no", "yes"}));
+}
+
+TEST_F(Dialogs, AHintMayLeadToTheNext) {
+    UIHint::ShowHint(HintType::Yes, "", "Sell?", {UIManager::instance(), [this] {
+                                                      told.push_back("sold");
+                                                      UIHint::ShowHint(HintType::Yes, "", "Buy?",
+                                                                       Note("bought"));
+                                                  }});
+    Press<UIHint>(0);
+    EXPECT_EQ(Texts<UIHint>().at(0), "Buy?");
+    Press<UIHint>(0);
+    EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    EXPECT_EQ(told, (Told{"sold", "bought"}));
+}
+
+TEST_F(Dialogs, TextInputGivesOnlyWhatWasTypedThisTime) {
+    const auto ask = [this] {
+        UIEditInput::ShowEditInput(
+            {UIManager::instance(), [this](std::string text) { told.push_back(text); }});
+        return UIManager::GetUI<UIEditInput>()->object->GetBelow<TextField>();
+    };
+    ask()->SetValue("Rosa");
+    Press<UIEditInput>(1);
+    ask();
+    Press<UIEditInput>(1);  // nothing typed
+    ask()->SetValue("Tom");
+    Press<UIEditInput>(0);  // cancelled
+    EXPECT_EQ(told, Told{"Rosa"});
+    EXPECT_FALSE(UIManager::IsShow<UIEditInput>());
+}
+
+TEST_F(Dialogs, FieldsKeepOutWhatTheirPurposeRefuses) {
+    const auto refused = [](CheckIllegalType type) {
+        UIInputField field;
+        field.IllegalType = type;
+        field.SetIllegalType();
+        std::string all;
+        for (const char32_t letter : std::u32string(U"aZ9é中_- ,©★😀")) {
+            const std::string one = Unicode::ToUtf8({&letter, 1});
+            if (field.CheckHasIllegal(one)) all += one;
+        }
+        return all;
+    };
+    EXPECT_EQ(refused(CheckIllegalType::Name), "_- ,©★😀");
+    EXPECT_EQ(refused(CheckIllegalType::PlayerName), "©★😀");
+
+    UIInputField name;
+    name.SetIllegalType();
+    EXPECT_EQ(name.OnValidateInputCheckIllegal('a'), U'a');
+    // Without tables the text that holds the stand-in is its own number: what was typed is dropped.
+    EXPECT_EQ(name.OnValidateInputCheckIllegal('-'), GameDataManager::IsLoaded() ? U'□' : U'\0');
+}
+
+TEST_F(Dialogs, ANewMessageSendsTheOneBeforeAway) {
+    const auto* group = UIManager::GetUI<UIPromptMessage>()->object->Find("Group");
+    const auto* leaving = UIManager::GetUI<UIPromptMessage>()->object->Find("Ani");
+    UIPromptMessage::StackMsg("one");
+    UIPromptMessage::CenterMsg("two");
+    EXPECT_EQ(Texts<UIPromptMessage>(), (Told{"one", "two"}));
+    EXPECT_EQ(leaving->ChildCount(), 1);
+    EXPECT_EQ(group->ChildCount(), 2);  // with the sample
+    Run(5);
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"two"});
+    Run(8);  // each lives for a second
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told());
+}
+
+TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
+    UIManager::instance()->Unload(UIManager::HashOf<UIPromptMessage>());
+    UIPromptMessage::PositionMsg("early");
+    UIPromptMessage::PositionMsg("later");
+    Run();
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"later"});
+    UIPromptMessage::PositionMsg("now", eFlyObjPositionType::SceneObj, {0, 0, 5});
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"now"});
+    Run(18);
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told());
+}
+
+TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
+    UIScreenBlock::OnUnLockEventOneTime().Add(Note("lifted"));
+    UIScreenBlock::Lock(true);
+    UIScreenBlock::Lock(true);
+    UIScreenBlock::Lock(false);
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    UIScreenBlock::Lock(false);
+    UIScreenBlock::Lock(false);  // one too many
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+    EXPECT_EQ(told, Told{"lifted"});
+
+    // A lock that nobody opens goes by itself; who waits for that may lock anew.
+    const Object* sign = UIManager::GetUI<UIScreenBlock>()->object->Find("sign");
+    UIScreenBlock::Lock(true, false, 2);
+    UIScreenBlock::OnUnLockEventOneTime().Add(
+        {UIManager::instance(), [] { UIScreenBlock::Lock(true, true, 2); }});
+    Run(9);
+    EXPECT_FALSE(sign->IsShown());
+    Run(2);
+    EXPECT_TRUE(sign->IsShown());
+    Run(10);
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());  // the second lock
+    Run(15);
+    EXPECT_FALSE(sign->IsShown());
+    Run(10);
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+}
+
+TEST_F(Dialogs, TheGameLibraryLocksAndSpeaks) {
+    const auto call = [](const char* method, auto value) {
+        UIManagerC door;
+        (*NativeTable::Of<UIManagerC>().FindMethod(method))(door, &value);
+    };
+    call("ScreenLockCS", std::int32_t{1});
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    call("ScreenLockCS", std::int32_t{0});
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+    call("CenterMsg", "The mail is here");  // its block holds a pointer to the text
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"The mail is here"});
+    call("CenterMsgByPkey", std::int32_t{1800010});
+    EXPECT_EQ(Texts<UIPromptMessage>().back(), StringReader::GetString(1800010));
+}
+
+TEST_F(Dialogs, AnUnlockBeforeTheBlockIsLoadedCounts) {
+    UIManager::instance()->Unload(UIManager::HashOf<UIScreenBlock>());
+    UIScreenBlock::Lock(true);
+    UIScreenBlock::Lock(false);
+    Run();
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+}
+
+}  // namespace
