@@ -110,6 +110,13 @@ template <class T>
 struct IsArray : std::false_type {};
 template <class T, std::size_t N>
 struct IsArray<std::array<T, N>> : std::true_type {};
+/// Numbers back to back lie in memory as they cross.
+template <class T>
+struct IsNumbers : std::false_type {};
+template <class T, std::size_t N>
+requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) struct IsNumbers<std::array<T, N>>
+    : std::true_type {
+};
 template <class T>
 struct IsFixedText : std::false_type {};
 template <std::size_t N>
@@ -148,6 +155,12 @@ constexpr Shape ShapeOfFields(std::type_identity<std::tuple<Fields...>>) {
     all.size = RoundUp(all.size, all.alignment);
     return all;
 }
+
+/// A struct whose fields cross one by one.
+template <class T>
+inline constexpr bool IsRecord =
+    std::is_aggregate_v<T> && !IsArray<T>::value && !std::is_same_v<T, NPtr> && !std::is_same_v<T, NString> &&
+    !std::is_same_v<T, NArray> && !std::is_same_v<T, Vector2> && !std::is_same_v<T, Vector3>;
 
 template <class Record>
 using FieldsOf = decltype(WithFields(std::declval<Record&>(), [](auto&... fields) {
@@ -193,7 +206,7 @@ void Pack(std::byte* to, const T& value) {
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, Bool8> ||
                          std::is_same_v<T, Vector3> || std::is_same_v<T, Vector2> ||
                          std::is_same_v<T, NPtr> || std::is_same_v<T, NString> || std::is_same_v<T, NArray> ||
-                         packed::IsFixedText<T>::value) {
+                         packed::IsFixedText<T>::value || packed::IsNumbers<T>::value) {
         static_assert(sizeof(T) == PackedSize<T>);
         std::memcpy(to, static_cast<const void*>(&value), sizeof value);
     } else if constexpr (packed::IsArray<T>::value) {
@@ -220,7 +233,8 @@ void Unpack(const std::byte* from, T& value) {
         value = from[0] != std::byte{0};
     } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, Vector3> ||
                          std::is_same_v<T, Vector2> || std::is_same_v<T, NPtr> ||
-                         std::is_same_v<T, NString> || std::is_same_v<T, NArray>) {
+                         std::is_same_v<T, NString> || std::is_same_v<T, NArray> ||
+                         packed::IsNumbers<T>::value) {
         std::memcpy(static_cast<void*>(&value), from, sizeof value);
     } else if constexpr (packed::IsFixedText<T>::value) {
         std::memcpy(value.bytes.data(), from, value.bytes.size());
@@ -241,9 +255,26 @@ void Unpack(const std::byte* from, T& value) {
     }
 }
 
+/// Makes the value from what lies at an address.
 template <class T>
 T Unpacked(const void* from) {
-    T value{};
-    Unpack(static_cast<const std::byte*>(from), value);
-    return value;
+    const auto* bytes = static_cast<const std::byte*>(from);
+    if constexpr (packed::IsRecord<T>) {
+        // Field by field: a record that is emptied first takes several times as long.
+        return [bytes]<class... Fields>(std::type_identity<std::tuple<Fields...>>) {
+            [[maybe_unused]] std::size_t offset = 0;
+            [[maybe_unused]] const auto next = [&]<class Field>(std::type_identity<Field>) {
+                constexpr std::size_t packing = packed::PackingOf<T>();
+                const std::size_t begin =
+                    packed::RoundUp(offset, std::min(packed::ShapeOf<Field>().alignment, packing));
+                offset = begin + PackedSize<Field>;
+                return Unpacked<Field>(bytes + begin);
+            };
+            return T{next(std::type_identity<Fields>{})...};
+        }(packed::FieldsOf<T>{});
+    } else {
+        T value{};
+        Unpack(bytes, value);
+        return value;
+    }
 }

@@ -1,40 +1,65 @@
 #include "session/SysPluginNet.h"
 
-#include <map>
-
 #include "engine/core/Log.h"
 #include "native/Ivra.h"
+#include "native/NCacheData.h"
+#include "session/ZORProtocol.h"
+#include "ui/UIPromptMessage.h"
 
 COMPONENT(SysPluginNet);
 
+using Protocol::eErrorId;
+
 namespace {
 
-auto& Handlers() {
-    static auto& handlers = *new std::map<std::int32_t, SysPluginNet::RespNotifyCallback>;
-    return handlers;
+void OnRespDisconnect(std::int32_t error) {
+    Log::Error("A network error has occurred!! ({})", error);
 }
 
-void OnConnectClosed(std::int32_t error) {
-    Log::Warning("The connection has ended : {}", error);
-}
-
-void OnMessage(std::int32_t message, void* buffer) {
-    const auto found = Handlers().find(message);
-    if (found == Handlers().end()) return Log::Warning("Unknown Packet ID : {}", message);
-    const auto handler = found->second;  // it may take itself off
-    handler(message, buffer);
+/// Text for the player; 0 when the error has none.
+std::int32_t TextOfError(eErrorId error) {
+    switch (error) {
+        case eErrorId::PlayerItem_Full:
+            return 1810053;
+        case eErrorId::PlayerShop_NoSpace:
+            return 1810967;
+        case eErrorId::PlayerVip_TableFail:
+            return 1810969;
+        case eErrorId::PlayerVip_RewardCheck:
+            return 1810967;
+        case eErrorId::PlayerVip_NotYet:
+            return 1810970;
+        default:
+            return 0;
+    }
 }
 
 }  // namespace
 
-void SysPluginNet::RegCallback(std::int32_t type, RespNotifyCallback callback) {
-    Handlers().erase(type);
-    if (callback) Handlers()[type] = std::move(callback);
+bool SysPluginNet::Sys_SendNetMessage(std::int32_t type, void* ptr, std::int32_t size) {
+    return Ivra::Call.GameNet_SendNetMessage(type, ptr, size, true, true);
+}
+
+bool ZORProtocol::SendBytes(std::int32_t message, std::span<std::byte> bytes) {
+    return SysPluginNet::Sys_SendNetMessage(message, bytes.empty() ? nullptr : bytes.data(),
+                                            static_cast<std::int32_t>(bytes.size()));
+}
+
+bool SysPluginNet::CheckSuccess(eErrorId errorId) {
+    if (errorId == eErrorId::Success) return true;
+    constexpr std::uint32_t lastOfSession = 102999;
+    const auto number = static_cast<std::uint32_t>(errorId);
+    NCacheData::set_error(static_cast<std::int32_t>(number));
+    Log::Error("Net Error : {}({})", number, Protocol::NameOf(errorId));
+    if (const std::int32_t text = TextOfError(errorId)) UIPromptMessage::CenterMsg(text);
+    if (number <= lastOfSession) OnRespDisconnect(static_cast<std::int32_t>(number));
+    return false;
 }
 
 void SysPluginNet::Sys_RegistConnectCloseNotify() {
-    Ivra::Call.GameNet_RegistConnectCloseNotify(OnConnectClosed);
+    Ivra::Call.GameNet_RegistConnectCloseNotify(OnRespDisconnect);
 }
 void SysPluginNet::Sys_RegisterMessageHandlerCallback() {
-    Ivra::Call.GameNet_RegisterMessageHandlerCallback(OnMessage);
+    Ivra::Call.GameNet_RegisterMessageHandlerCallback(
+        [](std::int32_t type, void* buffer) { MessageTable::Dispatch(type, buffer); });
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "activities/PartnerRecords.h"
+#include "player/PlayerRecords.h"
+
+/// The player's partners and rides, and what they have rented: `PlayerData::Of<PlayerPartners>()`.
+class PlayerPartners {
+public:
+    std::vector<Protocol::Data::PartnerData> partners;
+
+    bool CheckHasPartnerByPartnerId(std::int32_t partnerId) const { return Find(partnerId); }
+
+    // Rents. Their keys are row ids; any key will do here.
+
+    std::vector<Protocol::Data::RentData> rents;
+
+    void AddRentData(Protocol::Data::RentData rent);
+    void RemoveRentData(Protocol::eRentType type, std::int32_t pkey);
+    /// When it ends; 0 when it isn't rented.
+    std::uint64_t HaveRentData(Protocol::eRentType type, std::int32_t pkey) const;
+    /// A rented ride of the player's is under way with a caravan.
+    bool IsRentedRideTrading() const;
+
+private:
+    const Protocol::Data::PartnerData* Find(std::int32_t partnerId) const;
+};

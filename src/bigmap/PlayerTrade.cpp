@@ -1,0 +1,19 @@
+#include "bigmap/PlayerTrade.h"
+
+#include "data/GameDataManager.h"
+#include "engine/core/Log.h"
+
+namespace {
+std::int32_t Limit(std::int32_t variable) {
+    constexpr std::int32_t missing = -1;
+    const std::int32_t limit = GameDataManager::GetVariableInteger(variable, missing);
+    if (limit != missing) return limit;
+    Log::Error("VariableIntegerint has no row {}", variable);
+    return 0;
+}
+}  // namespace
+
+void PlayerTrade::Init() {
+    TradeInfoUseMaxNum = Limit(67);
+    TradeTeleportUseMaxNum = Limit(69);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the player has some of.
+enum class Owned {
+    Currency,  // by eCurrencyType
+    Item,      // by the item's full key
+    Exp,
+    ActionPt,  // brought up to date
+    ToolLevel  // by the tool's full key
+};
+
+/// How much the player has. The player state puts its own function here when it is made; until then the
+/// player has nothing but tools of level 1.
+inline std::uint32_t (*PlayerHas)(Owned what, std::int32_t key) = [](Owned what, std::int32_t) {
+    return what == Owned::ToolLevel ? 1u : 0u;
+};

@@ -1,0 +1,90 @@
+#include "data/resources/RowGroups.h"
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ItemsRows.h"
+#include "data/rows/MapRows.h"
+#include "data/rows/ProductionRows.h"
+#include "data/rows/QuestsRows.h"
+
+ItemCount ItemCountOf(const NArray& column) {
+    const auto values = column.GetArray<std::int32_t>();
+    return values && values->size() >= 2 ? ItemCount{(*values)[0], (*values)[1]} : ItemCount();
+}
+
+std::array<ItemCount, 4> ItemsOf(const ExchangeList& exchange) {
+    return {{{exchange.RequireItem01, exchange.RequireItemCount01},
+             {exchange.RequireItem02, exchange.RequireItemCount02},
+             {exchange.RequireItem03, exchange.RequireItemCount03},
+             {exchange.RequireItem04, exchange.RequireItemCount04}}};
+}
+
+std::array<ItemCount, 4> ItemsOf(const ProductList& product) {
+    return {{{product.MaterialId1, product.Materialcount1},
+             {product.MaterialId2, product.Materialcount2},
+             {product.MaterialId3, product.Materialcount3},
+             {product.MaterialId4, product.Materialcount4}}};
+}
+
+std::array<ItemCount, 4> ItemsOf(const UnlockResourseList& step) {
+    return {ItemCountOf(step.Item01), ItemCountOf(step.Item02), ItemCountOf(step.Item03),
+            ItemCountOf(step.Item04)};
+}
+
+std::array<ItemCount, 4> ItemsOf(const DomainBlockSpaceUnlock& space) {
+    return {ItemCountOf(space.Item01), ItemCountOf(space.Item02), ItemCountOf(space.Item03),
+            ItemCountOf(space.Item04)};
+}
+
+std::array<ItemCount, 3> ItemsOf(const BuildingListList& building) {
+    return {{{building.BuildingItem01, building.BuildingItem01Amount},
+             {building.BuildingItem02, building.BuildingItem02Amount},
+             {building.BuildingItem03, building.BuildingItem03Amount}}};
+}
+
+std::array<ItemCount, 4> ItemsOf(const BuildingListLevel& level) {
+    return {ItemCountOf(level.BuildingItem01), ItemCountOf(level.BuildingItem02),
+            ItemCountOf(level.BuildingItem03), ItemCountOf(level.BuildingItem04)};
+}
+
+std::array<ItemCount, 4> ItemsOf(const BuildingListCombine& recipe) {
+    return {ItemCountOf(recipe.BuildingItem01), ItemCountOf(recipe.BuildingItem02),
+            ItemCountOf(recipe.BuildingItem03), ItemCountOf(recipe.BuildingItem04)};
+}
+
+std::array<std::int32_t, 4> BuildingsOf(const BuildingListCombine& recipe) {
+    return {recipe.BuildingCost01, recipe.BuildingCost02, recipe.BuildingCost03, recipe.BuildingCost04};
+}
+
+std::array<Reward, 6> RewardsOf(const RewardList& list) {
+    return {{{list.RewardType01, list.RewardId01, list.RewardItemQuant01},
+             {list.RewardType02, list.RewardId02, list.RewardItemQuant02},
+             {list.RewardType03, list.RewardId03, list.RewardItemQuant03},
+             {list.RewardType04, list.RewardId04, list.RewardItemQuant04},
+             {list.RewardType05, list.RewardId05, list.RewardItemQuant05},
+             {list.RewardType06, list.RewardId06, list.RewardItemQuant06}}};
+}
+
+std::array<Reward, 3> RewardsOf(const GalleonOrderReward& level) {
+    return {{{level.Rewardtype01, level.Reward01Variable01, level.Reward01Variable02},
+             {level.Rewardtype02, level.Reward02Variable01, level.Reward02Variable02},
+             {level.Rewardtype03, level.Reward03Variable01, level.Reward03Variable02}}};
+}
+
+std::array<std::int32_t, 4> RewardListsOf(const QuestDailyReward& daily) {
+    return {daily.PointReward01, daily.PointReward02, daily.PointReward03, daily.PointReward04};
+}
+
+std::array<std::int32_t, 5> RewardListsOf(const AchievementList& achievement) {
+    return {achievement.Reward01, achievement.Reward02, achievement.Reward03, achievement.Reward04,
+            achievement.Reward05};
+}
+
+std::array<std::int32_t, 4> DropGroupsOf(const TreasureboxList& box) {
+    return {box.DropGroup01, box.DropGroup02, box.DropGroup03, box.DropGroup04};
+}
+
+std::array<std::int32_t, 8> DropGroupsOf(const OrderList& order) {
+    return {order.OrderDropGroupId01, order.OrderDropGroupId02, order.OrderDropGroupId03,
+            order.OrderDropGroupId04, order.OrderDropGroupId05, order.OrderDropGroupId06,
+            order.OrderDropGroupId07, order.OrderDropGroupId08};
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "bigmap/CaravanRecords.h"
+
+// The player's caravans. The list of them is up to date already.
+
+/// The whole list has come.
+struct OnGetCaravanSucceed {};
+/// One caravan has changed.
+struct OnCaravanUpdated {
+    std::uint8_t CaravanIndex = 0;
+};
+/// The player tapped the sign of a caravan of theirs that isn't waiting with its result. The map is asked to
+/// follow it first.
+struct OnCaravanTeamIconClicked {
+    std::int32_t CaravanIndex = 0;
+};
+
+// Caravans on the map. The index of another player's caravan is its place in the latest view, without the
+// player's own.
+
+/// What is in view now, the player's own caravans included.
+struct OnViewCaravanUpdated {
+    std::vector<Protocol::Data::sCaravanMoveData> CaravanMoveDatas;
+};
+/// The player tapped a caravan on the map. The map is asked to follow it afterwards.
+struct OnCaravanModelClicked {
+    std::int32_t CaravanIndex = 0;
+    Protocol::Data::sCaravanMoveData CaravanMoveData;
+};
+/// Asks the map to follow a caravan.
+struct RequestFocusCaravan {
+    bool IsSelfCaravan = false;
+    std::int32_t CaravanIndex = 0;
+};
+/// Asks the map to follow none.
+struct RequestUnFocusCaravan {};
+
+// Trade points
+
+/// A caravan has left for an order.
+struct OnTradePointOrderStarted {};
+/// Which trade points show their offer has changed. Comes also when the big map isn't open.
+struct OnTradeUseInfoSuccessed {};
+
+/// A trade point's offer as the query for it gives it to its caller.
+struct OnGetTradeStrongholdInfoSucceed {
+    Protocol::Data::sTradeMissionData OrderMissionData;
+    Protocol::Data::sTradeMissionData StationMissionData;
+};
+
+// The map itself, and dungeons
+
+/// The player's bookmarks have changed, or all have come.
+struct OnUpdateBigMapBookmark {};
+
+/// The player is on the big map, and it is all there.
+struct OnChangedToBigMapState {};
+
+enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
+
+/// The server closes a dungeon.
+struct OnDungeonClose {
+    std::int32_t PKeyDungeon = 0;
+    eDungeonReason CloseReason{};
+};

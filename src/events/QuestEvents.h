@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/math/Vector.h"
+#include "quests/NpcQuestState.h"
+
+// The player's order board. Its slots count from 0.
+
+/// The board has come at game entry: the order building shows it.
+struct RequestUpdateOrderBuilding {};
+/// A new order lies in the slot.
+struct OnGetNewOrderSuccess {
+    std::int32_t OrderIndex = 0;
+};
+/// The slot is empty, and so for a while.
+struct OnAbortOrderSuccess {
+    std::int32_t OrderIndex = 0;
+};
+/// The player has fulfilled an order. It still lies in its slot.
+struct OnOrderCompleted {};
+/// Asks the order building to show that an order leaves. The order still lies in its slot.
+struct RequestOrderBuildingPerform {
+    bool isAdOrder = false;
+};
+
+// Orders that ask for help, the player's own or those of the village being visited
+
+/// The player's order asks for help now.
+struct OnHelpOrderAddSuccess {
+    std::int32_t OrderIndex = 0;
+};
+/// The player has helped.
+struct OnHelpOrderAssistSuccessed {};
+/// Somebody has helped.
+struct OnGetHelpOrderNotifyAssist {
+    std::int32_t OrderIndex = 0;
+};
+/// In the village being visited an order asks for help.
+struct OnHelpOrderNotifyAdd {
+    std::int32_t orderIndex = 0;
+};
+/// In the village being visited an order asks no longer.
+struct OnHelpOrderNotifyRemove {
+    std::int32_t orderIndex = 0;
+};
+
+// Quests
+
+/// The player's quests have changed, or one couldn't be started.
+struct RequestQuestRefresh {};
+/// The answer to the report of a quest: its key, or 0 when it was refused.
+struct OnQuestCompleted {
+    std::int32_t PKeyQuest = 0;
+};
+/// The player has taken one of the four boxes of the day.
+struct OnQuestDailyRewardReceived {
+    std::uint16_t flagId = 0;  // from 0
+};
+
+// Villagers
+
+/// A conversation begins, or the shop of a villager opens.
+struct OnInteractiveStarted {};
+/// The conversation is over, or a shop without a villager opens.
+struct OnInteractiveEnded {};
+/// Where a villager stands, and what the small map shows there.
+struct RequestUIMapDisplayIcon {
+    std::int32_t BiologyId = 0;
+    eNPCQuestState QuestState = eNPCQuestState::None;
+    Vector3 Position;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+
+#include "session/protocol/ErrorId.h"
+#include "shop/InGameShopType.h"
+
+// Shops and exchange
+
+/// A shop's goods have come.
+struct OnShopInfoUpdated {
+    std::int32_t ShopId = 0;
+};
+/// The player has bought something, also in the guild's shop.
+struct OnBuyGoodSucceeded {
+    std::int32_t PKeyShopGoods = 0;
+    bool isMagicShop = false;  // a shop that has only so many of each; there is one less now
+};
+/// How a purchase went, as the request for it tells its caller.
+struct OnBuyGoodResult {
+    bool isSuccess = false;
+    Protocol::eErrorId errorId{};
+    std::int32_t PKeyGoods = 0;
+    std::uint32_t BuyNum = 0;
+};
+/// The goods are no longer those that the player saw. The purchase's result follows.
+struct RequestRefreshShop {};
+/// What the player has exchanged already is known anew.
+struct OnGetExchangeFlags {};
+
+// The in-game shop, for real money
+
+/// Its goods have come.
+struct OnInitIngameshopUI {};
+/// Asks for a page, or tells that its tab is on.
+struct OnChangeInGameShopPage {
+    std::int32_t ShopInfoPKey = 0;
+    eInGameShopType ShopType{};
+    bool ToggleUpdate = false;  // turn the first tab of that type on; its own event follows
+};
+/// The reward for the first purchase is the player's.
+struct OnGotFirstBuyReward {};
+/// The reward of another page is.
+struct OnIngameshopRewardSuccess {
+    std::int32_t IngameshopPKey = 0;
+};
+/// A purchase was paid for.
+struct OnPaymentSuccess {
+    std::int32_t IngameshopPKey = 0;
+};
+/// The server has closed the shop.
+struct OnIngameshopClose {};
+/// A pack is on offer that wasn't before.
+struct OnUpdateTriggerPack {
+    std::int32_t TriggerPackPKey = 0;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+
+/// The small map has been emptied, as a village or dungeon is being entered: whoever stands on it says so
+/// now.
+struct OnOpenUIMap {};
+
+/// The player is in a village or dungeon, and everything there is set up since a second.
+struct OnChangedToBasicControlState {};
+
+/// The answer to the question for the player's decoration points; they are in the profile now.
+struct OnGetDecorativePoint {
+    std::uint32_t DecorativePoint = 0;
+};
+
+/// In the player's own village things to collect have grown again on a land block.
+struct OnVillageCollectRefreshed {
+    std::int32_t PKeyDomainBlock = 0;  // 0 for all
+};
+
+/// The player has collected something.
+struct OnCollectSuccessed {
+    bool IsCollectEntityRemain = false;  // there is more at that place
+};
+
+/// The server refused to let the player collect something, in a village or a dungeon.
+struct OnCollectFailed {};
+
+/// The village's skins are known, or one more is the player's.
+struct OnGetVillageSkin {};

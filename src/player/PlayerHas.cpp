@@ -1,0 +1,32 @@
+// Costs and rewards ask here what the player has.
+
+#include "data/resources/PlayerHas.h"
+
+#include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerProfile.h"
+#include "player/PlayerStorage.h"
+#include "player/progress/ActionPoints.h"
+#include "player/progress/PlayerTools.h"
+
+namespace {
+
+std::uint32_t Count(Owned what, std::int32_t key) {
+    switch (what) {
+        case Owned::Currency:
+            return PlayerData::Of<PlayerMoney>().GetCurrency(static_cast<Protocol::eCurrencyType>(key));
+        case Owned::Item:
+            return PlayerData::Of<PlayerItems>().GetSingleStorageItem(key).Num;
+        case Owned::Exp:
+            return PlayerData::Of<PlayerProfile>().data.Exp;
+        case Owned::ActionPt:
+            return static_cast<std::uint32_t>(PlayerData::Of<ActionPoints>().ActionPt());
+        case Owned::ToolLevel:
+            return static_cast<std::uint32_t>(PlayerData::Of<PlayerTools>().GetToolLevel(key));
+    }
+    return 0;
+}
+
+[[maybe_unused]] const bool known = (PlayerHas = &Count, true);
+
+}  // namespace

@@ -1,0 +1,37 @@
+#include "player/PlayerRequests.h"
+
+#include "engine/core/Log.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+
+using namespace Protocol::Outer;
+
+void ZORProtocol::Request_Q_Item_Drop(std::int32_t itemId, std::uint16_t dropNum) {
+    Send(Item::ePacketId::Q_Drop, itemId, dropNum);
+}
+void ZORProtocol::Request_Q_Item_Sell(std::int32_t itemId, std::uint16_t sellNum) {
+    Send(Item::ePacketId::Q_Sell, itemId, sellNum);
+}
+void ZORProtocol::Request_Q_Item_Use(std::int32_t PKeyItem) {
+    Log::Info("Request_Q_Item_Use {}", PKeyItem);
+    Send(Item::ePacketId::Q_Use, PKeyItem, std::uint16_t{1});
+}
+void ZORProtocol::Request_Q_Decide(std::int32_t itemPKey, std::uint8_t selectIndex) {
+    Send(Treasure::ePacketId::Q_Decide, itemPKey, selectIndex);
+}
+
+void ZORProtocol::Request_Q_Unlock(std::int32_t unlockPKey) {
+    Send(Unlock::ePacketId::Q_Unlock, unlockPKey);
+}
+
+void ZORProtocol::Buff_Q_BuffInfo() {
+    Log::Info("Buff_Q_BuffInfo");
+    Send(Buff::ePacketId::Q_BuffInfo);
+}
+void ZORProtocol::Q_QueryActionPt() {
+    Log::Info("Q_QueryActionPt");
+    Send(Friendship::ePacketId::Q_QueryActionPt);
+}
+void ZORProtocol::Request_Q_FixedEvent(Protocol::eFixedEvent type) {
+    Send(FixedEvent::ePacketId::Q_FixedEvent, type);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "player/PlayerEnums.h"
+
+// What the client asks of the server for the player's state. What changes comes as notices.
+namespace ZORProtocol {
+
+// Items, by full key
+void Request_Q_Item_Drop(std::int32_t itemId, std::uint16_t dropNum);
+void Request_Q_Item_Sell(std::int32_t itemId, std::uint16_t sellNum);
+/// One of it.
+void Request_Q_Item_Use(std::int32_t PKeyItem);
+/// The player's choice from a pack, counted from 1.
+void Request_Q_Decide(std::int32_t itemPKey, std::uint8_t selectIndex);
+
+/// A step of `UnlockResourseList`.
+void Request_Q_Unlock(std::int32_t unlockPKey);
+
+void Buff_Q_BuffInfo();
+void Q_QueryActionPt();
+/// When that begins anew.
+void Request_Q_FixedEvent(Protocol::eFixedEvent type);
+
+}  // namespace ZORProtocol

@@ -1,0 +1,126 @@
+#include "player/items/ItemRoom.h"
+
+#include "data/GameDataManager.h"
+#include "engine/core/Log.h"
+#include "player/PlayerData.h"
+#include "player/PlayerStorage.h"
+#include "ui/UIPromptMessage.h"
+
+using Protocol::eItemType;
+
+namespace {
+
+constexpr std::int32_t backpackIsFull = 1810055, warehouseIsFull = 1810053, warehouseIsTooSmall = 1810054;
+
+/// By what the server grants.
+std::int64_t FreePlaces(eItemType type) {
+    const auto& storage = PlayerData::Of<PlayerItems>().Of(type);
+    return storage.GetStorageSize() - storage.GetUseCount();
+}
+
+std::int64_t RoundUp(std::int64_t count, std::int64_t stack) {
+    return (count + stack - 1) / stack;
+}
+
+}  // namespace
+
+bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage, eItemType& fullType) {
+    const auto refuse = [&](eItemType full, const auto& message) {
+        fullType = full;
+        if (showMessage) UIPromptMessage::CenterMsg(message);
+        return false;
+    };
+    std::int64_t backpack = 0, warehouse = 0;
+    for (const Gain& gain : gains) {
+        const Itemlist& item = gain.item;
+        switch (static_cast<eItemType>(item.ItemDepositType)) {
+            case eItemType::Warehouse:
+                warehouse += GetNeedSlotCount(item, gain.count);
+                break;
+            case eItemType::Backpack:
+                backpack += GetNeedSlotCount(item, gain.count);
+                break;
+            case eItemType::None:
+                break;
+            default:
+                Log::Error("ItemList {} 出現例外的放置空間：{}", item.Pkey, item.ItemDepositType);
+                return refuse(eItemType::None, std::string("err_slot_not_enought"));
+        }
+    }
+    if (FreePlaces(eItemType::Backpack) < backpack) return refuse(eItemType::Backpack, backpackIsFull);
+    if (FreePlaces(eItemType::Warehouse) < warehouse) return refuse(eItemType::Warehouse, warehouseIsFull);
+    fullType = eItemType::None;
+    return true;
+}
+
+bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage) {
+    eItemType fullType;
+    return CheckStorageSizeEnought(gains, showMessage, fullType);
+}
+
+bool ItemRoom::CheckStorageSizeEnought(const Itemlist& item, std::int32_t count, bool showMessage) {
+    const Gain gain{item, static_cast<std::uint32_t>(std::max(count, 0))};
+    return CheckStorageSizeEnought(std::span(&gain, 1), showMessage);
+}
+
+bool ItemRoom::CheckStorageSizeEnought(std::int32_t itemPKey, std::int32_t count, bool showMessage) {
+    const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any);
+    return item && CheckStorageSizeEnought(*item, count, showMessage);
+}
+
+bool ItemRoom::CheckStorageSizeEnought(const Reward& reward, bool showMessage) {
+    return CheckStorageSizeEnought(std::span(&reward, 1), showMessage);
+}
+
+bool ItemRoom::CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage,
+                                       const std::function<void()>& backpackIsShort,
+                                       const std::function<void()>& warehouseIsShort) {
+    std::vector<Gain> gains;
+    for (const Reward& reward : rewards) {
+        if (reward.RewardType != eRewardType::Item) continue;
+        if (const auto item = reward.getItemListData())
+            gains.push_back({*item, static_cast<std::uint32_t>(std::max(reward.Num, 0))});
+    }
+    eItemType fullType;
+    if (CheckStorageSizeEnought(gains, showMessage, fullType)) return true;
+    if (fullType == eItemType::Backpack && backpackIsShort) backpackIsShort();
+    if (fullType == eItemType::Warehouse && warehouseIsShort) warehouseIsShort();
+    return false;
+}
+
+bool ItemRoom::CheckHasRemainSize(std::int32_t itemPKey, std::int32_t need) {
+    const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any);
+    if (!item) return false;
+    const auto type = static_cast<eItemType>(item->ItemDepositType);
+    return PlayerData::Of<PlayerItems>().GetStorageRemainCount(type) >= need;
+}
+
+bool ItemRoom::CheckBackpackAndWarehouseHasRemainSize(std::int32_t need, bool showMessage) {
+    const auto& items = PlayerData::Of<PlayerItems>();
+    const bool backpack = items.GetStorageRemainCount(eItemType::Backpack) >= need;
+    if (backpack && items.GetStorageRemainCount(eItemType::Warehouse) >= need) return true;
+    if (showMessage) UIPromptMessage::CenterMsg(backpack ? warehouseIsTooSmall : backpackIsFull);
+    return false;
+}
+
+std::int32_t ItemRoom::GetCalculateNeedSize(std::span<const ItemData> items) {
+    std::int64_t places = 0;
+    for (const ItemData& entry : items) {
+        const auto item = GameDataManager::GetData<Itemlist>(entry.PKeyItem, Key::Full);
+        if (!item || entry.Num == 0) continue;
+        places += item->ItemMaxStack > 0 ? RoundUp(entry.Num, item->ItemMaxStack) : 1;
+    }
+    return static_cast<std::int32_t>(places);
+}
+
+std::int32_t ItemRoom::GetNeedSlotCount(const Itemlist& item, std::int64_t count) {
+    if (count < 1) return 0;
+    const std::int64_t stack = item.ItemMaxStack;
+    if (stack <= 0) {
+        Log::Error("物品被設定堆疊量為 0！{}", item.Pkey);
+        return 0;
+    }
+    const std::int64_t open = PlayerData::Of<PlayerItems>().GetSingleStorageItem(item.Pkey).Num % stack;
+    if (open > 0) count -= stack - open;
+    return static_cast<std::int32_t>(std::max<std::int64_t>(RoundUp(count, stack), 0));
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "player/PlayerRecords.h"
+
+enum class GiftPackType : std::int32_t { None, RandPack, SelectPack, DailyReward, All };
+
+/// Shows what is in a gift pack, or lets the player choose from it.
+class UIGiftPack {
+public:
+    static void OpenSelectPack(const Protocol::Outer::Treasure::N_Random_Result& choice,
+                               std::int32_t itemKey);
+};

@@ -1,0 +1,38 @@
+#include "player/items/WarehouseExpansion.h"
+
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/resources/Reward.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/core/Log.h"
+#include "player/PlayerData.h"
+#include "player/PlayerRequests.h"
+#include "player/PlayerStorage.h"
+#include "player/unlock/UnlockService.h"
+#include "ui/UIUnlockConfirm.h"
+
+void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
+    _unlockResourceID = UnlockService::GetNowUnlockProgress(UNLOCK_WAREHOUSE_PKEY);
+    const auto step = GameDataManager::GetData<UnlockResourseList>(_unlockResourceID, Key::Full);
+    if (!step) return Log::Error("UnlockResourseList no target Data data ID : {}", _unlockResourceID);
+    const int size = PlayerData::Of<PlayerItems>().GetStorageSize(Protocol::eItemType::Warehouse);
+    const std::string tips =
+        StringHelper::Format(StringReader::GetString(step->UnlockTips), size, size + step->Variable01);
+    UIUnlockConfirm::Open(*step, tips, StringReader::GetString(1810133),
+                          [] { PlayerData::Of<WarehouseExpansion>().OnExpandWarehouseContinue(); });
+}
+
+void WarehouseExpansion::OnExpandWarehouseContinue() {
+    ZORProtocol::Request_Q_Unlock(_unlockResourceID);
+}
+
+bool WarehouseExpansion::checkUnlockWarehouseIsMax() {
+    return UnlockService::IsUnlockProgressMax(UNLOCK_WAREHOUSE_PKEY);
+}
+
+std::string getShowItemText(std::int32_t itemPKey, std::int32_t needed) {
+    const std::uint32_t owned = Reward(eRewardType::Item, itemPKey).GetPlayerHaveNum();
+    const bool enough = static_cast<std::int64_t>(owned) >= needed;
+    return StringHelper::Format(StringReader::GetString(enough ? 1800113 : 1800116), owned, needed);
+}

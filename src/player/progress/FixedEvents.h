@@ -1,0 +1,17 @@
+#pragma once
+
+#include <map>
+
+#include "player/PlayerEnums.h"
+
+/// When what begins anew each day or week does so next: `PlayerData::Of<FixedEvents>()`.
+class FixedEvents {
+public:
+    /// Server time; 0 while it isn't known.
+    std::uint64_t GetFixedEventData(Protocol::eFixedEvent type) const;
+    /// The server's answer. For adverts, their counts begin anew as well.
+    void SetFixedEventData(Protocol::eFixedEvent type, std::uint64_t time);
+
+private:
+    std::map<Protocol::eFixedEvent, std::uint64_t> m_fixedEventRefreshTime;
+};

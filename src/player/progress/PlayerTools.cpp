@@ -1,0 +1,13 @@
+#include "player/progress/PlayerTools.h"
+
+#include "engine/core/Log.h"
+
+std::int32_t PlayerTools::GetToolLevel(std::int32_t toolKey) const {
+    const auto found = ToolLevel.find(toolKey);
+    return found == ToolLevel.end() ? 1 : found->second;
+}
+
+void PlayerTools::SetToolLevel(std::int32_t toolKey, std::int32_t level) {
+    Log::Info("{} {}", toolKey, level);
+    ToolLevel[toolKey] = static_cast<std::int16_t>(level);
+}

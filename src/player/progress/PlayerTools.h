@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+/// Levels of the player's tools, by the tools' full keys: `PlayerData::Of<PlayerTools>()`.
+class PlayerTools {
+public:
+    /// 1 unless the server said otherwise.
+    std::int32_t GetToolLevel(std::int32_t toolKey) const;
+    void SetToolLevel(std::int32_t toolKey, std::int32_t level);
+
+private:
+    std::map<std::int32_t, std::int16_t> ToolLevel;
+};

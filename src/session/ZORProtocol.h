@@ -1,0 +1,28 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+#include "native/Packed.h"
+
+/// Everything that the client says to the game servers. Each feature opens this namespace in its own header
+/// for its requests; their answers arrive at its handlers (`session/protocol/MessageTable.h`).
+namespace ZORProtocol {
+
+/// Sends the values back to back. False when the message didn't go out.
+bool SendBytes(std::int32_t message, std::span<std::byte> bytes);
+
+template <class Number, class... T>
+bool Send(Number message, const T&... values) {
+    std::array<std::byte, (PackedSize<T> + ... + 0)> bytes{};
+    std::size_t end = 0;
+    [[maybe_unused]] const auto add = [&]<class Value>(const Value& value) {
+        Pack(bytes.data() + end, value);
+        end += PackedSize<Value>;
+    };
+    (add(values), ...);
+    return SendBytes(static_cast<std::int32_t>(message), bytes);
+}
+
+}  // namespace ZORProtocol

@@ -1,0 +1,57 @@
+#include "session/protocol/MessageTable.h"
+
+#include <array>
+#include <utility>
+
+#include "engine/core/Log.h"
+
+namespace {
+
+/// Lasts for as long as it runs, also when it takes itself off.
+struct Handler {
+    MessageTable::RespNotifyCallback call;
+    int holders = 1;
+};
+
+void Drop(Handler* handler) {
+    if (handler && --handler->holders == 0) delete handler;
+}
+
+constexpr std::size_t numbers = 1 << 16;
+std::array<Handler*, numbers> handlers;  // by message number
+std::uint32_t connection = 0;
+
+}  // namespace
+
+void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
+    if (static_cast<std::size_t>(message) >= numbers)
+        return Log::Error("No message has the number {}", message);
+    Drop(std::exchange(handlers[message], handler ? new Handler{std::move(handler)} : nullptr));
+}
+
+void MessageTable::Dispatch(std::int32_t message, const void* buffer) {
+    Handler* handler = static_cast<std::size_t>(message) < numbers ? handlers[message] : nullptr;
+    if (!handler || !handler->call) return Log::Warning("Unknown Packet ID : {}", message);
+    struct Running {
+        Handler* handler;
+        ~Running() { Drop(handler); }
+    } running{handler};
+    ++handler->holders;
+    handler->call(message, buffer);
+}
+
+std::uint32_t MessageTable::Connection() {
+    return connection;
+}
+void MessageTable::BeginConnection() {
+    ++connection;
+}
+
+const Life& MessageTable::Always() {
+    static const Life& life = *new Life(Life::Begin());
+    return life;
+}
+
+void MessageTable::DropEmpty(std::int32_t message) {
+    Log::Error("Message {} came without its record", message);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+
+#include "data/rows/ItemsRows.h"
+#include "shop/VipRecords.h"
+
+/// The player's VIP standing: `PlayerData::Of<PlayerVip>()`.
+class PlayerVip {
+public:
+    using N_Information = Protocol::Outer::VipInfo::N_Information;
+
+    std::uint32_t VIP() const { return _vipInfo.vip; }
+    const N_Information& VipInfo() const { return _vipInfo; }
+    /// The first has come: the village may open.
+    bool isFirstSync() const { return _isFirstSync; }
+    /// Whether there is a higher level to reach.
+    bool CheckVipCanAddPoint() const { return _vipInfo.vip < maxVip; }
+
+    // What the server says. What depends on the level is asked for anew.
+    void SetVipInfo(const N_Information& info);
+    void SetVip(std::uint32_t vip);
+    void SetVipPoint(std::uint32_t vippoint) { _vipInfo.vipPoint = vippoint; }
+
+    std::map<std::uint64_t, VipList> vipData;  // by level
+    std::uint64_t maxVip = 0;
+
+    void Init();
+
+private:
+    N_Information _vipInfo;
+    bool _isFirstSync = false;
+};

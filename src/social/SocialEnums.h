@@ -1,0 +1,9 @@
+#pragma once
+
+#include <cstdint>
+
+#include "common/EnumList.h"
+
+// Chat channels, pages of friends, changes of the mail box, leaderboards.
+#define ENUM_LIST "social/SocialEnums.inc"
+#include "common/EnumTypes.inc"
