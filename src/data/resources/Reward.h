@@ -29,7 +29,8 @@ struct Reward {
     std::string GetRewardName(bool isToolAlreadyLevelUp = false) const;
     std::string GetRewardDesc() const;
 
-    // The item that stands for it: 0 for what has none. `GetRewardId` logs that of more types.
+    // The item that stands for it, or 0. `GetRewardId` logs every reward without one, except for system
+    // flags.
     std::int32_t getItemPKey() const;
     std::int32_t GetRewardId() const;
     std::optional<Itemlist> getItemListData() const;
