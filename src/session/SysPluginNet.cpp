@@ -4,7 +4,7 @@
 #include "native/Ivra.h"
 #include "native/NCacheData.h"
 #include "session/ZORProtocol.h"
-#include "ui/UIPromptMessage.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(SysPluginNet);
 

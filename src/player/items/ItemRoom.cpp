@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "player/PlayerStorage.h"
-#include "ui/UIPromptMessage.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eItemType;
 

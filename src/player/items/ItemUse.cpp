@@ -18,7 +18,7 @@
 #include "player/progress/ActionPoints.h"
 #include "render/PlayerClothes.h"
 #include "shop/PlayerVip.h"
-#include "ui/UIPromptMessage.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/World.h"
 
 using Protocol::eItemType;
