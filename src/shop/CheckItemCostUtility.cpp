@@ -21,9 +21,8 @@ std::int64_t Owned(const ResData& resData) {
 
 bool IsHarvest(const ResData& resData) {
     bool isHarvest = false;
-    GameDataManager::LoopTable_Break<FarmProductList>([&](const FarmProductList& crop) {
-        return isHarvest = crop.HarvestItem == resData.itemListPKey();
-    });
+    GameDataManager::LoopTable_Break<FarmProductList>(
+        [&](const FarmProductList& crop) { return isHarvest = crop.HarvestItem == resData.itemListPKey(); });
     return isHarvest;
 }
 

@@ -20,8 +20,8 @@ enum class CheckCostItemResult : std::int32_t {
 /// Whether the player has all of it. Shows nothing.
 bool JustCheck(const std::vector<ResData>& resDatas);
 
-/// Goes on when the player has all of it. With `showCountWillBeZeroMes` the player is asked first when the last
-/// of a harvest would be used up. With `autoBuyGeneralElseGuildGoods` what is missing is shown.
+/// Goes on when the player has all of it. With `showCountWillBeZeroMes` the player is asked first when the
+/// last of a harvest would be used up. With `autoBuyGeneralElseGuildGoods` what is missing is shown.
 void Check(const std::vector<ResData>& datas, std::optional<bool> autoBuyGeneralElseGuildGoods,
            bool showCountWillBeZeroMes, Callback<void()> onContinue,
            Callback<void(CheckCostItemResult)> onResult = {});

@@ -83,8 +83,8 @@ IconItemData IconItemData::Create_Item(const Itemlist& itemData, std::string tex
 }
 
 IconItemData IconItemData::CreateItem(const ResData& resData, const std::string& colorStr) {
-    return Create_Item(resData.itemListPKey(), colorStr.empty() ? std::to_string(resData.count)
-                                                                : Colored(colorStr, resData.count));
+    return Create_Item(resData.itemListPKey(),
+                       colorStr.empty() ? std::to_string(resData.count) : Colored(colorStr, resData.count));
 }
 
 std::vector<IconItemData> IconItemData::Create_ResDatas(const std::vector<ResData>& resDatas) {
@@ -114,8 +114,8 @@ IconItemData IconItemData::Create_Diamond(std::int32_t diamondNum) {
 }
 
 IconItemData IconItemData::Create_Addressable(std::int32_t addressableLoadingPKey) {
-    return FromRow<AddressableLoading>(
-        addressableLoadingPKey, [](const AddressableLoading& row) { return Create_Addressable(row); });
+    return FromRow<AddressableLoading>(addressableLoadingPKey,
+                                       [](const AddressableLoading& row) { return Create_Addressable(row); });
 }
 IconItemData IconItemData::Create_Addressable(const AddressableLoading& addressableLoadingData) {
     return {addressableLoadingData.LoadPath._String(), "", std::nullopt};

@@ -10,6 +10,5 @@ Mes::Mes(std::int32_t textId) : str(StringReader::GetString(textId)) {}
 
 std::string Mes::ItemName(std::int32_t itemPKey) {
     const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any);
-    return item ? StringReader::GetString(item->ItemName)
-                : "[ErrItemName " + std::to_string(itemPKey) + "]";
+    return item ? StringReader::GetString(item->ItemName) : "[ErrItemName " + std::to_string(itemPKey) + "]";
 }

@@ -35,10 +35,8 @@ PageContent TextPage(const Mes& title, bool showCloseBtn, const Mes& content,
 
 PageContent TextItemsPage(const Mes& title, const Mes& content, const std::vector<IconItemData>& icons,
                           const PageCallback& onCloseFunc) {
-    return {.title = title.str,
-            .content = content.str,
-            .icons = icons,
-            .closeBtnFunc = CloseThen(onCloseFunc)};
+    return {
+        .title = title.str, .content = content.str, .icons = icons, .closeBtnFunc = CloseThen(onCloseFunc)};
 }
 
 }  // namespace

@@ -60,8 +60,7 @@ void UIConfirmBox::onPageClose(UIConfirmBoxPage& page) {
 
 void UIConfirmBox::renewMaskOrder() {
     _mask->SetSiblingIndex(0);
-    if (!_showingPages.empty())
-        _mask->SetSiblingIndex(_showingPages.back()->object->SiblingIndex() - 1);
+    if (!_showingPages.empty()) _mask->SetSiblingIndex(_showingPages.back()->object->SiblingIndex() - 1);
 }
 
 void UIConfirmBox::CloseAllPage() {

@@ -7,8 +7,8 @@
 
 class UIConfirmBoxPage;
 
-/// The game's questions, with icons, costs and adverts where they are needed. Each is a page; new ones come on
-/// top of those that are open:
+/// The game's questions, with icons, costs and adverts where they are needed. Each is a page; new ones come
+/// on top of those that are open:
 ///
 ///     UIConfirmBox::Show_YesNo({}, 1900177, {this, &UIBarn::Sell});
 ///

@@ -63,12 +63,15 @@ void UIConfirmBoxPage::deploy(const PageContent& content) {
     });
     _closeBtnFunc = content.closeBtnFunc;
     _closeBtn->SetActive(content.title && _closeBtnFunc.IsSet());
-    object->Rect()->SetSize(SizeFor(content));
+    const Vector2 size = SizeFor(content);
+    object->Rect()->SetSize(size);
+    _content->object->Rect()->SetSize({size.x - 80, 0});
 }
 
 void UIConfirmBoxPage::deployIcons(const PageContent& content) {
     _icons->SetActive(content.icons.has_value());
     if (!content.icons) return;
+    _icons->Rect()->SetGrow(content.content ? 0 : 1);  // one of the two takes the room that is left
     std::span<const IconItemData> shown = *content.icons;
     constexpr std::size_t besideText = 6, _maxIconCount = 12;
     if (!content.content && shown.size() > _maxIconCount)

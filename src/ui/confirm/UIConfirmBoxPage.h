@@ -16,8 +16,8 @@ class IconItem;
 
 }  // namespace ConfirmBoxUI
 
-/// One question of the confirm box. Whoever opened it may keep it and close it; after that it is used again for
-/// other questions.
+/// One question of the confirm box. Whoever opened it may keep it and close it; after that it is used again
+/// for other questions.
 class UIConfirmBoxPage : public Component {
 public:
     /// Calls nobody.

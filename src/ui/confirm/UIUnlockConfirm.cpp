@@ -57,9 +57,8 @@ void UIUnlockConfirm::setData(const UnlockResourseList& data, const std::string&
     _submitBtnText->SetText(btnText);
     _icon->Reload(data.UnlockIcon._String());
     _requests = CostOf(data);
-    _materialItem0.fill(_requests, [](UIUnlockConfirmMaterialItem& item, const ResData& resData) {
-        item.setData(resData);
-    });
+    _materialItem0.fill(
+        _requests, [](UIUnlockConfirmMaterialItem& item, const ResData& resData) { item.setData(resData); });
     ShowLevel(data.RequireLevel);
 }
 

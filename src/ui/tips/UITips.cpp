@@ -147,8 +147,7 @@ void UITips::SettingPosition() {
     const Vector2 size = BaseObjTransform->Size(), half = Interface::Root()->Rect()->Size() / 2.0f;
     const Rect area = target->Rect()->ScreenRect();
     Vector2 place = object->Rect()->ScreenToLocal({area.x + area.width / 2, area.y + area.height / 2});
-    if (size.x / 2 + std::abs(place.x) >= half.x)
-        place.x = std::copysign(half.x - size.x / 2, place.x);
+    if (size.x / 2 + std::abs(place.x) >= half.x) place.x = std::copysign(half.x - size.x / 2, place.x);
     const float distance = target->Rect()->Size().y / 2 + TIP_AND_TARGET_EXTRA_HEIGHT;
     if (place.y + size.y + distance >= half.y)
         place.y = half.y - size.y / 2;
