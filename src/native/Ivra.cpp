@@ -26,9 +26,11 @@ void Load(const std::string& library) {
         function = reinterpret_cast<Function>(dlsym(handle, name));
         if (!function) throw std::runtime_error("the game library " + library + " has no " + name);
     };
-#define IVRA_FIND(Result, name, arguments) find(#name, found.name);
+    EntryPoints all;
+#define IVRA_FIND(Result, name, arguments) find(#name, all.name);
     IVRA_ENTRY_POINTS(IVRA_FIND)
 #undef IVRA_FIND
+    found = all;
 }
 
 }  // namespace Ivra

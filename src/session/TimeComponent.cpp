@@ -1,5 +1,8 @@
 #include "session/TimeComponent.h"
 
+#include "data/GameDataManager.h"
+#include "data/rows/SystemRows.h"
+
 COMPONENT(TimeComponent);
 
 REACHED_BY_LIBRARY(TimeComponent) {
@@ -11,13 +14,6 @@ static_assert(BlockSizes<TimeComponent::GetSeasonTimeValueN, TimeComponent::GetN
 
 std::int32_t TimeComponent::_ServerMonent = 0;
 std::int32_t TimeComponent::_ServerSeason = 0;
-
-namespace {
-/// Areas are named by row id or full key.
-std::int32_t RowId(std::int32_t pkey) {
-    return pkey % 1'000'000;
-}
-}  // namespace
 
 std::uint64_t TimeComponent::GetServerTime() {
     return std::get<0>(GetServerTimeN::DoOut(_Instance()));
@@ -38,12 +34,15 @@ std::optional<std::vector<std::int32_t>> TimeComponent::GetWeatherForecast() {
 
 std::optional<std::vector<std::int32_t>> TimeComponent::GetWeatherForecastByAreaID(std::int32_t areaID) {
     if (!_Instance()) return std::nullopt;
-    const auto [area, keys] = GetWeatherForecastByAreaIDN::DoInOut(_Instance(), RowId(areaID), {});
+    const auto [area, keys] =
+        GetWeatherForecastByAreaIDN::DoInOut(_Instance(), GameDataManager::HalfKey(areaID), {});
     return keys.GetArray<std::int32_t>();
 }
 
-NPtr TimeComponent::GetNowWeatherDate(std::int32_t areaID) {
-    return std::get<0>(GetNowWeatherDateN::DoInOut(_Instance(), {RowId(areaID), {}})).WeatherDatePtr;
+std::optional<WeatherAbout> TimeComponent::GetNowWeatherDate(std::int32_t areaID) {
+    const auto [area] = GetNowWeatherDateN::DoInOut(_Instance(), {GameDataManager::HalfKey(areaID), {}});
+    return area.WeatherDatePtr.IsNull() ? std::nullopt
+                                        : std::optional(area.WeatherDatePtr.ToStruct<WeatherAbout>());
 }
 
 void TimeComponent::UpdateTimeCS(void* block) {

@@ -7,6 +7,8 @@
 #include "native/TNativeCacheFunction.h"
 #include "session/WeatherAreaData.h"
 
+struct WeatherAbout;
+
 /// The game's clock, calendar and weather. They are the game library's: every question asks it afresh.
 class TimeComponent : public NativeSingleton<TimeComponent> {
 public:
@@ -26,8 +28,7 @@ public:
     static std::optional<std::vector<std::int32_t>> GetWeatherForecast();
     /// By row id or full key of the map area.
     static std::optional<std::vector<std::int32_t>> GetWeatherForecastByAreaID(std::int32_t areaID);
-    /// The `WeatherAbout` row of now, in the library's memory; null when there is none.
-    static NPtr GetNowWeatherDate(std::int32_t areaID);
+    static std::optional<WeatherAbout> GetNowWeatherDate(std::int32_t areaID);
 
     // What the library said last: time of day (dawn, day, dusk, night) and season (from spring on), from 0
 

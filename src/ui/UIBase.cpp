@@ -108,9 +108,8 @@ void UIBase::RemoveOverLayer(int layer) {
         GiveBack(layer);
 }
 
-int UIBase::ResetSortingOrder() {
-    const int sortingOrder = uiLayer * 10 + 20;
+void UIBase::ResetSortingOrder() {
+    const int order = SortingOrder();
     for (UICanvas* part : object->GetAllBelow<UICanvas>(true))
-        part->SetOrder(std::clamp(part->Order() + sortingOrder, sortingOrder - 5, sortingOrder + 5));
-    return sortingOrder;
+        part->SetOrder(std::clamp(part->Order() + order, order - 5, order + 5));
 }

@@ -79,7 +79,8 @@ private:
     void GiveBack(int layer);
     bool Covers(int layer) const;
     /// Nodes inside the window that say `"order"` count it from the window's own.
-    int ResetSortingOrder();
+    void ResetSortingOrder();
+    int SortingOrder() const { return uiLayer * 10 + 20; }
 
     int _hash = 0;
     bool _isShow = false;

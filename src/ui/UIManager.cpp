@@ -108,6 +108,7 @@ void UIManager::Created() {
     ResetRectTransform(*_nursery, *object);
     _nursery->SetActive(false);
     Atlases::SetSource({this, &UIManager::RequestAtlas});
+    Atlases::Ask("UIShareAtlas", {});  // code picks sprites from it before any image asks
     Text::SetSource(&StringReader::GetString);
     GameDataManager::TablesLoaded().Add(&Text::SourceChanged);
     GameDataManager::TextsChanged().Add(&Text::SourceChanged);
@@ -250,24 +251,26 @@ Routine UIManager::FinishLoadUI(Entity entity) {
 
 /// Puts a new window on its layer, hidden, and readies it.
 void UIManager::Place(UIBase& window, Object& instance) {
-    Ref<Object>& layer = _layers[window.uiLayer];
-    const bool isNewLayer = !layer;
-    if (isNewLayer) {
-        layer = Object::Create("Layer : " + std::to_string(window.uiLayer), object);
-        ResetRectTransform(*layer, *object);
-        int place = 0;
-        for (const auto& [number, node] : _layers)
-            node->SetSiblingIndex(++place);
-    }
     window.object->SetActive(false);
-    ResetRectTransform(instance, *layer);
+    ResetRectTransform(instance, LayerNode(window));
     instance.SetName(std::string(window.KindName()));
     window._hash = HashOf(window.KindName());
     window._lastCloseTime = Clock::Now();
     _loaded.push_back(&window);
     window.Init();
-    const int order = window.ResetSortingOrder();
-    if (isNewLayer) layer->Add<UICanvas>()->SetOrder(order);
+    window.ResetSortingOrder();
+}
+
+Object& UIManager::LayerNode(const UIBase& window) {
+    Ref<Object>& layer = _layers[window.uiLayer];
+    if (layer) return *layer;
+    layer = Object::Create("Layer : " + std::to_string(window.uiLayer), object);
+    ResetRectTransform(*layer, *object);
+    layer->Add<UICanvas>()->SetOrder(window.SortingOrder());
+    int place = 0;
+    for (const auto& [number, node] : _layers)
+        node->SetSiblingIndex(++place);
+    return *layer;
 }
 
 void UIManager::EndLoad(const Entity& entity) {

@@ -116,6 +116,7 @@ private:
     void OnLoadUI(const Entity& entity, Object* made);
     Routine FinishLoadUI(Entity entity);
     void Place(UIBase& window, Object& instance);
+    Object& LayerNode(const UIBase& window);
     /// Takes the load off the list and begins the next.
     void EndLoad(const Entity& entity);
     void LoadNext();

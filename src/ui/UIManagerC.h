@@ -3,8 +3,8 @@
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 
-/// The game library's door to the windows: it shows messages and locks the screen through here. And windows ask it
-/// for the codes by which players name a guild.
+/// The game library's door to the windows: it shows messages and locks the screen through here. And windows
+/// ask it for the codes by which players name a guild.
 class UIManagerC : public NativeSingleton<UIManagerC> {
 public:
     static std::string GetGuildStringByID(std::uint64_t id);

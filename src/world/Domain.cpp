@@ -1,5 +1,7 @@
 #include "world/Domain.h"
 
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
 #include "world/World.h"
@@ -37,6 +39,7 @@ Domain* FindDomain(Wanted wanted) {
 
 void Domain::Bind(Binder& bind) {
     BIND_FIELDS(bind, _index, _width, _height, _gridSize);
+    BIND_FIELDS(bind, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
 }
 
 void Domain::Created() {
@@ -121,6 +124,9 @@ void Domain::LoadHeightData(const DomainBlockData& block) {
             domain->DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)), block,
                                      domain->object->transform.Position().y);
         if (world) world->SetLoadDomainHeightDataCounter(world->LoadDomainHeightDataCounter() - 1);
+        if (!heights || !domain) return;
+        if (const auto row = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Row))
+            UpdateBuildingGlobalPositionByGroupC::Do(domain, row->GroupId);
     };
     Assets::Load<Assets::Bytes>(block.domain._String() + "_Height", {owner, take});
 }

@@ -47,6 +47,11 @@ public:
     }
     void CreateDungeonDomainBlock() { CreateDungeonDomain::Do(this); }
 
+    /// For trying a land block: lays the one that the scene names.
+    void AddDomainBlock() {
+        AddBlock::Do(this, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
+    }
+
     // Functions of the library: cells and places
 
     /// Cell of a place, in quarters of a cell.
@@ -119,4 +124,5 @@ private:
     struct UpdateConnectBuildingC : TNativeCacheFunction<Domain, UpdateConnectBuildingC> {};
 
     bool _updateConnectBuilding = false;
+    std::int32_t _addDomainBlockIndex = 0, _addDomainBlockID = 0, _addDomainBlockRotation = 0;
 };

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <cstdlib>
-#include <filesystem>
 #include <string>
 #include <vector>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "engine/Frame.h"
 #include "engine/core/Log.h"
@@ -19,13 +16,8 @@ class GameLibrary : public testing::Test {
 protected:
     static void SetUpTestSuite() {
         if (Native::IsLoaded()) return;
-        LoadLibrary();
-        NativeManager::Initial();
-    }
-    static void LoadLibrary() {
-        const auto data = std::filesystem::temp_directory_path() / ("ivra" + std::to_string(getpid()));
-        setenv("IVRA_DATA_FOLDER", data.c_str(), 1);
         Ivra::Load("libivra.so");
+        NativeManager::Initial();
     }
 
     void SetUp() override {

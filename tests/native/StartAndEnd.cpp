@@ -1,9 +1,11 @@
 #include <algorithm>
 
+#include "data/GameDataManager.h"
 #include "engine/core/Steps.h"
 #include "native/GameLibrary.h"
 #include "native/Views.h"
 #include "native/samples/Component1.h"
+#include "session/TimeComponent.h"
 
 namespace {
 
@@ -47,7 +49,7 @@ protected:
 
 TEST_F(StartAndEnd, CallsComeInTheirOrder) {
     const auto run = [] {
-        LoadLibrary();
+        Ivra::Load("libivra.so");
         RecordCalls();
         Object::Create("older")->Add<Component1>();  // of the first scene
         calls.clear();
@@ -57,6 +59,8 @@ TEST_F(StartAndEnd, CallsComeInTheirOrder) {
             (std::vector<std::string>{"RegisterDebugCallback", "RegistComponentValueCallback",
                                       "RegistComponentTransformCallback", "RegistComponentFunctionCallback",
                                       "NewComponent", "SetComponentIndex", "ComponentAwake"}));
+        EXPECT_EQ(GameDataManager::_instance()->ComponentIndex(), 1);  // the tables come first
+        EXPECT_EQ(TimeComponent::_Instance()->ComponentIndex(), 14);
         const auto made = std::count(calls.begin(), calls.end(), "NewComponent");
         NativeManager::Initial();
         EXPECT_EQ(std::count(calls.begin(), calls.end(), "NewComponent"), made);

@@ -1,5 +1,6 @@
 #include "TestWindows.h"
-#include "engine/motion/Animator.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "engine/system/Unicode.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
@@ -44,7 +45,8 @@ using Told = std::vector<std::string>;
 TEST_F(Dialogs, AHintCallsWhatItsButtonMeans) {
     UIHint::ShowHint(HintType::YesNo, "", "First?", Note("lost"));
     UIHint::ShowHint(HintType::YesNo, "Sell", "All?", Note("yes"), Note("never"));
-    EXPECT_EQ(Texts<UIHint>(), (Told{"Sell", "All?", "1800021", "1800010"}));
+    EXPECT_EQ(Texts<UIHint>(),
+              (Told{"Sell", "All?", StringReader::GetString(1800021), StringReader::GetString(1800010)}));
     Press<UIHint>(0);
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
     UIHint::ShowHint(HintType::CancelBlack, "", "All?", Note("yes"), Note("no"));
@@ -98,11 +100,11 @@ TEST_F(Dialogs, FieldsKeepOutWhatTheirPurposeRefuses) {
     EXPECT_EQ(refused(CheckIllegalType::Name), "_- ,©★😀");
     EXPECT_EQ(refused(CheckIllegalType::PlayerName), "©★😀");
 
-    // Without tables the text that holds the stand-in is seven digits: what was typed is dropped.
     UIInputField name;
     name.SetIllegalType();
     EXPECT_EQ(name.OnValidateInputCheckIllegal('a'), U'a');
-    EXPECT_EQ(name.OnValidateInputCheckIllegal('-'), U'\0');
+    // Without tables the text that holds the stand-in is its own number: what was typed is dropped.
+    EXPECT_EQ(name.OnValidateInputCheckIllegal('-'), GameDataManager::IsLoaded() ? U'□' : U'\0');
 }
 
 TEST_F(Dialogs, ANewMessageSendsTheOneBeforeAway) {

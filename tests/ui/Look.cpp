@@ -1,9 +1,11 @@
 #include "TestWindows.h"
 #include "common/StringHelper.h"
+#include "data/StringReader.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
+#include "ui/look/AtlasDatabase.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/look/IconManager.h"
 #include "ui/look/TextUtil.h"
@@ -122,15 +124,24 @@ TEST_F(ChatTexts, BreakBetweenWordsAndCutThoseThatAreTooWide) {
 }
 
 TEST_F(ChatTexts, LeaveRoomForTheOmissionMark) {
-    const std::string mark = "1800026";  // there are no tables here
+    const std::string mark = StringReader::GetString(1800026);
     const auto shown = [&](std::string_view message, float width) {
         TextUtil::SetTextOmit(message, width, *text);
         return text->GetText();
     };
     EXPECT_EQ(shown("short", 1000), "short");
     EXPECT_EQ(shown("a long message of many words", WidthOf("a long mess" + mark)), "a long mess" + mark);
-    EXPECT_EQ(shown("a long message", 5), mark);
+    EXPECT_EQ(shown("a long message", 1), mark);
     EXPECT_EQ(shown("", 100), "");  // not the message before
+}
+
+TEST_F(WindowTest, TheSharedAtlasIsThereForCode) {
+    ASSERT_TRUE(AtlasDatabase::GetTabFocusSprite());
+    EXPECT_EQ(AtlasDatabase::GetTabNotFocusSprite()->name, "btn_005");
+    EXPECT_FALSE(AtlasDatabase::GetSprite("UIShareAtlas", "none"));
+    EXPECT_FALSE(AtlasDatabase::GetSprite("none", "btn_005"));
+    EXPECT_EQ(log, (std::vector<std::string>{"指定的 Atlas 無法找到 Sprite： UIShareAtlas => none",
+                                             "沒有指定的 Atlas ：none"}));
 }
 
 }  // namespace

@@ -32,8 +32,8 @@ const TwinClass::Call* Find(NativeHandle component, const char* name) {
     const auto* function = ToTwin(component)->kind->FindFunction(name);
     if (function) return function;
     static std::set<std::string> missing;
-    const auto [called, isNew] = missing.insert(ToTwin(component)->kind->name + "." + name);
-    if (isNew) library::Write(library::LogLevel::Warning, "there is no function " + *called);
+    const auto [called, isNew] = missing.insert(ToTwin(component)->kind->name + " has no function " + name);
+    if (isNew) library::Write(library::LogLevel::Warning, *called);
     return nullptr;
 }
 

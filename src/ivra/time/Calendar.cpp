@@ -1,9 +1,17 @@
 #include "ivra/time/Calendar.h"
 
+#include "data/rows/SystemRows.h"
+#include "ivra/tables/Tables.h"
+
 namespace calendar {
 namespace {
 
-constexpr std::int64_t daysOfSeason = 7;
+std::int64_t DaysOf(std::int32_t season) {
+    for (const TimeList& row : tables::Rows<TimeList>())
+        if (row.SeasonType == season && row.SeasonGameDay > 0) return row.SeasonGameDay;
+    return 7;
+}
+
 /// When dawn, day, dusk and night begin, and the day ends.
 constexpr float begins[] = {0, 0.1f, 0.55f, 0.65f, 1};
 
@@ -20,8 +28,10 @@ Date At(std::uint64_t serverTime) {
         ++date.moment;
     date.momentDone = (done - begins[date.moment]) / (begins[date.moment + 1] - begins[date.moment]);
 
-    date.season = static_cast<std::int32_t>(date.day / daysOfSeason % 4);
-    date.seasonDone = (date.day % daysOfSeason + done) / daysOfSeason;
+    std::int64_t day = date.day % (DaysOf(Spring) + DaysOf(Summer) + DaysOf(Fall) + DaysOf(Winter));
+    while (day >= DaysOf(date.season))
+        day -= DaysOf(date.season++);
+    date.seasonDone = (day + done) / DaysOf(date.season);
     return date;
 }
 

@@ -4,6 +4,7 @@
 
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
+#include "shop/DepositactiveData.h"
 #include "ui/UIManager.h"
 
 COMPONENT(UIHint);
@@ -43,7 +44,8 @@ void UIHint::ShowHint(HintType showType, std::int32_t content, Callback<void()> 
 }
 
 void UIHint::ShowNotEnoughCash() {
-    ShowHint(HintType::Yes, 1810029, 1880018);
+    ShowHint(HintType::Yes, 1810029, 1880018,
+             +[] { DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0); });
 }
 
 void UIHint::ClickConfirm(bool isConfirm) {

@@ -1,0 +1,3 @@
+#include "shop/DepositactiveData.h"
+
+void DepositactiveData::GetDepositactiveDataToServer(eInGameShopType, std::int32_t) {}
