@@ -14,6 +14,7 @@
 #include "engine/web/Web.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
+#include "services/LocalService.h"
 #include "ui/gallery/Gallery.h"
 
 namespace {
@@ -56,6 +57,7 @@ int main(int argc, char** argv) {
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
+        StartLocalService();
         OpenFirstScene();
         if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);

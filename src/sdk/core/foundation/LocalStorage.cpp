@@ -1,0 +1,41 @@
+#include "sdk/core/foundation/LocalStorage.h"
+
+#include <charconv>
+
+#include "engine/system/Settings.h"
+
+namespace JUX {
+
+std::string LocalStorage::ReadString(std::string_view key) {
+    return Settings::GetText(key);
+}
+void LocalStorage::WriteString(std::string_view key, std::string_view text) {
+    Settings::SetText(key, text);
+}
+
+int LocalStorage::ReadInt(std::string_view key) {
+    return Settings::GetInt(key);
+}
+void LocalStorage::WriteInt(std::string_view key, int value) {
+    Settings::SetInt(key, value);
+}
+
+std::int64_t LocalStorage::ReadLong(std::string_view key) {
+    const std::string text = Settings::GetText(key);
+    const char* end = text.data() + text.size();
+    std::int64_t value = 0;
+    const auto [rest, error] = std::from_chars(text.data(), end, value);
+    return error == std::errc() && rest == end ? value : 0;
+}
+void LocalStorage::WriteLong(std::string_view key, std::int64_t value) {
+    Settings::SetText(key, std::to_string(value));
+}
+
+bool LocalStorage::ReadBoolean(std::string_view key) {
+    return Settings::GetInt(key) != 0;
+}
+void LocalStorage::WriteBoolean(std::string_view key, bool value) {
+    Settings::SetInt(key, value ? 1 : 0);
+}
+
+}  // namespace JUX

@@ -1,0 +1,32 @@
+#include "sdk/core/service/ServiceURLMatcher.h"
+
+#include "sdk/core/framework/Deployment.h"
+
+namespace JUX {
+
+std::string ServiceURLMatcher::FamilyRootDomain() const {
+    return Deployment::Text("domains." + _domain);
+}
+
+std::string ServiceURLMatcher::FamilyBasedURLWithTemplate(std::string text) const {
+    constexpr std::string_view mark = "{0}";
+    const std::size_t place = text.find(mark);
+    return place == text.npos ? text : text.replace(place, mark.size(), FamilyRootDomain());
+}
+
+std::string ServiceURLMatcher::HostTemplate() const {
+    return Deployment::Text("hosts." + _host);
+}
+
+ServiceURLMatcher AppConfServiceURLMatcher(const ServiceURLMatcherContext& context) {
+    switch (context.CDN) {
+        case CDNType::Dynamic:
+            return {"configuration_standby"};
+        case CDNType::SND:
+            return {"configuration_second"};
+        default:
+            return {"configuration"};
+    }
+}
+
+}  // namespace JUX

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "sdk/core/framework/JUXConfiguration.h"
+
+namespace JUX {
+
+/// Hands events to their streams.
+class EventHub {
+public:
+    static EventHub& SharedInstance() {
+        static EventHub hub;
+        return hub;
+    }
+    void Init(const JUXConfiguration&) {}
+    void Uninit() {}
+    void OnGameIdChange(const std::string&) {}
+};
+
+}  // namespace JUX

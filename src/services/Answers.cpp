@@ -1,0 +1,229 @@
+#include "services/Answers.h"
+
+#include <ctime>
+#include <optional>
+
+#include <httplib.h>
+
+#include "android/Configuration.h"
+#include "engine/assets/Assets.h"
+#include "engine/system/Json.h"
+
+namespace {
+
+using httplib::Request;
+using httplib::Response;
+
+constexpr int month = 30 * 24 * 3600;
+
+/// The service's own codes.
+enum Code {
+    Unreadable = 400,
+    Unknown = 404,
+    NothingToSign = 202,
+    SessionEnded = 910,
+    BoundToAnother = 12204
+};
+
+struct Question {
+    std::string Value(const char* name) const { return request.get_param_value(name); }
+    std::string Device() const { return "device " + request.get_header_value("JUX-UDID"); }
+    /// The platform's token is another one each time, so one account of each platform belongs to a device.
+    std::string Platform() const { return Value("type") + " of " + Device(); }
+    std::string Caller() const { return accounts.FindByKey(Value("access_token")); }
+
+    const Request& request;
+    Accounts& accounts;
+};
+
+/// An error code, or data.
+struct Reply {
+    Reply(int code, Json data = nullptr) : code(code), data(std::move(data)) {}
+    Reply(Json data) : data(std::move(data)) {}
+
+    int code = 0;
+    Json data;
+};
+
+Reply LogIn(const Question& question, const std::string& juxId, const std::string& type) {
+    if (juxId == "0") return Unknown;
+    return Json{{"juxid", juxId},
+                {"access_token", question.accounts.IssueKey(juxId)},
+                {"token_info", {{"type", type}, {"lifecycle", month}, {"key", type + juxId}}}};
+}
+
+Reply FindGuest(const Question& question) {
+    return Json{{"juxid", question.accounts.Find(question.Device())}};
+}
+Reply CreateGuest(const Question& question) {
+    return LogIn(question, question.accounts.FindOrAdd(question.Device()), "guest");
+}
+Reply LogInGuest(const Question& question) {
+    return LogIn(question, question.accounts.Find(question.Device()), "guest");
+}
+
+Reply FindPlatform(const Question& question) {
+    return Json{{"juxid", question.accounts.Find(question.Platform())}};
+}
+Reply CreatePlatform(const Question& question) {
+    return LogIn(question, question.accounts.FindOrAdd(question.Platform()), question.Value("type"));
+}
+Reply LogInPlatform(const Question& question) {
+    return LogIn(question, question.accounts.Find(question.Platform()), question.Value("type"));
+}
+
+Reply Verify(const Question& question) {
+    if (question.Caller() == "0") return SessionEnded;
+    return Json{{"lifecycle", month}};
+}
+
+Json Binding(const std::string& type, const std::string& juxId) {
+    return {{"type", type}, {"key", type + juxId}, {"label", "Player " + juxId}};
+}
+
+Reply ListBindings(const Question& question) {
+    const std::string juxId = question.Caller();
+    if (juxId == "0") return SessionEnded;
+    Json bindings = Json::array();
+    if (question.accounts.Find(question.Device()) == juxId) bindings.push_back(Binding("guest", juxId));
+    for (const char* type : {"googleplus", "facebook", "jux"})
+        if (question.accounts.Find(type + (" of " + question.Device())) == juxId)
+            bindings.push_back(Binding(type, juxId));
+    return bindings;
+}
+
+Reply BindPlatform(const Question& question) {
+    const std::string juxId = question.Caller();
+    if (juxId == "0") return SessionEnded;
+    const std::string bound = question.accounts.Find(question.Platform());
+    if (bound != "0" && bound != juxId) return {BoundToAnother, {{"bound_juxid", bound}}};
+    question.accounts.Bind(question.Platform(), juxId);
+    return Binding(question.Value("type"), juxId);
+}
+
+Reply IssueWebToken(const Question& question) {
+    const std::string juxId = question.Caller();
+    if (juxId == "0") return SessionEnded;
+    return Json{{"web_sso_token", "web" + juxId}, {"expires_at", std::time(nullptr) + 3600}};
+}
+
+Reply ListPolicies(const Question&) {
+    return Json::array({{{"id", 1},
+                         {"type", 1},
+                         {"typeLabel", "Terms of service"},
+                         {"title", "Terms"},
+                         {"version", "1"},
+                         {"url", "https://example.org/terms"}},
+                        {{"id", 2},
+                         {"type", 2},
+                         {"typeLabel", "Privacy"},
+                         {"title", "Privacy"},
+                         {"version", "1"},
+                         {"url", "https://example.org/privacy"}}});
+}
+
+Reply FindStore(const Question&) {
+    return Json{
+        {"store",
+         {{"name", "Store"}, {"bundle_id", "village.client"}, {"web_url", "https://example.org/store"}}}};
+}
+
+/// Gives every text back as it came.
+Reply Translate(const Question& question) {
+    const Json texts = ParseJson(question.Value("texts"));
+    Json translated = Json::array();
+    for (const Json& text : texts) {
+        if (text.is_string()) {
+            translated.push_back({{"t", text}, {"l", "en"}});
+            continue;
+        }
+        if (translated.is_array()) translated = Json::object();
+        for (const auto& [name, value] : text.items())
+            translated[name] = {{"t", value}, {"l", "en"}};
+    }
+    return translated;
+}
+
+Reply MailText(const Question& question) {
+    const std::string& path = question.request.path;
+    const std::size_t last = path.rfind('/');
+    const std::size_t middle = path.rfind('/', last - 1);
+    return Json{{"game_id", path.substr(middle + 1, last - middle - 1)},
+                {"text_id", path.substr(last + 1)},
+                {"title", "A letter"},
+                {"content", "Greetings from the local service."}};
+}
+
+struct Route {
+    std::string_view method;
+    std::string_view path;  // a part of it
+    Reply (*answer)(const Question&);
+};
+
+/// The first that fits answers.
+constexpr Route routes[] = {
+    {"GET", "/client/binding/guest", FindGuest},
+    {"POST", "/client/member/guest", CreateGuest},
+    {"POST", "/client/access_token/guest", LogInGuest},
+    {"GET", "/client/binding/platform", FindPlatform},
+    {"POST", "/client/member/platform", CreatePlatform},
+    {"POST", "/client/access_token/platform", LogInPlatform},
+    {"GET", "/client/access_token", Verify},
+    {"GET", "/client/member/binding", ListBindings},
+    {"POST", "/client/binding/platform", BindPlatform},
+    {"POST", "/client/web_sso_token/index", IssueWebToken},
+    {"GET", "/index/has_agreed", [](const Question&) { return Reply(NothingToSign); }},
+    {"GET", "/index/agree", [](const Question&) { return Reply(0); }},
+    {"GET", "/index/policies", ListPolicies},
+    {"GET", "/appdist/", FindStore},
+    {"POST", "/complain/do", [](const Question&) { return Reply(0); }},
+    {"GET", "/api/v1/get-verify-state/",
+     [](const Question&) {
+         return Reply(Json{{"state", 1}});
+     }},
+    {"POST", "/api/translate.php", Translate},
+    {"GET", "/mail/", MailText},
+};
+
+Reply Ask(const Route& route, const Question& question) {
+    try {
+        return route.answer(question);
+    } catch (const std::exception&) {
+        return Unreadable;
+    }
+}
+
+/// The file as it is now, so that it can be edited while the client runs.
+void SendConfiguration(const Request& request, Response& response) {
+    std::string text = Assets::ReadBuiltIn("JUXSDK/server_config.json").value_or("{}");
+    constexpr std::string_view mark = "{service}";
+    for (std::size_t place; (place = text.find(mark)) != text.npos;)
+        text.replace(place, mark.size(), request.get_header_value("Host"));
+    Json document = ParseJson(text);
+    if (document.contains("_")) document["_"] = EncipherConfiguration(document["_"].dump());
+    response.set_header(
+        "X-JUX", "7,42,2023-01-01,21,local;t=" + std::to_string(std::time(nullptr)) + ";ip=2130706433");
+    response.set_content(document.dump(), "application/json");
+}
+
+}  // namespace
+
+std::string ErrorAnswer(int code) {
+    return Json{{"error", {{"code", code}}}}.dump();
+}
+
+bool Answer(const Request& request, Response& response, Accounts& accounts) {
+    if (request.path.starts_with("/appconf/")) {
+        SendConfiguration(request, response);
+        return true;
+    }
+    for (const Route& route : routes) {
+        if (request.method != route.method || request.path.find(route.path) == request.path.npos) continue;
+        const Reply reply = Ask(route, {request, accounts});
+        Json answer{{"error", {{"code", reply.code}}}};
+        if (!reply.data.is_null()) answer["data"] = reply.data;
+        response.set_content(answer.dump(), "application/json");
+        return true;
+    }
+    return false;
+}

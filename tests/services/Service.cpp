@@ -1,0 +1,95 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
+#include "services/AccountService.h"
+
+namespace {
+
+/// A device that asks the service.
+struct Asking {
+    explicit Asking(const AccountService& service, std::string device)
+        : client("http://" + service.HostAndPort()), headers{{"JUX-UDID", std::move(device)}} {}
+
+    Json Get(const std::string& path, const httplib::Params& parameters = {}) {
+        return Read(client.Get(path, parameters, headers));
+    }
+    Json Post(const std::string& path, const httplib::Params& form = {}) {
+        return Read(client.Post(path, headers, form));
+    }
+    static Json Read(const httplib::Result& result) {
+        return result ? ParseJson(result->body) : Json("no answer");
+    }
+    static int Code(const Json& answer) { return answer["error"]["code"].get<int>(); }
+
+    httplib::Client client;
+    httplib::Headers headers;
+};
+
+TEST(AccountService, KnowsDevicesOverRestarts) {
+    Files::Delete("service/accounts.json");
+    std::string id, key;
+    {
+        const AccountService service;
+        Asking phone(service, "phone-id");
+        EXPECT_EQ(phone.Get("/client/binding/guest")["data"]["juxid"], "0");
+        EXPECT_NE(Asking::Code(phone.Post("/client/access_token/guest")), 0);
+        const Json login = phone.Post("/client/member/guest");
+        id = login["data"]["juxid"];
+        key = login["data"]["access_token"];
+        EXPECT_EQ(login["data"]["token_info"]["type"], "guest");
+        EXPECT_EQ(Asking(service, "other").Get("/client/binding/guest")["data"]["juxid"], "0");
+    }
+    const AccountService service;
+    Asking phone(service, "phone-id");
+    EXPECT_EQ(phone.Get("/client/binding/guest")["data"]["juxid"], id);
+    EXPECT_EQ(Asking::Code(phone.Get("/client/access_token", {{"access_token", key}})), 0);
+    EXPECT_EQ(phone.Post("/client/access_token/guest")["data"]["juxid"], id);
+    EXPECT_EQ(Asking::Code(phone.Get("/client/access_token", {{"access_token", key}})), 910)
+        << "a newer login";
+    const std::string stored = Files::Read("service/accounts.json").value();
+    EXPECT_EQ(stored.find("phone-id"), stored.npos);
+    EXPECT_EQ(stored.find(key), stored.npos);
+}
+
+TEST(AccountService, BindsPlatforms) {
+    const AccountService service;
+    Asking one(service, "one");
+    const std::string key = one.Post("/client/member/guest")["data"]["access_token"];
+    const httplib::Params google{{"access_token", key}, {"type", "googleplus"}, {"platform_token", "{}"}};
+    EXPECT_EQ(one.Post("/client/binding/platform", google)["data"]["type"], "googleplus");
+    EXPECT_EQ(one.Get("/client/member/binding", google)["data"].size(), 2u);
+    const std::string other = one.Post("/client/member/platform", {{"type", "facebook"}})["data"]["juxid"];
+    const Json refused = one.Post("/client/binding/platform", {{"access_token", key}, {"type", "facebook"}});
+    EXPECT_EQ(Asking::Code(refused), 12204);
+    EXPECT_EQ(refused["data"]["bound_juxid"], other);
+}
+
+TEST(AccountService, AnswersTheModules) {
+    const AccountService service;
+    Asking phone(service, "phone");
+    EXPECT_EQ(Asking::Code(phone.Get("/api/index/has_agreed")), 202);
+    EXPECT_EQ(phone.Get("/api/index/policies")["data"].size(), 2u);
+    EXPECT_EQ(phone.Get("/mail/1001/7")["data"]["text_id"], "7");
+    EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[\"hello\"]"}})["data"][0]["t"], "hello");
+    EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[{\"name\": \"hello\"}]"}})["data"]["name"]["t"],
+              "hello");
+    EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "broken"}})["error"]["code"], 400);
+}
+
+TEST(AccountService, FailsAsItIsTold) {
+    AccountService service;
+    Asking phone(service, "phone");
+    EXPECT_THROW(service.Tell("explode"), std::runtime_error);
+    EXPECT_THROW(service.Tell("refuse client"), std::runtime_error);
+    service.Tell("cut");
+    service.Tell("once refuse 911 client");
+    EXPECT_EQ(Asking::Code(phone.Get("/client/binding/guest")), 911);
+    EXPECT_EQ(phone.Get("/client/binding/guest"), "no answer");
+    service.Tell("well");
+    EXPECT_EQ(Asking::Code(phone.Get("/client/binding/guest")), 0);
+}
+
+}  // namespace
