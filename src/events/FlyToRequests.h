@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/math/Vector.h"
+#include "events/eFlyObjPositionType.h"
 #include "player/PlayerRecords.h"
 
 struct Reward;
@@ -13,9 +14,6 @@ class ResData;
 // while it is shown. It reads the request during the raise and derives each counter from what flies.
 
 enum class UIFlyObjEffect { FlyToTarget, DropAndFlyToTarget };
-
-/// Whether places are in the world or on the screen.
-enum class eFlyObjPositionType { SceneObj, UIObj };
 
 /// The counters. The two on the right are the shop's.
 enum class eFlyEndType { Exp, Coin, Diamonnd, Bag, ShopBag, ActionPt, CoinRight, DiamonndRight };

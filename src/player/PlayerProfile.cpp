@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "native/NCacheData.h"
+#include "native/Read.h"
 #include "player/PlayerData.h"
 
 void PlayerProfile::Init() {
@@ -16,9 +17,12 @@ void PlayerProfile::Init() {
 
 namespace {
 
-/// The game library asks for the record through its cache.
+/// The game library asks for the record through its cache. Before there is a player, the flags stay as it has
+/// them.
 void GetPlayerDataToC(NCacheData&, void* block) {
-    Pack(static_cast<std::byte*>(block), PlayerData::Of<PlayerProfile>().data);
+    Protocol::Data::PlayerData data = PlayerData::Of<PlayerProfile>().data;
+    if (data.PlayerId == 0) data.FlagData = InpPtrEX::ToStruct<Protocol::Data::PlayerData>(block).FlagData;
+    Pack(static_cast<std::byte*>(block), data);
 }
 
 REACHED_BY_LIBRARY(NCacheData) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Callback.h"
@@ -135,17 +136,13 @@ class MessageList {
 public:
     /// True when the list is complete: take it then.
     bool Add(const Protocol::PktVariableHeader& header, const std::vector<T>& part) {
-        BeginsList();
+        if (std::exchange(_connection, MessageTable::Connection()) != _connection) _elements.clear();
         _elements.insert(_elements.end(), part.begin(), part.end());
         return header.Finish != 0;
     }
     std::vector<T> Take() { return std::exchange(_elements, {}); }
 
 private:
-    void BeginsList() {
-        if (std::exchange(_connection, MessageTable::Connection()) != _connection) _elements.clear();
-    }
-
     std::vector<T> _elements;
     std::uint32_t _connection = 0;
 };

@@ -1,0 +1,52 @@
+// Messages between the client and the real game library.
+
+#include "debug/UICheatCode.h"
+#include "native/GameLibrary.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+
+namespace {
+
+using Protocol::eErrorId;
+using testing::Contains;
+using testing::ElementsAre;
+
+class Network : public GameLibrary {
+protected:
+    static constexpr auto kick = Protocol::Outer::Maintain::ePacketId::N_KickPlayer;
+
+    Network() { heard.clear(); }
+    ~Network() override { MessageTable::Off(kick); }
+
+    static inline std::vector<std::uint32_t> heard;
+};
+
+TEST_F(Network, MessagesOfTheLibraryReachTheirHandler) {
+    SysPluginNet::Sys_RegisterMessageHandlerCallback();
+    SysPluginNet::Sys_RegistConnectCloseNotify();
+    Ivra::Call.GameNet_CloseConnect();
+    EXPECT_FALSE(ZORProtocol::Send(7, 1, 2)) << "there is no connection";
+
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
+    EXPECT_TRUE(ZORProtocol::Send(7));
+    MessageTable::On(
+        kick, +[](std::uint32_t reason) { heard.push_back(reason); });
+    Object* object = Object::Create("console");
+    object->Add<UICheatCode>()->Do("kick 2");
+    UpdateLibrary();
+    UpdateLibrary();
+    EXPECT_THAT(heard, ElementsAre(2));
+    object->Destroy();
+    RunFrame();
+    Ivra::Call.GameNet_CloseConnect();
+}
+
+TEST_F(Network, ResultsOtherThanSuccessAreLogged) {
+    EXPECT_TRUE(SysPluginNet::CheckSuccess(eErrorId::Success));
+    EXPECT_THAT(log, testing::IsEmpty());
+    EXPECT_FALSE(SysPluginNet::CheckSuccess(eErrorId::PlayerItem_Full));
+    EXPECT_THAT(log, ElementsAre("Net Error : 204002(PlayerItem_Full)"));
+}
+
+}  // namespace
