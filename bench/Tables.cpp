@@ -34,9 +34,9 @@ public:
         Load();
     }
     void Load() const {
-        GameDataManager::_instance()->DoNativeFunctionWith("SetupTable", std::int32_t{15},
-                                                           NString::CreateNString("Itemlist"),
-                                                           NArray::CreateNArray<char>(_file));
+        GameDataManager::_instance()->DoNativeFunction("SetupTable", std::int32_t{15},
+                                                       NString::CreateNString("Itemlist"),
+                                                       NArray::CreateNArray<char>(_file));
         NativeManager::ClearStringBuffer();
     }
     static const Things& Loaded() {

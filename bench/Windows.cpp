@@ -20,8 +20,9 @@ std::shared_ptr<const Template> Market() {
     for (int i = 0; i < 50; ++i)
         rows += row + "},";
     rows.pop_back();
-    return Template::Read(R"({"window": "UIMarket", "layer": 3, "nodes": [{"column": 2, "nodes": [)" + rows + "]}]}",
-                          "UIMarket");
+    return Template::Read(
+        R"({"window": "UIMarket", "layer": 3, "nodes": [{"column": 2, "nodes": [)" + rows + "]}]}",
+        "UIMarket");
 }
 
 /// From the call to the finished list of what is to be drawn.

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Text.h"
+#include "ui/UIManagerC.h"
 #include "ui/dialog/UIEditInput.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIInputField.h"
@@ -129,6 +130,8 @@ TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
     EXPECT_EQ(Texts<UIPromptMessage>(), Told{"later"});
     UIPromptMessage::PositionMsg("now", eFlyObjPositionType::SceneObj, {0, 0, 5});
     EXPECT_EQ(Texts<UIPromptMessage>(), Told{"now"});
+    Run(18);
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told());
 }
 
 TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
@@ -157,6 +160,21 @@ TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
     EXPECT_FALSE(sign->IsShown());
     Run(10);
     EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+}
+
+TEST_F(Dialogs, TheGameLibraryLocksAndSpeaks) {
+    const auto call = [](const char* method, auto value) {
+        UIManagerC door;
+        (*NativeTable::Of<UIManagerC>().FindMethod(method))(door, &value);
+    };
+    call("ScreenLockCS", std::int32_t{1});
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    call("ScreenLockCS", std::int32_t{0});
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+    call("CenterMsg", "The mail is here");  // its block holds a pointer to the text
+    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"The mail is here"});
+    call("CenterMsgByPkey", std::int32_t{1800010});
+    EXPECT_EQ(Texts<UIPromptMessage>().back(), StringReader::GetString(1800010));
 }
 
 TEST_F(Dialogs, AnUnlockBeforeTheBlockIsLoadedCounts) {

@@ -44,8 +44,9 @@ void UIHint::ShowHint(HintType showType, std::int32_t content, Callback<void()> 
 }
 
 void UIHint::ShowNotEnoughCash() {
-    ShowHint(HintType::Yes, 1810029, 1880018,
-             +[] { DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0); });
+    ShowHint(
+        HintType::Yes, 1810029, 1880018,
+        +[] { DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0); });
 }
 
 void UIHint::ClickConfirm(bool isConfirm) {

@@ -18,6 +18,7 @@ COMPONENT(StackMsgNode);
 void UIPromptMessage::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, Group, Ani, sample, positionMsg, positionText, waitingTime);
+    BIND_HANDLERS(bind, positionMsgFinish);
 }
 
 // The stack
@@ -104,4 +105,8 @@ void UIPromptMessage::ShowPositionMsg(const PositionMsgData& message) {
     positionMsg->object->transform.SetLocalPosition(place);
     positionMsg->object->SetActive(true);
     positionMsg->Play("PositionMsg");
+}
+
+void UIPromptMessage::positionMsgFinish() {
+    positionMsg->object->SetActive(false);
 }

@@ -47,6 +47,7 @@ private:
     void AddStackMsg(std::string msg);
     void RemoveOldMsg();
     void ShowPositionMsg(const PositionMsgData& message);
+    void positionMsgFinish();
 
     Ref<Object> Group, Ani;  // the message on show, and those that are leaving
     Ref<StackMsgNode> sample;
