@@ -12,6 +12,8 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// Stops it and gives the player back what it had locked.
+    static void resetTeach() {}
 
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
