@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Tracked.h"
+#include "engine/core/Ref.h"
 #include "world/entities/MoveRecords.h"
 
 class BlockEntityManager;
@@ -13,7 +13,6 @@ class BlockEntityManager;
 class NearbyPlayers : public Tracked {
 public:
     explicit NearbyPlayers(BlockEntityManager& players);
-    ~NearbyPlayers() override;
 
 private:
     void A_PlayerMove(const Protocol::Outer::Action::A_PlayerMove& answer);

@@ -82,6 +82,8 @@ protected:
     void Destroyed() override;
 
     void OnLoadFinish(Object* made);
+    /// Has the animator play it, if it can.
+    void Animate(std::string_view aniName, float fadeLength, float normalizedTime);
 
     std::string _currentAniName;
 
