@@ -50,9 +50,7 @@ const void* GameDataManager::FindRow(TableName& table, std::int32_t pkey, Key fo
         return nullptr;
     }
     // A row of another table would be read past its end.
-    const std::int32_t tableID = table.TableID();
-    const bool hasTable = tableID != 0 || table.name == TableName::index;
-    if (hasTable && pkey / TableName::rowsPerTable == tableID)
+    if (table.IsKnown() && pkey / TableName::rowsPerTable == table.TableID())
         if (const void* row = FindRow(pkey)) return row;
     if (missing) Log::Error("{}{} ({})", missing, table.name, pkey);
     return nullptr;
@@ -71,12 +69,14 @@ void GameDataManager::Walk(const TableName& table, const std::function<bool(cons
     if (!instance) return;
     LoopByTableName::Block place;
     place.v0.Name.SetString(table.name);
-    while (LoopByTableName::DoInOut(instance, place).v0.DataPtr.IsNotNull())
+    // An action may end the component; without it the library would hand out the same row again.
+    while (instance && LoopByTableName::DoInOut(instance, place).v0.DataPtr.IsNotNull())
         if (action(place.v0.DataPtr._ptr)) return;
 }
 
-std::int32_t GameDataManager::GetTableSize(std::int32_t tableID) {
-    return instance ? std::get<1>(GetTableSizeByID::DoInOut(instance, tableID, 0)) : 0;
+std::int32_t GameDataManager::GetTableSize(TableName& table) {
+    if (!instance || !table.IsKnown()) return 0;
+    return std::get<1>(GetTableSizeByID::DoInOut(instance, table.TableID(), 0));
 }
 
 std::int32_t GameDataManager::GetVariableInteger(std::int32_t pkey, std::int32_t defaultValue) {

@@ -87,7 +87,7 @@ public:
     /// Number of rows.
     template <class T>
     static std::int32_t GetTableSize() {
-        return GetTableSize(TableTool<T>::TableID());
+        return GetTableSize(TableTool<T>::Name());
     }
 
     // Game variables: tuning numbers, by row id or full key
@@ -134,7 +134,7 @@ private:
     static const void* FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing);
     static const void* FindRow(std::int32_t fullPkey);
     static void Walk(const TableName& table, const std::function<bool(const void* row)>& action);
-    static std::int32_t GetTableSize(std::int32_t tableID);
+    static std::int32_t GetTableSize(TableName& table);
     static void ForgetLoading();
 
     template <class T>

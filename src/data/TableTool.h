@@ -21,6 +21,8 @@ public:
         if (_tableID == 0) Learn();
         return _tableID;
     }
+    /// Whether there is such a table; a type without one has no rows.
+    bool IsKnown() { return TableID() != 0 || name == index; }
     /// The key of that row in this table. A table part that the id carries is dropped.
     std::int32_t MakeFullID(std::int32_t id) { return id % rowsPerTable + TableID() * rowsPerTable; }
     /// Whether the key names a row of this table. True for any key of the texts: nobody reads those without

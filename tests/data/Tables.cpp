@@ -88,6 +88,7 @@ TEST_F(Tables, AreWalkedInTheOrderOfTheirFiles) {
         [&](const Languange&) { FAIL() << "the store knows it by another name"; });
     EXPECT_EQ(GameDataManager::GetTableSize<WeatherAbout>(), 3);
     EXPECT_EQ(GameDataManager::GetTableSize<GuildRank>(), 0);
+    EXPECT_EQ(GameDataManager::GetTableSize<NotInTheIndex>(), 0) << "the index has no such table";
 }
 
 TEST_F(Tables, HoldTheGameVariables) {

@@ -10,7 +10,8 @@
 #include "player/PlayerRequests.h"
 #include "player/PlayerStorage.h"
 #include "player/unlock/UnlockService.h"
-#include "ui/UIUnlockConfirm.h"
+#include "ui/UIManager.h"
+#include "ui/confirm/UIUnlockConfirm.h"
 
 void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
     _unlockResourceID = UnlockService::GetNowUnlockProgress(UNLOCK_WAREHOUSE_PKEY);
@@ -19,8 +20,9 @@ void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
     const int size = PlayerData::Of<PlayerItems>().GetStorageSize(Protocol::eItemType::Warehouse);
     const std::string tips =
         StringHelper::Format(StringReader::GetString(step->UnlockTips), size, size + step->Variable01);
-    UIUnlockConfirm::Open(*step, tips, StringReader::GetString(1810133),
-                          [] { PlayerData::Of<WarehouseExpansion>().OnExpandWarehouseContinue(); });
+    UIManager::OpenUI<UIUnlockConfirm>(
+        *step, tips, StringReader::GetString(1810133),
+        +[] { PlayerData::Of<WarehouseExpansion>().OnExpandWarehouseContinue(); });
 }
 
 void WarehouseExpansion::OnExpandWarehouseContinue() {

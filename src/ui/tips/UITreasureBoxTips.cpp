@@ -1,0 +1,66 @@
+#include "ui/tips/UITreasureBoxTips.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/resources/RowGroups.h"
+#include "data/rows/ItemsRows.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/graphics/Text.h"
+#include "player/PlayerEnums.h"
+#include "player/items/TreasureBoxItem.h"
+#include "player/items/UIGiftPack.h"
+
+COMPONENT(UITreasureBoxTips);
+
+namespace {
+
+std::vector<TreasureBoxItemData> DropsOf(const TreasureboxList& box) {
+    std::vector<std::int32_t> groups;
+    for (const std::int32_t group : DropGroupsOf(box))
+        if (group != 0 && std::find(groups.begin(), groups.end(), group) == groups.end())
+            groups.push_back(group);
+    std::vector<TreasureBoxItemData> drops;
+    for (const std::int32_t group : groups)
+        GameDataManager::LoopTable<DropList>([&](const DropList& row) {
+            if (row.DropGroupId == group) drops.emplace_back(row.DropItemId, row.DropCount, row.DropWeight);
+        });
+    return drops;
+}
+
+}  // namespace
+
+void UITreasureBoxTips::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, TreasureTitle, TreasureContent, TreasureScroll, DefaultTreasureItem);
+}
+
+void UITreasureBoxTips::Open(std::int32_t treasureItemID) {
+    if (!setTreasureData(treasureItemID)) return Close();
+    TreasureScroll->Stop();
+    TreasureScroll->SetPlace({0, 1});
+}
+
+bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
+    const auto item = GameDataManager::GetData<Itemlist>(treasureItemID, Key::Any);
+    const auto isBox = static_cast<std::int32_t>(Protocol::eTransformType::TreasureBox);
+    if (!item || item->TransformType != isBox) return false;
+    std::optional<TreasureboxList> box;
+    GameDataManager::LoopTable_Break<TreasureboxList>([&](const TreasureboxList& row) {
+        if (row.TreasureboxGroup == item->Variable01) box = row;
+        return box.has_value();
+    });
+    if (!box) return false;
+    const auto pickType = static_cast<GiftPackType>(box->TreasueboxType);
+    if (pickType != GiftPackType::RandPack && pickType != GiftPackType::SelectPack) return false;
+
+    DefaultTreasureItem.fill(DropsOf(*box), [](TreasureBoxItem& entry, const TreasureBoxItemData& drop) {
+        entry.UpdateTreasureData(drop);
+    });
+    TreasureTitle->SetText(StringReader::GetString(item->ItemName));
+    TreasureContent->SetText(StringReader::GetString(box->TreasureBoxTips));
+    return true;
+}
