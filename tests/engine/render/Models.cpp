@@ -92,7 +92,7 @@ TEST(Models, FilesOfObjectsNameThem) {
     const auto* house = made->Find("house")->Get<ModelRenderer>();
     ASSERT_TRUE(house && house->GetMesh());
     EXPECT_FALSE(house->castsShadow);
-    EXPECT_TRUE(made->Find("person/Bip/head")) << "its parts can be moved";
+    EXPECT_TRUE(made->Find("person/Bip/body/head")) << "its parts can be moved";
     EXPECT_EQ(made->Find("eye")->Get<Camera>()->fieldOfView, 30);
 
     Object* copy = made->Clone();
