@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "engine/Frame.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Routine.h"
@@ -196,6 +197,11 @@ Routine Carry(std::string line) {
         fmt::print("{}", Shown::DescribeWindows());
     } else if (command == "state") {
         fmt::print("{}\n", player.stateName());
+    } else if (command == "file" && words.size() > 1) {
+        const auto text = rest.find_first_not_of(' ', words[1].size());
+        Assets::Pretend(words[1], text == rest.npos ? std::nullopt : std::optional(rest.substr(text)));
+    } else if (command == "files") {
+        Assets::StopPretending();
     } else if (command == "quit") {
         Frame::Quit();
         co_await NextFrame();

@@ -15,6 +15,8 @@
 ///     picture hint.png
 ///     windows                      # prints every window shown, with its visible texts
 ///     state                        # prints the game state
+///     file groups.json {"pk1": {}} # the file of the assets reads so; without a text it is missing
+///     files                        # all files are as they were
 ///     quit
 namespace Script {
 
