@@ -1,5 +1,7 @@
 #pragma once
 
+#include "player/PlayerEnums.h"
+
 /// What comes up after a login, one thing after the other: agreements to sign, then the days' gifts. There is
 /// nothing yet.
 class LoginEventService {
@@ -9,4 +11,8 @@ public:
 
     /// Goes on with the next one.
     static void CheckNextStep() {}
+
+    /// The server turns a feature on or off.
+    static void SetFlag(Protocol::eTurnOnFeatureType flagType, bool value);
+    static bool CheckFlag(Protocol::eTurnOnFeatureType flagType);
 };
