@@ -137,7 +137,9 @@ TEST_F(PlayerMessages, AnItemsNewCountMayBeWorthShowing) {
     for (const auto& [key, count, queued] : cases) {
         Receive(Refresh::ePacketId::N_RefreshItem, key, count);
         EXPECT_EQ(rare.NowRareRewardQueueCount(), queued) << key;
-        if (const auto reward = rare.SendRareRewardToShow()) EXPECT_EQ(reward->Num, 5);
+        if (queued > 0) {
+            EXPECT_EQ(rare.SendRareRewardToShow()->Num, 5);
+        }
     }
     EXPECT_EQ(items.GetSingleStorageItem(15000001).Num, 3);
     EXPECT_FALSE(items.HasItem(15000099));
@@ -169,6 +171,7 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     Receive(Refresh::ePacketId::N_RefreshPlayerLevel, 3u);
     hears("level", "level");
 
+    MeishiManager::Instance() = {};
     profile.data.PlayerId = 9;
     FixedText<33> endless;
     endless.bytes.fill('a');
@@ -235,7 +238,7 @@ protected:
         setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
         SysPluginNet::Sys_RegisterMessageHandlerCallback();
         console = Object::Create("console")->Add<UICheatCode>();
-        Enter(5);
+        Enter(account += 2);
     }
     ~OfflinePlayer() override {
         Ivra::Call.GameNet_CloseConnect();
@@ -273,6 +276,7 @@ protected:
     std::int32_t Count(std::int32_t item) const { return items.GetSingleStorageItem(item).Num; }
     std::uint32_t Coins() const { return PlayerData::Of<PlayerMoney>().currency.Coin; }
 
+    static inline std::uint64_t account = 1000;
     const std::string folder = std::filesystem::temp_directory_path() / fmt::format("player{}", getpid());
     const std::string before = std::getenv("IVRA_DATA_FOLDER");
     PlayerItems& items = PlayerData::Of<PlayerItems>();
@@ -317,10 +321,10 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
     EXPECT_EQ(items.GetStorageRemainCount(eItemType::Warehouse), places);
 
     Ivra::Call.GameNet_CloseConnect();
-    Enter(6);
+    Enter(account + 1);
     EXPECT_EQ(Coins(), 1000u) << "another account";
     EXPECT_EQ(Count(wheat), 0);
-    Enter(5);
+    Enter(account);
     EXPECT_EQ(Coins(), 100'000'000u) << "nothing is lost";
     EXPECT_EQ(Count(wheat), 150);
     EXPECT_EQ(profile.data.Level, 3u);
@@ -380,7 +384,7 @@ TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     EXPECT_EQ(Count(15001001), 10);
     EXPECT_THAT(log, Contains("Net Error : 601004(Unlock_FrontFailed)"));
     EXPECT_THAT(log, Contains("Net Error : 601003(Unlock_AlreadyDone)"));
-    Enter(5);
+    Enter(account);
     EXPECT_TRUE(UnlockService::IsUnlock(first));
     EXPECT_FALSE(UnlockService::IsUnlock(second));
 }
