@@ -1,5 +1,6 @@
 #include "ivra/player/Items.h"
 
+#include <algorithm>
 #include <map>
 
 #include "data/rows/ItemsRows.h"
@@ -48,7 +49,7 @@ const state::Part kept(
         for (const Json& one : json.value("counts", Json::array())) {
             std::array<std::int32_t, 2> item{};
             FromJson(one, item);
-            counts[item[0]] = item[1];
+            counts[item[0]] = std::clamp(item[1], 0, mostOfOne);
         }
     });
 
