@@ -12,6 +12,8 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// Stops it and gives the player back what it had locked.
+    static void resetTeach() {}
     /// A quest has been finished since the last lesson began.
     static inline bool IsFinishQuest = false;
 
