@@ -106,6 +106,7 @@ Routine StateDownload::UpdateProgress() {
     while (true) {
         co_await Seconds(1);
         if (!m_isStartDownload) co_return;
+        if (!m_downloadHandle.IsRunning()) continue;  // it failed, and the player is asked
         // The handle counts up to one half while the bytes come in.
         double loaded =
             2.0 * m_downloadHandle.Done() * static_cast<double>(_labelDatas[_labelDataIndex].size);
