@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "data/LoadedTables.h"
+#include "data/OwnTables.h"
 #include "data/rows/MapRows.h"
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Binder.h"
+#include "engine/core/Scene.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Sun.h"
 #include "engine/system/Settings.h"
@@ -14,6 +14,7 @@
 #include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
+#include "session/assets/LoadFileManager.h"
 #include "session/clock/TimeConvert.h"
 
 namespace {
@@ -22,7 +23,7 @@ using testing::Contains;
 using testing::HasSubstr;
 
 /// The game's clock with a scene that has a sun.
-class GameClock : public LoadedTables {
+class GameClock : public OwnTables {
 protected:
     GameClock() {
         Assets::LoadNow<Template>("scenes/Daylight")->Make(_scene);
@@ -106,17 +107,43 @@ TEST_F(GameClock, AvatarsAndCutScenesHaveTheirOwnLight) {
 }
 
 TEST_F(GameClock, ItRainsOnceAndInTheVillageOnly) {
+    SetTable<WeatherAbout>("Pkey,WeatherTa,WeatherLight\n3,Effect/Rain,0.6\n");
+    LoadFileManager::set_IsDownloadFinish(true);
+    const auto effects = [] {
+        int count = 0;
+        for (const Object* top : Scene::Active().Roots())
+            count += top->Get<WeatherFX>() != nullptr;
+        return count;
+    };
     int looks = 0;
     const Callback<void()> count(StateManager::instance(), [&] { ++looks; });
     TimeComponent::weatherChange.Add(count);
     TimeComponent::UpdateWeather();
     EXPECT_EQ(looks, 1);
-    EXPECT_FALSE(TimeComponent::_Instance()->_WeatherAbout()) << "the player isn't in the village";
+    RunFrames();
+    EXPECT_EQ(effects(), 0) << "the player isn't in the village";
+
     StateManager::ChangeState<StateBasicControl>();
+    for (int i = 0; i < 3; ++i)
+        TimeComponent::UpdateWeather();
+    RunFrames();
+    EXPECT_EQ(effects(), 1);
+    const Ref<WeatherFX> rain = WeatherFX::Instance();
     TimeComponent::UpdateWeather();
-    ASSERT_TRUE(TimeComponent::_Instance()->_WeatherAbout());
-    EXPECT_EQ(TimeComponent::_Instance()->_WeatherAbout()->Pkey,
-              TimeComponent::GetWeatherForecast()->front());
+    EXPECT_TRUE(rain) << "the same weather goes on";
+
+    TimeComponent::_Timeline = true;
+    RunFrames();
+    TimeComponent::UpdateWeather();
+    RunFrames();
+    EXPECT_EQ(effects(), 0);
+
+    TimeComponent::_Timeline = false;
+    RunFrames();
+    TimeComponent::UpdateWeather();
+    StateManager::ChangeState<StateEmpty>();
+    RunFrames();
+    EXPECT_EQ(effects(), 0) << "the player has left before it came";
     TimeComponent::weatherChange.Remove(count);
 }
 
