@@ -114,6 +114,7 @@ std::string AllButLast(const std::string& rest, const Words& words) {
 }
 
 bool Holds(const std::string& condition) {
+    if (condition.starts_with("no ")) return !Holds(condition.substr(3));
     const auto equals = condition.find('=');
     const std::string what = condition.substr(0, equals);
     const std::string value = equals == std::string::npos ? "" : condition.substr(equals + 1);

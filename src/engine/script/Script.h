@@ -8,6 +8,7 @@
 ///
 ///     wait 2                       # seconds of game time
 ///     until window=UIHint 10       # also state=NAME, text=WORDS; fails after that time
+///     until no window=UIHint 10
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
 ///     key back

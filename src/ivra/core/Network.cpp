@@ -3,6 +3,7 @@
 #include <map>
 
 #include "ivra/core/Library.h"
+#include "ivra/core/State.h"
 
 namespace network {
 namespace {
@@ -67,6 +68,7 @@ void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, 
              std::uint32_t) {
     ++connection;
     connected = true;
+    if (playerId != 0) state::Open(playerId);
     if (login) login(playerId, token ? token : "");
 }
 

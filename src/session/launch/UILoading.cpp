@@ -73,7 +73,7 @@ void UILoading::Update() {
 }
 
 void UILoading::Disabled() {
-    _bg->SetTexture(nullptr);
+    if (_bg) _bg->SetTexture(nullptr);
 }
 
 void UILoading::UpdateProgress() {

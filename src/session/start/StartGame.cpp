@@ -1,6 +1,6 @@
-#include "engine/core/Binder.h"
-#include "engine/core/Log.h"
+#include "debug/UICheatCode.h"
 #include "engine/core/Routine.h"
+#include "engine/script/Script.h"
 #include "native/NCacheData.h"
 #include "session/LinkSystem.h"
 #include "session/SysPlugin.h"
@@ -8,6 +8,13 @@
 /// Stands in the first scene and makes the program ready at its first frame.
 class StartGame : public Component {
 protected:
+    void Created() override {
+        // Scripts hand lines to the game library's console: `ivra kick 2`.
+        Script::AddCommand("ivra", [console = Ref(object->Add<UICheatCode>())](const std::string& line) {
+            console->Do(line);
+        });
+    }
+
     void Start() override {
         object->Add<NCacheData>();
         SysPlugin* plugin = SysPlugin::instance();
