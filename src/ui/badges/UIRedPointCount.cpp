@@ -16,5 +16,6 @@ void UIRedPointCount::ShowRedPoint(bool isShow, std::string showCountText) {
 }
 
 void UIRedPointCount::ShowResults(RedPointResults results) {
-    ShowRedPoint(results[RedPointSlot::Shown] != 0, std::to_string(results[RedPointSlot::Count]));
+    const std::int32_t count = results[RedPointSlot::Count];
+    ShowRedPoint(results[RedPointSlot::Shown] != 0, count > 0 ? std::to_string(count) : "");
 }

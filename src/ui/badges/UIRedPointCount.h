@@ -11,7 +11,7 @@ class Text;
 class UIRedPointCount : public Component {
 public:
     void ShowRedPoint(bool isShow, std::string showCountText);
-    /// As a badge's callback.
+    /// As a badge's callback. Some are lit without a number.
     void ShowResults(RedPointResults results);
 
     void Bind(Binder& bind) override;

@@ -29,9 +29,11 @@ void UIFreeInfiniteScroll::Init() {
 
 float UIFreeInfiniteScroll::ItemShell::Expand(float width) {
     const Vector2 before = rtTrans->SizeDelta();
+    if (width <= 0) width = before.x;
+    rtTrans->SetSizeDelta({width, before.y});  // what the item's lines are broken for
     item->SetInfo(dataID);
-    rtTrans->SetSizeDelta({width > 0 ? width : before.x, item->GetHeight()});
-    return item->GetHeight() - before.y;
+    rtTrans->SetSizeDelta({width, item->GetHeight()});
+    return rtTrans->SizeDelta().y - before.y;
 }
 
 void UIFreeInfiniteScroll::ItemShell::Show() {

@@ -13,7 +13,7 @@ void Set(Graphic* graphic, bool children, bool grey) {
     if (!graphic) return;
     graphic->SetGrey(grey);
     if (!children) return;
-    for (Graphic* below : graphic->object->GetAllBelow<Graphic>())
+    for (Graphic* below : graphic->object->GetAllBelow<Graphic>(true))  // an icon may still be on its way
         below->SetGrey(grey);
 }
 

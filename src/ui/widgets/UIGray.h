@@ -10,7 +10,7 @@ namespace UIGray {
 inline constexpr Color BUTTON_ENABLE_COLOR{252 / 255.f, 237 / 255.f, 204 / 255.f, 1};
 inline constexpr Color BUTTON_DISABLE_COLOR{220 / 255.f, 220 / 255.f, 220 / 255.f, 1};
 
-/// With children, all that is shown below it as well.
+/// With children, all that lies below it as well.
 void SetUIGray(Graphic* graphic, bool children);
 void Recovery(Graphic* graphic, bool children);
 /// The colour of every text below, for a button that can be used or not.
