@@ -56,7 +56,7 @@ void FlipPageFunc::SetPageActive(int index, bool active) {
 
 void FlipPageFunc::BeginDrag(PointerEvent& event) {
     autoMove = false;
-    startDragPos = event.position;
+    startDragPos = event.pressPosition;
     CalcCurIndex();
 }
 

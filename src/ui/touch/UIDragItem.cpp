@@ -41,6 +41,7 @@ void UIDragItem::BeginDrag(PointerEvent& event) {
     Object* copy = object->Clone(zone.object);
     copy->Get<UIDragItem>()->Destroy();  // it is a mere picture
     zone.AddNewDropItem(*DgManager, *copy, IDX, event.position);
+    if (!event.under) event.under = DgManager->object;  // which takes touches from now on
 }
 
 void UIDragItem::Drag(PointerEvent& event) {

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/UIRect.h"
 #include "ui/UIManager.h"
 #include "ui/touch/UIDragManager.h"
 
@@ -14,6 +15,7 @@ void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index,
     DGManager = &manager;
     dropObj = &copy;
     passIdx = index;
+    copy.Rect()->SetFree(true);
     for (Graphic* graphic : copy.GetAllBelow<Graphic>(true))
         graphic->touchable = false;  // what lies below is the target
     manager.DropDetect(true);
