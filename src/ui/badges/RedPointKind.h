@@ -19,9 +19,9 @@ public:
     static RedPoint Get(Key... key) {
         LinkOnce();
         const std::int32_t number = (0 + ... + static_cast<std::int32_t>(key));
-        RedPoint& node = s_map[number];
-        if (!node) node = std::make_shared<RedPointBase>(rule, number, Kind::firstCount);
-        return node;
+        const auto found = s_map.find(number);
+        if (found != s_map.end()) return found->second;
+        return s_map[number] = std::make_shared<RedPointBase>(rule, number, Kind::firstCount);
     }
 
     /// Whether it is lit, by itself or by one below.
