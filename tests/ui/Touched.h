@@ -9,7 +9,7 @@
 /// Nodes of the interface, placed from the middle of the screen, and a finger.
 class TouchTest : public WindowTest, public Tracked {
 protected:
-    ~TouchTest() override {
+    void TearDown() override {
         Point({0, 0}, false);
         top->Destroy();
     }

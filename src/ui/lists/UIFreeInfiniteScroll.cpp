@@ -22,7 +22,6 @@ void UIFreeInfiniteScroll::Init() {
     scrollRect = object->Get<ScrollView>();
     layoutGroup = scrollRect->Content()->object->Get<LineLayout>();
     layoutGroup->SetAlignment({0.5f, 1});
-    scrollRect->change.Add({this, &UIFreeInfiniteScroll::OnValueChange});
 }
 
 // The places
@@ -99,9 +98,11 @@ void UIFreeInfiniteScroll::Clear() {
 
 // The items
 
-void UIFreeInfiniteScroll::OnValueChange() {
-    const float place = scrollRect->Place().y;
-    if (place >= -0.5f && place <= 1.5f) RefreshScroll(false);
+/// After the scroll view has moved, so that the picture is right in the same frame.
+void UIFreeInfiniteScroll::LateUpdate() {
+    if (!scrollRect) return;
+    const float scrolled = scrollRect->Content()->AnchoredPosition().y;
+    if (std::exchange(_scrolled, scrolled) != scrolled) RefreshScroll(false);
 }
 
 void UIFreeInfiniteScroll::RefreshScroll(bool force) {

@@ -50,6 +50,9 @@ public:
 
     void Bind(Binder& bind) override;
 
+protected:
+    void LateUpdate() override;
+
 private:
     /// The place of one entry.
     struct ItemShell {
@@ -63,7 +66,6 @@ private:
         void Hide();
     };
 
-    void OnValueChange();
     int CenterIndex() const;
     ItemShell* FindLive(int dataID);
 
@@ -73,4 +75,5 @@ private:
     std::vector<ItemShell> shellList;  // from the top
     float shellsTotalHeight = 0;       // with the gaps between them
     int curShowFirstIdx = -1;
+    float _scrolled = 0;
 };
