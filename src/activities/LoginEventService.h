@@ -1,14 +1,28 @@
 #pragma once
 
-/// The daily and the personal check-in.
+#include "player/PlayerEnums.h"
+
+/// What comes up after a login, one thing after the other: agreements to sign, then the days' gifts. There is
+/// nothing yet.
 class LoginEventService {
 public:
+    /// The next login asks again whether there is something to sign.
+    static inline bool checkAgreement = false;
+
+    /// Goes on with the next one.
+    static void CheckNextStep() {}
+
+    /// The server turns a feature on or off.
+    static void SetFlag(Protocol::eTurnOnFeatureType flagType, bool value);
+    static bool CheckFlag(Protocol::eTurnOnFeatureType flagType);
+
+    // The days' gifts
+
     /// None until the player is in the village.
     static LoginEventService* Instance() { return instance; }
-
-    /// Done for today.
+    /// Taken for today.
     static bool IsDailyFinish() { return isDailyFinished; }
-    /// Done for every day up to today.
+    /// Taken for every day up to today.
     bool IsPersonalCanCheckFinish() const { return isPersonalFinished; }
 
     static inline LoginEventService* instance = nullptr;
