@@ -83,6 +83,20 @@ TEST_F(GuidelineTest, APlatformAccountOfSomebodyElseIsNamed) {
     EXPECT_FALSE(JUXSession::CurrentSession()->IsSessionError());
 }
 
+TEST_F(GuidelineTest, ALateBindingIsntShownToTheNextPlayer) {
+    service.Tell("once delay 1 binding/platform");
+    std::string bound;
+    Guideline().GetAccountBindScene().thirdPartyAccountBindingScene.Bind(
+        {JUXLoginType::GooglePlus, "token"},
+        {this, [&](const JUXError& error, const std::string&) { bound = error.code; }});
+    EXPECT_EQ(LogIn(JUXLoginType::Facebook), "LOGINED 0");
+    EXPECT_EQ(LoadUser(), "0");
+    EXPECT_EQ(bound, "");
+    FramesUntil([&] { return !bound.empty(); });
+    EXPECT_EQ(bound, "0");
+    EXPECT_THAT(Types(), ElementsAre(JUXLoginType::Facebook));
+}
+
 TEST_F(GuidelineTest, TheBindingsOfAnEndedSessionEndIt) {
     service.Tell("refuse 910 member/binding");
     EXPECT_EQ(LoadUser(), "SESSION_INVALIDED 111504-910");
