@@ -1,3 +1,4 @@
+#include "android/Classes.h"
 #include "sdk/modules/AccountTest.h"
 
 namespace JUX {
@@ -195,6 +196,8 @@ TEST_F(GuidelineTest, EachEndOfAPassportSignInIsAnswered) {
     helper.OnActivityResult(login, 16897, cases[0].intent);
     helper.OnActivityResult(login, 16897, cases[0].intent);
     EXPECT_EQ(outcome, "0-token ") << "the answer may begin the next sign-in";
+    for (const Java::Class& usual : Java::SignInClasses())
+        Java::Define(usual);
 }
 
 }  // namespace
