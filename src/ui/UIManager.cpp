@@ -20,6 +20,7 @@
 #include "quests/TutorialManager2.h"
 #include "session/AddressReader.h"
 #include "session/SysPlugin.h"
+#include "session/assets/LoadFileManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AtlasDatabase.h"
@@ -325,6 +326,15 @@ void UIManager::ShowLayer(int layer, bool show) {
     if (found != _layers.end()) found->second->SetActive(show);
 }
 
+Object* UIManager::UIHintLoadingRoot() {
+    constexpr int aboveLoadingScreen = 225;
+    if (_hintLoadingRoot) return _hintLoadingRoot;
+    _hintLoadingRoot = Object::Create("UIHintLoading Root", object);
+    ResetRectTransform(*_hintLoadingRoot, *object);
+    _hintLoadingRoot->Add<UICanvas>()->SetOrder(aboveLoadingScreen);
+    return _hintLoadingRoot;
+}
+
 // Atlases
 
 void UIManager::RequestAtlas(std::string name) {
@@ -334,9 +344,10 @@ void UIManager::RequestAtlas(std::string name) {
     const std::string address =
         end == name.npos ? name : StringHelper::Format(AddressReader::GetAddress(atlasPattern), cut, cut);
     ++_atlasWait;
-    Assets::Load<Atlas>(address, {this, [this, name](std::shared_ptr<const Atlas> atlas) {
-                                      --_atlasWait;
-                                      if (atlas) AtlasDatabase::RegisterAtlas(atlas);
-                                      Atlases::Arrived(name, atlas);
-                                  }});
+    LoadFileManager::Load<Atlas>(address, LoadFileManager::priorityNow)
+        .Completed.Add({this, [this, name](std::shared_ptr<const Atlas> atlas) {
+                            --_atlasWait;
+                            if (atlas) AtlasDatabase::RegisterAtlas(atlas);
+                            Atlases::Arrived(name, atlas);
+                        }});
 }

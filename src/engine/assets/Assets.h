@@ -27,6 +27,10 @@ std::optional<Bytes> ReadBuiltIn(std::string_view path);
 
 /// Another folder than `assets/`, for tests.
 void SetFolder(std::string folder);
+/// From now on the file reads so, or is missing for none; for scripts and tests. What is loaded stays.
+void Pretend(std::string path, std::optional<Bytes> bytes);
+/// All files are as they were.
+void StopPretending();
 
 /// Starts the asset system; success or failure in a later frame. It may be tried again. Loads work before
 /// that.
@@ -59,6 +63,8 @@ Loading Load(std::string address, Callback<void(std::shared_ptr<const T>)> done)
 /// has gone meanwhile. The template is kept until the last object made from it has gone.
 Loading Instantiate(std::string address, Ref<Object> parent, Callback<void(Object*)> done);
 
+/// Pictures that are loaded from now on keep half their pixels each way, for devices with little memory.
+void HalvePictures(bool halve);
 /// Forgets what nobody keeps.
 void FreeUnused();
 /// Whether any load, download or scene is under way.
