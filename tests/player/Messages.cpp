@@ -285,10 +285,10 @@ protected:
 };
 
 TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
-    EXPECT_EQ(profile.data.Level, 1u);
+    EXPECT_EQ(profile.data.Level, 5u);
     EXPECT_EQ(profile.locate.Type, Protocol::eLocateType::Village);
     EXPECT_FALSE(profile.looks.RoleName.Text().empty());
-    ASSERT_EQ(Coins(), 1000u);
+    ASSERT_EQ(Coins(), 5000u);
 
     std::vector<std::string> heard;
     ZOREvent::Register<OnStorageItemModified>(
@@ -309,9 +309,9 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
         << "two stacks";
     Do("addmoney 0 250");
     Do("addmoney 0 2000000000");
-    Do("addexp 200");
-    EXPECT_THAT(heard, ElementsAre("Warehouse", "1000 -> 1250", "1250 -> 100000000", "experience 20",
-                                   "level 2", "level 3"));
+    Do("addexp 1340");
+    EXPECT_THAT(heard, ElementsAre("Warehouse", "5000 -> 5250", "5250 -> 100000000", "experience 20",
+                                   "level 6", "level 7"));
 
     const int places = items.GetStorageRemainCount(eItemType::Warehouse);
     Do(fmt::format("additem 4001 {}", (places + 1) * 99));
@@ -322,12 +322,12 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
 
     Ivra::Call.GameNet_CloseConnect();
     Enter(account + 1);
-    EXPECT_EQ(Coins(), 1000u) << "another account";
+    EXPECT_EQ(Coins(), 5000u) << "another account";
     EXPECT_EQ(Count(wheat), 0);
     Enter(account);
     EXPECT_EQ(Coins(), 100'000'000u) << "nothing is lost";
     EXPECT_EQ(Count(wheat), 150);
-    EXPECT_EQ(profile.data.Level, 3u);
+    EXPECT_EQ(profile.data.Level, 7u);
     EXPECT_EQ(profile.data.Exp, 20u);
 }
 
@@ -345,7 +345,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
     ZORProtocol::Request_Q_Item_Sell(wheat, 2);
     Update();
     EXPECT_EQ(Count(wheat), 1) << "the last sale asked for more than there was";
-    EXPECT_EQ(Coins(), 1000u + 4 * 6);
+    EXPECT_EQ(Coins(), 5000u + 4 * 6);
     EXPECT_THAT(log, Contains("Net Error : 204004(PlayerItem_NotEnough)"));
 
     const std::int32_t points = PlayerData::Of<ActionPoints>().ActionPt();
@@ -369,21 +369,18 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
 TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     constexpr std::int32_t first = 39000200, second = 39000201;
     const int places = items.GetStorageSize(eItemType::Warehouse);
-    ZORProtocol::Request_Q_Unlock(first);
-    Update();
-    EXPECT_FALSE(UnlockService::IsUnlock(first)) << "the level is too low";
-    Do("addexp 1000");
-    Do("additem 5003 3");
     ZORProtocol::Request_Q_Unlock(second);
     ZORProtocol::Request_Q_Unlock(first);
     ZORProtocol::Request_Q_Unlock(first);
+    ZORProtocol::Request_Q_Unlock(second);
     Update();
     EXPECT_EQ(UnlockService::GetNowUnlockProgress(first), second);
     EXPECT_EQ(items.GetStorageSize(eItemType::Warehouse), places + 10);
-    EXPECT_EQ(Coins(), 800u);
+    EXPECT_EQ(Coins(), 4800u);
     EXPECT_EQ(Count(15001001), 10);
     EXPECT_THAT(log, Contains("Net Error : 601004(Unlock_FrontFailed)"));
     EXPECT_THAT(log, Contains("Net Error : 601003(Unlock_AlreadyDone)"));
+    EXPECT_THAT(log, Contains("Net Error : 601005(Unlock_LevelNotEnough)"));
     Enter(account);
     EXPECT_TRUE(UnlockService::IsUnlock(first));
     EXPECT_FALSE(UnlockService::IsUnlock(second));

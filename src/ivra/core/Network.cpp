@@ -3,7 +3,6 @@
 #include <map>
 
 #include "ivra/core/Library.h"
-#include "ivra/core/State.h"
 
 namespace network {
 namespace {
@@ -68,7 +67,6 @@ void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, 
              std::uint32_t) {
     ++connection;
     connected = true;
-    if (playerId != 0) state::Open(playerId);
     if (login) login(playerId, token ? token : "");
 }
 

@@ -79,7 +79,7 @@ bool IsConnected();
 /// As if the line had broken: the client is told.
 void Disconnect(std::int32_t error);
 
-/// What happens when the login server is reached. The account's state is there by then.
+/// What happens when the login server is reached, and when the client leaves it.
 void OnLogin(std::function<void(std::uint64_t playerId, const std::string& token)> login);
 
 // Failures to try; each holds once. A request is named by its name or number.

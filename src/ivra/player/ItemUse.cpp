@@ -121,7 +121,7 @@ const Effect effects[] = {
          money::Add(eCurrencyType{static_cast<std::uint32_t>(type)}, amount);
      }},
     {eTransformType::PlayerExp,
-     [](Variable amount, Variable) { player::AddExp(static_cast<std::uint32_t>(std::max(amount, 0))); }},
+     [](Variable amount, Variable) { AddPlayerExp(static_cast<std::uint32_t>(std::max(amount, 0))); }},
     {eTransformType::ProfessionExp,
      [](Variable type, Variable amount) {
          professions::AddExp(type, static_cast<std::uint32_t>(std::max(amount, 0)));

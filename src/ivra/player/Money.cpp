@@ -21,7 +21,7 @@ static_assert(PackedSize<decltype(amounts)> == PackedSize<Protocol::Data::Player
 const state::Part kept(
     "money", [] { return ToJson(amounts); },
     [](const Json& json) {
-        amounts = {1000, 50};
+        amounts = {5000, 100, 0, 0, 0, 0, 0, 0, 10};
         FromJson(json, amounts);
     });
 

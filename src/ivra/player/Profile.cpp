@@ -14,7 +14,6 @@
 #include "ivra/time/ServerTime.h"
 #include "session/protocol/ErrorId.h"
 
-namespace player {
 namespace {
 
 using Protocol::eErrorId;
@@ -22,42 +21,50 @@ using namespace Protocol::Data;
 
 Profile self;
 
-/// Ready to play, without an avatar editor: at home, and looking like the first of the presets.
-Profile NewPlayer() {
-    constexpr std::uint64_t firstInvented = 900'000;  // ids from there on are the neighbours'
-    Profile fresh;
-    fresh.data.PlayerId = static_cast<std::uint32_t>(state::Account() % (firstInvented - 1) + 1);
-    fresh.data.Level = 1;
-    fresh.data.PKeyProfile = 1;
-    fresh.data.FlagData = {0b110, 0};  // both check-ins
-    fresh.locate = {Protocol::eLocateType::Village, fresh.data.PlayerId};
-    fresh.village = {fresh.data.PlayerId, fresh.data.PlayerId};
-    fresh.looks.RoleName = "Robin";
-    fresh.looks.Gender = 1;
+/// At home, looking like the first of the presets.
+Profile ReadyPlayer() {
+    // Ids of 32 bits are made from the account's; the village's and the farm's can be told from the player's.
+    const auto id = static_cast<std::uint32_t>(state::Account() % 1'000'000'000);
+    Profile made;
+    made.data = {.PlayerId = id, .Level = 5};
+    made.locate = {Protocol::eLocateType::Village, 0};
+    made.village = {id + 1, std::uint64_t{id} + 2};
+    made.looks.RoleName = "Robin";
+    made.looks.Gender = 1;
     if (const auto* preset = tables::Find<AvatarPresetCharacter>(tables::Variable(78, 1))) {
-        fresh.looks.Gender = static_cast<std::uint32_t>(preset->SexType);
-        fresh.looks.Avatar.StyleData = {preset->AvatarBody, preset->AvatarFace, preset->AvatarHair};
-        fresh.looks.Avatar.ColorData = {0,
-                                        preset->HairColor,
-                                        preset->EyeColor,
-                                        preset->EyebrowColor,
-                                        preset->LipColor,
-                                        preset->SkinColor};
+        made.looks.Gender = static_cast<std::uint32_t>(preset->SexType);
+        made.looks.Avatar.StyleData = {preset->AvatarBody, preset->AvatarFace, preset->AvatarHair};
+        made.looks.Avatar.ColorData = {0,
+                                       preset->HairColor,
+                                       preset->EyeColor,
+                                       preset->EyebrowColor,
+                                       preset->LipColor,
+                                       preset->SkinColor};
     }
-    return fresh;
+    return made;
 }
 
-const state::Part kept(
-    "player",
-    [] {
-        Profile now = self;
-        now.resume = {servertime::Now(), self.data.PKeyProfile};  // for the next login
-        return ToJson(now);
-    },
-    [](const Json& json) {
-        self = NewPlayer();
-        FromJson(json, self);
-    });
+Json Save() {
+    return {{"data", ToJson(self.data)},
+            {"looks", ToJson(self.looks)},
+            {"lastOnline", servertime::Now()},
+            {"hasRole", self.hasRole},
+            {"hasVillage", self.hasVillage}};
+}
+
+void Load(const Json& saved) {
+    self = ReadyPlayer();
+    if (!saved.is_object()) return;
+    const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
+    read("data", self.data);
+    read("looks", self.looks);
+    read("lastOnline", self.resume.LastOnline);
+    read("hasRole", self.hasRole);
+    read("hasVillage", self.hasVillage);
+    self.resume.PKeyProfile = self.data.PKeyProfile;
+}
+
+const state::Part kept("player", Save, Load);
 
 /// What is asked for at game entry, one record each.
 template <class T>
@@ -95,7 +102,7 @@ const network::On profile(8007, "Q_AlterProfile", 4, [](network::Request& reques
 });
 
 const Command addExp("addexp", [](const Words& words) {
-    AddExp(static_cast<std::uint32_t>(std::max(NumberAt(words, 1), 0)));
+    AddPlayerExp(static_cast<std::uint32_t>(std::max(NumberAt(words, 1), 0)));
 });
 
 /// Experience that leads from a level to the next; 0 on the last one.
@@ -107,11 +114,11 @@ std::uint32_t ExpOfLevel(std::uint32_t level) {
 
 }  // namespace
 
-Profile& Self() {
+Profile& TheProfile() {
     return self;
 }
 
-void AddExp(std::uint32_t amount) {
+void AddPlayerExp(std::uint32_t amount) {
     auto& exp = self.data.Exp;
     auto& level = self.data.Level;
     std::uint64_t all = std::uint64_t{exp} + amount;
@@ -125,5 +132,3 @@ void AddExp(std::uint32_t amount) {
     for (std::uint32_t reached = before + 1; reached <= level; ++reached)
         network::Send(5001, reached);
 }
-
-}  // namespace player

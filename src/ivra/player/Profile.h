@@ -2,20 +2,19 @@
 
 #include "player/PlayerRecords.h"
 
-/// Who the player is. Whoever writes into the record tells the client what it has to know, and calls
-/// `state::Changed()`.
-namespace player {
-
+/// Who the player is: one for each account, in its file. Somebody is always there; an account without a file
+/// has a ready player.
 struct Profile {
     Protocol::Data::PlayerData data;
     Protocol::Data::PlayerLocate locate;
     Protocol::Data::PlayerLooks looks;
     Protocol::Data::PlayerResume resume;
     Protocol::Data::PlayerVillage village;
+    bool hasRole = true, hasVillage = true;  // a new player makes both first
 };
-Profile& Self();
 
-/// Experience, and the levels that come with it.
-void AddExp(std::uint32_t amount);
+/// Whoever changes something tells the client what it has to know, and says `state::Changed()`.
+Profile& TheProfile();
 
-}  // namespace player
+/// Experience, and the levels that come with it. The client is told.
+void AddPlayerExp(std::uint32_t amount);

@@ -77,7 +77,7 @@ eErrorId Unlock(std::int32_t key) {
     if (IsUnlocked(*step)) return eErrorId::Unlock_AlreadyDone;
     for (const UnlockResourseList& before : tables::Rows<UnlockResourseList>())
         if (before.Nextstep == step->Pkey && !IsUnlocked(before)) return eErrorId::Unlock_FrontFailed;
-    if (static_cast<std::int64_t>(player::Self().data.Level) < step->RequireLevel)
+    if (static_cast<std::int64_t>(TheProfile().data.Level) < step->RequireLevel)
         return eErrorId::Unlock_LevelNotEnough;
 
     const auto costs = CostsOf(*step);
