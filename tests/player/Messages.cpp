@@ -349,6 +349,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
         const auto drop = GameDataManager::GetData<DropList>(event.DropResult.Drops[0], Key::Full);
         heard.emplace_back(drop && Count(drop->DropItemId) >= drop->DropCount ? "opened" : "nothing");
     });
+    SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,60\n");
     Do("additem 2001 10");
     ZORProtocol::Request_Q_Item_Sell(wheat, 4);
     ZORProtocol::Request_Q_Item_Drop(wheat, 5);
