@@ -108,6 +108,7 @@ void JUXSDKProcess::OnFailed(InitStage stage, const JUXError& error) {
         return InitFlowHelper::SharedInstance().GameServerNotifySessionExpired();
     }
     Log::Error("check is need reLogin");
+    if (error.GetBaseErrorCode() == "911") return;  // the player reads that the account is blocked
     OfferRetry();
 }
 
