@@ -13,15 +13,15 @@
 #include "events/ZOREvent.h"
 #include "native/NCacheData.h"
 #include "quests/TutorialManager2.h"
-#include "sdk/modules/account/JUXSession.h"
 #include "sdk/modules/game/BraskData.h"
 #include "sdk/modules/game/JUXSDKManager.h"
 #include "session/GameEntry.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/account/InitFlowHelper.h"
 #include "session/launch/UILoading.h"
-#include "ui/badges/RedPointManager.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIHint.h"
 
@@ -63,7 +63,7 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
 void SysPluginNet::ConnectAgain() {
     if (std::exchange(_wasTeaching, false)) return void(StateManager::ChangeState<StateLaunch>());
     UILoading::Reset();
-    RedPointSystem::SetStatusForCall(SystemID::CaravanData, 0);
+    RedPointSystem::SetStatusForCall(SystemID::CaravanData, false);
     LoginConnect(connectWaitTime, &OnRespDisconnect, true);
 }
 
@@ -111,8 +111,7 @@ Routine SysPluginNet::Connect(std::int32_t polls, Disconnected disconnect, bool 
         ZORProtocol::Q_EnterGame();
     } else if (error == eErrorId::LoginFirst_TokenError) {
         BraskData::Instance().UpdateSessionExpiredStatus(true);
-        if (const auto& session = JUX::JUXSession::CurrentSession()) session->InvalidateCurrentSession();
-        StateManager::ChangeState<StateLoginJUX>(true);
+        InitFlowHelper::SharedInstance().GameServerNotifySessionExpired();
     } else {
         CheckSuccess(error);
         disconnect(static_cast<std::int32_t>(error));

@@ -2,12 +2,6 @@
 
 namespace {
 
-struct ProfessionManager : Twin {};
-TWIN(ProfessionManager) {}
-
-struct NativePlayerDataManager : Twin {};
-TWIN(NativePlayerDataManager) {}
-
 struct ItemInformationManager : Twin {};
 TWIN(ItemInformationManager) {}
 

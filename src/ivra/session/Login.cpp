@@ -4,12 +4,14 @@
 #include <optional>
 #include <utility>
 
+#include <nlohmann/json.hpp>
+
 #include "ivra/core/Cache.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/session/Profile.h"
+#include "ivra/player/Profile.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/SessionRecords.h"
 
@@ -19,6 +21,19 @@ using Protocol::eErrorId;
 using namespace Protocol::Outer;
 
 constexpr std::size_t onlyResult = PackedSize<eErrorId>;
+
+/// What a player makes before the game begins. An account without a file has both.
+bool hasRole = true, hasVillage = true;
+
+const state::Part kept(
+    "entry",
+    [] {
+        return Json{{"role", hasRole}, {"village", hasVillage}};
+    },
+    [](const Json& saved) {
+        hasRole = !saved.is_object() || saved.value("role", true);
+        hasVillage = !saved.is_object() || saved.value("village", true);
+    });
 
 // Failures to try: they hold for the next connection
 
@@ -50,9 +65,8 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         if (code != eErrorId::Success) Refuse(code);
         return;
     }
-    state::Open(account);
     if (std::exchange(isNewPlayer, false)) {
-        TheProfile().hasRole = TheProfile().hasVillage = false;
+        hasRole = hasVillage = false;
         state::Changed();
     }
     library::Later([] { cache::SetString("key", "session"); });
@@ -63,13 +77,12 @@ const bool listens = (network::OnLogin(HandleLogin), true);
 // Into the game
 
 const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
-    const Profile& player = TheProfile();
     eErrorId result = eErrorId::Success;
     if (nextLogin)
         result = *std::exchange(nextLogin, std::nullopt);
-    else if (!player.hasRole)
+    else if (!hasRole)
         result = eErrorId::EnterGame_CreateRole;
-    else if (!player.hasVillage)
+    else if (!hasVillage)
         result = eErrorId::EnterGame_CreateVillage;
     network::Send(7806, result);
 });
@@ -77,15 +90,14 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
 const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
     const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
     if (looks.RoleName.Text().empty()) return network::Send(7808, eErrorId::EnterGame_SensitiveRoleName);
-    Profile& player = TheProfile();
-    player.looks = looks;
-    player.hasRole = true;
+    player::Self().looks = looks;
+    hasRole = true;
     state::Changed();
-    network::Send(7808, player.hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
+    network::Send(7808, hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
 });
 
 const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
-    TheProfile().hasVillage = true;
+    hasVillage = true;
     state::Changed();
     network::Send(7810, eErrorId::Success);
 });

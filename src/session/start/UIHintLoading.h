@@ -30,6 +30,7 @@ public:
     /// Makes it when it isn't there, then calls back; also when it can't be made, so look for `Instance`.
     static void Load(Callback<void()> callback);
 
+    /// It comes once, and fades by itself.
     void ShowLogo(bool show);
     bool CheckLogoEnd() const;
     /// Runs at once when the logo has faded. Only the last action that has to wait is kept.

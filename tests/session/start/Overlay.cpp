@@ -21,9 +21,8 @@ using testing::IsEmpty;
 
 struct Overlay : ShownWindows {
     Overlay() {
-        UIHintLoading::Load(Note("loaded"));
+        UIHintLoading::Load({this, [] { Shown().ShowLogo(true); }});
         Run(2);
-        told.clear();
     }
     ~Overlay() override {
         if (UIHintLoading::Instance()) UIHintLoading::Instance()->object->Destroy();
@@ -83,7 +82,6 @@ TEST_F(Overlay, RetryTextsGoByTheLanguageWithoutTables) {
     UIHintLoading::Load({});
     Run(2);
     Shown().SetupRetry({});
-    EndLogo();
     EXPECT_THAT(TextsOf(Node("_hint")), Contains("重試"));
     Settings::SetInt("lang", before);
 }
