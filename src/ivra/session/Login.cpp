@@ -4,8 +4,6 @@
 #include <optional>
 #include <utility>
 
-#include <nlohmann/json.hpp>
-
 #include "ivra/core/Cache.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -21,19 +19,6 @@ using Protocol::eErrorId;
 using namespace Protocol::Outer;
 
 constexpr std::size_t onlyResult = PackedSize<eErrorId>;
-
-/// What a player makes before the game begins. An account without a file has both.
-bool hasRole = true, hasVillage = true;
-
-const state::Part kept(
-    "entry",
-    [] {
-        return Json{{"role", hasRole}, {"village", hasVillage}};
-    },
-    [](const Json& saved) {
-        hasRole = !saved.is_object() || saved.value("role", true);
-        hasVillage = !saved.is_object() || saved.value("village", true);
-    });
 
 // Failures to try: they hold for the next connection
 
@@ -66,7 +51,7 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         return;
     }
     if (std::exchange(isNewPlayer, false)) {
-        hasRole = hasVillage = false;
+        TheProfile().hasRole = TheProfile().hasVillage = false;
         state::Changed();
     }
     library::Later([] { cache::SetString("key", "session"); });
@@ -80,9 +65,9 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
     eErrorId result = eErrorId::Success;
     if (nextLogin)
         result = *std::exchange(nextLogin, std::nullopt);
-    else if (!hasRole)
+    else if (!TheProfile().hasRole)
         result = eErrorId::EnterGame_CreateRole;
-    else if (!hasVillage)
+    else if (!TheProfile().hasVillage)
         result = eErrorId::EnterGame_CreateVillage;
     network::Send(7806, result);
 });
@@ -90,14 +75,14 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
 const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
     const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
     if (looks.RoleName.Text().empty()) return network::Send(7808, eErrorId::EnterGame_SensitiveRoleName);
-    player::Self().looks = looks;
-    hasRole = true;
+    TheProfile().looks = looks;
+    TheProfile().hasRole = true;
     state::Changed();
-    network::Send(7808, hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
+    network::Send(7808, TheProfile().hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
 });
 
 const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
-    hasVillage = true;
+    TheProfile().hasVillage = true;
     state::Changed();
     network::Send(7810, eErrorId::Success);
 });

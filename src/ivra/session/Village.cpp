@@ -1,6 +1,6 @@
 // The player comes home: where their village lies, how it looks, and where they stand in it.
 
-#include "data/rows/MapRows.h"
+#include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Network.h"
 #include "ivra/player/Profile.h"
@@ -24,7 +24,7 @@ Vector2 Arrival() {
 }
 
 const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage>, [](auto& request) {
-    const player::Profile& player = player::Self();
+    const Profile& player = TheProfile();
     A_EnterVillage answer;
     answer.VillageId = request.template Read<std::uint32_t>();
     if (answer.VillageId != player.village.VillageId) {
