@@ -58,20 +58,17 @@ void AccountService::Handle(const Request& request, Response& response) {
     }
     const Trouble trouble = _troubles.Take(request.path);
     if (trouble.kind == Trouble::Kind::Delay) Wait(trouble.number);
-    if (!Answer(request, response, _accounts)) response.status = 404;
-    switch (trouble.kind) {
-        case Trouble::Kind::Refuse:
-            return response.set_content(ErrorAnswer(trouble.number), "application/json");
-        case Trouble::Kind::Fail:
-            response.status = trouble.number;
-            return;
-        case Trouble::Kind::Cut:
-            return Cut(response);
-        case Trouble::Kind::Nonsense:
-            return response.set_content("<html>Sign in to this network</html>", "text/html");
-        default:
-            return;
+    // What it refuses changes nothing here; what gets lost on the way has been done.
+    if (trouble.kind == Trouble::Kind::Refuse)
+        return response.set_content(ErrorAnswer(trouble.number), "application/json");
+    if (trouble.kind == Trouble::Kind::Fail) {
+        response.status = trouble.number;
+        return;
     }
+    if (!Answer(request, response, _accounts)) response.status = 404;
+    if (trouble.kind == Trouble::Kind::Cut) Cut(response);
+    if (trouble.kind == Trouble::Kind::Nonsense)
+        response.set_content("<html>Sign in to this network</html>", "text/html");
 }
 
 void AccountService::Wait(int seconds) const {

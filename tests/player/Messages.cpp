@@ -31,6 +31,7 @@
 #include "session/ZORProtocol.h"
 #include "session/protocol/PacketIds.h"
 #include "social/MeishiManager.h"
+#include "ui/badges/RedPointKinds.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
     *out << item.PKeyItem << "x" << item.Num;
@@ -128,6 +129,7 @@ TEST_F(PlayerMessages, AnItemsNewCountMayBeWorthShowing) {
     SetTable<Itemlist>(
         "Pkey,ItemDepositType,ItemMaxStack,ItemRarity,AutoUse,TransformType,Variable01\n"
         "1,1,10,1,0,0,0\n2,1,10,1,1,0,0\n3,1,10,0,0,6,76000005\n");
+    RedPointItem::OnLogout();
     auto& rare = PlayerData::Of<RareRewards>();
     const struct {
         std::int32_t key;
@@ -143,6 +145,14 @@ TEST_F(PlayerMessages, AnItemsNewCountMayBeWorthShowing) {
     }
     EXPECT_EQ(items.GetSingleStorageItem(15000001).Num, 3);
     EXPECT_FALSE(items.HasItem(15000099));
+    const auto isNew = [](std::int32_t item) {
+        RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointItem::GetStatusForCall(item);
+    };
+    EXPECT_TRUE(isNew(15000001)) << "some are still there";
+    EXPECT_FALSE(isNew(15000002)) << "it is used at once";
+    Receive(Refresh::ePacketId::N_RefreshItem, 15000001, std::uint16_t{0});
+    EXPECT_FALSE(isNew(15000001));
 
     Listen<OnWardrobeChanged>("wardrobe");
     Listen<OnUseItemSucceeded>("used");
@@ -339,6 +349,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
         const auto drop = GameDataManager::GetData<DropList>(event.DropResult.Drops[0], Key::Full);
         heard.emplace_back(drop && Count(drop->DropItemId) >= drop->DropCount ? "opened" : "nothing");
     });
+    SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,60\n");
     Do("additem 2001 10");
     ZORProtocol::Request_Q_Item_Sell(wheat, 4);
     ZORProtocol::Request_Q_Item_Drop(wheat, 5);
@@ -389,15 +400,16 @@ TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
 TEST_F(OfflinePlayer, APackLetsChoose) {
     SetTable<Itemlist>(
         "Pkey,ItemDepositType,ItemMaxStack,TransformType,Variable01,Variable02,ItemCanUse\n"
-        "1,1,9,8,2,0,1\n"    // lets choose
-        "2,1,9,0,0,0,0\n"    // a seed
-        "3,1,9,18,2,70,1\n"  // practice in fishing
-        "4,1,9,20,5,0,1\n"   // places for the backpack
-        "5,1,9,6,1,0,1\n");  // clothes: nobody knows yet what to do with them
+        "1,1,9,8,2,0,1\n"          // lets choose
+        "2,1,9,0,0,0,0\n"          // a seed
+        "3,1,9,18,2,70,1\n"        // practice in fishing
+        "4,1,9,20,5,0,1\n"         // places for the backpack
+        "6,1,9,19,26000001,0,1\n"  // a better plough
+        "5,1,9,6,1,0,1\n");        // clothes: nobody knows yet what to do with them
     SetTable<TreasureboxList>("Pkey,TreasueboxType,TreasureboxGroup,DropGroup01,DropGroup03\n2,2,2,7,8\n");
     SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount\n1,7,15000009,1\n2,8,15000002,3\n");
     SetTable<TalentLevel>("Pkey,Talentid,Talentlv,Talentexp\n2001,2,2,50\n2002,2,3,100\n");
-    for (int item = 1; item <= 5; ++item)
+    for (int item = 1; item <= 6; ++item)
         Do(fmt::format("additem {} 2", item));
 
     int chosen = 0;
@@ -412,12 +424,16 @@ TEST_F(OfflinePlayer, APackLetsChoose) {
 
     std::uint32_t level = 0;
     ZOREvent::Register<OnProfessionLevelChanged>(this, [&](const auto& event) { level = event.NewLevel; });
-    for (const std::int32_t item : {15000003, 15000004, 15000005})
+    for (const std::int32_t item : {15000003, 15000004, 15000006, 15000005})
         ZORProtocol::Request_Q_Item_Use(item);
     Update();
     EXPECT_EQ(level, 2u);
     EXPECT_EQ(ProfessionManager::GetData(2)->Exp, 20u);
     EXPECT_EQ(items.Of(eItemType::Backpack).GetStorageSize(), 65);
+    PlayerData::Of<PlayerTools>() = {};
+    ZORProtocol::Send(Information::ePacketId::Q_Tool);
+    Update();
+    EXPECT_EQ(PlayerData::Of<PlayerTools>().GetToolLevel(26000001), 2);
     EXPECT_EQ(Count(15000005), 2) << "what can't be used stays";
 }
 

@@ -90,6 +90,17 @@ TEST(AccountService, FailsAsItIsTold) {
     EXPECT_EQ(phone.Get("/client/binding/guest"), "no answer");
     service.Tell("well");
     EXPECT_EQ(Asking::Code(phone.Get("/client/binding/guest")), 0);
+
+    const std::string key = phone.Post("/client/member/guest")["data"]["access_token"];
+    const auto check = [&] {
+        return Asking::Code(phone.Get("/client/access_token", {{"access_token", key}}));
+    };
+    service.Tell("once refuse 911 access_token/guest");
+    phone.Post("/client/access_token/guest");
+    EXPECT_EQ(check(), 0) << "a refused login ends no session";
+    service.Tell("once cut access_token/guest");
+    phone.Post("/client/access_token/guest");
+    EXPECT_EQ(check(), 910) << "one whose answer got lost does";
 }
 
 }  // namespace

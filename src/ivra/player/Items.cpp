@@ -8,6 +8,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Money.h"
 #include "ivra/tables/Table.h"
@@ -85,6 +86,9 @@ void Set(std::int32_t key, std::int32_t count) {
     state::Changed();
     network::Send(5004, key, static_cast<std::uint16_t>(count));
 }
+
+struct ItemInformationManager : Twin {};
+TWIN(ItemInformationManager) {}
 
 // Requests
 

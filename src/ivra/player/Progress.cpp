@@ -96,16 +96,11 @@ std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
 
 // Tools
 
-struct PlayerTool {
-    std::int32_t PKeyTool = 0;
-    std::int16_t Level = 0;
-};
-
 const network::On toolList(6024, "Q_Tool", 0, [](network::Request&) {
     network::Message list(6025,
                           Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
     for (const auto& [tool, level] : toolLevels)
-        list.Add(PlayerTool{tool, static_cast<std::int16_t>(level)});
+        list.Add(Protocol::Data::PlayerTool{tool, static_cast<std::int16_t>(level)});
     network::Send(std::move(list));
     network::Send(6026, eErrorId::Success);
 });

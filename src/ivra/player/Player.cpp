@@ -1,8 +1,0 @@
-#include "ivra/core/Twin.h"
-
-namespace {
-
-struct ItemInformationManager : Twin {};
-TWIN(ItemInformationManager) {}
-
-}  // namespace
