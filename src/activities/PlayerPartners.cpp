@@ -9,6 +9,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eRentType;
@@ -30,6 +31,7 @@ void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const Part
             }
             partners.push_back(data);
             UIPromptMessage::CenterMsg(1900087);
+            RedPointPartner::SetStatusForCall(data.PartnerId, true);
             break;
         case Protocol::ePartnerUpdate::Del:
             RemoveRentData(eRentType::Ride, data.PKey);

@@ -31,6 +31,7 @@
 #include "session/ZORProtocol.h"
 #include "session/protocol/PacketIds.h"
 #include "social/MeishiManager.h"
+#include "ui/badges/RedPointKinds.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
     *out << item.PKeyItem << "x" << item.Num;
@@ -128,6 +129,7 @@ TEST_F(PlayerMessages, AnItemsNewCountMayBeWorthShowing) {
     SetTable<Itemlist>(
         "Pkey,ItemDepositType,ItemMaxStack,ItemRarity,AutoUse,TransformType,Variable01\n"
         "1,1,10,1,0,0,0\n2,1,10,1,1,0,0\n3,1,10,0,0,6,76000005\n");
+    RedPointItem::OnLogout();
     auto& rare = PlayerData::Of<RareRewards>();
     const struct {
         std::int32_t key;
@@ -143,6 +145,14 @@ TEST_F(PlayerMessages, AnItemsNewCountMayBeWorthShowing) {
     }
     EXPECT_EQ(items.GetSingleStorageItem(15000001).Num, 3);
     EXPECT_FALSE(items.HasItem(15000099));
+    const auto isNew = [](std::int32_t item) {
+        RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointItem::GetStatusForCall(item);
+    };
+    EXPECT_TRUE(isNew(15000001)) << "some are still there";
+    EXPECT_FALSE(isNew(15000002)) << "it is used at once";
+    Receive(Refresh::ePacketId::N_RefreshItem, 15000001, std::uint16_t{0});
+    EXPECT_FALSE(isNew(15000001));
 
     Listen<OnWardrobeChanged>("wardrobe");
     Listen<OnUseItemSucceeded>("used");
@@ -339,6 +349,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
         const auto drop = GameDataManager::GetData<DropList>(event.DropResult.Drops[0], Key::Full);
         heard.emplace_back(drop && Count(drop->DropItemId) >= drop->DropCount ? "opened" : "nothing");
     });
+    SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,60\n");
     Do("additem 2001 10");
     ZORProtocol::Request_Q_Item_Sell(wheat, 4);
     ZORProtocol::Request_Q_Item_Drop(wheat, 5);

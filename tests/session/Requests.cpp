@@ -2,13 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/system/Settings.h"
+#include "engine/ui/controls/TextField.h"
 #include "native/NCacheData.h"
 #include "session/ApiCaller.h"
 #include "session/GameEntry.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/launch/UILaunch.h"
 #include "session/start/StateLoadGameData.h"
+#include "shop/BuyRequests.h"
 #include "ui/Shown.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
@@ -88,6 +92,19 @@ TEST_F(Requests, OfTwoAnswersTheSecondEnds) {
     EXPECT_EQ(Take(), Texts{"two 2"});
 }
 
+TEST_F(Requests, ARefusedPurchaseDoesntChangeTheOneUnderWay) {
+    const auto hear = [this](const OnBuyGoodResult& result) {
+        told.push_back(fmt::format("{} {} {}", result.isSuccess, result.PKeyGoods, result.BuyNum));
+    };
+    ZORProtocol::GuildRequest_Q_BuyShopItem(7, 2, {this, hear});
+    ZORProtocol::GuildRequest_Q_BuyShopItem(9, 5, {});
+    Answer(15074, 0);
+    EXPECT_EQ(Take(), Texts{"true 7 2"});
+    ZORProtocol::GuildRequest_Q_BuyShopItem(9, 5, {this, hear});
+    UIManager::CloseUI<UIScreenBlock>();
+    EXPECT_EQ(Take(), Texts{"false 9 5"});
+}
+
 TEST_F(Requests, TheBigMapWaitsForThePlayersPlace) {
     for (const auto& [type, passes] : {std::pair(10799, true), {10800, false}, {10850, false}, {10851, true}})
         EXPECT_EQ(ZORProtocol::SendCheck(type), passes) << type;
@@ -129,6 +146,28 @@ TEST_F(Connection, AsksOnceASecondWhetherItIsThere) {
 
     EXPECT_TRUE(Net().LoginConnect(0, Lost(), false));
     EXPECT_EQ(Take(), Texts{"0"}) << "no waiting at all";
+}
+
+TEST_F(Connection, TheLaunchWindowPicksTheServer) {
+    UIManager::OpenUI<UILaunch>();
+    Run();
+    auto* window = UIManager::GetUI<UILaunch>();
+    ASSERT_TRUE(window);
+    EXPECT_EQ(UILaunch::_defaultServerIndex(), 4);
+    EXPECT_EQ(NCacheData::GetString("login_ip"), UILaunch::_serverDatas()[4].IP);
+    EXPECT_EQ(NCacheData::GetInt("login_port"), 9339);
+
+    // The developer's own row keeps what was typed.
+    window->OnValueChange(1);
+    auto* port = window->object->FindDeep("portInput")->Get<TextField>();
+    port->SetValue("letters");
+    port->endEdit(port->Value());
+    window->OnValueChange(0);
+    window->OnValueChange(1);
+    window->LoginConnect();
+    EXPECT_EQ(NCacheData::GetString("login_ip"), "127.0.0.1");
+    EXPECT_EQ(NCacheData::GetInt("login_port"), 0);
+    Settings::Delete("UILaunch.customPort");
 }
 
 TEST(Storage, HasToBeLargerThanTheContent) {

@@ -50,6 +50,7 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         if (code != eErrorId::Success) Refuse(code);
         return;
     }
+    state::Open(account);
     if (std::exchange(isNewPlayer, false)) {
         TheProfile().hasRole = TheProfile().hasVillage = false;
         state::Changed();
@@ -62,12 +63,13 @@ const bool listens = (network::OnLogin(HandleLogin), true);
 // Into the game
 
 const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
+    const Profile& player = TheProfile();
     eErrorId result = eErrorId::Success;
     if (nextLogin)
         result = *std::exchange(nextLogin, std::nullopt);
-    else if (!TheProfile().hasRole)
+    else if (!player.hasRole)
         result = eErrorId::EnterGame_CreateRole;
-    else if (!TheProfile().hasVillage)
+    else if (!player.hasVillage)
         result = eErrorId::EnterGame_CreateVillage;
     network::Send(7806, result);
 });
@@ -75,10 +77,11 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
 const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
     const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
     if (looks.RoleName.Text().empty()) return network::Send(7808, eErrorId::EnterGame_SensitiveRoleName);
-    TheProfile().looks = looks;
-    TheProfile().hasRole = true;
+    Profile& player = TheProfile();
+    player.looks = looks;
+    player.hasRole = true;
     state::Changed();
-    network::Send(7808, TheProfile().hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
+    network::Send(7808, player.hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
 });
 
 const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {

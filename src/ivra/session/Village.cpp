@@ -28,7 +28,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     A_EnterVillage answer;
     answer.VillageId = request.template Read<std::uint32_t>();
     if (answer.VillageId != player.village.VillageId) {
-        answer.Result = eErrorId::EnterGame_NotFoundVillage;
+        answer.Result = eErrorId::EnterVillage_NoVillage;
         return network::Send(8602, answer);
     }
     const Vector2 arrival = Arrival();

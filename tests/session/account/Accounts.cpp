@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "android/Classes.h"
 #include "data/StringReader.h"
 #include "engine/Frame.h"
 #include "engine/assets/AssetKinds.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
@@ -13,6 +15,7 @@
 #include "sdk/modules/game/VantleInstance.h"
 #include "session/account/UISetting_Account.h"
 #include "session/account/UISetting_Switch.h"
+#include "session/assets/LoadFileManager.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
@@ -129,6 +132,9 @@ TEST_F(Accounts, TellHowSafeOneIs) {
 class AccountWindows : public Accounts {
 protected:
     AccountWindows() {
+        LoadFileManager::set_IsDownloadFinish(true);
+        for (const Java::Class& usual : Java::SignInClasses())
+            Java::Define(usual);
         UIManager::Create().LoadBaseUI();
         Run([] { return UIManager::GetUI<UIHint>() && UIManager::GetUI<UIConfirmBox>(); });
         UIManager::CloseUI<UIHint>();
@@ -136,6 +142,7 @@ protected:
     ~AccountWindows() override {
         UIManager::instance()->LoadBaseUI();
         UIManager::instance()->UnloadOther();
+        Run([] { return !Assets::IsBusy(); });
     }
 
     static void Run(const std::function<bool()>& done) {
