@@ -18,6 +18,9 @@ COMPONENT(Torch);
 /// The queue as it is after the content has been downloaded, unless a test takes that back.
 struct LoadQueue : Content, Tracked {
     LoadQueue() {
+        while (Assets::IsBusy())
+            RunFrame();  // what earlier tests have begun
+        errors.clear();
         LoadFileManager::set_IsDownloadFinish(true);
         for (const char* name : {"a", "b", "c", "d", "e"})
             Write(std::string(name) + ".txt", name);
