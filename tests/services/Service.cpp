@@ -54,6 +54,18 @@ TEST(AccountService, KnowsDevicesOverRestarts) {
     EXPECT_EQ(stored.find(key), stored.npos);
 }
 
+TEST(AccountService, KeepsItsPortUnlessItIsTaken) {
+    int port = 0;
+    {
+        const AccountService service;
+        port = service.Port();
+        EXPECT_NE(AccountService(port).Port(), port);
+    }
+    const AccountService service(port);
+    EXPECT_EQ(service.Port(), port);
+    EXPECT_EQ(Asking(service, "phone").Get("/client/binding/guest")["data"]["juxid"], "0");
+}
+
 TEST(AccountService, BindsPlatforms) {
     const AccountService service;
     Asking one(service, "one");
