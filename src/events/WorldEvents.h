@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/math/Rotation.h"
+
 /// The small map has been emptied, as a village or dungeon is being entered: whoever stands on it says so
 /// now.
 struct OnOpenUIMap {};
@@ -29,3 +31,15 @@ struct OnCollectFailed {};
 
 /// The village's skins are known, or one more is the player's.
 struct OnGetVillageSkin {};
+
+/// The player's character follows a way by itself from now on, or no longer.
+struct OnAutoMove {
+    bool IsMoving = false;
+};
+
+/// The village's camera is wanted at a place, and held there.
+struct RequestLockCamera {
+    Vector3 Position{0, 0, 0};
+    Quaternion Rotation{1, 0, 0, 0};
+    float Time = 0;  // seconds until it is there
+};

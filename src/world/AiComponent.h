@@ -2,9 +2,14 @@
 
 #include "native/TNativeCacheFunction.h"
 
+class BlockEntity;
+
 /// What a creature does by itself. The game library decides it from the commands of the creature's AI group.
 class AiComponent : public NativeComponent {
 public:
+    /// The creature.
+    Ref<BlockEntity> entity;
+
     std::int32_t Load(std::int32_t pkey) { return std::get<1>(LoadC::DoInOut(this, pkey, 0)); }
 
     /// Key of the AI group, 0: gives a result that nobody needs.

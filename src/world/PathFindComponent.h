@@ -1,10 +1,42 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "native/TNativeCacheFunction.h"
 
-/// Finds an entity's way over the village ground: the game library plans it and gives it out point by point.
+class BlockEntity;
+
+/// Walks an entity to a place over the village ground: the game library plans the way and gives it out point
+/// by point.
 class PathFindComponent : public NativeComponent {
 public:
+    using Arrived = Callback<void(BlockEntity&)>;
+
+    Ref<BlockEntity> entity;
+
+    /// Begins a walk with `reset`, and goes on with it without. True when the entity is there, which is when
+    /// it is no further away than `det`; heights don't count. `callback` is told of that.
+    ///
+    /// Towards a place that can't be reached, an entity whose moves are told to the server still takes one
+    /// step.
+    bool MovePath(Vector3 pos, float det, bool sendMsg, Arrived callback, bool reset);
+    /// The same for the walk under way.
+    bool MovePath(bool reset) {
+        return MovePath(movePathPos, movePathDet, movePathSend, movePathCallback, reset);
+    }
+    /// A walk that begins anew when the entity is stuck, up to three times.
+    void TryMovePath(Vector3 pos, float det, bool sendMsg, Arrived callback);
+    void StopTryMove() { tryMove = false; }
+
+    // The walk under way
+    Vector3 movePathPos{0, 0, 0};
+    float movePathDet = 0;
+    bool movePathSend = true;
+    Arrived movePathCallback;
+    bool tryMove = false;  // begins anew when stuck
+
+    /// Set in scenes: each walk shows the heights that it goes by.
+    bool DebugShow = false;
+
     /// Whether there is a way. It replaces the one before.
     bool Trace(Vector3 start, Vector3 target);
     /// The next point of the way; `posEnd` once it is used up.
@@ -23,4 +55,19 @@ public:
     struct NextPositionC : TNativeCacheFunction<PathFindComponent, NextPositionC, Vector3, std::int32_t> {};
     struct SetSpeedC : TNativeCacheFunction<PathFindComponent, SetSpeedC, float> {};
     struct ShowHeightCubeC : TNativeCacheFunction<PathFindComponent, ShowHeightCubeC> {};
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Start() override;
+
+private:
+    static constexpr int counterMax = 3;
+
+    void BeginTry();
+    void WatchTry();
+
+    int _tryCounter = 0;
+    bool _watched = false;  // for a frame at least
+    Vector3 _tryPosition{0, 0, 0};
 };

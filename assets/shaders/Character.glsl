@@ -1,0 +1,20 @@
+// A person: lit as usual. What the player may colour has a tint of pure colour in the model, which says by how
+// light it is how light the chosen colour gets: magenta skin, green hair, blue eyes, cyan eyebrows, red lips.
+#ifdef FRAGMENT
+uniform vec4 skinColor;
+uniform vec4 hairColor;
+uniform vec4 eyeColor;
+uniform vec4 eyebrowColor;
+uniform vec4 lipColor;
+
+vec4 Surface() {
+    vec3 seen = tint.rgb;
+    float most = max(max(seen.r, seen.g), seen.b);
+    if (min(min(seen.r, seen.g), seen.b) < 0.02 && most > 0.2) {
+        bvec3 has = greaterThan(seen, vec3(most * 0.5));
+        vec4 chosen = has.r ? (has.b ? skinColor : lipColor) : has.g ? (has.b ? eyebrowColor : hairColor) : eyeColor;
+        seen = chosen.rgb * most;
+    }
+    return vec4(Lit(seen), 1);
+}
+#endif

@@ -1,0 +1,124 @@
+// An invented neighbour who comes by while the player is in a village, waves, looks around and goes home.
+
+#include <cmath>
+#include <numbers>
+
+#include <glm/geometric.hpp>
+
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/Twin.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/world/Ground.h"
+#include "player/PlayerRecords.h"
+#include "world/entities/MoveRecords.h"
+
+namespace {
+
+using namespace Protocol::Outer;
+using Protocol::eErrorId;
+using Protocol::Data::PlayerLooks;
+
+constexpr std::uint32_t neighbourId = 900001;
+constexpr std::int32_t waving = 1;  // row of `MotionList`
+constexpr float speed = 2.5f;       // units a second
+
+Vector3 place;         // where the neighbour is, or is going
+double wait = 0;       // seconds until the next step
+int step = -1;         // of the visit, -1: there is no village
+Vector3 playerAtLast;  // when the neighbour came
+
+PlayerLooks Looks() {
+    PlayerLooks looks;
+    looks.RoleName = "Anna";
+    looks.Gender = 2;
+    looks.Avatar.StyleData = {76000011, 76000012, 76000013};
+    looks.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};
+    return looks;
+}
+
+void Notify(AOI::eAOIStatus status, float moveTime) {
+    network::Send(11801, AOI::N_AOIUpdate{neighbourId, place.x, place.z, moveTime, status, 1});
+}
+
+/// A point so far from the player, on the side of an angle in degrees.
+Vector3 Beside(float distance, float angle) {
+    const float turn = angle * std::numbers::pi_v<float> / 180;
+    return ground::PlayerPosition() + Vector3(std::sin(turn), 0, std::cos(turn)) * distance;
+}
+
+void WalkTo(Vector3 target) {
+    const float seconds = glm::distance(place, target) / speed;
+    place = target;
+    Notify(AOI::eAOIStatus::Move, seconds);
+    wait = seconds + 0.5;
+}
+
+void Wave() {
+    const Vector3 way = ground::PlayerPosition() - place;
+    const float direction = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
+    network::Send(8404, Action::N_PlayerAction{neighbourId, waving, direction, place.x, place.z, 0});
+    wait = 5;
+}
+
+void NextStep() {
+    switch (step++) {
+        case 0:
+            place = Beside(14, 40);
+            Notify(AOI::eAOIStatus::Enter, 0);
+            wait = 0.2;
+            return;
+        case 1:
+            return WalkTo(Beside(2.5f, 40));
+        case 3:
+            return WalkTo(Beside(5, 110));
+        case 4:
+            return WalkTo(Beside(4, -60));
+        case 2:
+        case 5:
+            return Wave();
+        case 6:
+            return WalkTo(Beside(18, -60));
+        default:
+            Notify(AOI::eAOIStatus::Leave, 0);
+            step = 0;
+            wait = 45;
+    }
+}
+
+void Update(double seconds) {
+    if (!network::IsConnected() || !FindTwin("World")) {
+        step = -1;
+        return;
+    }
+    if (step < 0) {
+        step = 0;
+        wait = 8;
+    }
+    wait -= seconds;
+    if (wait <= 0) NextStep();
+}
+
+[[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
+
+/// The neighbour comes now, or takes the next step of the visit.
+const Command neighbour("neighbour", [](const Words&) { wait = 0; });
+
+const network::On move(8401, "Q_PlayerMove", PackedSize<Action::A_PlayerMove>, [](network::Request& request) {
+    const auto target = request.Read<Action::Q_PlayerMove>();
+    if (!request.broken)
+        network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
+});
+
+const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize<PlayerLooks> + 8,
+                         [](network::Request& request) {
+                             const auto player = request.Read<std::uint32_t>();
+                             const bool known = player == neighbourId;
+                             network::Send(8002, known ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
+                                           player, known ? Looks() : PlayerLooks(), std::uint64_t{1});
+                         });
+
+/// Nobody is there to see it.
+const network::On action(8403, "Q_PlayerAction", 0, [](network::Request&) {});
+
+}  // namespace

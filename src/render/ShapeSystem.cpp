@@ -1,0 +1,3 @@
+#include "render/ShapeSystem.h"
+
+COMPONENT(ShapeSystem);

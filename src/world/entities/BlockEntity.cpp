@@ -1,0 +1,128 @@
+#include "world/entities/BlockEntity.h"
+
+#include <limits>
+
+#include <fmt/core.h>
+
+#include "data/GameDataManager.h"
+#include "data/rows/CreaturesRows.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "quests/UIInteract.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+#include "ui/UIManager.h"
+#include "world/AiComponent.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/BlockEntityManager.h"
+#include "world/entities/MoveRecords.h"
+#include "world/entities/PlayerEntity.h"
+
+COMPONENT(BlockEntity);
+
+BlockEntity::~BlockEntity() {
+    if (blockEntityManager) blockEntityManager->Leave(*this);
+}
+
+void BlockEntity::SetPosition(Vector3 position) {
+    if (blockEntityManager) blockEntityManager->ResetEntity(*this, ObjectEntity::position(), position);
+    ObjectEntity::SetPosition(position);
+}
+
+void BlockEntity::Update() {
+    if (_pathFindEnable) pathFind()->MovePath(false);
+    if (!UpdateMove() && _fixActionID >= 0) FixAction(_fixActionID, moveTo, _fixActionDir, 0);
+    ObjectEntity::Update();
+}
+
+void BlockEntity::ChangeAniName(std::string& name, const std::string& to) {
+    if (IsAnimationLast(name)) AddAnimation(to, false, false);
+    name = to;
+}
+
+// Actions
+
+bool BlockEntity::PlayAction(std::int32_t actionID, Vector3 actionPos, float actionDir, float actionTime,
+                             bool sendMsg) {
+    SetPathFindEnable(false);
+    if (actionID != 0) {
+        const auto motion = GameDataManager::GetData<MotionList>(actionID, Key::Row);
+        if (!motion) return false;
+        const bool added = AddAnimation(motion->Motion._String(), true, true);
+        if (added && motion->Loop == 0) AddAnimation(_aniIdleName, false, false);
+    } else {
+        AddAnimation(_aniIdleName, false, false);
+    }
+    using namespace Protocol::Outer::Action;
+    if (sendMsg)
+        ZORProtocol::Send(ePacketId::Q_PlayerAction,
+                          Q_PlayerAction{actionID, actionDir, actionPos.x, actionPos.z, actionTime});
+    SetDirection(actionDir);
+    MoveTo(actionPos, actionTime, false, false);
+    return true;
+}
+
+bool BlockEntity::FixAction(std::int32_t actionID, Vector3 actionPos, float actionDir, float actionTime) {
+    if (actionTime <= 0 && !FixMove(actionPos, actionDir)) {
+        _fixActionID = actionID;
+        _fixActionDir = actionDir;
+        return false;
+    }
+    PlayAction(actionID, actionPos, actionDir, actionTime, false);
+    _fixActionID = -1;
+    return true;
+}
+
+// Its way and its will
+
+PathFindComponent* BlockEntity::pathFind() {
+    if (!_pathFind) {
+        _pathFind = object->GetOrAdd<PathFindComponent>();
+        _pathFind->entity = this;
+    }
+    return _pathFind;
+}
+
+AiComponent* BlockEntity::aiComponent() {
+    if (!_aiComponent) {
+        _aiComponent = object->GetOrAdd<AiComponent>();
+        _aiComponent->entity = this;
+        _aiComponent->SetOn(_aiEnable);
+    }
+    return _aiComponent;
+}
+
+void BlockEntity::SetAiEnable(bool enable) {
+    _aiEnable = enable;
+    if (_aiComponent) _aiComponent->SetOn(enable);
+}
+
+// The player's character
+
+bool BlockEntity::IsMainPlayer() const {
+    return this == PlayerEntity::mainPlayer();
+}
+
+float BlockEntity::GetDistanceWithPlayer() const {
+    const BlockEntity* player = PlayerEntity::mainPlayer();
+    return player ? glm::distance(player->position(), position()) : std::numeric_limits<float>::infinity();
+}
+
+float BlockEntity::GetRadiusWithPlayer() const {
+    const BlockEntity* player = PlayerEntity::mainPlayer();
+    return player ? player->fightAttribute.radius + fightAttribute.radius : 0;
+}
+
+void BlockEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
+    if (dialogGroup < 1) return;
+    UIManager::OpenUI<UIInteract>(Ref<BlockEntity>(this), dialogGroup,
+                                  data ? std::optional(*data) : std::nullopt);
+}
+
+void BlockEntity::LockCamera(std::int32_t index) {
+    const Object* bone = FindBone(object, fmt::format("InteractCamera{:02}", index));
+    if (!bone) return;
+    if (faceTime < faceTimeTotal) object->transform.SetRotation(faceTo);  // as it will stand
+    ZOREvent::Raise(RequestLockCamera{bone->transform.Position(), bone->transform.Rotation(), 0.1f});
+    SetDirection(direction());
+}

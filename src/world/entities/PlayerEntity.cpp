@@ -1,0 +1,167 @@
+#include "world/entities/PlayerEntity.h"
+
+#include <algorithm>
+
+#include "activities/PlayerRide.h"
+#include "data/GameDataManager.h"
+#include "data/rows/CreaturesRows.h"
+#include "engine/core/Clock.h"
+#include "engine/render/Material.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "world/Domain.h"
+#include "world/World.h"
+#include "world/entities/NameTag.h"
+
+COMPONENT(PlayerEntity);
+
+/// Row of a person on foot.
+static constexpr std::int32_t footBiology = 2000083;
+
+/// All that there are.
+static std::vector<PlayerEntity*>& Players() {
+    static auto& players = *new std::vector<PlayerEntity*>;
+    return players;
+}
+
+/// How long the player runs before the mount comes by itself; 0 or less: never.
+static float AutoRideSeconds() {
+    return static_cast<float>(GameDataManager::GetVariableInteger(2000025, -1000000)) / 1000;
+}
+
+Signal<PlayerEntity*>& PlayerEntity::MainPlayerChanged() {
+    static auto& changed = *new Signal<PlayerEntity*>;
+    return changed;
+}
+
+void PlayerEntity::SetMainPlayer(PlayerEntity* player) {
+    _mainPlayer = player;
+    MainPlayerChanged()(player);
+}
+
+void PlayerEntity::SetShowHUD(bool show) {
+    _showHUD = show;
+    for (PlayerEntity* player : Players())
+        if (player->_hud) player->_hud->SetShow(show && player->show());
+}
+
+// Its life
+
+PlayerPartEntity* PlayerEntity::AddPart() {
+    auto* part = object->Add<PlayerPartEntity>();
+    part->actionLoad.Add({this, &PlayerEntity::OnLoadPart});
+    part->actionUnload.Add({this, &PlayerEntity::OnUnloadPart});
+    part->PlayAnimation(aniIdleName(), 0, 0);
+    return part;
+}
+
+void PlayerEntity::Created() {
+    Players().push_back(this);
+    for (auto& part : _partLooks)
+        part = AddPart();
+    _rideLook = AddPart();
+    _fishingRodLook = AddPart();
+    _hud = object->Add<ObjectEntity>();
+    _hud->SetShow(_showHUD);
+    _hud->actionLoad.Add({this, [this](ObjectEntity&) { UpdateHUD(); }});
+}
+
+void PlayerEntity::Start() {
+    BlockEntity::Start();
+    _hud->Load("Character/Player/Tip/PlayerName");
+}
+
+void PlayerEntity::Destroyed() {
+    std::erase(Players(), this);
+    if (_mainPlayer.WasSet() && !_mainPlayer) SetMainPlayer(nullptr);
+    BlockEntity::Destroyed();
+}
+
+bool PlayerEntity::isLoaded() const {
+    const auto isThere = [](const PlayerPartEntity* part) { return !part || part->isLoaded(); };
+    return BlockEntity::isLoaded() && isThere(_rideLook) && isThere(_fishingRodLook) &&
+           std::all_of(_partLooks.begin(), _partLooks.end(), isThere);
+}
+
+// Each frame
+
+void PlayerEntity::Update() {
+    BlockEntity::Update();
+    if (IsMainPlayer()) _nowDomain = Domain::GetDomainByPos(position());
+    if (_autoRideTimer < 0) return;
+    _autoRideTimer += Clock::Delta();
+    if (_autoRideTimer < AutoRideSeconds()) return;
+    _autoRideTimer = -1;
+    PlayerRide::SetUpRide(false, false);
+}
+
+void PlayerEntity::LateUpdate() {
+    // Grass and water make way for the player.
+    if (IsMainPlayer()) ShaderValues::ForAll().Set("_ObstacleParams", Vector4(position(), 0));
+}
+
+Domain* PlayerEntity::NowDomain() const {
+    return IsMainPlayer() ? _nowDomain.Get() : nullptr;
+}
+
+// Place, show, animations
+
+void PlayerEntity::SetPosition(Vector3 position) {
+    BlockEntity::SetPosition(position);
+    if (IsMainPlayer()) QuestCheckPositionCallback();
+}
+
+void PlayerEntity::SetShow(bool show) {
+    BlockEntity::SetShow(show);
+    for (const auto& part : _partLooks)
+        part->SetShow(show);
+    _rideLook->SetShow(show);
+    _fishingRodLook->SetShow(show);
+    _hud->SetShow(show && _showHUD);
+    if (show) PlayAnimation(currentAniName(), 0.1f, currentAniTime);
+}
+
+void PlayerEntity::SetCurrentAniName(const std::string& aniName) {
+    const bool runs = aniName == aniRunName();
+    _currentAniName = aniName;
+    if (runs == _isWalking) return;
+    _isWalking = runs;
+    const bool counts = runs && IsMainPlayer() && AutoRideSeconds() > 0 && World::Instance() &&
+                        !PlayerData::Of<PlayerProfile>().looks.Avatar.RideState;
+    _autoRideTimer = counts ? 0.0f : -1.0f;
+}
+
+void PlayerEntity::PlayAnimation(const std::string& aniName, float fadeLength, float normalizedTime) {
+    std::string body = aniName;
+    if (IsRiding()) {
+        if (aniName == aniIdleName()) body = "ID_ride01";
+        if (aniName == aniWalkName() || aniName == aniRunName()) body = "MO_ride01_walk";
+    }
+    SetCurrentAniName(aniName);
+    Animate(body, fadeLength, normalizedTime);
+    _fishingRodLook->PlayAnimation(body, fadeLength, normalizedTime);
+    _rideLook->PlayAnimation(aniName, fadeLength, normalizedTime);
+}
+
+// What it is
+
+std::optional<BiologyList> PlayerEntity::BiologyListData() const {
+    if (IsRiding())
+        if (auto mount = GameDataManager::GetData<BiologyList>(looks.Avatar.RideAvatar, Key::Full))
+            return mount;
+    return GameDataManager::GetData<BiologyList>(GameDataManager::GetVariableInteger(footBiology, 0),
+                                                 Key::Full);
+}
+
+void PlayerEntity::CalculateAttribute() {
+    fightAttribute.LoadFromTable(BiologyListData());
+    UpdateHUD();
+}
+
+void PlayerEntity::UpdateHUD() {
+    if (!_hud->entityObj) return;
+    const auto biology = BiologyListData();
+    if (!biology) return;
+    _hud->entityObj->transform.SetLocalPosition({0, biology->NameHeight, 0});
+    if (auto* tag = _hud->entityObj->GetBelow<NameTag>(true)) tag->SetText(std::string(looks.RoleName));
+}
