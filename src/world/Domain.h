@@ -1,13 +1,24 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <optional>
 
 #include "native/TNativeCacheFunction.h"
 #include "world/BuildingRecords.h"
 #include "world/DomainRecords.h"
 
-/// A land area: a grid of cells that holds sixteen land blocks, buildings and plots. The grid's rules live in
-/// its twin in the game library.
+class DomainBlock;
+
+/// What lies in a slot of the village, for maps. It is known before the land block itself is there.
+struct SimpleDomainBlockData {
+    std::int32_t BlockPKey = 0;
+    std::int32_t Rotation = 0;
+    bool IsLock = false;
+};
+
+/// A land area: a grid of cells around its middle that holds sixteen land blocks, buildings and plots. The
+/// grid's rules live in its twin in the game library, which also says which land blocks there are.
 class Domain : public NativeComponent {
 public:
     using RegionData = DomainRecords::RegionData;
@@ -18,8 +29,43 @@ public:
 
     // Which domain; null for none
 
+    /// Under the player's character.
+    static Domain* GetCurDomain();
+    /// The player's own farm.
+    static Domain* GetMyDomain();
     static Domain* GetDomainByID(std::uint64_t id);
     static Domain* GetDomainByPos(Vector3 position);
+    /// By its place among all domains.
+    static Domain* GetDomainByIndex(std::int32_t index);
+    /// In their order, until the function returns false.
+    static void LoopAllDomains(const std::function<bool(Domain&)>& visit);
+
+    /// The domain whose buildings are being edited.
+    static Domain* FocusDomain() { return _focusDomain; }
+    /// The player's own, or none. Whether there is one now.
+    static bool SetFocusDomain(bool focus);
+
+    std::int32_t DomainIndex() const { return _index; }
+    std::int32_t Width() const { return _width; }
+    std::int32_t Height() const { return _height; }
+    float GridSize() const { return _gridSize; }
+
+    // Its land blocks; null where none lies, or none yet
+
+    /// By its slot, 0 to 15.
+    DomainBlock* GetDomainBlock(std::int32_t index) const;
+    static DomainBlock* GetDomainBlockByPos(Vector3 position);
+    /// Under the player's character.
+    static DomainBlock* GetCurDomainBlock();
+    /// Any of that group, from level 1 on only of that level.
+    DomainBlock* GetDomainBlockByGroupId(std::uint32_t groupId, std::int32_t level) const;
+    /// Whether the player's character stands on such a one.
+    static bool CheckAtDomainBlock(std::uint32_t groupId, std::int32_t level);
+    static const SimpleDomainBlockData* GetSimpleDomainBlockByIndex(std::int32_t index);
+
+    /// Runs the action once no land block is on its way: at once, unless `ignoreCounter` has it wait for the
+    /// next ones.
+    static void SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCounter);
 
     // Cells and places
 
@@ -47,6 +93,8 @@ public:
     }
     void CreateDungeonDomainBlock() { CreateDungeonDomain::Do(this); }
 
+    /// For making scenes: scales the domain to its grid, and what stands on it back.
+    void SyncScale();
     /// For trying a land block: lays the one that the scene names.
     void AddDomainBlock() {
         AddBlock::Do(this, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
