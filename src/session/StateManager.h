@@ -1,16 +1,93 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
-#include "engine/core/Log.h"
+#include "engine/core/Component.h"
+#include "engine/core/Routine.h"
+#include "session/StateBase.h"
 
-/// Leads the game from one state to the next. The states come with the session.
-namespace StateManager {
+class DetailLevels;
 
-/// Begins the state of that class; false when there is none.
-inline bool ChangeState(std::string_view state, bool /*reset*/) {
-    Log::Warning("there is no game state {} yet", state);
-    return false;
-}
+// The states of the game, in the order in which a player comes to them.
+class StateLoadGameData;  // tables and free storage; every reload begins here
+class StateLoginJUX;      // the account
+class StateDownload;      // content that is fetched on demand
+class StateLaunch;        // base windows, then the connection
+class StateAvatar;        // a new player makes a character
+class StateBasicControl;  // the village, or a dungeon
+class StateBigMap;
+class StateBigMapTeach;
+class StateGuideFarm;
+class StateEmpty;
 
-}  // namespace StateManager
+/// Leads the game from one state to the next:
+///
+///     StateManager::ChangeState<StateLaunch>();
+///     if (auto* village = StateManager::GetState<StateBasicControl>()) ...
+///
+/// A change may be asked for anywhere: in a state's own `Init`, in routines, buttons and messages. The old
+/// state lives on to the end of the frame.
+class StateManager : public Component {
+public:
+    static StateManager* instance();
+
+    /// Ends the current state and begins another, before it returns if only one scene is loaded. The current
+    /// one begins anew; with `reset` it is only told to `Reset`. False when there is no such state.
+    template <class Next>
+    static bool ChangeState(bool reset = false) {
+        return ChangeState(TypeName<Next>(), reset);
+    }
+    static bool ChangeState(std::string_view next, bool reset);
+
+    /// The current state if it is exactly a `T`.
+    template <class T>
+    static T* GetState() {
+        StateBase* current = state();
+        return current && current->_name == TypeName<T>() ? static_cast<T*>(current) : nullptr;
+    }
+    /// Null before the first one.
+    static StateBase* state();
+
+    // For what has just been loaded
+
+    /// Drops the finest levels of detail that the graphics tier does without. With `destroy` they go for
+    /// good, else they are only switched off.
+    static void ResetAll(Object& root, bool destroy);
+    static void ResetLODGroup(const std::vector<DetailLevels*>& groups, bool destroy);
+    /// How many levels go. The graphics tier says it.
+    static inline int removeLOD = 0;
+
+    /// Where the first scene says to begin.
+    std::string startStateName;
+    /// The graphics manager has its turn after every frame.
+    static inline bool _EnableGraphicsPreference = true;
+
+    void Bind(Binder& bind) override;
+    UpdateStage Stage() const override { return UpdateStage::State; }
+
+protected:
+    void Created() override;
+    void Start() override;
+    void Update() override;
+    void LateUpdate() override;
+    void Destroyed() override;
+
+private:
+    using State = std::shared_ptr<StateBase>;
+
+    bool Change(std::string_view next, bool reset);
+    void End(State ended);
+    Routine Begin(State begun, State preState);
+    std::int32_t HourOfEvents() const;
+    void AskFixedEvents();
+
+    State _state;
+    bool _isInitialised = false;
+    std::vector<State> _ended;  // until the frame's end: their code may still be running
+    std::int32_t currentHour = 0;
+    std::int32_t timeDleay = 0;  // seconds that the hourly events come late: not all clients ask at once
+};

@@ -13,8 +13,9 @@ namespace ZORProtocol {
 /// Sends the values back to back. False when the message didn't go out.
 bool SendBytes(std::int32_t message, std::span<std::byte> bytes);
 
-template <class Number, class... T>
-bool Send(Number message, const T&... values) {
+/// The values as a message holds them.
+template <class... T>
+auto Bytes(const T&... values) {
     std::array<std::byte, (PackedSize<T> + ... + 0)> bytes{};
     std::size_t end = 0;
     [[maybe_unused]] const auto add = [&]<class Value>(const Value& value) {
@@ -22,6 +23,12 @@ bool Send(Number message, const T&... values) {
         end += PackedSize<Value>;
     };
     (add(values), ...);
+    return bytes;
+}
+
+template <class Number, class... T>
+bool Send(Number message, const T&... values) {
+    auto bytes = Bytes(values...);
     return SendBytes(static_cast<std::int32_t>(message), bytes);
 }
 

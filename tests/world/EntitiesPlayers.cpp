@@ -165,4 +165,31 @@ TEST_F(Players, NearbyComeWalkAndGo) {
     EXPECT_FALSE(Add(9)->CheckInRange()) << "of nobody";
 }
 
+TEST_F(Players, ANeighbourComesByAndWaves) {
+    SendForReal();
+    SysPluginNet::Sys_RegisterMessageHandlerCallback();
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
+    NearbyPlayers nearby(*entities);
+    // As the village's state does.
+    ZOREvent::Register<OnAvatarChanged>(this, [&](const OnAvatarChanged& change) {
+        static_cast<PlayerEntity&>(*entities->FindEntity(change.entityID)).LoadFromLooks(change.looks);
+    });
+
+    bool came = false, waved = false, left = false;
+    for (int i = 0; i < 60 / frame && !left; ++i) {
+        Ivra::Call.Ivra_Update(frame);
+        RunFrame();
+        const auto* neighbour = static_cast<PlayerEntity*>(entities->FindEntity(900001));
+        if (neighbour && neighbour->IsAnimationPlay("AC_wave01")) {
+            waved = true;
+            EXPECT_LT(glm::length(neighbour->position()), 4.1f) << "of the player";
+            EXPECT_EQ(neighbour->looks.RoleName, "Anna");
+        }
+        left = came && !neighbour;
+        came = came || neighbour;
+    }
+    EXPECT_TRUE(waved && left);
+    Ivra::Call.GameNet_CloseConnect();
+}
+
 }  // namespace

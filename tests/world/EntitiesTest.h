@@ -68,6 +68,9 @@ protected:
         EXPECT_NEAR(glm::distance(a, b), 0, 0.01f) << a.x << " " << a.y << " " << a.z;
     }
 
+    /// From now on the library gets what is sent.
+    static void SendForReal() { entryPoints.GameNet_SendNetMessage = own.GameNet_SendNetMessage; }
+
     static inline std::vector<Sent> sent;
     static inline std::function<bool(Vector3 from, Vector3 to)> isFree;
     Ref<World> world;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "ivra/core/Twin.h"
 #include "world/DomainRecords.h"
@@ -15,7 +16,12 @@ public:
     static constexpr std::int32_t blockSize = 20;   // cells
     static constexpr std::int32_t tilesOfCell = 4;  // along both axes
 
+    Domain() { all.push_back(this); }
+    ~Domain() override { std::erase(all, this); }
     void Start() override { _grid.reset(); }
+
+    /// Those that live: the ground's height is asked for every step of everybody.
+    static inline std::vector<const Domain*> all;
 
     /// None off the area and where the land block's heights haven't come yet.
     std::optional<float> HeightAt(Vector3 place) const;

@@ -1,7 +1,6 @@
 #include <cstdlib>
 
 #include "ivra/core/Twin.h"
-#include "ivra/core/Twins.h"
 #include "ivra/world/Domain.h"
 #include "ivra/world/Ground.h"
 
@@ -13,9 +12,8 @@ Vector3 playerPosition{0, 0, 0};
 namespace ground {
 
 float HeightAt(Vector3 place) {
-    for (const auto& twin : twins::Live())
-        if (const auto* domain = dynamic_cast<const Domain*>(twin.get()))
-            if (const auto height = domain->HeightAt(place)) return *height;
+    for (const Domain* domain : Domain::all)
+        if (const auto height = domain->HeightAt(place)) return *height;
     return sceneHeight;
 }
 

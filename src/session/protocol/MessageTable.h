@@ -38,6 +38,12 @@ public:
         Set(Id(message), {});
     }
 
+    /// The same as a callback that the caller may keep.
+    template <class... Parts>
+    static RespNotifyCallback Reads(void (*handler)(Parts...)) {
+        return RespNotifyCallback(Always(), Reader<Parts...>(handler));
+    }
+
     /// In place of the number's handler so far; none takes it off.
     static void Set(std::int32_t message, RespNotifyCallback handler);
     /// Calls the number's handler before it returns. A message that nobody takes is logged and dropped.

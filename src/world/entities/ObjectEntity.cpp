@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/motion/Animator.h"
+#include "render/ShapeSystem.h"
 #include "render/VFXAnimator.h"
+#include "session/StateManager.h"
 
 COMPONENT(ObjectEntity);
 
@@ -63,7 +65,7 @@ void ObjectEntity::OnLoadFinish(Object* made) {
     actionLoad(*this);
 }
 
-bool ObjectEntity::ResetEntityObject(Object* given, bool /*reset*/) {
+bool ObjectEntity::ResetEntityObject(Object* given, bool reset) {
     if (!IsAlive()) return false;
     if (given) given->SetParent(object);  // first: it may be a part of the model that goes now
     if (!given || given != entityObj) Unload();
@@ -75,6 +77,7 @@ bool ObjectEntity::ResetEntityObject(Object* given, bool /*reset*/) {
         other->Destroy();
     }
     animator = given->GetBelow<Animator>(true);
+    if (reset) StateManager::ResetAll(*given, !given->GetBelow<ShapeSystem>(true));
     given->SetActive(_show);
     return true;
 }

@@ -9,6 +9,7 @@
 #include "engine/render/Material.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "ui/ShowInfo_ChatBox.h"
 #include "world/Domain.h"
 #include "world/World.h"
 #include "world/entities/NameTag.h"
@@ -164,4 +165,8 @@ void PlayerEntity::UpdateHUD() {
     if (!biology) return;
     _hud->entityObj->transform.SetLocalPosition({0, biology->NameHeight, 0});
     if (auto* tag = _hud->entityObj->GetBelow<NameTag>(true)) tag->SetText(std::string(looks.RoleName));
+}
+
+void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {
+    object->GetOrAdd<ShowInfo_ChatBox>()->ShowPop(itemData);
 }

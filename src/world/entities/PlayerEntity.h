@@ -9,6 +9,7 @@
 class Domain;
 class ShapeSystem;
 struct AvatarPreset;
+class ChatItemData;
 
 /// The parts of a character, in the order of `StyleData`. The face bears the skeleton that all others follow.
 enum class eAvatarType { Body, Face, Hair, Hat, Mask, Back, Waist, Total };
@@ -74,6 +75,8 @@ public:
     std::optional<BiologyList> BiologyListData() const;
     /// Puts its name over its head.
     void UpdateHUD();
+    /// Shows what it says in a bubble.
+    void PlayerTalk(const ChatItemData& itemData);
 
     const std::array<Ref<PlayerPartEntity>, 12>& partLooks() const { return _partLooks; }
     PlayerPartEntity* rideLook() const { return _rideLook; }

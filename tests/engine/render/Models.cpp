@@ -92,12 +92,12 @@ TEST(Models, FilesOfObjectsNameThem) {
     const auto* house = made->Find("house")->Get<ModelRenderer>();
     ASSERT_TRUE(house && house->GetMesh());
     EXPECT_FALSE(house->castsShadow);
-    EXPECT_TRUE(made->Find("person/body/head")) << "its parts can be moved";
+    EXPECT_TRUE(made->Find("person/Bip/body/head")) << "its parts can be moved";
     EXPECT_EQ(made->Find("eye")->Get<Camera>()->fieldOfView, 30);
 
     Object* copy = made->Clone();
     EXPECT_EQ(copy->Find("house")->Get<ModelRenderer>()->GetMesh(), house->GetMesh());
-    EXPECT_EQ(copy->Find("person")->Get<SkinnedRenderer>()->bones[0], copy->Find("person/body"));
+    EXPECT_EQ(copy->Find("person")->Get<SkinnedRenderer>()->bones[0], copy->Find("person/Bip"));
     made->Destroy();
     copy->Destroy();
     Steps::DestroyDoomed();

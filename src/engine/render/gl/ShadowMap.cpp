@@ -68,6 +68,7 @@ void BindShadowMap() {
     if (!texture) Make(1);
     glActiveTexture(GL_TEXTURE0 + ShadowUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
+    glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
 }
 
 Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {

@@ -1,0 +1,103 @@
+#include "world/World.h"
+
+#include <random>
+
+#include <benchmark/benchmark.h>
+
+#include "data/GameDataManager.h"
+#include "engine/Frame.h"
+#include "engine/assets/Assets.h"
+#include "native/Ivra.h"
+#include "native/NativeManager.h"
+#include "session/SysPlugin.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/BlockEntityManager.h"
+#include "world/entities/PlayerEntity.h"
+
+namespace {
+
+void LoadTables() {
+    if (!Native::IsLoaded()) {
+        Ivra::Load("libivra.so");
+        NativeManager::Initial();
+    }
+    if (!GameDataManager::_instance()) Object::Create("tables")->Add<GameDataManager>();
+    SysPlugin::Sys_ReadLastLanguage();
+    GameDataManager::LoadData(nullptr);
+    while (!GameDataManager::IsLoaded())
+        Frame::Run(0.1, false);
+}
+
+/// A village of 160 by 160 units where everybody is on the way somewhere.
+class Village {
+public:
+    explicit Village(bool players) {
+        LoadTables();
+        _top = Object::Create("village");
+        _top->Add<World>();
+        entities = _top->Add<BlockEntityManager>();
+        entities->Init(6, 20);
+        for (int id = 1; id <= 200; ++id)
+            players ? AddPlayer(id) : AddVillager(id);
+        do {
+            Frame::Run(0.1, false);
+        } while (Assets::IsBusy());
+        for (const auto& [id, entity] : entities->entities())
+            Walk(static_cast<BlockEntity&>(*entity));
+    }
+    ~Village() {
+        _top->Destroy();
+        Frame::Run(0.1, false);
+    }
+
+    Vector3 Somewhere() {
+        std::uniform_real_distribution<float> place(-80, 80);
+        return {place(_random), 0, place(_random)};
+    }
+
+    BlockEntityManager* entities;
+
+private:
+    void AddPlayer(int id) {
+        auto* player = entities->AddEntity<PlayerEntity>(id, "");
+        player->LoadFromGender(1 + id % 2);
+        player->CalculateAttribute();
+        player->SetPosition(Somewhere());
+    }
+    void AddVillager(int id) {
+        auto* villager = entities->AddEntity<BlockEntity>(id, "");
+        villager->Load("models/Person");
+        villager->fightAttribute.moveSpeed = 4;
+        villager->SetPosition(Somewhere());
+    }
+    void Walk(BlockEntity& entity) {
+        entity.pathFind()->MovePath(Somewhere(), 0.5f, false,
+                                    {_top.Get(), [this](BlockEntity& there) { Walk(there); }}, true);
+    }
+
+    Ref<Object> _top;
+    std::mt19937 _random{1};
+};
+
+/// A frame of the village without drawing. `range(0)`: 0 villagers, 1 players, who have many parts.
+void VillageFrame(benchmark::State& state) {
+    Village village(state.range(0) == 1);
+    for (auto _ : state)
+        Frame::Run(1.0 / 60, false);
+}
+BENCHMARK(VillageFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// Who is within five units of a place, among 200.
+void WhoIsNear(benchmark::State& state) {
+    Village village(false);
+    int offered = 0;
+    for (auto _ : state)
+        village.entities->FindEntity(village.Somewhere(), 5, [&](BlockEntity&) {
+            ++offered;
+            return false;
+        });
+    state.counters["offered"] = benchmark::Counter(offered, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(WhoIsNear);
+
+}  // namespace

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Routine.h"
+
+/// The states' routines run here: `StateCoroutine::instance()->StartRoutine(Wait());` All of them end when
+/// the state changes.
+class StateCoroutine : public Component {
+public:
+    static StateCoroutine* instance();
+
+protected:
+    void Created() override;
+};
