@@ -4,11 +4,13 @@
 #include <map>
 #include <optional>
 
+#include "engine/core/Callback.h"
 #include "native/TNativeCacheFunction.h"
 #include "world/BuildingRecords.h"
 #include "world/DomainRecords.h"
 
 class DomainBlock;
+class ModelRenderer;
 
 /// What lies in a slot of the village, for maps. It is known before the land block itself is there.
 struct SimpleDomainBlockData {
@@ -80,7 +82,8 @@ public:
     bool CheckBuildingPlace(std::int32_t x, std::int32_t y);
     static std::optional<UpdateBuilding> GetNetData_Building(std::uint64_t id);
 
-    /// Loads the heights of a land block and hands them to the library.
+    /// Loads the heights of a land block and hands them to the library, unless the slot has been announced
+    /// again meanwhile.
     void LoadHeightData(const DomainBlockData& block);
     /// Has the library join neighbouring fences and ways again, once in the next frame.
     void UpdateConnectBuilding() { _updateConnectBuilding = true; }
@@ -140,15 +143,27 @@ public:
 
     /// Writes the domain's place in the world and its turn in degrees.
     void GetWorldTransform(void* block);
+    /// Lays a land block, unless it lies there already. All are announced together, then
+    /// `ClearUnusedDomainBlockCS` takes those away that weren't.
+    void CreateDomainBlock(void* block);
+    void ClearUnusedDomainBlockCS(void*);
+    void ClearDomainBlock(void*);
+    /// Land blocks that are still on their way come too late.
+    void ResetCreateDomainBlockSN(void*) { ++_domainBlockClearCounter; }
+    /// Slot: writes whether the player has rented the land block there, and for how many milliseconds more.
+    void GetDomainBlockRendDataCS(void* block);
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells
     float _gridSize = 2;                   // world units a cell
     /// The farm's id, 0 until the library has set it.
     std::uint64_t _DomainID = 0;
+    /// Its land blocks have been announced, or it does without.
+    bool _domainLoaded = false;
 
 protected:
     void Bind(Binder& bind) override;
     void Created() override;
+    void Start() override;
     void Update() override;
     void Destroyed() override;
 
@@ -170,6 +185,25 @@ private:
     struct UpdateBuildingGlobalPositionByGroupC
         : TNativeCacheFunction<Domain, UpdateBuildingGlobalPositionByGroupC, std::int32_t> {};
     struct UpdateConnectBuildingC : TNativeCacheFunction<Domain, UpdateConnectBuildingC> {};
+
+    /// A child that is measured in world units.
+    Object* AddRoot(std::string name);
+    void SetDomainBlock(DomainBlock& made, const DomainBlockData& block, bool showNPCs);
+    void RemoveDomainBlock(std::int32_t index);
+    Vector3 PlaceOf(const DomainBlockData& block) const;
+
+    static inline Ref<Domain> _focusDomain;
+
+    Ref<Object> _buildingRoot, _domainBlockRoot, _gridRoot, _PlantRoot, _domainWallRoot;
+    Ref<ModelRenderer> _gridBase;  // set by the scene, to see the area while making it
+    bool _UseDefaultBlock = true;
+
+    std::map<std::int32_t, Ref<DomainBlock>> _domainBlocks;  // by slot
+    std::vector<std::int32_t> _newDomainBlockPool;           // slots announced since the last clean-up
+    std::int32_t _domainBlockClearCounter = 0;
+    /// The number of each slot's newest announcement: what an older one brings is dropped.
+    std::map<std::int32_t, std::int32_t> _newest;
+    std::int32_t _announcements = 0;
 
     bool _updateConnectBuilding = false;
     std::int32_t _addDomainBlockIndex = 0, _addDomainBlockID = 0, _addDomainBlockRotation = 0;

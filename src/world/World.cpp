@@ -2,12 +2,13 @@
 
 #include <cmath>
 
-#include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Scene.h"
 #include "engine/physics/Colliders.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/entities/PlayerEntity.h"
 
 COMPONENT(World);
@@ -117,7 +118,7 @@ void World::LoadHeightData() {
         DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)));
         Log::Info("load height data OK");
     };
-    Assets::Load<Assets::Bytes>(address, {this, take});
+    LoadFileManager::Load<Assets::Bytes>(address, 1).Completed.Add({this, take});
 }
 
 void World::LoadObjects() {
@@ -127,7 +128,8 @@ void World::LoadObjects() {
             made->SetActive(false);
             this->*place = made;
         };
-        Assets::Instantiate(AddressReader::GetAddress(address), object, {this, take});
+        LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(address), object)
+            .Completed.Add({this, take});
     };
     load(89000006, &World::PointerShow);
     load(89000007, &World::_buildingShake);
@@ -136,7 +138,7 @@ void World::LoadObjects() {
     const auto take = [this](std::shared_ptr<const Sound> sound) {
         if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->SetClip(std::move(sound));
     };
-    Assets::Load<Sound>(AddressReader::GetAddress(41), {this, take});
+    LoadFileManager::Load<Sound>(AddressReader::GetAddress(41)).Completed.Add({this, take});
 }
 
 void World::PlayClickBuildingAudio() {

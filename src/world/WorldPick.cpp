@@ -4,10 +4,10 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
 
 namespace {
@@ -39,7 +39,7 @@ void World::PickWorld(void* block) {
         {0, 0, 0}, {third, 0, third}, {third, 0, -third}, {-third, 0, third}, {-third, 0, -third}};
     const Vector3 place = std::get<0>(TNativeStruct<Vector3, std::int32_t>::Read(block));
     std::optional<float> highest;
-    for (const Vector3 offset : _offsetPickPos)
+    for (const Vector3& offset : _offsetPickPos)
         if (const auto height = GroundAt(place + offset * _gridSize))
             highest = std::max(*height, highest.value_or(-320));
     const Vector3 found = highest ? Vector3(place.x, *highest, place.z) : Vector3(0);
@@ -75,5 +75,6 @@ void World::CreateHeightCube(Vector3 position, float size, Callback<void(Object*
         done(made);
     };
     if (Instance())
-        Assets::Instantiate(AddressReader::GetAddress(column), nullptr, {Instance(), place});
+        LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(column))
+            .Completed.Add({Instance(), place});
 }
