@@ -4,6 +4,13 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
+#include "engine/core/Log.h"
+#include "events/PartnerEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eRentType;
 using Protocol::Data::PartnerData;
@@ -12,6 +19,39 @@ using Protocol::Data::RentData;
 const PartnerData* PlayerPartners::Find(std::int32_t partnerId) const {
     const auto found = std::ranges::find(partners, partnerId, &PartnerData::PartnerId);
     return found == partners.end() ? nullptr : &*found;
+}
+
+void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data) {
+    const auto owned = std::ranges::find(partners, data.PartnerId, &PartnerData::PartnerId);
+    switch (type) {
+        case Protocol::ePartnerUpdate::Add:
+            if (owned != partners.end()) {
+                *owned = data;
+                break;
+            }
+            partners.push_back(data);
+            UIPromptMessage::CenterMsg(1900087);
+            RedPointPartner::SetStatusForCall(data.PartnerId, true);
+            break;
+        case Protocol::ePartnerUpdate::Del:
+            RemoveRentData(eRentType::Ride, data.PKey);
+            if (owned == partners.end()) return Log::Error("移除沒擁有的夥伴：{}", data.PartnerId);
+            partners.erase(owned);
+            break;
+        default:
+            Log::Error("例外的夥伴更新類型：{}", static_cast<std::uint32_t>(type));
+    }
+    ZOREvent::Raise(OnPlayerPartnerRefresh{data});
+}
+
+void PlayerPartners::UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data) {
+    partnerCareDatas[data.Type] = data;
+    OnUpdateParnerCareDataEvent(data);
+}
+
+void PlayerPartners::SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState) {
+    PlayerData::Of<PlayerProfile>().looks.Avatar.setRideData(rideGroup, biologyListPkey, rideState);
+    OnUpdateRideEquipStateEvent();
 }
 
 void PlayerPartners::AddRentData(RentData rent) {

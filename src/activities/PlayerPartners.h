@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "activities/PartnerRecords.h"
+#include "engine/core/Signal.h"
 #include "player/PlayerRecords.h"
 
 /// The player's partners and rides, and what they have rented: `PlayerData::Of<PlayerPartners>()`.
@@ -11,6 +13,17 @@ public:
     std::vector<Protocol::Data::PartnerData> partners;
 
     bool CheckHasPartnerByPartnerId(std::int32_t partnerId) const { return Find(partnerId); }
+
+    // What the server says
+
+    void UpdatePartnerData(Protocol::ePartnerUpdate type, const Protocol::Data::PartnerData& data);
+    /// By the partners' type.
+    std::map<std::uint32_t, Protocol::Data::PartnerCareData> partnerCareDatas;
+    void UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data);
+    Signal<Protocol::Data::PartnerCareData> OnUpdateParnerCareDataEvent;
+    /// Which ride the player has, how it looks, and whether they are on it. It is part of their looks.
+    void SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState);
+    Signal<> OnUpdateRideEquipStateEvent;
 
     // Rents. Their keys are row ids; any key will do here.
 

@@ -46,11 +46,17 @@ public:
     /// The current state if it is exactly a `T`.
     template <class T>
     static T* GetState() {
-        StateBase* current = state();
-        return current && current->_name == TypeName<T>() ? static_cast<T*>(current) : nullptr;
+        return IsState<T>() ? static_cast<T*>(state()) : nullptr;
+    }
+    /// The same for those who don't know the class.
+    template <class T>
+    static bool IsState() {
+        return state() && state()->_name == TypeName<T>();
     }
     /// Null before the first one.
     static StateBase* state();
+    /// Empty before the first one.
+    static std::string_view StateName() { return state() ? state()->_name : std::string_view(); }
 
     // For what has just been loaded
 

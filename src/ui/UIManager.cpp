@@ -110,7 +110,9 @@ void UIManager::Created() {
     _nursery->SetActive(false);
     Atlases::SetSource({this, &UIManager::RequestAtlas});
     Atlases::Ask("UIShareAtlas", {});  // code picks sprites from it before any image asks
-    Text::SetSource(&StringReader::GetString);
+    // The start's overlay is there before the texts are: it shows them when they come.
+    Text::SetSource(
+        +[](int number) { return GameDataManager::IsLoaded() ? StringReader::GetString(number) : ""; });
     GameDataManager::TablesLoaded().Add(&Text::SourceChanged);
     GameDataManager::TextsChanged().Add(&Text::SourceChanged);
 }
@@ -324,6 +326,15 @@ void UIManager::LoadBaseUI() {
 void UIManager::ShowLayer(int layer, bool show) {
     const auto found = _layers.find(layer);
     if (found != _layers.end()) found->second->SetActive(show);
+}
+
+Object* UIManager::UIHintLoadingRoot() {
+    constexpr int aboveLoadingScreen = 225;
+    if (_hintLoadingRoot) return _hintLoadingRoot;
+    _hintLoadingRoot = Object::Create("UIHintLoading Root", object);
+    ResetRectTransform(*_hintLoadingRoot, *object);
+    _hintLoadingRoot->Add<UICanvas>()->SetOrder(aboveLoadingScreen);
+    return _hintLoadingRoot;
 }
 
 // Atlases

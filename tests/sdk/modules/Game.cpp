@@ -109,7 +109,7 @@ TEST_F(SdkGlue, FindsItsGameId) {
     Settings::SetText("current_gameid", "stored");
     EXPECT_EQ(data.GetJuxGameID(), "stored");
     data.SetNewsEventURL("https://example.org/{0}?token={1}");
-    EXPECT_EQ(data.GetNewsURL("t"), "https://example.org/stored?token=t");
+    EXPECT_EQ(data.GetNewsURL("t+&="), "https://example.org/stored?token=t%2b%26%3d");
     data.ResetJuxGameID();
     const std::string usual = data.GetJuxGameID();
     EXPECT_EQ(Settings::GetText("current_gameid"), usual);
@@ -121,10 +121,10 @@ TEST_F(SdkGlue, TheFacadeIsMadeAnewForAnotherGame) {
     Vantle& first = VantleInstance::Get();
     EXPECT_EQ(&first, &VantleInstance::Get());
     const Ref<Vantle> kept = &first;
-    VantleInstance::Reset("meadow");
+    VantleInstance::Reset("1002");
     EXPECT_FALSE(kept);
-    VantleInstance::Reset("meadow");
-    VantleInstance::SetConfigurationProvider(Provider("meadow"));
+    VantleInstance::Reset("1002");
+    VantleInstance::SetConfigurationProvider(Provider("1002"));
     EXPECT_TRUE(BraskData::Instance().AgreementSigning().IsAlive());
     VantleInstance::Reset("");
 }

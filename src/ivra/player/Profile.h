@@ -1,0 +1,20 @@
+#pragma once
+
+#include "player/PlayerRecords.h"
+
+/// Who the player is: one for each account, in its file. Somebody is always there; an account without a file
+/// has a ready player.
+struct Profile {
+    Protocol::Data::PlayerData data;
+    Protocol::Data::PlayerLocate locate;
+    Protocol::Data::PlayerLooks looks;
+    Protocol::Data::PlayerResume resume;
+    Protocol::Data::PlayerVillage village;
+    bool hasRole = true, hasVillage = true;  // a new player makes both first
+};
+
+/// Whoever changes something tells the client what it has to know, and says `state::Changed()`.
+Profile& TheProfile();
+
+/// Experience, and the levels that come with it. The client is told.
+void AddPlayerExp(std::uint32_t amount);
