@@ -12,7 +12,7 @@ std::string AddressReader::GetAddress(std::int32_t key) {
         Log::Error("Not Ready by:{}", key);
         return {};
     }
-    if (const auto row = GameDataManager::GetData<AddressableLoading>(key, Key::Row, false))
+    if (const auto row = GameDataManager::GetData<AddressableLoading>(key, Key::Row))
         return row->LoadPath._String();
     Log::Error("Error address by:{}", key);
     return {};

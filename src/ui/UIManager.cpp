@@ -20,6 +20,7 @@
 #include "quests/TutorialManager2.h"
 #include "session/AddressReader.h"
 #include "session/SysPlugin.h"
+#include "session/assets/LoadFileManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AtlasDatabase.h"
@@ -334,9 +335,10 @@ void UIManager::RequestAtlas(std::string name) {
     const std::string address =
         end == name.npos ? name : StringHelper::Format(AddressReader::GetAddress(atlasPattern), cut, cut);
     ++_atlasWait;
-    Assets::Load<Atlas>(address, {this, [this, name](std::shared_ptr<const Atlas> atlas) {
-                                      --_atlasWait;
-                                      if (atlas) AtlasDatabase::RegisterAtlas(atlas);
-                                      Atlases::Arrived(name, atlas);
-                                  }});
+    LoadFileManager::Load<Atlas>(address, LoadFileManager::priorityNow)
+        .Completed.Add({this, [this, name](std::shared_ptr<const Atlas> atlas) {
+                            --_atlasWait;
+                            if (atlas) AtlasDatabase::RegisterAtlas(atlas);
+                            Atlases::Arrived(name, atlas);
+                        }});
 }

@@ -59,6 +59,8 @@ Loading Load(std::string address, Callback<void(std::shared_ptr<const T>)> done)
 /// has gone meanwhile. The template is kept until the last object made from it has gone.
 Loading Instantiate(std::string address, Ref<Object> parent, Callback<void(Object*)> done);
 
+/// Pictures that are loaded from now on keep half their pixels each way, for devices with little memory.
+void HalvePictures(bool halve);
 /// Forgets what nobody keeps.
 void FreeUnused();
 /// Whether any load, download or scene is under way.

@@ -1,6 +1,6 @@
 #include <stdexcept>
 
-#include "engine/assets/AssetKinds.h"
+#include "engine/assets/Assets.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Json.h"
 #include "engine/ui/graphics/DrawnAtlas.h"
@@ -14,10 +14,14 @@
 
 namespace {
 
+bool halves = false;
+
 std::shared_ptr<const Texture> DecodeTexture(const Assets::Bytes& bytes, const std::string& address) {
     const bool isPng = bytes.starts_with("\x89PNG");
     auto texture = isPng ? Texture::Decode(bytes) : DrawPicture(bytes);
-    if (texture) texture->name = address.substr(address.rfind('/') + 1);
+    if (!texture) return nullptr;
+    texture->name = address.substr(address.rfind('/') + 1);
+    if (halves) texture->Halve();
     return texture;
 }
 
@@ -74,3 +78,7 @@ Assets::AnyAsset FindSprite(const std::string& address) {
 }();
 
 }  // namespace
+
+void Assets::HalvePictures(bool halve) {
+    halves = halve;
+}

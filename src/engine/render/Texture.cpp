@@ -36,6 +36,23 @@ Texture::~Texture() {
     if (_id && Screen::HasGraphics()) glDeleteTextures(1, &_id);
 }
 
+void Texture::Halve() {
+    if (_id || _halved || _channels != 4 || _width < 2 || _height < 2) return;
+    _halved = true;
+    const int width = _width / 2, height = _height / 2;
+    std::vector<std::uint8_t> half(std::size_t{4} * width * height);
+    const auto part = [this](int x, int y, int channel) -> int {
+        return _pixels[(std::size_t{1} * y * _width + x) * 4 + channel];
+    };
+    std::size_t to = 0;
+    for (int y = 0; y < height * 2; y += 2)
+        for (int x = 0; x < width * 2; x += 2)
+            for (int i = 0; i < 4; ++i)
+                half[to++] = static_cast<std::uint8_t>(
+                    (part(x, y, i) + part(x + 1, y, i) + part(x, y + 1, i) + part(x + 1, y + 1, i) + 2) / 4);
+    _pixels = std::move(half);
+}
+
 unsigned Texture::Id() const {
     if (!_id && Screen::HasGraphics()) Create();
     return _id;
@@ -46,9 +63,10 @@ void Texture::Create() const {
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const bool shrinks = _channels == 4;  // icons are mostly shown smaller than they are
-    const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(_width, _height))) : 1;
-    glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, _width, _height);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, shrinks ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
+    const int width = _halved ? _width / 2 : _width, height = _halved ? _height / 2 : _height;
+    const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
+    glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, width, height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, shrinks ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
                     _pixels.data());
     if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
@@ -61,6 +79,7 @@ void Texture::Update(int left, int top, int width, int height, std::span<const s
     if (left < 0 || top < 0 || width < 0 || height < 0 || left + width > _width || top + height > _height ||
         pixels.size() < std::size_t{1} * width * height * _channels)
         throw std::invalid_argument("the part doesn't fit the texture");
+    if (_halved) throw std::logic_error("a halved texture can't be changed");
     if (_id) {
         glBindTexture(GL_TEXTURE_2D, _id);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

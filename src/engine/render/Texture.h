@@ -28,6 +28,10 @@ public:
     /// Replaces a part, from the top left, with as many bytes a pixel as the texture has.
     void Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels);
 
+    /// Keeps half the pixels each way, which saves memory. To all who use it it has its old size; it can't be
+    /// changed any more.
+    void Halve();
+
     int Width() const { return _width; }
     int Height() const { return _height; }
     /// The graphics library's name for it; 0 while there is no screen.
@@ -46,6 +50,7 @@ protected:
 
 private:
     int _channels;
+    bool _halved = false;
     mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
 };
 

@@ -1,0 +1,32 @@
+#include "session/assets/SceneEntity.h"
+
+#include "engine/core/Arrivals.h"
+
+bool SceneEntity::Load(std::optional<std::string> _sceneName, Assets::SceneMode mode) {
+    if (_sceneName) sceneName = std::move(*_sceneName);
+    Unload();
+    if (sceneName.empty())
+        actionLoad(*this);
+    else
+        _operation = Assets::LoadScene(sceneName, mode, {this, &SceneEntity::OnLoadFinish});
+    return true;
+}
+
+void SceneEntity::OnLoadFinish(Scene* loaded) {
+    _isLoaded = true;
+    _scene = loaded;
+    actionLoad(*this);
+}
+
+void SceneEntity::Unload() {
+    _operation.Drop();
+    if (isLoaded()) {
+        _scene->Unload();
+        Arrivals::Post(&Assets::FreeUnused);  // once its objects have gone
+    }
+    _isLoaded = false;
+}
+
+void SceneEntity::SetActiveScene() {
+    if (_scene) _scene->MakeActive();
+}
