@@ -51,7 +51,7 @@ int main(int argc, char** argv) {
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         Screen::SetPaced(!options.fast);
         StartLocalService();
-        Assets::OpenFirstScene("scenes/Meadow");
+        Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();
         if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);

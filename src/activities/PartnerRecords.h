@@ -2,6 +2,12 @@
 
 #include "native/Packed.h"
 
+namespace Protocol {
+
+enum class ePartnerUpdate : std::uint32_t { Add, Del };
+
+}  // namespace Protocol
+
 namespace Protocol::Data {
 
 /// One partner of the player: a villager, a ride or a pet.
@@ -14,5 +20,13 @@ struct PartnerData {
     std::int32_t PKeyBiology = 0;  // the row of `BiologyList` whose model it shows now
 };
 static_assert(PackedSize<PartnerData> == 24);
+
+/// How often partners of one type were cared for today.
+struct PartnerCareData {
+    std::uint32_t Type = 0;
+    std::uint32_t Stroke = 0;
+    std::uint32_t Gift = 0;
+};
+static_assert(PackedSize<PartnerCareData> == 12);
 
 }  // namespace Protocol::Data

@@ -4,6 +4,10 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
+#include "engine/core/Log.h"
+#include "events/PartnerEvents.h"
+#include "events/ZOREvent.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eRentType;
 using Protocol::Data::PartnerData;
@@ -12,6 +16,28 @@ using Protocol::Data::RentData;
 const PartnerData* PlayerPartners::Find(std::int32_t partnerId) const {
     const auto found = std::ranges::find(partners, partnerId, &PartnerData::PartnerId);
     return found == partners.end() ? nullptr : &*found;
+}
+
+void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data) {
+    const auto owned = std::ranges::find(partners, data.PartnerId, &PartnerData::PartnerId);
+    switch (type) {
+        case Protocol::ePartnerUpdate::Add:
+            if (owned != partners.end()) {
+                *owned = data;
+                break;
+            }
+            partners.push_back(data);
+            UIPromptMessage::CenterMsg(1900087);
+            break;
+        case Protocol::ePartnerUpdate::Del:
+            RemoveRentData(eRentType::Ride, data.PKey);
+            if (owned == partners.end()) return Log::Error("移除沒擁有的夥伴：{}", data.PartnerId);
+            partners.erase(owned);
+            break;
+        default:
+            Log::Error("例外的夥伴更新類型：{}", static_cast<std::uint32_t>(type));
+    }
+    ZOREvent::Raise(OnPlayerPartnerRefresh{data});
 }
 
 void PlayerPartners::AddRentData(RentData rent) {

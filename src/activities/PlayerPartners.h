@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "activities/PartnerRecords.h"
@@ -11,6 +12,15 @@ public:
     std::vector<Protocol::Data::PartnerData> partners;
 
     bool CheckHasPartnerByPartnerId(std::int32_t partnerId) const { return Find(partnerId); }
+
+    // What the server says
+
+    void UpdatePartnerData(Protocol::ePartnerUpdate type, const Protocol::Data::PartnerData& data);
+    /// By the partners' type.
+    std::map<std::uint32_t, Protocol::Data::PartnerCareData> partnerCareDatas;
+    void UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data) {
+        partnerCareDatas[data.Type] = data;
+    }
 
     // Rents. Their keys are row ids; any key will do here.
 

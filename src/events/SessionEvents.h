@@ -2,6 +2,17 @@
 
 /// The server has let the player into the game.
 struct OnReadyGame {};
+/// What was asked for will never be answered, and what the server said may be out of date. Several signs of
+/// one lost connection may each raise it.
+struct OnConnectionLost {};
+/// Another player comes in: all that was known of the one before has just been forgotten.
+struct OnAnotherAccount {};
+/// The loading screen begins to cover the world, or lets it be seen again.
+struct OnLoadingScreen {
+    bool isShown = false;
+};
+/// The game begins again with a connection of its own: nothing that belongs to the last one stays.
+struct OnLaunch {};
 
 /// The account service has answered whether there are agreements to sign. Comes once for each question; false
 /// also when it gave no answer.

@@ -3,6 +3,9 @@
 #include <optional>
 #include <utility>
 
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
+
 PlayerData::PartBase* PlayerData::_parts = nullptr;
 
 PlayerData::PartBase::PartBase() : _next(std::exchange(_parts, this)) {}
@@ -13,7 +16,10 @@ void PlayerData::PartBase::Begin() {
 
 void PlayerData::EnterGame(std::uint64_t account) {
     static std::optional<std::uint64_t> last;
-    if (std::exchange(last, account) != account) Reset();
+    const auto before = std::exchange(last, account);
+    if (before == account) return;
+    Reset();
+    if (before) ZOREvent::Raise(OnAnotherAccount{});
 }
 
 void PlayerData::Reset() {

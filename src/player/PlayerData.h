@@ -20,7 +20,7 @@ public:
     }
 
     /// Before anything is asked for a player: what was known of another one is forgotten, in place. Signals
-    /// keep their listeners.
+    /// keep their listeners, and `OnAnotherAccount` is raised.
     static void EnterGame(std::uint64_t account);
     /// Forgets everything.
     static void Reset();

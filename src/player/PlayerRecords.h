@@ -21,6 +21,15 @@ struct PlayerData {
         const auto bit = static_cast<std::uint32_t>(feature);
         return bit < 64 && (static_cast<std::uint32_t>(FlagData[bit / 32]) >> (bit % 32) & 1);
     }
+    /// False for a feature that has no flag.
+    bool TurnOn(eTurnOnFeatureType feature, bool isOn) {
+        const auto bit = static_cast<std::uint32_t>(feature);
+        if (bit >= 64) return false;
+        auto flags = static_cast<std::uint32_t>(FlagData[bit / 32]) & ~(1u << (bit % 32));
+        flags |= static_cast<std::uint32_t>(isOn) << (bit % 32);
+        FlagData[bit / 32] = static_cast<std::int32_t>(flags);
+        return true;
+    }
 };
 static_assert(PackedSize<PlayerData> == 36);
 

@@ -1,10 +1,47 @@
 #include "player/PlayerRequests.h"
 
 #include "engine/core/Log.h"
+#include "player/NativePlayerDataManager.h"
+#include "player/PlayerData.h"
+#include "player/PlayerStorage.h"
 #include "session/ZORProtocol.h"
 #include "session/protocol/PacketIds.h"
 
 using namespace Protocol::Outer;
+
+namespace {
+void Ask(const char* name, Information::ePacketId question) {
+    Log::Info("{}", name);
+    ZORProtocol::Send(question);
+}
+}  // namespace
+
+void ZORProtocol::Q_PlayerData() {
+    Ask("Q_PlayerData", Information::ePacketId::Q_PlayerData);
+}
+void ZORProtocol::Q_Locate() {
+    Ask("Q_Locate", Information::ePacketId::Q_Locate);
+}
+void ZORProtocol::Q_Currency() {
+    Ask("Q_Currency", Information::ePacketId::Q_Currency);
+}
+void ZORProtocol::Q_Looks() {
+    Ask("Q_Looks", Information::ePacketId::Q_Looks);
+}
+void ZORProtocol::Q_Resume() {
+    Ask("Q_Resume", Information::ePacketId::Q_Resume);
+}
+void ZORProtocol::Q_Village() {
+    Ask("Q_Village", Information::ePacketId::Q_Village);
+}
+void ZORProtocol::Request_Q_Unlock() {
+    if (auto* flags = NativePlayerDataManager::_instance()) flags->ForgetUnlockFlags();
+    Send(Information::ePacketId::Q_Unlock);
+}
+void ZORProtocol::Request_Q_Item_Information(Protocol::eItemType type) {
+    PlayerData::Of<PlayerItems>().ClearStorageItems(type);
+    Send(Information::ePacketId::Q_Item, type);
+}
 
 void ZORProtocol::Request_Q_Item_Drop(std::int32_t itemId, std::uint16_t dropNum) {
     Send(Item::ePacketId::Q_Drop, itemId, dropNum);

@@ -7,6 +7,18 @@
 // What the client asks of the server for the player's state. What changes comes as notices.
 namespace ZORProtocol {
 
+// Single questions of those that are asked at game entry
+void Q_PlayerData();
+void Q_Locate();
+void Q_Currency();
+void Q_Looks();
+void Q_Resume();
+void Q_Village();
+/// What the player has unlocked.
+void Request_Q_Unlock();
+/// A storage's items and size. What it held is forgotten at once.
+void Request_Q_Item_Information(Protocol::eItemType type);
+
 // Items, by full key
 void Request_Q_Item_Drop(std::int32_t itemId, std::uint16_t dropNum);
 void Request_Q_Item_Sell(std::int32_t itemId, std::uint16_t sellNum);

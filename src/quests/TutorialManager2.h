@@ -3,7 +3,14 @@
 #include <cstdint>
 
 /// What the tutorial waits for.
-enum class TeachConditionType { PlayerMove = 4, ViewChange, PosCheck = 6, UIOpen = 7, UIClose = 8 };
+enum class TeachConditionType {
+    PlayerMove = 4,
+    ViewChange,
+    PosCheck,
+    UIOpen,
+    UIClose,
+    QuestCheck = 10
+};
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
 class TutorialManager2 {
@@ -12,6 +19,10 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// Stops it and gives the player back what it had locked.
+    static void resetTeach() {}
+    /// A quest has been finished since the last lesson began.
+    static inline bool IsFinishQuest = false;
 
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);

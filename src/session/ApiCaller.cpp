@@ -1,7 +1,6 @@
 #include "session/ApiCaller.h"
 
 #include "engine/core/Log.h"
-#include "ui/dialog/UIScreenBlock.h"
 
 using enum ClientSendApiErrorId;
 
@@ -17,37 +16,27 @@ AApiCaller::AApiCaller(Answer first, Answer second) : _answers{std::move(first),
 }
 
 void AApiCaller::callApi(std::int32_t apiType, std::span<std::byte> bytes) {
-    if (_waitingResponse) return Log::Error("重複呼叫 Api : {}", apiType);
+    if (_lock) return Log::Error("重複呼叫 Api : {}", apiType);
     _callingApi = apiType;
-    _waitingResponse = true;
-    UIScreenBlock::OnUnLockEventOneTime().Add({this, &AApiCaller::onScreenBlockClose});
-    UIScreenBlock::Lock(true);
-    if (!ZORProtocol::SendBytes(apiType, bytes)) {
-        Log::Error("呼叫 Api 失敗！{}", apiType);
-        EndWait();
-        Fail(SendFail);
-    }
+    _lock = std::make_unique<ScreenLock>(Callback<void()>(this, &AApiCaller::onScreenBlockClose));
+    if (ZORProtocol::SendBytes(apiType, bytes)) return;
+    Log::Error("呼叫 Api 失敗！{}", apiType);
+    _lock.reset();
+    Fail(SendFail);
 }
 
 void AApiCaller::onRespApi(const Answer& answer, bool ends, std::int32_t type, const void* buffer) {
-    if (!_waitingResponse)
+    if (!_lock)
         Log::Info("額外收到 Response：{}", type);
     else if (ends)
-        EndWait();
+        _lock.reset();
     answer.deal(SendSuccess, type, buffer);
 }
 
 void AApiCaller::onScreenBlockClose() {
-    if (!_waitingResponse) return;
     Log::Error("呼叫 Api 逾時 {}", _callingApi);
-    _waitingResponse = false;
+    _lock.reset();
     Fail(TimeOut);
-}
-
-void AApiCaller::EndWait() {
-    _waitingResponse = false;
-    UIScreenBlock::OnUnLockEventOneTime().Remove({this, &AApiCaller::onScreenBlockClose});
-    UIScreenBlock::Lock(false);
 }
 
 void AApiCaller::Fail(ClientSendApiErrorId why) {

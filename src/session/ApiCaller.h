@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <span>
 #include <tuple>
 #include <utility>
@@ -11,6 +12,7 @@
 #include "engine/core/Signal.h"
 #include "session/ZORProtocol.h"
 #include "session/protocol/MessageTable.h"
+#include "ui/dialog/ScreenLock.h"
 
 /// How a paired request ended.
 enum class ClientSendApiErrorId : std::int32_t { SendSuccess, SendFail, TimeOut };
@@ -23,7 +25,7 @@ public:
     using DealRespApiFunc =
         std::function<void(ClientSendApiErrorId sendErrid, std::int32_t apiType, const void* buffer)>;
 
-    bool waitingResponse() const { return _waitingResponse; }
+    bool waitingResponse() const { return _lock != nullptr; }
     std::int32_t callingApi() const { return _callingApi; }
 
 protected:
@@ -40,13 +42,11 @@ protected:
 private:
     void onRespApi(const Answer& answer, bool ends, std::int32_t type, const void* buffer);
     void onScreenBlockClose();
-    /// The call is over, and the lock no longer ends it.
-    void EndWait();
     void Fail(ClientSendApiErrorId why);
 
     std::array<Answer, 2> _answers;
     std::int32_t _callingApi = 0;
-    bool _waitingResponse = false;
+    std::unique_ptr<ScreenLock> _lock;  // while a call waits
 };
 
 /// A request whose requester waits for its one answer and is told exactly once how that went. The screen is

@@ -46,8 +46,12 @@ public:
     /// The current state if it is exactly a `T`.
     template <class T>
     static T* GetState() {
-        StateBase* current = state();
-        return current && current->_name == TypeName<T>() ? static_cast<T*>(current) : nullptr;
+        return IsState<T>() ? static_cast<T*>(state()) : nullptr;
+    }
+    /// The same for those who don't know the class.
+    template <class T>
+    static bool IsState() {
+        return state() && state()->_name == TypeName<T>();
     }
     /// Null before the first one.
     static StateBase* state();

@@ -1,8 +1,11 @@
 #include "session/SysPluginNet.h"
 
+#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/system/Device.h"
 #include "native/Ivra.h"
 #include "native/NCacheData.h"
+#include "session/GameEntry.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"
 
@@ -11,10 +14,6 @@ COMPONENT(SysPluginNet);
 using Protocol::eErrorId;
 
 namespace {
-
-void OnRespDisconnect(std::int32_t error) {
-    Log::Error("A network error has occurred!! ({})", error);
-}
 
 /// Text for the player; 0 when the error has none.
 std::int32_t TextOfError(eErrorId error) {
@@ -37,7 +36,7 @@ std::int32_t TextOfError(eErrorId error) {
 }  // namespace
 
 bool SysPluginNet::Sys_SendNetMessage(std::int32_t type, void* ptr, std::int32_t size) {
-    return Ivra::Call.GameNet_SendNetMessage(type, ptr, size, true, true);
+    return ZORProtocol::SendCheck(type) && Ivra::Call.GameNet_SendNetMessage(type, ptr, size, true, true);
 }
 
 bool ZORProtocol::SendBytes(std::int32_t message, std::span<std::byte> bytes) {
@@ -56,10 +55,27 @@ bool SysPluginNet::CheckSuccess(eErrorId errorId) {
     return false;
 }
 
+void SysPluginNet::Sys_ConnectLoginServer(const std::string& ip, std::uint32_t port, std::uint64_t JuxID,
+                                          std::uint64_t juxGameID, const std::string& juxToken,
+                                          std::uint32_t AppVer) {
+    Ivra::Call.GameNet_ConnectLoginServer(ip.c_str(), port, JuxID, juxGameID, juxToken.c_str(), AppVer);
+}
+void SysPluginNet::Sys_CloseConnect() {
+    Ivra::Call.GameNet_CloseConnect();
+}
+
+// No exception may cross into the library.
 void SysPluginNet::Sys_RegistConnectCloseNotify() {
-    Ivra::Call.GameNet_RegistConnectCloseNotify(OnRespDisconnect);
+    Ivra::Call.GameNet_RegistConnectCloseNotify([](std::int32_t error) {
+        Guarded("the lost connection", nullptr, [=] { OnRespDisconnect(error); });
+    });
 }
 void SysPluginNet::Sys_RegisterMessageHandlerCallback() {
-    Ivra::Call.GameNet_RegisterMessageHandlerCallback(
-        [](std::int32_t type, void* buffer) { MessageTable::Dispatch(type, buffer); });
+    Ivra::Call.GameNet_RegisterMessageHandlerCallback([](std::int32_t type, void* buffer) {
+        Guarded("a message", nullptr, [=] { MessageTable::Dispatch(type, buffer); });
+    });
+}
+
+std::string SysPluginNet::GetMacAddress() {
+    return Device::HardwareAddress();
 }

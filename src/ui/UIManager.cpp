@@ -327,6 +327,15 @@ void UIManager::ShowLayer(int layer, bool show) {
     if (found != _layers.end()) found->second->SetActive(show);
 }
 
+Object* UIManager::UIHintLoadingRoot() {
+    constexpr int aboveLoadingScreen = 225;
+    if (_hintLoadingRoot) return _hintLoadingRoot;
+    _hintLoadingRoot = Object::Create("UIHintLoading Root", object);
+    ResetRectTransform(*_hintLoadingRoot, *object);
+    _hintLoadingRoot->Add<UICanvas>()->SetOrder(aboveLoadingScreen);
+    return _hintLoadingRoot;
+}
+
 // Atlases
 
 void UIManager::RequestAtlas(std::string name) {

@@ -80,6 +80,9 @@ public:
     /// A window or an atlas is on its way.
     bool _IsLoading() const;
 
+    /// Where the start's overlay lies: above the windows of the game, below questions and hints.
+    Object* UIHintLoadingRoot();
+
     /// Shows or hides all windows of a layer, as they are.
     void ShowLayer(int layer, bool show);
 
@@ -142,5 +145,6 @@ private:
     std::vector<Entity> _loading, _waiting;
     int _atlasWait = 0;
     std::map<int, Ref<Object>> _layers;
+    Ref<Object> _hintLoadingRoot;
     Ref<Object> _nursery;  // hidden: what lies in it runs no steps yet
 };

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <mutex>
 #include <set>
 #include <stdexcept>
 
@@ -33,6 +34,9 @@ std::filesystem::path& Folder() {
     static auto& folder = *new std::filesystem::path(Paths::Assets());
     return folder;
 }
+
+std::mutex pretendLock;  // the local service reads files on threads of its own
+auto& pretended = *new std::map<std::string, std::optional<Bytes>, std::less<>>;
 
 /// Addresses come from tables and messages too: none may name a file outside the folder.
 bool StaysInside(const std::filesystem::path& path) {
@@ -72,11 +76,25 @@ struct AssetLoad : Work {
 
 }  // namespace
 
+void Pretend(std::string path, std::optional<Bytes> bytes) {
+    const std::lock_guard lock(pretendLock);
+    pretended[std::move(path)] = std::move(bytes);
+}
+void StopPretending() {
+    const std::lock_guard lock(pretendLock);
+    pretended.clear();
+}
+
 void SetFolder(std::string folder) {
     Folder() = std::move(folder);
 }
 
 std::optional<Bytes> ReadBuiltIn(std::string_view path) {
+    {
+        const std::lock_guard lock(pretendLock);
+        const auto found = pretended.find(path);
+        if (found != pretended.end()) return found->second;
+    }
     const std::filesystem::path inner(path);
     const auto file = Folder() / inner;
     std::error_code error;

@@ -27,6 +27,10 @@ std::optional<Bytes> ReadBuiltIn(std::string_view path);
 
 /// Another folder than `assets/`, for tests.
 void SetFolder(std::string folder);
+/// From now on the file reads so, or is missing for none; for scripts and tests. What is loaded stays.
+void Pretend(std::string path, std::optional<Bytes> bytes);
+/// All files are as they were.
+void StopPretending();
 
 /// Starts the asset system; success or failure in a later frame. It may be tried again. Loads work before
 /// that.

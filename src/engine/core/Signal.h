@@ -15,6 +15,8 @@ public:
 
     Signal() = default;
     Signal(const Signal&) {}  // listeners belong to the one they were added to
+    /// Takes the listeners away: `std::exchange(signal, {})(...)` tells them once.
+    Signal(Signal&& other) noexcept : _list(std::exchange(other._list, nullptr)) {}
     Signal& operator=(const Signal&) { return *this; }
     ~Signal() { Drop(_list); }
 

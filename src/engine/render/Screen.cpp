@@ -117,7 +117,9 @@ void SetSize(int newWidth, int newHeight) {
 }
 
 void SetFullScreen(bool full) {
-    if (window) SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    // Off-screen there is no screen to fill: the size stays as it was asked for.
+    if (!window || std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") return;
+    SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 void SetFrameRate(int newRate) {

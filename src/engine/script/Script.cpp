@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "engine/Frame.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Routine.h"
@@ -112,6 +113,7 @@ std::string AllButLast(const std::string& rest, const Words& words) {
 }
 
 bool Holds(const std::string& condition) {
+    if (condition.starts_with("no ")) return !Holds(condition.substr(3));
     const auto equals = condition.find('=');
     const std::string what = condition.substr(0, equals);
     const std::string value = equals == std::string::npos ? "" : condition.substr(equals + 1);
@@ -196,6 +198,11 @@ Routine Carry(std::string line) {
         fmt::print("{}", Shown::DescribeWindows());
     } else if (command == "state") {
         fmt::print("{}\n", player.stateName());
+    } else if (command == "file" && words.size() > 1) {
+        const auto text = rest.find_first_not_of(' ', words[1].size());
+        Assets::Pretend(words[1], text == rest.npos ? std::nullopt : std::optional(rest.substr(text)));
+    } else if (command == "files") {
+        Assets::StopPretending();
     } else if (command == "quit") {
         Frame::Quit();
         co_await NextFrame();

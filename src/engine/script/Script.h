@@ -8,6 +8,7 @@
 ///
 ///     wait 2                       # seconds of game time
 ///     until window=UIHint 10       # also state=NAME, text=WORDS; fails after that time
+///     until no window=UIHint 10
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
 ///     key back
@@ -15,6 +16,8 @@
 ///     picture hint.png
 ///     windows                      # prints every window shown, with its visible texts
 ///     state                        # prints the game state
+///     file groups.json {"pk1": {}} # the file of the assets reads so; without a text it is missing
+///     files                        # all files are as they were
 ///     quit
 namespace Script {
 

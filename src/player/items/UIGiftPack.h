@@ -9,4 +9,6 @@ class UIGiftPack {
 public:
     static void OpenSelectPack(const Protocol::Outer::Treasure::N_Random_Result& choice,
                                std::int32_t itemKey);
+    /// The server has refused the player's choice: they may choose again.
+    static void StopWaiting() {}
 };

@@ -1,6 +1,7 @@
 #include "session/assets/SceneEntity.h"
 
 #include "engine/core/Arrivals.h"
+#include "session/StateManager.h"
 
 bool SceneEntity::Load(std::optional<std::string> _sceneName, Assets::SceneMode mode) {
     if (_sceneName) sceneName = std::move(*_sceneName);
@@ -16,6 +17,10 @@ void SceneEntity::OnLoadFinish(Scene* loaded) {
     _isLoaded = true;
     _scene = loaded;
     actionLoad(*this);
+    if (!_scene) return;
+    const std::vector<Object*> roots(_scene->Roots().begin(), _scene->Roots().end());
+    for (Object* root : roots)
+        StateManager::ResetAll(*root, true);
 }
 
 void SceneEntity::Unload() {

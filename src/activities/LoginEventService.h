@@ -1,0 +1,18 @@
+#pragma once
+
+#include "player/PlayerEnums.h"
+
+/// What comes up after a login, one thing after the other: agreements to sign, then the days' gifts. There is
+/// nothing yet.
+class LoginEventService {
+public:
+    /// The next login asks again whether there is something to sign.
+    static inline bool checkAgreement = false;
+
+    /// Goes on with the next one.
+    static void CheckNextStep() {}
+
+    /// The server turns a feature on or off.
+    static void SetFlag(Protocol::eTurnOnFeatureType flagType, bool value);
+    static bool CheckFlag(Protocol::eTurnOnFeatureType flagType);
+};

@@ -1,0 +1,10 @@
+#include "bigmap/UIMapDungeon.h"
+#include "session/protocol/MessageTable.h"
+#include "session/protocol/PacketIds.h"
+
+static void Response_N_RefreshDungeonTimes(std::int32_t dungeonId, std::int16_t times) {
+    UIMapDungeon::RefreshDungeonTimes(dungeonId, times);
+}
+
+static const RegProtocol handlers[] = {
+    {Protocol::Outer::Refresh::ePacketId::N_RefreshDungeonTimes, &Response_N_RefreshDungeonTimes}};

@@ -1,0 +1,41 @@
+// Which steps of the tutorial the player has behind them.
+
+#include <array>
+
+#include <nlohmann/json.hpp>
+
+#include "ivra/core/Network.h"
+#include "ivra/core/State.h"
+#include "session/protocol/PktVariableHeader.h"
+
+namespace {
+
+using Words = std::array<std::uint64_t, 10>;
+Words steps{};
+
+const state::Part part(
+    "lessons", [] { return Json(steps); },
+    [](const Json& saved) { steps = saved.is_array() ? saved.get<Words>() : Words{1}; });
+
+const network::On querySelf(15601, "Q_QuerySelf", 0, [](auto&) {
+    network::Send(15602, Protocol::PktVariableHeader{1, std::tuple_size_v<Words>}, steps);
+});
+
+const network::On change(15603, "Q_Change", 4, [](auto& request) {
+    const auto step = request.template Read<std::uint16_t>();
+    const auto isDone = request.template Read<std::uint8_t>();
+    const bool isKnown = step < steps.size() * 64;
+    if (isKnown) {
+        const std::uint64_t bit = std::uint64_t{1} << step % 64;
+        steps[step / 64] = isDone ? steps[step / 64] | bit : steps[step / 64] & ~bit;
+        state::Changed();
+    }
+    network::Send(15604, std::uint8_t{!isKnown}, step, isDone);
+});
+
+const network::On skip(4144, "N_NewbieTeachSkip", 0, [](auto&) {
+    steps.fill(~std::uint64_t{0});
+    state::Changed();
+});
+
+}  // namespace

@@ -1,0 +1,108 @@
+// The way in: the login server, then a character and a village for those who have none, then all that the
+// client asks of the player.
+
+#include <optional>
+#include <utility>
+
+#include "ivra/core/Cache.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/session/Profile.h"
+#include "session/protocol/ErrorId.h"
+#include "session/protocol/SessionRecords.h"
+
+namespace {
+
+using Protocol::eErrorId;
+using namespace Protocol::Outer;
+
+constexpr std::size_t onlyResult = PackedSize<eErrorId>;
+
+// Failures to try: they hold for the next connection
+
+std::optional<eErrorId> nextLogin;
+bool isNewPlayer = false;
+
+/// `login 101016`; 0 for no answer at all.
+const Command login("login",
+                    [](const Words& words) { nextLogin = static_cast<eErrorId>(NumberAt(words, 1)); });
+const Command newPlayer("newplayer", [](const Words&) { isNewPlayer = true; });
+
+// The login server
+
+bool IsOfEntry(eErrorId code) {
+    return code >= eErrorId::EnterGame_AllocateSocialServer;
+}
+
+void Refuse(eErrorId code) {
+    network::Close();
+    library::Later([code] { cache::SetInt("error", static_cast<std::int32_t>(code)); });
+}
+
+void HandleLogin(std::uint64_t account, const std::string& token) {
+    cache::SetInt("error", 0);  // the client looks at it right after the call
+    if (account == 0) return Refuse(eErrorId::LoginFirst_EmptyJuxId);
+    if (token.empty()) return Refuse(eErrorId::LoginFirst_EmptyToken);
+    if (nextLogin && !IsOfEntry(*nextLogin)) {
+        const eErrorId code = *std::exchange(nextLogin, std::nullopt);
+        if (code != eErrorId::Success) Refuse(code);
+        return;
+    }
+    state::Open(account);
+    if (std::exchange(isNewPlayer, false)) {
+        TheProfile().hasRole = TheProfile().hasVillage = false;
+        state::Changed();
+    }
+    library::Later([] { cache::SetString("key", "session"); });
+}
+
+const bool listens = (network::OnLogin(HandleLogin), true);
+
+// Into the game
+
+const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
+    const Profile& player = TheProfile();
+    eErrorId result = eErrorId::Success;
+    if (nextLogin)
+        result = *std::exchange(nextLogin, std::nullopt);
+    else if (!player.hasRole)
+        result = eErrorId::EnterGame_CreateRole;
+    else if (!player.hasVillage)
+        result = eErrorId::EnterGame_CreateVillage;
+    network::Send(7806, result);
+});
+
+const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
+    const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
+    if (looks.RoleName.Text().empty()) return network::Send(7808, eErrorId::EnterGame_SensitiveRoleName);
+    Profile& player = TheProfile();
+    player.looks = looks;
+    player.hasRole = true;
+    state::Changed();
+    network::Send(7808, player.hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
+});
+
+const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
+    TheProfile().hasVillage = true;
+    state::Changed();
+    network::Send(7810, eErrorId::Success);
+});
+
+const network::On readyGame(7811, "Q_ReadyGame", 0, [](auto&) { network::Send(7812); });
+const network::On setLanguage(7813, "Q_SetLanguage", 0, [](auto&) {});
+const network::On heartbeat(7007, "Q_Heartbeat", 0, [](auto&) {});
+
+/// Each question is answered as if it had come alone.
+const network::On enquire(6001, "Q_Enquire", 0, [](auto& request) {
+    for (const auto& question : request.template Read<Information::Q_Enquire>().Data) {
+        if (question.Type == 0) continue;
+        std::array<std::byte, PackedSize<std::int32_t>> bytes{};
+        Pack(bytes.data(), question.Param);
+        network::Receive(question.Type, bytes);
+    }
+    network::Send(6002);
+});
+
+}  // namespace

@@ -1,0 +1,121 @@
+// The player's things, as the server says, and what came of using and selling them.
+
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/core/Log.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerStorage.h"
+#include "player/items/ItemRecords.h"
+#include "player/items/ItemUse.h"
+#include "player/items/RareRewards.h"
+#include "player/items/UIGiftPack.h"
+#include "render/PlayerClothes.h"
+#include "session/StateManager.h"
+#include "session/SysPluginNet.h"
+#include "session/protocol/PacketIds.h"
+#include "ui/badges/RedPoints.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+namespace {
+
+using namespace Protocol::Outer;
+using Protocol::eErrorId;
+using Protocol::eItemType;
+using Protocol::eTransformType;
+
+// Lists at game entry
+
+/// Whether a packet is the first of its storage's list. What a lost connection cut short has no end.
+bool BeginsList(const Information::A_ItemList& packet) {
+    struct Last {
+        bool isOpen = false;
+        std::uint32_t connection = 0;
+    };
+    static std::map<eItemType, Last> lasts;
+    const Last now{packet.Data.Finish == 0, MessageTable::Connection()};
+    const Last last = std::exchange(lasts[packet.Type], now);
+    return !last.isOpen || last.connection != now.connection;
+}
+
+void Response_A_ItemList(const Information::A_ItemList& packet, const std::vector<ItemData>& items) {
+    auto& storages = PlayerData::Of<PlayerItems>();
+    if (BeginsList(packet)) storages.ClearStorageItems(packet.Type);
+    storages.SetStorageItems(packet.Type, items);
+}
+
+void Response_A_Item_Information(const ItemInformation& storage) {
+    if (SysPluginNet::CheckSuccess(storage.ErrorId))
+        PlayerData::Of<PlayerItems>().SetStorageSize(storage.StorageType, storage.StorageMaxCount);
+}
+
+// Answers to what the player did. What changed has its own notices.
+
+void Response_A_Item_Drop(eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
+
+void Response_A_Item_Sell(eErrorId result) {
+    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnSellItemSucceeded{});
+}
+
+void Response_A_Item_Use(eErrorId result, std::int32_t itemKey) {
+    Log::Info("Response_A_Item_Use {}", Protocol::NameOf(result));
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    const auto item = GameDataManager::GetData<Itemlist>(itemKey, Key::Full);
+    if (item && eTransformType{item->TransformType} == eTransformType::Wardrobe) {
+        PlayerData::Of<PlayerClothes>().AddCloth(item->Variable01);
+        RedPointClothUnit::SetStatusForCall(item->Variable01, true);
+        ZOREvent::Raise(OnWardrobeChanged{});
+    }
+    ZOREvent::Raise(OnUseItemSucceeded{itemKey});
+    if (!item) return;
+    const std::string used = StringReader::GetString(1880033);
+    UIPromptMessage::CenterMsg(StringHelper::Format(used, StringReader::GetString(item->ItemName)));
+}
+
+void Response_A_Decide(eErrorId result) {
+    if (SysPluginNet::CheckSuccess(result))
+        ZOREvent::Raise(OnUseSelectPackResult{});
+    else
+        UIGiftPack::StopWaiting();
+}
+
+// Notices
+
+void Response_N_Random(const Treasure::N_Random_Result& drops) {
+    ZOREvent::Raise(OnGetRandomPackReward{drops});
+}
+
+void Response_N_RefreshItem(std::int32_t itemKey, std::uint16_t count) {
+    const auto item = GameDataManager::GetData<Itemlist>(itemKey, Key::Full);
+    if (!item) return;
+    const std::uint16_t before = PlayerData::Of<PlayerItems>().GetSingleStorageItem(itemKey).Num;
+    const bool isKept = item->AutoUse == 0;
+    if (isKept && item->ItemRarity >= 1 && count > before && !StateManager::IsState<StateBigMap>())
+        PlayerData::Of<RareRewards>().AddRareRewardToShow({eRewardType::Item, itemKey, count - before});
+    if (isKept && static_cast<eItemType>(item->ItemDepositType) == eItemType::Backpack &&
+        (count > before || count == 0))
+        RedPointItem::SetStatusForCall(itemKey, count > before);
+    ItemUse::ModifyStorageItem(itemKey, count);
+}
+
+void Response_N_RefreshItemMaxGrid(eItemType type, std::uint16_t size) {
+    PlayerData::Of<PlayerItems>().SetStorageSize(type, size);
+}
+
+const RegProtocol handlers[] = {
+    {Information::ePacketId::A_ItemList, &Response_A_ItemList},
+    {Information::ePacketId::A_Item, &Response_A_Item_Information},
+    {Item::ePacketId::A_Drop, &Response_A_Item_Drop},
+    {Item::ePacketId::A_Sell, &Response_A_Item_Sell},
+    {Item::ePacketId::A_Use, &Response_A_Item_Use},
+    {Treasure::ePacketId::N_Random, &Response_N_Random},
+    {Treasure::ePacketId::A_Decide, &Response_A_Decide},
+    {Refresh::ePacketId::N_RefreshItem, &Response_N_RefreshItem},
+    {Refresh::ePacketId::N_RefreshItemMaxGrid, &Response_N_RefreshItemMaxGrid},
+};
+
+}  // namespace

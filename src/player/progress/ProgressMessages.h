@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Signal.h"
+
+namespace ZORProtocol {
+
+/// Called with the play points before and now.
+Signal<std::uint32_t, std::uint32_t>& onRefreshPlayerPointEvent();
+
+}  // namespace ZORProtocol

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "native/Packed.h"
+#include "player/PlayerEnums.h"
+#include "session/protocol/ErrorId.h"
+
+namespace Protocol::Data {
+
+struct BuffData {
+    std::int32_t buffPKey = 0;  // an eBuffType; 0 marks an empty place
+    std::int32_t value = 0;
+};
+static_assert(PackedSize<BuffData> == 8);
+
+}  // namespace Protocol::Data
+
+namespace Protocol::Outer::Buff {
+
+struct A_BuffInfo {
+    eErrorId Res{};
+    std::array<Data::BuffData, 100> buffData{};
+};
+static_assert(PackedSize<A_BuffInfo> == 804);
+
+}  // namespace Protocol::Outer::Buff
+
+namespace Protocol::Outer::FixedEvent {
+
+struct A_FixedEvent {
+    eErrorId ErrorId{};
+    eFixedEvent Type{};
+    std::uint64_t Time = 0;  // by the server's clock
+};
+static_assert(PackedSize<A_FixedEvent> == 16);
+
+}  // namespace Protocol::Outer::FixedEvent

@@ -1,0 +1,28 @@
+#include "engine/core/Log.h"
+#include "player/PlayerData.h"
+#include "render/PlayerClothes.h"
+#include "session/protocol/MessageTable.h"
+#include "session/protocol/PacketIds.h"
+#include "ui/badges/RedPoints.h"
+
+namespace {
+
+enum class eWardrobeUpdate : std::uint32_t { Add, Del };
+
+void N_RefreshWardrobe(eWardrobeUpdate type, std::int32_t pkey) {
+    auto& clothes = PlayerData::Of<PlayerClothes>();
+    if (type == eWardrobeUpdate::Add) {
+        Log::Info("N_RefreshWardrobe Add : {}", pkey);
+        clothes.AddCloth(pkey);
+    } else if (type == eWardrobeUpdate::Del) {
+        Log::Info("N_RefreshWardrobe Remove : {}", pkey);
+        clothes.RemoveCloth(pkey);
+    } else {
+        return;
+    }
+    RedPointClothUnit::SetStatusForCall(pkey, type == eWardrobeUpdate::Add);
+}
+
+const RegProtocol handlers[] = {{Protocol::Outer::Refresh::ePacketId::N_RefreshWardrobe, &N_RefreshWardrobe}};
+
+}  // namespace

@@ -1,0 +1,145 @@
+// How the client connects, and what it does when the connection is lost.
+
+#include <charconv>
+#include <memory>
+#include <utility>
+
+#include "activities/LoginEventService.h"
+#include "data/StringReader.h"
+#include "engine/core/Log.h"
+#include "engine/system/ProtectedStore.h"
+#include "engine/system/Settings.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
+#include "native/NCacheData.h"
+#include "quests/TutorialManager2.h"
+#include "sdk/modules/account/JUXSession.h"
+#include "sdk/modules/game/BraskData.h"
+#include "sdk/modules/game/JUXSDKManager.h"
+#include "session/GameEntry.h"
+#include "session/StateManager.h"
+#include "session/SysPlugin.h"
+#include "session/SysPluginNet.h"
+#include "session/launch/UILoading.h"
+#include "ui/badges/RedPointManager.h"
+#include "ui/dialog/ScreenLock.h"
+#include "ui/dialog/UIHint.h"
+
+using Protocol::eErrorId;
+
+namespace {
+
+const std::string sessionKey = "key";  // there once the library has logged in
+
+bool HasAnswer() {
+    return NCacheData::HasKey(sessionKey) || NCacheData::error() != 0;
+}
+
+}  // namespace
+
+std::uint64_t ZORProtocol::StoredId(std::string_view setting) {
+    const std::string text = Settings::GetText(setting);
+    std::uint64_t id = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    return error == std::errc() && end == text.data() + text.size() ? id : 0;
+}
+
+void SysPluginNet::OnRespDisconnect(std::int32_t error) {
+    SysPlugin* plugin = SysPlugin::instance();
+    if (!plugin) return Log::Error("Resp_OnDisconnect::SysPlugin.instance is null !!");
+    SysPluginNet* net = plugin->Net;
+    Log::Error("A network error has occurred!!");
+    if (TutorialManager2::CheckTeaching()) {
+        net->_wasTeaching = true;
+        TutorialManager2::resetTeach();
+    }
+    ZOREvent::Raise(OnConnectionLost{});
+    constexpr std::int32_t connectionLost = 1900120;
+    UIHint::ShowHint(HintType::Yes, "",
+                     fmt::format("{} ({})", StringReader::GetString(connectionLost), error),
+                     {net, &SysPluginNet::ConnectAgain});
+}
+
+void SysPluginNet::ConnectAgain() {
+    if (std::exchange(_wasTeaching, false)) return void(StateManager::ChangeState<StateLaunch>());
+    UILoading::Reset();
+    RedPointSystem::SetStatusForCall(SystemID::CaravanData, 0);
+    LoginConnect(connectWaitTime, &OnRespDisconnect, true);
+}
+
+bool SysPluginNet::LoginConnect(std::int32_t wait, Disconnected disconnect, bool resetJUX) {
+    if (waitLogin) return false;
+    waitLogin = true;
+    StartRoutine(Connect(wait < 0 ? connectWaitTime : wait, std::move(disconnect), resetJUX));
+    return true;
+}
+
+Routine SysPluginNet::Connect(std::int32_t polls, Disconnected disconnect, bool resetJUX) {
+    NCacheData::DeleteKey(sessionKey);
+    // A reconnect begins during play, where the player must not act meanwhile.
+    auto lock = resetJUX ? std::make_unique<ScreenLock>() : nullptr;
+    const auto end = [&] {
+        waitLogin = false;
+        lock.reset();
+    };
+    if (resetJUX) {
+        const auto isReady = std::make_shared<bool>(false);
+        co_await RestartSDK(polls, isReady);
+        if (StateManager::IsState<StateLoginJUX>()) co_return end();  // the account has to log in first
+        if (BraskData::Instance().HasCheckMsgFlag) {
+            end();
+            StateManager::ChangeState<StateLoadGameData>();
+            co_return;
+        }
+        if (!*isReady) {
+            end();
+            disconnect(NCacheData::error());
+            co_return;
+        }
+    }
+
+    co_await Login(polls);
+    while (NCacheData::error() == static_cast<std::int32_t>(eErrorId::LoginFirst_AlreadyLogin)) {
+        co_await Seconds(1);
+        co_await Login(polls);
+    }
+    end();
+
+    const auto error = static_cast<eErrorId>(NCacheData::error());
+    if (NCacheData::HasKey(sessionKey)) {
+        _wasTeaching = false;
+        ZORProtocol::Q_EnterGame();
+    } else if (error == eErrorId::LoginFirst_TokenError) {
+        BraskData::Instance().UpdateSessionExpiredStatus(true);
+        if (const auto& session = JUX::JUXSession::CurrentSession()) session->InvalidateCurrentSession();
+        StateManager::ChangeState<StateLoginJUX>(true);
+    } else {
+        CheckSuccess(error);
+        disconnect(static_cast<std::int32_t>(error));
+    }
+}
+
+Routine SysPluginNet::RestartSDK(std::int32_t polls, std::shared_ptr<bool> isReady) {
+    LoginEventService::checkAgreement = true;
+    BraskData::Instance().ResetBrask();
+    JUX::JUXSDKManager::Instance().Init({this, [isReady] { *isReady = true; }});
+    for (std::int32_t i = 0; i < polls; ++i) {
+        Log::Info("Wait Connect JUX... {}", i);
+        if (*isReady || StateManager::IsState<StateLoginJUX>()) break;
+        co_await Seconds(1);
+    }
+}
+
+Routine SysPluginNet::Login(std::int32_t polls) {
+    NCacheData::set_error(0);  // what went wrong before says nothing of this try
+    MessageTable::BeginConnection();
+    Sys_ConnectLoginServer(NCacheData::GetString("login_ip"),
+                           static_cast<std::uint32_t>(NCacheData::GetInt("login_port")),
+                           ZORProtocol::StoredId("juxID"), ZORProtocol::StoredId("current_gameid"),
+                           ProtectedStore::Get("juxToken"), 0);
+    for (std::int32_t i = 0; i < polls; ++i) {
+        Log::Info("Wait Connect Login... {}", i);
+        if (HasAnswer()) break;
+        co_await Seconds(1);
+    }
+}

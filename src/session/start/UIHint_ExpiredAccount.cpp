@@ -1,0 +1,85 @@
+#include "session/start/UIHint_ExpiredAccount.h"
+
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
+#include "sdk/modules/game/BraskData.h"
+#include "sdk/modules/game/ViewUtil.h"
+#include "session/StateManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIHint.h"
+
+using JUX::JUXLoginType;
+
+COMPONENT(UIHint_ExpiredAccount);
+
+void UIHint_ExpiredAccount::Bind(Binder& bind) {
+    BIND_FIELDS(bind, LastLoginImg, LastLoginText, AnotherLoginImg, AnotherLoginText, JUXTypeSpriteList);
+    BIND_HANDLERS(bind, BtnClick_LastLogin, BtnClick_OtherLogin);
+}
+
+void UIHint_ExpiredAccount::Start() {
+    // It asks with the common hint, which the first start hasn't loaded yet.
+    if (!UIManager::GetUI<UIHint>()) UIManager::Create().Load(TypeName<UIHint>(), false);
+}
+
+void UIHint_ExpiredAccount::UpdateExpiredUI() {
+    const JUXLoginType last = BraskData::Instance().ReadLastLoginType();
+    _anotherLoginType = last == JUXLoginType::Guest ? JUXLoginType::JUXAccount : JUXLoginType::Guest;
+    ShowType(last, *LastLoginImg, *LastLoginText);
+    ShowType(_anotherLoginType, *AnotherLoginImg, *AnotherLoginText);
+}
+
+void UIHint_ExpiredAccount::ShowType(JUXLoginType type, Image& picture, Text& name) const {
+    const std::size_t index = type == JUXLoginType::JUXAccount ? 1 : 0;
+    if (index < JUXTypeSpriteList.size()) picture.SetAddress(JUXTypeSpriteList[index]);
+    name.SetText(BraskData::GetLoginTypeName(type));
+}
+
+void UIHint_ExpiredAccount::BtnClick_LastLogin() {
+    loginByJUXType(BraskData::Instance().ReadLastLoginType());
+}
+void UIHint_ExpiredAccount::BtnClick_OtherLogin() {
+    loginByJUXType(_anotherLoginType);
+}
+
+OnLoginListener UIHint_ExpiredAccount::Listener() {
+    return {{this, &UIHint_ExpiredAccount::OnLoginSuccess}, {this, &UIHint_ExpiredAccount::OnLoginFailed}};
+}
+
+void UIHint_ExpiredAccount::loginByJUXType(JUXLoginType juxType) {
+    if (juxType == JUXLoginType::JUXAccount)
+        _accountHelper.CheckCandidateByJUXAccount(
+            {Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByJUXAccount}});
+    else if (juxType == JUXLoginType::Guest)
+        _accountHelper.CheckCandidateByGuest({Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByGuest}});
+}
+
+void UIHint_ExpiredAccount::OnUnbindByGuest() {
+    constexpr std::int32_t makeAGuest = 1811151;
+    UIHint::ShowHint(HintType::YesNo, makeAGuest, {this, &UIHint_ExpiredAccount::cb_CreateAndLoginByGuest});
+}
+void UIHint_ExpiredAccount::OnUnbindByJUXAccount(const JUX::JUXAccountLoginContext& context) {
+    constexpr std::int32_t makeAnAccount = 1811152;
+    _keepJUXLoginContext = context;
+    UIHint::ShowHint(HintType::YesNo, makeAnAccount,
+                     {this, &UIHint_ExpiredAccount::cb_CreateAndLoginByJUXAccount});
+}
+void UIHint_ExpiredAccount::cb_CreateAndLoginByGuest() {
+    _accountHelper.CreateAndLoginByGuest(Listener());
+}
+void UIHint_ExpiredAccount::cb_CreateAndLoginByJUXAccount() {
+    _accountHelper.CreateAndLoginByJUXAccount(_keepJUXLoginContext, Listener());
+}
+
+void UIHint_ExpiredAccount::OnLoginSuccess(const JUX::SessionPointer&) {
+    BraskData::Instance().UpdateSessionExpiredStatus(false);
+    BraskData::Instance().UpdateSessionKickExpiredStatus(false);
+    if (!StateManager::state()) return;
+    StateManager::ChangeState<StateLoadGameData>();
+    object->SetActive(false);
+}
+
+void UIHint_ExpiredAccount::OnLoginFailed(const JUX::JUXError& error) {
+    constexpr std::int32_t loginFailed = 1811164;
+    ViewUtil::ShowJUXException(error, true, loginFailed);
+}

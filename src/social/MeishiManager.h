@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+
+#include "social/MeishiRecords.h"
+
+/// Keeps the name cards that have come: `MeishiManager::Instance()`.
+class MeishiManager {
+public:
+    using MeishiGeneric = Protocol::Outer::Meishi::MeishiGeneric;
+
+    static MeishiManager& Instance() {
+        static MeishiManager manager;
+        return manager;
+    }
+
+    /// An empty card for a player whose card hasn't come.
+    MeishiGeneric GetMeishiInCache(std::uint32_t playerID) const {
+        const auto found = _cache.find(playerID);
+        return found == _cache.end() ? MeishiGeneric() : found->second;
+    }
+    void SetMeishiCache(const MeishiGeneric& card) { _cache[card.PlayerId] = card; }
+
+private:
+    std::map<std::uint32_t, MeishiGeneric> _cache;
+};

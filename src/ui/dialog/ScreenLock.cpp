@@ -1,0 +1,20 @@
+#include "ui/dialog/ScreenLock.h"
+
+#include "ui/dialog/UIScreenBlock.h"
+
+ScreenLock::ScreenLock(Callback<void()> lifted) : _lifted(std::move(lifted)) {
+    UIScreenBlock::OnUnLockEventOneTime().Add({this, &ScreenLock::OnLifted});
+    UIScreenBlock::Lock(true);
+}
+
+ScreenLock::~ScreenLock() {
+    if (!_holds) return;
+    UIScreenBlock::OnUnLockEventOneTime().Remove({this, &ScreenLock::OnLifted});
+    UIScreenBlock::Lock(false);
+}
+
+void ScreenLock::OnLifted() {
+    _holds = false;
+    const Callback<void()> lifted = _lifted;
+    lifted();
+}
