@@ -9,6 +9,7 @@ void IObjectPointCLick::Created() {
 }
 
 void IObjectPointCLick::LogClick() const {
-    Log::Write(Log::Level::Log,
-               fmt::format("({}, {}, {}) {}", _hitPoint.x, _hitPoint.y, _hitPoint.z, KindName()), object);
+    const std::string_view layer = KindName().substr(std::string_view("PointClick_").size());
+    const std::string text = fmt::format("({}, {}, {}) {}", _hitPoint.x, _hitPoint.y, _hitPoint.z, layer);
+    Log::Write(Log::Level::Log, text, object);
 }

@@ -7,6 +7,7 @@
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
+#include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "world/entities/PlayerEntity.h"
@@ -20,6 +21,9 @@ Camera* UIBasicControlCamera::main() {
 void UIBasicControlCamera::Created() {
     _instance = this;
     ZOREvent::Register<RequestLockCamera>(this, &UIBasicControlCamera::HandleLock);
+    // Behind the loading screen nobody sees it go.
+    ZOREvent::Register<OnLoadingScreen>(this,
+                                        [this](const OnLoadingScreen& screen) { SetOn(!screen.isShown); });
     const auto follow = [this](PlayerEntity* player) {
         AttachTransform(player ? player->object : nullptr, nullptr);
     };
