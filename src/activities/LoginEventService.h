@@ -15,4 +15,17 @@ public:
     /// The server turns a feature on or off.
     static void SetFlag(Protocol::eTurnOnFeatureType flagType, bool value);
     static bool CheckFlag(Protocol::eTurnOnFeatureType flagType);
+
+    // The days' gifts
+
+    /// None until the player is in the village.
+    static LoginEventService* Instance() { return instance; }
+    /// Taken for today.
+    static bool IsDailyFinish() { return isDailyFinished; }
+    /// Taken for every day up to today.
+    bool IsPersonalCanCheckFinish() const { return isPersonalFinished; }
+
+    static inline LoginEventService* instance = nullptr;
+    static inline bool isDailyFinished = false;
+    bool isPersonalFinished = false;
 };

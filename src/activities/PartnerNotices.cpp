@@ -8,7 +8,7 @@
 #include "player/PlayerProfile.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
-#include "ui/badges/RedPoints.h"
+#include "ui/badges/RedPointKinds.h"
 #include "world/entities/PlayerEntity.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "render/PlayerClothes.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
-#include "ui/badges/RedPoints.h"
+#include "ui/badges/RedPointKinds.h"
 
 namespace {
 

@@ -9,5 +9,7 @@ inline void Release() {}
 inline void Update() {}
 /// 0 is the lowest tier, 3 the highest.
 inline void SetQuality(int /*tier*/) {}
+/// The finest grass, on the highest tier only.
+inline void ShowGrassInWinter(bool /*active*/) {}
 
 }  // namespace GraphicsPreference

@@ -85,7 +85,8 @@ Reply ListBindings(const Question& question) {
     const std::string juxId = question.Caller();
     if (juxId == "0") return SessionEnded;
     Json bindings = Json::array();
-    if (question.accounts.Find(question.Device()) == juxId) bindings.push_back(Binding("guest", juxId));
+    if (question.accounts.Find(question.Device()) == juxId)
+        bindings.push_back(Json{{"type", "guest"}, {"key", question.request.get_header_value("JUX-UDID")}});
     for (const char* type : {"googleplus", "facebook", "juxaccount"})
         if (question.accounts.Find(type + (" of " + question.Device())) == juxId)
             bindings.push_back(Binding(type, juxId));

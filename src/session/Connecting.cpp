@@ -21,7 +21,7 @@
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
 #include "session/launch/UILoading.h"
-#include "ui/badges/RedPointManager.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIHint.h"
 
@@ -63,7 +63,7 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
 void SysPluginNet::ConnectAgain() {
     if (std::exchange(_wasTeaching, false)) return void(StateManager::ChangeState<StateLaunch>());
     UILoading::Reset();
-    RedPointSystem::SetStatusForCall(SystemID::CaravanData, 0);
+    RedPointSystem::SetStatusForCall(SystemID::CaravanData, false);
     LoginConnect(connectWaitTime, &OnRespDisconnect, true);
 }
 

@@ -55,6 +55,8 @@ public:
     }
     /// Null before the first one.
     static StateBase* state();
+    /// Empty before the first one.
+    static std::string_view StateName() { return state() ? state()->_name : std::string_view(); }
 
     // For what has just been loaded
 

@@ -1,7 +1,6 @@
 #include "session/TimeComponent.h"
 
 #include "data/GameDataManager.h"
-#include "data/rows/SystemRows.h"
 
 COMPONENT(TimeComponent);
 
@@ -11,9 +10,6 @@ REACHED_BY_LIBRARY(TimeComponent) {
 
 static_assert(BlockSizes<TimeComponent::GetSeasonTimeValueN, TimeComponent::GetNowWeatherDateN,
                          TimeComponent::GetWeatherForecastByAreaIDN> == std::array{16, 16, 20});
-
-std::int32_t TimeComponent::_ServerMonent = 0;
-std::int32_t TimeComponent::_ServerSeason = 0;
 
 std::uint64_t TimeComponent::GetServerTime() {
     return std::get<0>(GetServerTimeN::DoOut(_Instance()));
@@ -43,10 +39,4 @@ std::optional<WeatherAbout> TimeComponent::GetNowWeatherDate(std::int32_t areaID
     const auto [area] = GetNowWeatherDateN::DoInOut(_Instance(), {GameDataManager::HalfKey(areaID), {}});
     return area.WeatherDatePtr.IsNull() ? std::nullopt
                                         : std::optional(area.WeatherDatePtr.ToStruct<WeatherAbout>());
-}
-
-void TimeComponent::UpdateTimeCS(void* block) {
-    const auto [moment, season] = TNativeStruct<std::int32_t, std::int32_t>::Read(block);
-    _ServerMonent = moment;
-    _ServerSeason = season;
 }

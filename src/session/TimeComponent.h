@@ -1,15 +1,18 @@
 #pragma once
 
 #include <optional>
+#include <span>
+#include <string>
 #include <vector>
 
+#include "data/rows/SystemRows.h"
+#include "engine/core/Signal.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "session/WeatherAreaData.h"
 
-struct WeatherAbout;
-
-/// The game's clock, calendar and weather. They are the game library's: every question asks it afresh.
+/// The game's clock, calendar and weather. They are the game library's: every question asks it afresh. The
+/// scene follows them, but for a new player and in cut-scenes, which choose their own light.
 class TimeComponent : public NativeSingleton<TimeComponent> {
 public:
     static TimeComponent* _Instance() { return _instance(); }
@@ -30,9 +33,33 @@ public:
     static std::optional<std::vector<std::int32_t>> GetWeatherForecastByAreaID(std::int32_t areaID);
     static std::optional<WeatherAbout> GetNowWeatherDate(std::int32_t areaID);
 
-    // What the library said last: time of day (dawn, day, dusk, night) and season (from spring on), from 0
+    // What the scene shows. Time of day (dawn, day, dusk, night) and season (from spring on) count from 0.
 
-    static std::int32_t _ServerMonent, _ServerSeason;
+    /// Puts the scene into that light; with `smooth` it changes little by little.
+    static void SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth);
+    /// Looks what the weather is like where the player is, and lets it rain in the village.
+    static void UpdateWeather();
+    /// Told at each look at the weather.
+    static inline Signal<> weatherChange;
+    /// That of the village; none before the first look.
+    const std::optional<WeatherAbout>& _WeatherAbout() const { return _weatherAbout; }
+
+    // A cut-scene's own light, while it runs
+
+    static inline bool _Timeline = false;
+    static inline std::int32_t _TimelineMonent = 0, _TimelineSeason = 0;
+
+    /// The player is in the village, or makes a character, or still has the first quest to do.
+    static bool CheckInWorld();
+    static bool CheckAvatar();
+    static bool CheckDoingNoobQuest();
+
+    /// A command for the console: with 1 new players see the server's time of day, too.
+    static void TimeSync(std::span<const std::string> args);
+
+    // Called by the library, with the time of day and the season
+
+    static inline std::int32_t _ServerMonent = 0, _ServerSeason = 0;
     void UpdateTimeCS(void* block);
 
     // Functions of the library
@@ -52,4 +79,25 @@ public:
     /// Row id of the map area: gives the keys.
     struct GetWeatherForecastByAreaIDN
         : TNativeCacheFunction<TimeComponent, GetWeatherForecastByAreaIDN, std::int32_t, NArray> {};
+
+protected:
+    void Update() override;
+
+private:
+    /// Whose light the scene shows.
+    enum class Status { CreatePlayer, NoobQuest, Timeline, SyncServer };
+
+    void UpdateStatus();
+    void SetStatus(Status status);
+    void ShowWeather(const std::optional<WeatherAbout>& weather);
+    void HandleWeatherLoaded(std::int32_t pkey, Object* effect);
+
+    // What was last shown
+    static inline std::int32_t _CurMonent = 0, _CurSeason = 0;
+    static inline std::int32_t _noobQuestID = 0;  // 0: not read yet, -1: there is none
+
+    Status _status = Status::SyncServer;
+    bool _initialSceneManager = false;  // this scene has its light
+    std::optional<WeatherAbout> _weatherAbout;
+    std::int32_t _loadingWeather = 0;  // row whose effect is on its way
 };

@@ -23,7 +23,8 @@ struct AdMobData {
 /// How often the player has watched adverts: `PlayerData::Of<PlayerAds>()`.
 class PlayerAds {
 public:
-    bool AdMobShowFlag = true;
+    /// The remote configuration says it, whoever plays.
+    static inline bool AdMobShowFlag = true;
 
     const AdMobData* GetAdMobData(eAdType type) const;
     /// One record for each row of the table, with nothing watched.

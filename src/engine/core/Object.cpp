@@ -1,6 +1,8 @@
 #include "engine/core/Object.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -37,7 +39,11 @@ Vector3 Within(Vector3 parent, Vector3 scale) {
 }  // namespace
 
 void RegisterComponentKind(const ComponentKind& kind) {
-    Kinds()[kind.name] = &kind;
+    // Files couldn't tell two classes of one name apart. This runs before `main`: nobody could catch it.
+    if (Kinds().emplace(kind.name, &kind).first->second != &kind) {
+        std::fprintf(stderr, "two kinds of components are called %s\n", std::string(kind.name).c_str());
+        std::abort();
+    }
 }
 
 const ComponentKind* FindComponentKind(std::string_view name) {

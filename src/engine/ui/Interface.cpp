@@ -79,6 +79,7 @@ void PaintOne(const Shown& shown, Painter& painter) {
         painter.PushClip(*shown.clip);
     }
     painter.SetMatrix(object.transform.ToWorld());
+    painter.SetEffect(shown.graphic->IsGrey() ? Painter::Effect::Grey : Painter::Effect::Plain);
     Guarded("painting", &object, [&] { shown.graphic->Paint(painter); });
     if (shown.clip) painter.PopClip();
 }

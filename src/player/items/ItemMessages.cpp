@@ -16,7 +16,7 @@
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
 #include "session/protocol/PacketIds.h"
-#include "ui/badges/RedPoints.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {

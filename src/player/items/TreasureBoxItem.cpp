@@ -4,7 +4,7 @@
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
-#include "ui/look/AutoRawImage.h"
+#include "ui/widgets/UIItemIcon.h"
 
 COMPONENT(TreasureBoxItem);
 
@@ -21,7 +21,7 @@ void TreasureBoxItem::Bind(Binder& bind) {
 }
 
 void TreasureBoxItem::UpdateTreasureData(const TreasureBoxItemData& data) {
-    IconImg->Reload(data.DropItemIcon);
+    IconImg->ShowPicture(data.DropItemIcon);
     DropItemName->SetText(data.DropItemName);
     DropNumText->SetText(std::to_string(data.DropCount));
 }

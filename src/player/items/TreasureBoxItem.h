@@ -5,8 +5,8 @@
 
 #include "engine/core/Binder.h"
 
-class AutoRawImage;
 class Text;
+class UIItemIcon;
 
 /// One of the things that may be in a treasure box.
 struct TreasureBoxItemData {
@@ -23,6 +23,6 @@ public:
     void Bind(Binder& bind) override;
 
 private:
-    Ref<AutoRawImage> IconImg;
+    Ref<UIItemIcon> IconImg;
     Ref<Text> DropItemName, DropNumText;
 };

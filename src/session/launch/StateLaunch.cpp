@@ -41,8 +41,8 @@ private:
         UIManager::OpenUI<UILoading>();
 
         Log::Info("表格讀取完後進行小紅點的預設連結");
-        RedPointManager::Reset();
-        RedPointManager::InitRedPointLink();
+        RedPointManager::Instance()->Reset();
+        RedPointManager::Instance()->InitRedPointLink();
 
         Log::Info("允許連線");
         UIManager::OpenUI<UILaunch>();

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Binder.h"
-#include "session/login/AccountHelper.h"
+#include "session/account/AccountHelper.h"
 
 class Image;
 class Text;

@@ -2,9 +2,8 @@
 
 #include "engine/core/Binder.h"
 
-class AutoRawImage;
-class Text;
 class TipOperate;
+class UIItemIcon;
 
 namespace ConfirmBoxUI {
 
@@ -17,9 +16,7 @@ public:
     void Bind(Binder& bind) override;
 
 private:
-    Ref<AutoRawImage> _icon;
-    Ref<Object> _textBg;
-    Ref<Text> _text;
+    Ref<UIItemIcon> _icon;
     Ref<TipOperate> _tip;
 };
 

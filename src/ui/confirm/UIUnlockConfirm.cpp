@@ -11,6 +11,7 @@
 #include "ui/confirm/Mes.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
+#include "ui/widgets/UIItemIcon.h"
 
 using ConfirmBoxUI::Mes;
 
@@ -80,14 +81,14 @@ void UIUnlockConfirm::BtnClick_Submit() {
 }
 
 void UIUnlockConfirmMaterialItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _icon, _context, _finishTag, _tip);
+    BIND_FIELDS(bind, _icon, _finishTag, _tip);
 }
 
 void UIUnlockConfirmMaterialItem::setData(const ResData& resData) {
-    _icon->Reload(resData.iconPath());
+    _icon->ShowPicture(resData.iconPath());
     const std::uint32_t owned = resData.playerOwneCount();
     const bool isEnough = static_cast<std::int64_t>(owned) >= resData.count;
-    _context->SetText(Mes(isEnough ? 1800113 : 1800116, owned, resData.count).str);
+    _icon->ShowText(Mes(isEnough ? 1800113 : 1800116, owned, resData.count).str);
     _finishTag->SetActive(isEnough);
     if (resData.isResType_item())
         _tip->UpdateTipItemData(TipType::Text_ItemPKey, resData.itemListPKey());

@@ -11,6 +11,7 @@
 class AutoRawImage;
 class Text;
 class TipOperate;
+class UIItemIcon;
 class UIUnlockConfirmMaterialItem;
 
 /// Asks whether to unlock something, with the level and all else that it takes:
@@ -44,8 +45,7 @@ public:
     void Bind(Binder& bind) override;
 
 private:
-    Ref<AutoRawImage> _icon;
-    Ref<Text> _context;
+    Ref<UIItemIcon> _icon;
     Ref<Object> _finishTag;
     Ref<TipOperate> _tip;
 };

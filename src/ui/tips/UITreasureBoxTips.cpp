@@ -7,12 +7,10 @@
 #include "data/StringReader.h"
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/ui/UIRect.h"
-#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerEnums.h"
-#include "player/items/TreasureBoxItem.h"
 #include "player/items/UIGiftPack.h"
+#include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UITreasureBoxTips);
 
@@ -38,10 +36,20 @@ void UITreasureBoxTips::Bind(Binder& bind) {
     BIND_FIELDS(bind, TreasureTitle, TreasureContent, TreasureScroll, DefaultTreasureItem);
 }
 
+void UITreasureBoxTips::Init() {
+    TreasureScroll->Initial({this, &UITreasureBoxTips::OnTreasureItemUpdated}, 0, DefaultTreasureItem);
+}
+
+void UITreasureBoxTips::OnTreasureItemUpdated(int index, Object& item) {
+    const bool isDrop = index >= 0 && index < static_cast<int>(_showItemList.size());
+    item.SetActive(isDrop);
+    if (isDrop) item.Get<TreasureBoxItem>()->UpdateTreasureData(_showItemList[index]);
+}
+
 void UITreasureBoxTips::Open(std::int32_t treasureItemID) {
     if (!setTreasureData(treasureItemID)) return Close();
-    TreasureScroll->Stop();
-    TreasureScroll->SetPlace({0, 1});
+    TreasureScroll->SetContentSize(static_cast<int>(_showItemList.size()));
+    TreasureScroll->ResetToBegining();
 }
 
 bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
@@ -57,9 +65,7 @@ bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
     const auto pickType = static_cast<GiftPackType>(box->TreasueboxType);
     if (pickType != GiftPackType::RandPack && pickType != GiftPackType::SelectPack) return false;
 
-    DefaultTreasureItem.fill(DropsOf(*box), [](TreasureBoxItem& entry, const TreasureBoxItemData& drop) {
-        entry.UpdateTreasureData(drop);
-    });
+    _showItemList = DropsOf(*box);
     TreasureTitle->SetText(StringReader::GetString(item->ItemName));
     TreasureContent->SetText(StringReader::GetString(box->TreasureBoxTips));
     return true;

@@ -2,12 +2,11 @@
 
 #include <cstdint>
 
+#include "player/items/TreasureBoxItem.h"
 #include "ui/UIBase.h"
-#include "ui/look/CloneList.h"
 
-class ScrollView;
+class InfiniteScrollVertical;
 class Text;
-class TreasureBoxItem;
 
 /// Shows what may be in a treasure box:
 ///
@@ -19,10 +18,15 @@ public:
     void Open(std::int32_t treasureItemID);
     void Bind(Binder& bind) override;
 
+protected:
+    void Init() override;
+
 private:
     bool setTreasureData(std::int32_t treasureItemID);
+    void OnTreasureItemUpdated(int index, Object& item);
 
     Ref<Text> TreasureTitle, TreasureContent;
-    Ref<ScrollView> TreasureScroll;
-    CloneList<TreasureBoxItem> DefaultTreasureItem;
+    Ref<InfiniteScrollVertical> TreasureScroll;
+    Ref<Object> DefaultTreasureItem;
+    std::vector<TreasureBoxItemData> _showItemList;
 };

@@ -121,10 +121,10 @@ TEST_F(SdkGlue, TheFacadeIsMadeAnewForAnotherGame) {
     Vantle& first = VantleInstance::Get();
     EXPECT_EQ(&first, &VantleInstance::Get());
     const Ref<Vantle> kept = &first;
-    VantleInstance::Reset("meadow");
+    VantleInstance::Reset("1002");
     EXPECT_FALSE(kept);
-    VantleInstance::Reset("meadow");
-    VantleInstance::SetConfigurationProvider(Provider("meadow"));
+    VantleInstance::Reset("1002");
+    VantleInstance::SetConfigurationProvider(Provider("1002"));
     EXPECT_TRUE(BraskData::Instance().AgreementSigning().IsAlive());
     VantleInstance::Reset("");
 }

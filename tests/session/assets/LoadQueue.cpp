@@ -12,8 +12,8 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct Beacon : Component {};
-COMPONENT(Beacon);
+struct Lantern : Component {};
+COMPONENT(Lantern);
 
 /// The queue as it is after the content has been downloaded, unless a test takes that back.
 struct LoadQueue : Content, Tracked {
@@ -21,7 +21,7 @@ struct LoadQueue : Content, Tracked {
         LoadFileManager::set_IsDownloadFinish(true);
         for (const char* name : {"a", "b", "c", "d", "e"})
             Write(std::string(name) + ".txt", name);
-        Write("Beacon.json", R"({ "components": { "Beacon": {} } })");
+        Write("Lantern.json", R"({ "components": { "Lantern": {} } })");
         Write("Dark.json", "{}");
     }
     ~LoadQueue() override {
@@ -102,23 +102,23 @@ TEST_F(LoadQueue, ObjectsAreMadeBelowTheirParentAndCounted) {
     const auto note = [&](auto* component) {
         made.push_back(component ? component->object->Name() : "none");
     };
-    LoadFileManager::LoadAndInstantiate<Beacon>("Beacon", parent, 0, 3.0f).Completed.Add({this, note});
-    LoadFileManager::LoadAndInstantiate<Beacon>("Dark", parent).Completed.Add({this, note});
-    LoadFileManager::LoadAndInstantiate<Beacon>("Beacon", gone).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Lantern>("Lantern", parent, 0, 3.0f).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Lantern>("Dark", parent).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Lantern>("Lantern", gone).Completed.Add({this, note});
     gone->Destroy();
     RunFrame();
     ASSERT_EQ(made.size(), 3u);
     EXPECT_THAT(std::vector(made.begin() + 1, made.end()), ElementsAre("none", "none"));
-    EXPECT_THAT(errors, ElementsAre("LoadAndInstantiate: Dark has no Beacon",
-                                    "LoadAndInstantiate parent is destroyed Beacon"));
+    EXPECT_THAT(errors, ElementsAre("LoadAndInstantiate: Dark has no Lantern",
+                                    "LoadAndInstantiate parent is destroyed Lantern"));
     ASSERT_EQ(parent->ChildCount(), 1);
     EXPECT_EQ(parent->Child(0)->transform.LocalScale(), Vector3(3));
-    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Beacon"), 1);
+    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Lantern"), 1);
     EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Dark"), 0);
 
     parent->Destroy();
     RunFrame();
-    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Beacon"), 0);
+    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Lantern"), 0);
 }
 
 struct Scenes : LoadQueue {

@@ -1,6 +1,6 @@
 #include "sdk/modules/game/JUXSDKManager.h"
 
-#include "session/JUXSDKProcess.h"
+#include "session/account/JUXSDKProcess.h"
 
 namespace JUX {
 
@@ -14,7 +14,7 @@ JUXSDKManager& JUXSDKManager::Instance() {
 }
 
 void JUXSDKManager::Init(Callback<void()> onComplete) {
-    JUXSDKProcess::initSDKProcess(onComplete);
+    JUXSDKProcess::Instance().initSDKProcess(onComplete);
 }
 
 }  // namespace JUX

@@ -1,0 +1,10 @@
+#include "render/environment/WeatherFX.h"
+
+#include "world/entities/PlayerEntity.h"
+
+COMPONENT(WeatherFX);
+
+void WeatherFX::Update() {
+    if (const PlayerEntity* player = PlayerEntity::mainPlayer())
+        object->transform.SetPosition(player->object->transform.Position());
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Rain, snow and the like: it goes where the player goes.
+class WeatherFX : public Component {
+public:
+    /// Null while there is none.
+    static WeatherFX* Instance() { return _instance; }
+
+protected:
+    void Created() override { _instance = this; }
+    void Update() override;
+
+private:
+    static inline Ref<WeatherFX> _instance;
+};

@@ -1,0 +1,139 @@
+// Which season and time of day the scene shows.
+
+#include <charconv>
+#include <tuple>
+#include <utility>
+
+#include "data/GameDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/system/Settings.h"
+#include "native/TNativeStruct.h"
+#include "player/PlayerData.h"
+#include "quests/PlayerQuests.h"
+#include "render/GraphicsPreference.h"
+#include "render/environment/LightController.h"
+#include "render/environment/SceneManager.h"
+#include "render/environment/SeasonsUpDateManager.h"
+#include "session/StateManager.h"
+#include "session/TimeComponent.h"
+
+namespace {
+
+constexpr const char* forceTimeSync = "ForceTimeSync";
+
+constexpr const char* seasonNames[] = {"Spring", "Summer", "Fall", "Winter"};
+constexpr const char* timeNames[] = {"Dawn", "Day", "Dusk", "Night"};
+constexpr const char* weatherNames[] = {"Normal", "Rain", "Snowing", "Dark"};
+
+template <class T, std::size_t size>
+std::string NameOf(const char* const (&names)[size], T value) {
+    const auto place = static_cast<std::size_t>(value);
+    return place < size ? names[place] : std::to_string(static_cast<std::int32_t>(value));
+}
+
+SceneStatus::Weather WeatherOf(float light) {
+    if (light == 0.8f) return SceneStatus::Weather::Dark;
+    if (light == 0.6f) return SceneStatus::Weather::Rain;
+    return SceneStatus::Weather::Normal;
+}
+
+}  // namespace
+
+void TimeComponent::SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth) {
+    _CurMonent = time;
+    _CurSeason = season;
+    const SceneStatus::Season seasonType{season};
+    GraphicsPreference::ShowGrassInWinter(seasonType != SceneStatus::Season::Winter);
+    LightController* light = LightController::Instance();
+    if (light && !light->lockSeasonTime) {
+        light->SetTimeType(time);
+        light->SetSeasonType(season);
+    }
+
+    TimeComponent* clock = _Instance();
+    SceneManager* scene = SceneManager::Instance();
+    if (!scene && clock) clock->_initialSceneManager = false;
+    const auto forecast = GetWeatherForecast();
+    if (!scene || !forecast || forecast->empty()) return;
+    const auto weather = GameDataManager::GetData<WeatherAbout>(forecast->front(), Key::Full);
+    if (!weather) return;
+
+    SceneStatus status{seasonType, SceneStatus::Time{time}};
+    if (clock->_status == Status::SyncServer) status.weather = WeatherOf(weather->WeatherLight);
+    const std::string seasonName = NameOf(seasonNames, season), timeName = NameOf(timeNames, time);
+    Log::Info("<color=red> 季節:{} // 時間:{} // 天氣:{} // WeatherLight:{}</color>", seasonName, timeName,
+              NameOf(weatherNames, status.weather), weather->WeatherLight);
+    Log::Info("SceneManager.Instance.SetStatus season:{} time:{}", seasonName, timeName);
+    if (smooth)
+        scene->SetStatus(status, 0);
+    else
+        scene->SetStatus(status);
+    if (auto* objects = SeasonsUpDateManager::Instance()) objects->SetStatus(status);
+}
+
+void TimeComponent::Update() {
+    NativeSingleton::Update();
+    UpdateStatus();
+    if (!SceneManager::Instance()) {
+        _initialSceneManager = false;
+    } else if (!std::exchange(_initialSceneManager, true)) {
+        SetSeasonTime(_CurMonent, _CurSeason, false);
+    }
+}
+
+void TimeComponent::UpdateTimeCS(void* block) {
+    std::tie(_ServerMonent, _ServerSeason) = TNativeStruct<std::int32_t, std::int32_t>::Read(block);
+    if (_status == Status::SyncServer) SetSeasonTime(_ServerMonent, _ServerSeason, true);
+    UpdateWeather();
+}
+
+// Whose light it is
+
+void TimeComponent::UpdateStatus() {
+    SetStatus(CheckAvatar()           ? Status::CreatePlayer
+              : _Timeline             ? Status::Timeline
+              : CheckDoingNoobQuest() ? Status::NoobQuest
+                                      : Status::SyncServer);
+}
+
+void TimeComponent::SetStatus(Status status) {
+    if (std::exchange(_status, status) == status) return;
+    switch (status) {
+        case Status::CreatePlayer:
+        case Status::NoobQuest:
+            return SetSeasonTime(static_cast<std::int32_t>(SceneStatus::Time::Day),
+                                 static_cast<std::int32_t>(SceneStatus::Season::Spring), false);
+        case Status::Timeline:
+            return SetSeasonTime(_TimelineMonent, _TimelineSeason, false);
+        case Status::SyncServer:
+            return SetSeasonTime(_ServerMonent, _ServerSeason, true);
+    }
+}
+
+bool TimeComponent::CheckInWorld() {
+    return StateManager::IsState<StateBasicControl>();
+}
+bool TimeComponent::CheckAvatar() {
+    return StateManager::IsState<StateAvatar>();
+}
+
+bool TimeComponent::CheckDoingNoobQuest() {
+    constexpr std::int32_t firstQuest = 74, none = -1;
+    if (!GameDataManager::IsLoaded() || Settings::GetInt(forceTimeSync) != 0) return false;
+    if (_noobQuestID == 0) {
+        _noobQuestID = GameDataManager::GetVariableInteger(firstQuest, 0);
+        if (_noobQuestID == 0) _noobQuestID = none;
+    }
+    return _noobQuestID > 0 && !PlayerData::Of<PlayerQuests>().GetSingleQuestFlag(_noobQuestID);
+}
+
+void TimeComponent::TimeSync(std::span<const std::string> args) {
+    if (args.size() < 2) return;
+    std::int32_t value = 0;
+    const char* end = args[1].data() + args[1].size();
+    if (std::from_chars(args[1].data(), end, value).ptr != end) value = 0;
+    Settings::SetInt(forceTimeSync, value);
+    if (_Instance()) _Instance()->UpdateStatus();
+    UpdateWeather();
+    Log::Info("{} {}", args[0], args[1]);
+}

@@ -1,0 +1,82 @@
+#include <algorithm>
+
+#include "activities/LoginEventService.h"
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "events/ActivityEvents.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
+#include "native/Read.h"
+#include "ui/badges/RedPointKinds.h"
+#include "world/World.h"
+
+// The badges that no other feature sets.
+
+// Buildings and land blocks
+
+void RedPointManager::RegisterEvent() {
+    ZOREvent::Register<OnLevelChanged>(this, &RedPointManager::UpdateRedPoint_LevelChange);
+    ZOREvent::Register<OnDomainBlockItemChanged>(this, &RedPointManager::UpdateRedPoint_DomainBlockUpdate);
+}
+
+void RedPointManager::UnregisterEvent() {
+    ZOREvent::Unregister<OnLevelChanged>(this, &RedPointManager::UpdateRedPoint_LevelChange);
+    ZOREvent::Unregister<OnDomainBlockItemChanged>(this, &RedPointManager::UpdateRedPoint_DomainBlockUpdate);
+}
+
+namespace {
+
+/// The player has the land that the building belongs to.
+bool HasLandFor(const BuildingListList& building) {
+    if (building.DomainGroupId < 1) return true;
+    World::GetBuildingLockInfoData asked;
+    asked.pkey = building.Pkey;
+    const auto [lock] = World::GetBuildingLockInfo::DoInOut(World::Instance(), asked);
+    return lock.domainBlockGroup == building.DomainGroupId && lock.haveDomainBlock >= 1;
+}
+
+}  // namespace
+
+void RedPointManager::UpdateRedPoint_LevelChange(const OnLevelChanged& levelData) {
+    if (!World::Instance()) return;
+    const auto isNew = [&](std::int64_t level) {
+        return level > levelData.OldLevel && level <= levelData.NewLevel;
+    };
+    GameDataManager::LoopTable<BuildingListList>([&](const BuildingListList& row) {
+        if (row.BuildingGroup < 1 || row.BuildingGroupSort < 1) return;
+        const auto levels = row.UnlockLevel.GetArray<std::int32_t>();
+        if (levels && std::any_of(levels->begin(), levels->end(), isNew) && HasLandFor(row))
+            RedPointBuildUnit::SetStatusForCall(row.Pkey, true);
+    });
+}
+
+void RedPointManager::UpdateRedPoint_DomainBlockUpdate(const OnDomainBlockItemChanged&) {
+    using enum DomainBlockTabType;
+    RedPointDomainBlock::SetCountForCall(DomainBlock_LevelUp, World::GetDomainBlockCanLevelUpCount());
+    RedPointDomainBlock::SetCountForCall(DomainBlock_NewDomain, World::GetDomainBlockCanCanBuyCount());
+}
+
+// Check-ins
+
+void RedPointMapInfoUI::initRelation() {
+    ZOREvent::Register<OnGetDailyCheckIn>(&onGetDailyCheckIn);
+    ZOREvent::Register<OnGetPersonalCheckIn>(&onGetPersonalCheckIn);
+    onGetDailyCheckIn({});
+    onGetPersonalCheckIn({});
+}
+
+void RedPointMapInfoUI::OnLogout() {
+    ZOREvent::Unregister<OnGetDailyCheckIn>(&onGetDailyCheckIn);
+    ZOREvent::Unregister<OnGetPersonalCheckIn>(&onGetPersonalCheckIn);
+    RedPointKind::OnLogout();
+}
+
+void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
+    if (LoginEventService::Instance())
+        SetStatusForCall(MapUiBtnType::DailyCheckIn, !LoginEventService::IsDailyFinish());
+}
+
+void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
+    if (const auto* service = LoginEventService::Instance())
+        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !service->IsPersonalCanCheckFinish());
+}

@@ -1,0 +1,88 @@
+#include "ui/lists/FlipPageFunc.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/ScrollView.h"
+
+COMPONENT(FlipPageFunc);
+COMPONENT(FlipPageItem);
+
+void FlipPageItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, GoPoint, GoOn, GoNew);
+}
+
+void FlipPageFunc::Bind(Binder& bind) {
+    BIND_FIELDS(bind, item, moveSpeed);
+}
+
+void FlipPageFunc::Init() {
+    scroll = object->Get<ScrollView>();
+    CalcActiveChildCount();
+}
+
+int FlipPageFunc::CalcActiveChildCount() {
+    const auto pages = scroll->Content()->object->Children();
+    count = static_cast<int>(
+        std::count_if(pages.begin(), pages.end(), [](const Object* page) { return page->IsShownItself(); }));
+    return count;
+}
+
+void FlipPageFunc::CalcCurIndex() {
+    const float scrolled = std::abs(scroll->Content()->AnchoredPosition().x);
+    curIndex = static_cast<int>(std::nearbyint(scrolled / object->Rect()->Size().x));
+}
+
+/// As the scroll view counts: 0 is the first page, 1 the last.
+float FlipPageFunc::PlaceOf(int page) const {
+    return count > 1 ? static_cast<float>(page) / static_cast<float>(count - 1) : 0;
+}
+
+void FlipPageFunc::SetPage(int index) {
+    curIndex = index;
+    autoMove = false;
+    scroll->SetPlace({PlaceOf(index), 0});
+    OnPageFlipCallback(curIndex);
+}
+
+void FlipPageFunc::SetPageActive(int index, bool active) {
+    OnPageSetActiveCallback(index, active);
+    const int before = count;
+    CalcActiveChildCount();
+    GlideTo(before == curIndex + 1 ? count : curIndex);
+}
+
+void FlipPageFunc::BeginDrag(PointerEvent& event) {
+    autoMove = false;
+    startDragPos = event.pressPosition;
+    CalcCurIndex();
+}
+
+void FlipPageFunc::EndDrag(PointerEvent& event) {
+    const float moved = event.position.x - startDragPos.x;
+    int page = curIndex;
+    if (std::abs(moved) > item->Size().x * 0.25f) {
+        const int way = moved > 0 ? -1 : 1;
+        page += way;
+        moveDelta = static_cast<float>(way) * moveSpeed * Clock::Delta();
+    }
+    GlideTo(page);
+}
+
+void FlipPageFunc::GlideTo(int page) {
+    curIndex = std::clamp(page, 0, std::max(count - 1, 0));
+    targetValue = PlaceOf(curIndex);
+    autoMove = true;
+    OnPageFlipCallback(curIndex);
+}
+
+/// By the same step each frame; the last one, or one that leads away, ends at the target.
+void FlipPageFunc::Update() {
+    if (!autoMove) return;
+    const float place = scroll->Place().x, left = targetValue - place;
+    const bool arrives = moveDelta > 0 ? moveDelta >= left : moveDelta <= left;
+    if (arrives) autoMove = false;
+    scroll->SetPlace({arrives ? targetValue : place + moveDelta, 0});
+}

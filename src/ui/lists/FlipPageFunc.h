@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Binder.h"
+#include "engine/input/Pointer.h"
+
+class ScrollView;
+class UIRect;
+
+/// Turns the pages of a scroll view that lies on its side: a drag further than a quarter of a page turns one,
+/// and the view glides there.
+class FlipPageFunc : public Component, public TakesBeginDrag, public TakesEndDrag {
+public:
+    Callback<void(int page)> OnPageFlipCallback;
+    /// The owner shows or hides the page.
+    Callback<void(int page, bool active)> OnPageSetActiveCallback;
+
+    void Init();
+    /// Jumps there.
+    void SetPage(int index);
+    void SetPageActive(int index, bool active);
+    int CurIndex() const { return curIndex; }
+    /// Shown pages.
+    int CalcActiveChildCount();
+    /// The page that the view is nearest to.
+    void CalcCurIndex();
+
+    void BeginDrag(PointerEvent& event) override;
+    void EndDrag(PointerEvent& event) override;
+    void Bind(Binder& bind) override;
+
+protected:
+    void Update() override;
+
+private:
+    float PlaceOf(int page) const;
+    void GlideTo(int page);
+
+    Ref<UIRect> item;  // a page, for its width
+    Ref<ScrollView> scroll;
+    float moveSpeed = 1;
+    int curIndex = 0, count = 0;
+    bool autoMove = false;
+    float moveDelta = 0.01f;  // of the way, each frame
+    float targetValue = 0;
+    Vector2 startDragPos{0, 0};
+};
+
+/// The dot that stands for a page.
+class FlipPageItem : public Component {
+public:
+    void SetActive(bool active) { GoPoint->SetActive(active); }
+    void SetHighlight(bool highlight) { GoOn->SetActive(highlight); }
+    void SetRedPoint(bool lit) {
+        if (GoNew) GoNew->SetActive(lit);
+    }
+    void Bind(Binder& bind) override;
+
+private:
+    Ref<Object> GoPoint, GoOn, GoNew;
+};

@@ -1,0 +1,51 @@
+#include "ui/touch/InteractionEvent.h"
+
+#include <utility>
+
+#include "engine/input/Handlers.h"
+#include "engine/ui/Interface.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+
+COMPONENT(InteractionEvent);
+
+void InteractionEvent::Bind(Binder& bind) {
+    BIND_FIELDS(bind, MaskObj);
+}
+
+void InteractionEvent::ShowMask(bool show) {
+    MaskObj->SetActive(show);
+}
+
+Object* InteractionEvent::GetNextEventObj(const PointerEvent& event) const {
+    const auto hits = Interface::ObjectsAt(event.position);
+    for (std::size_t i = 1; i < hits.size(); ++i)  // the first is what was touched
+        if (hits[i] != object) return hits[i];
+    return nullptr;
+}
+
+void InteractionEvent::PointerUp(PointerEvent& event) {
+    Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
+}
+
+void InteractionEvent::Click(PointerEvent& event) {
+    const Ref<Object> beneath = std::exchange(nextEventObj, nullptr);
+    Handlers::RunNearest(beneath.Get(), &TakesClick::Click, event);
+    if (std::exchange(_closeBGFlag, false)) ShowMask(false);
+}
+
+void InteractionEvent::BeginDrag(PointerEvent& event) {
+    Handlers::RunNearest(nextEventObj.Get(), &TakesBeginDrag::BeginDrag, event);
+    ZOREvent::Raise(OnCloseInteraction{});
+    _closeBGFlag = false;
+    ShowMask(false);
+}
+
+void InteractionEvent::Drag(PointerEvent& event) {
+    Handlers::RunNearest(nextEventObj.Get(), &TakesDrag::Drag, event);
+}
+
+void InteractionEvent::EndDrag(PointerEvent& event) {
+    const Ref<Object> beneath = std::exchange(nextEventObj, nullptr);
+    Handlers::RunNearest(beneath.Get(), &TakesEndDrag::EndDrag, event);
+}

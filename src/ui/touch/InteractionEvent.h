@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Binder.h"
+#include "engine/input/Pointer.h"
+
+/// A background over a list that closes a pop-up of buttons when something else is touched, and still lets
+/// the touch through to what lies beneath. What that is, the classes of the lists find out in `DownEvent`.
+class InteractionEvent : public Component,
+                         public TakesPointerDown,
+                         public TakesPointerUp,
+                         public TakesClick,
+                         public TakesBeginDrag,
+                         public TakesDrag,
+                         public TakesEndDrag {
+public:
+    void ShowMask(bool show);
+
+    void PointerDown(PointerEvent& event) override { DownEvent(event); }
+    void PointerUp(PointerEvent& event) override;
+    void Click(PointerEvent& event) override;
+    void BeginDrag(PointerEvent& event) override;
+    void Drag(PointerEvent& event) override;
+    void EndDrag(PointerEvent& event) override;
+    void Bind(Binder& bind) override;
+
+protected:
+    virtual void DownEvent(PointerEvent&) {}
+    /// What lies beneath the background at this place; null when nothing does.
+    Object* GetNextEventObj(const PointerEvent& event) const;
+
+    Ref<Object> MaskObj;
+    Ref<Object> nextEventObj;   // gets the events until the click or the end of the drag
+    bool _closeBGFlag = false;  // the click hides the mask
+};

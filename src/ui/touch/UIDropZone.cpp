@@ -1,0 +1,54 @@
+#include "ui/touch/UIDropZone.h"
+
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/UIRect.h"
+#include "ui/UIManager.h"
+#include "ui/touch/UIDragManager.h"
+
+COMPONENT(UIDropZone);
+
+void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index, Vector2 pointer) {
+    DGManager = &manager;
+    dropObj = &copy;
+    passIdx = index;
+    copy.Rect()->SetFree(true);
+    for (Graphic* graphic : copy.GetAllBelow<Graphic>(true))
+        graphic->touchable = false;  // what lies below is the target
+    manager.DropDetect(true);
+    auto* grow = copy.Add<TweenScale>();
+    grow->from = Vector3(0.8f);
+    grow->to = Vector3(1.2f);
+    grow->seconds = 0.1f;
+    grow->ToBeginning();
+    grow->PlayForward();
+    Follow(pointer);
+    manager.BeginDrag()(index);
+}
+
+void UIDropZone::Follow(Vector2 pointer) {
+    if (dropObj) UIManager::SetLocalPositionByScreen(dropObj, pointer);
+}
+
+void UIDropZone::Update() {
+    if (!dropObj) return;
+    // The release may never reach an item that was hidden meanwhile.
+    if (!Input::IsPressed() || !DGManager) return OnDrop(nullptr);
+    try {
+        DGManager->OnDraging()(passIdx);
+    } catch (...) {
+        OnDrop(nullptr);
+        throw;
+    }
+}
+
+void UIDropZone::OnDrop(PointerEvent* event) {
+    if (!dropObj) return;
+    std::exchange(dropObj, nullptr)->Destroy();
+    if (!DGManager) return;
+    DGManager->DropDetect(false);
+    DGManager->EndDrag()(std::exchange(passIdx, -1), event, event ? event->under.Get() : nullptr);
+}

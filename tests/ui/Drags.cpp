@@ -1,0 +1,195 @@
+#include "Touched.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "events/SocialEvents.h"
+#include "ui/lists/FlipPageFunc.h"
+#include "ui/touch/FloatDragEvent.h"
+#include "ui/touch/InteractionEvent.h"
+#include "ui/touch/UIDragItem.h"
+#include "ui/touch/UIDragManager.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+struct Drags : TouchTest {
+    Drags() {
+        field = &Node({200, 0}, {80, 80});
+        Object* place = Object::Create("tools", top);
+        place->SetSiblingIndex(0);
+        place->GetOrAdd<UIRect>();
+        manager = place->Add<UIDragManager>();
+        for (int i : {0, 1}) {
+            items[i] = Node({-200.0f + 100 * i, 0}, {60, 60}, place).Add<UIDragItem>();
+            items[i]->IDX = i;
+        }
+        const auto say = [this](const char* what) {
+            return DragEvent(this, [this, what](int index) { Say(what + std::to_string(index)); });
+        };
+        manager->Init(say("begin "), {}, {this, &Drags::Drop}, say("tap "));
+        Run(1);
+    }
+    void Drop(int index, PointerEvent* event, Object* target) {
+        Say("drop " + std::to_string(index) + (target == field ? " on the field" : !event ? " lost" : ""));
+    }
+
+    Ref<Object> field;
+    Ref<UIDragManager> manager;
+    std::array<Ref<UIDragItem>, 2> items;
+};
+
+TEST_F(Drags, TellWhatWasDraggedWhere) {
+    Tap({-200, 0});
+    Pull({-200, 0}, {200, 0});
+    Point({200, 0}, false);
+    EXPECT_EQ(told, (Texts{"tap 0", "begin 0", "drop 0 on the field"}));
+    EXPECT_EQ(manager->object->ChildCount(), 2) << "the copy is gone";
+}
+
+TEST_F(Drags, NeedToBeHeldForAsLongAsTheItemSays) {
+    items[0]->waitStartTime = 0.5f;
+    Pull({-200, 0}, {200, 0});
+    Point({200, 0}, false);
+    EXPECT_EQ(told, Texts());
+    Point({-200, 0}, true);
+    Run(6);
+    Point({-100, 50}, true);
+    Point({-100, 50}, false);
+    EXPECT_EQ(told, (Texts{"begin 0", "drop 0"}));
+}
+
+TEST_F(Drags, GoOneAtATimeAndNeverStay) {
+    Pull({-200, 0}, {0, 100});
+    Point({-100, 0}, true, 1);  // another finger on the other item
+    Run(1);
+    Point({-100, 80}, true, 1);
+    Point({-100, 80}, false, 1);
+    EXPECT_EQ(told, Texts{"begin 0"});
+    items[0]->object->SetActive(false);  // it never hears of the release
+    Point({200, 0}, false);
+    Run(1);
+    EXPECT_EQ(told, (Texts{"begin 0", "drop 0 lost"}));
+}
+
+struct FloatingEntries : TouchTest {
+    FloatingEntries() {
+        Object& list = Make(
+            R"({"interface": true, "scroll": "vertical", "box": [200, 200], "nodes": [{"column": 0, "nodes": [
+                {"box": [200, 100], "image": ""}, {"box": [200, 100], "image": ""}, {"box": [200, 100], "image": ""}]}]})");
+        Run(2);
+        content = list.Child(0);
+        entry = content->Child(1);
+        drag = entry->Add<FloatDragEvent>();
+        drag->_OnBeginDrag = {this, [this] { Say("floats"); }};
+        drag->_OnClick = {this, [this] { Say("click"); }};
+        drag->_OnEndDrag = {this, [this](PointerEvent* event) { Say(event ? "back" : "back unseen"); }};
+    }
+    Ref<Object> content, entry;
+    Ref<FloatDragEvent> drag;
+};
+
+TEST_F(FloatingEntries, LeaveTheirListInOneDirectionOnly) {
+    const struct {
+        DirectionType direction;
+        Vector2 to;
+        bool floats;
+    } cases[] = {{DirectionType::UP, {10, 60}, true},    {DirectionType::UP, {60, 60}, true},
+                 {DirectionType::UP, {60, 10}, false},   {DirectionType::UP, {0, -60}, false},
+                 {DirectionType::DOWN, {0, -60}, true},  {DirectionType::RIGHT, {60, 10}, true},
+                 {DirectionType::LEFT, {60, 10}, false}, {DirectionType::NONE, {0, 60}, false}};
+    for (const auto& one : cases) {
+        drag->_DirectionType = one.direction;
+        told.clear();
+        Point({0, -50}, true);
+        Point(Vector2(0, -50) + one.to, true);
+        EXPECT_EQ(entry->Parent() != content, one.floats) << one.to.x << " " << one.to.y;
+        Point(Vector2(0, -50) + one.to, false);
+        EXPECT_EQ(told, one.floats ? Texts({"floats", "back"}) : Texts());
+        EXPECT_EQ(entry->Parent(), content);
+        EXPECT_EQ(entry->SiblingIndex(), 1);
+        Run(20);
+        content->Parent()->Get<ScrollView>()->SetPlace({0, 1});
+    }
+    Tap({0, -50});
+    EXPECT_EQ(told, Texts{"click"});
+}
+
+TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {
+    Point({0, -50}, true);
+    Point({0, 30}, true);
+    entry->SetActive(false);
+    Point({0, 30}, false);
+    EXPECT_NE(entry->Parent(), content);
+    entry->SetActive(true);
+    EXPECT_EQ(entry->Parent(), content);
+    EXPECT_EQ(told, (Texts{"floats", "back unseen"}));
+}
+
+struct Pages : TouchTest {
+    Pages() {
+        pages = Make(R"({"interface": true, "scroll": "horizontal", "box": [200, 100],
+            "components": {"FlipPageFunc": {"item": "row/page", "moveSpeed": 2}}, "nodes": [{"name": "row", "row": 0, "nodes": [
+                {"name": "page", "box": [200, 100], "image": ""}, {"box": [200, 100], "image": ""}, {"box": [200, 100], "image": ""}]}]})")
+                    .Get<FlipPageFunc>();
+        pages->OnPageSetActiveCallback = {
+            this, [this](int page, bool active) { Row().Child(page)->SetActive(active); }};
+        Run(2);
+        pages->Init();
+    }
+    Object& Row() const { return *pages->object->Child(0); }
+    float Place() const { return pages->object->Get<ScrollView>()->Place().x; }
+    /// Where a pull of so many pixels ends.
+    std::pair<int, float> Pulled(float by) {
+        Pull({0, 0}, {by, 0});
+        Point({by, 0}, false);
+        Run(20);
+        return {pages->CurIndex(), Place()};
+    }
+    Ref<FlipPageFunc> pages;
+};
+
+TEST_F(Pages, TurnAfterAQuarter) {
+    using Page = std::pair<int, float>;
+    pages->SetPage(1);
+    EXPECT_EQ(Page(pages->CurIndex(), Place()), Page(1, 0.5f));
+    EXPECT_EQ(Pulled(-60), Page(2, 1));
+    EXPECT_EQ(Pulled(-60), Page(2, 1));
+    EXPECT_EQ(Pulled(60), Page(1, 0.5f));
+    EXPECT_EQ(Pulled(40), Page(1, 0.5f));
+
+    pages->SetPage(2);
+    pages->SetPageActive(2, false);
+    Run(20);
+    EXPECT_EQ(pages->CurIndex(), 1);
+    pages->SetPageActive(1, false);
+    Run(20);
+    EXPECT_EQ(Page(pages->CurIndex(), Place()), Page(0, 0));
+}
+
+/// What a background of a friends' list does.
+struct Background : InteractionEvent {
+    void DownEvent(PointerEvent& event) override {
+        nextEventObj = GetNextEventObj(event);
+        _closeBGFlag = !nextEventObj;
+    }
+    void Mask(Object* mask) { MaskObj = mask; }
+};
+
+TEST_F(TouchTest, ABackgroundPassesTouchesOnAndClosesThePopUp) {
+    auto* button = Node({0, 0}, {50, 50}).Add<Button>();
+    button->click.Add({this, [this] { Say("clicked"); }});
+    Object& mask = Node({0, 0}, {400, 400});
+    auto* background = mask.Add<Background>();
+    background->Mask(&mask);
+    ZOREvent::Register<OnCloseInteraction>(this, [this](const auto&) { Say("closed"); });
+    Tap({0, 0});
+    EXPECT_TRUE(mask.IsShown());
+    Tap({100, 100});
+    EXPECT_FALSE(mask.IsShown());
+    background->ShowMask(true);
+    Pull({100, 100}, {0, 100});
+    EXPECT_FALSE(mask.IsShown());
+    EXPECT_EQ(told, (Texts{"clicked", "closed"}));
+}
+
+}  // namespace
