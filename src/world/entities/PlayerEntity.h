@@ -3,6 +3,7 @@
 #include <array>
 
 #include "player/PlayerRecords.h"
+#include "render/AvatarType.h"
 #include "world/entities/BlockEntity.h"
 #include "world/entities/PlayerPartEntity.h"
 
@@ -10,9 +11,6 @@ class Domain;
 class ShapeSystem;
 struct AvatarPreset;
 class ChatItemData;
-
-/// The parts of a character, in the order of `StyleData`. The face bears the skeleton that all others follow.
-enum class eAvatarType { Body, Face, Hair, Hat, Mask, Back, Waist, Total };
 
 /// A player's character: the own one, or somebody who is near. It is put together from parts that its looks
 /// name.
