@@ -1,3 +1,4 @@
+#include "data/rows/ItemsRows.h"
 #include "engine/assets/Template.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Colliders.h"
@@ -7,9 +8,11 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
+#include "farm/CollectEntity.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "world/EntitiesTest.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/PointClick_Ground.h"
@@ -386,6 +389,34 @@ TEST_F(Control, TheCardIsThatOfThePlayerWhoWasTapped) {
     EXPECT_FALSE(card.IsShown());
     found(7, "Anna");
     EXPECT_FALSE(card.IsShown());
+}
+
+TEST_F(Control, APlaceToGatherSaysWhatItHas) {
+    UIManager::instance()->LoadBaseUI();
+    RunSeconds(5);
+    const auto found = [&] {
+        hud()->object->FindDeep("CollectionTip")->GetBelow<Button>(true)->click();
+        RunSeconds(0.5f);
+        const bool isShown = UIManager::IsShow<UIConfirmBox>();
+        UIConfirmBox::CloseAllPage();
+        return isShown;
+    };
+    auto* bush = entities->AddEntity<CollectEntity>(5, "");
+    bush->GuidePoint = {2, 0, 0};
+    bush->CollectData.emplace().ToolDrop00 = 1;
+    auto* click = bush->object->Add<PointClick_Nature>();
+    EXPECT_TRUE(click->OnObjectClick());
+    EXPECT_FALSE(found()) << "nothing is left there";
+    bush->IsCollect = true;
+    EXPECT_TRUE(click->OnObjectClick());
+    EXPECT_TRUE(found());
+    RunSeconds(1);
+    ExpectNear(player->position(), {2, 0, 0});
+
+    SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,0\n");
+    EXPECT_FALSE(found()) << "nothing of it ever comes";
+    Tap(Middle());
+    EXPECT_FALSE(found());
 }
 
 TEST_F(Control, FollowsTheSettings) {

@@ -10,6 +10,9 @@
 #include "engine/math/Blend.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/CollectEntity.h"
 #include "quests/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
@@ -77,6 +80,7 @@ void ControlByRaycastV3::PointerDown(PointerEvent& event) {
         _pointerState = controlType::zoom;
     }
     if (UIBasicControl* hud = UIBasicControl::Instance()) hud->CloseProfile();
+    ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
 void ControlByRaycastV3::PointerUp(PointerEvent& event) {

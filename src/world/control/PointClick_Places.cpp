@@ -1,6 +1,8 @@
 #include "world/control/PointClick_Places.h"
 
 #include "build/UIDBSetUnlock.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/CollectEntity.h"
 #include "quests/TutorialManager2.h"
 #include "world/Building.h"
@@ -54,6 +56,7 @@ bool PointClick_Nature::OnObjectClick() {
         return true;
     }
     player->pathFind()->MovePath(_entity->GuidePoint, 0, true, {}, true);
+    if (_entity->IsCollect) ZOREvent::Raise(RequestSelectCollectionPoint{_entity});
     return true;
 }
 

@@ -2,13 +2,20 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "events/WorldEvents.h"
+#include "farm/CollectEntity.h"
 #include "ui/confirm/IconItemData.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "world/hud/UIBasicControl.h"
 
+void UIBasicControl::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {
+    _collectPoint = request.Point;
+}
+
 void UIBasicControl::ClickCollectInfo() {
     constexpr std::int32_t title = 1811127;
-    const std::int32_t group = 0;
+    if (!_collectPoint || !_collectPoint->CollectData) return;
+    const std::int32_t group = _collectPoint->CollectData->ToolDrop00;
     UIConfirmBox::Icons icons;
     std::int64_t weight = 0;
     GameDataManager::LoopTable<DropList>([&](const DropList& drop) {

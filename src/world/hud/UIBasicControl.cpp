@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
+#include "events/WorldEvents.h"
 #include "session/TimeComponent.h"
 #include "session/assets/CacheLoginData.h"
 #include "ui/UIManager.h"
@@ -42,12 +43,7 @@ void UIBasicControl::Init() {
     if (CacheLoginData::IsSelfVillage()) UIManager::OpenUI("UIMainQuestAndOrderDetail");
     ZOREvent::Register<OnSearchMeishi>(this, &UIBasicControl::HandleSearchMeishi);
     ZOREvent::Register<OnInfoBlackUpdate>(this, &UIBasicControl::HandleUpdateBlack);
-}
-
-void UIBasicControl::Del() {
-    ZOREvent::Unregister<OnSearchMeishi>(this, &UIBasicControl::HandleSearchMeishi);
-    ZOREvent::Unregister<OnInfoBlackUpdate>(this, &UIBasicControl::HandleUpdateBlack);
-    if (_instance == this) _instance = nullptr;
+    ZOREvent::Register<RequestSelectCollectionPoint>(this, &UIBasicControl::HandleSelectCollectionPoint);
 }
 
 void UIBasicControl::SetEntity(BlockEntity* entity) {

@@ -5,12 +5,14 @@
 
 class BlockEntity;
 class Button;
+class CollectEntity;
 class ControlByRaycastV3;
 class Picture;
 class Text;
 class UIJoyStickTouch;
 struct OnInfoBlackUpdate;
 struct OnSearchMeishi;
+struct RequestSelectCollectionPoint;
 
 /// The lowest window of a village: the touch area over the world, the joystick, and a few small things that
 /// float over the village. It opens the panels around it.
@@ -47,7 +49,6 @@ public:
 
 protected:
     void Init() override;
-    void Del() override;
     void Update() override;
 
 private:
@@ -56,6 +57,7 @@ private:
     void BtnClick_SendFriendInvite();
     void BtnClick_AddBlackList();
 
+    void HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request);
     void ClickCollectInfo();
     void click_OpenFriend();
     void click_Ride();
@@ -70,6 +72,8 @@ private:
     Ref<Button> SendBtn, BlackListBtn;
     std::uint32_t _profileId = 0;  // whose card is wanted; 0: nobody's
     Protocol::Outer::Meishi::MeishiSocial meishiSocial;
+
+    Ref<CollectEntity> _collectPoint;
 
     Ref<Text> showServerTime;
     std::uint64_t _shownMinute = 0;
