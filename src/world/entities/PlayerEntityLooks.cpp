@@ -10,6 +10,7 @@
 #include "engine/render/ModelRenderer.h"
 #include "native/Read.h"
 #include "render/ShapeSystem.h"
+#include "world/control/PointClick_Creatures.h"
 #include "world/entities/PlayerEntity.h"
 
 static constexpr std::int32_t manPreset = 2000078, womanPreset = 2000079;
@@ -106,6 +107,7 @@ void PlayerEntity::TakeFirstParts(std::int32_t sexType) {
 
 void PlayerEntity::ResetComponent() {
     if (IsMainPlayer()) return;
+    object->GetOrAdd<PointClick_Players>();
     object->GetOrAdd<BoxCollider>()->SetBox({0, 0.7f, 0}, {0.5f, 1.5f, 0.5f});
 }
 
