@@ -78,7 +78,7 @@ void PlayerEntity::LoadFromTable(std::int32_t key) {
                             preset->SkinColor};
         looks.RoleName = StringReader::GetString(preset->PresetName);
     } else {
-        TakeFirstParts((key + 1) % 2 + 1);
+        TakeFirstParts(key % 2 != 0 ? 1 : 2);
     }
     for (std::size_t i = 0; i < avatar.StyleData.size(); ++i) {
         LoadStyle(static_cast<eAvatarType>(i), avatar.StyleData[i]);
