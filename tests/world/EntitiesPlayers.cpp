@@ -88,7 +88,9 @@ TEST_F(Players, WithoutLooksOfTheirOwnGetThoseOfTheirSex) {
     PlayerEntity* player = AddPlayer(5);
     Protocol::Data::PlayerLooks looks;
     looks.Gender = 1;
+    looks.RoleName = "Ben";
     player->LoadFromLooks(looks);
+    EXPECT_EQ(player->looks.RoleName, "Ben");
     EXPECT_EQ(player->looks.Avatar.StyleData[0], 76000001);
     player->LoadFromTable(99);
     EXPECT_EQ(player->looks.Gender, 1u) << "no such row: an odd key stands for a man";

@@ -45,6 +45,7 @@ void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
         ResetAllAvatarMaterial();
     } else if (given.Gender <= 2) {
         LoadFromGender(given.Gender);
+        if (!given.RoleName.Text().empty()) looks.RoleName = given.RoleName;  // and not the preset's
     }
     CalculateAttribute();
     PlayAnimation(aniIdleName(), 0, 0);
@@ -113,7 +114,7 @@ void PlayerEntity::ResetComponent() {
 
 void PlayerEntity::LoadStyle(eAvatarType type, std::int32_t pkey) {
     const auto slot = static_cast<std::size_t>(type);
-    if (slot >= _partLooks.size()) return;
+    if (slot >= _partLooks.size()) return Log::Error("AvatarList {}: there is no place {}", pkey, slot);
     looks.Avatar.StyleData[slot] = pkey;
     const auto row = GameDataManager::GetData<AvatarList>(pkey, Key::Full);
     _partLooks[slot]->parentName = row ? row->AvatarDummy._String() : "";
