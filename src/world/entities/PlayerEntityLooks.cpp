@@ -46,6 +46,7 @@ void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
         ResetAllAvatarMaterial();
     } else if (given.Gender <= 2) {
         LoadFromGender(given.Gender);
+        if (!given.RoleName.Text().empty()) looks.RoleName = given.RoleName;  // and not the preset's
     }
     CalculateAttribute();
     PlayAnimation(aniIdleName(), 0, 0);
@@ -79,7 +80,7 @@ void PlayerEntity::LoadFromTable(std::int32_t key) {
                             preset->SkinColor};
         looks.RoleName = StringReader::GetString(preset->PresetName);
     } else {
-        TakeFirstParts((key + 1) % 2 + 1);
+        TakeFirstParts(key % 2 != 0 ? 1 : 2);
     }
     for (std::size_t i = 0; i < avatar.StyleData.size(); ++i) {
         LoadStyle(static_cast<eAvatarType>(i), avatar.StyleData[i]);
@@ -115,7 +116,7 @@ void PlayerEntity::ResetComponent() {
 
 void PlayerEntity::LoadStyle(eAvatarType type, std::int32_t pkey) {
     const auto slot = static_cast<std::size_t>(type);
-    if (slot >= _partLooks.size()) return;
+    if (slot >= _partLooks.size()) return Log::Error("AvatarList {}: there is no place {}", pkey, slot);
     looks.Avatar.StyleData[slot] = pkey;
     const auto row = GameDataManager::GetData<AvatarList>(pkey, Key::Full);
     _partLooks[slot]->parentName = row ? row->AvatarDummy._String() : "";
