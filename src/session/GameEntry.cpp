@@ -82,6 +82,10 @@ void ZORProtocol::Q_ReadyGame() {
                             fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum)});
 }
 
+void ZORProtocol::Request_Q_Subscribe() {
+    Send(Social::ePacketId::Q_SocialSubscribe);
+}
+
 void ZORProtocol::Q_SetLanguage() {
     const std::int32_t language = SysPlugin::Sys_GetLanguage();
     Log::Info("Q_SetLanguage lang is:{}", NameOf(LangList{language}));
@@ -150,7 +154,7 @@ void A_ReadyGame() {
     Log::Info("A_ReadyGame");
     DepositactiveData::SetLoginDepositactiveFlag(true);
     DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
-    ZORProtocol::Send(Social::ePacketId::Q_SocialSubscribe);
+    ZORProtocol::Request_Q_Subscribe();
     ZOREvent::Raise(OnReadyGame{});
 }
 

@@ -14,6 +14,8 @@ void Q_CreateVillage();
 /// Asks for all that the client knows of the player, in one message.
 void EnterGame_Enquire();
 void Q_ReadyGame();
+/// Asks for the lists of friends, and to hear of their changes.
+void Request_Q_Subscribe();
 /// Tells the server which language the player reads.
 void Q_SetLanguage();
 

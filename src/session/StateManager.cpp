@@ -11,6 +11,7 @@
 #include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
+#include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Settings.h"
 #include "player/PlayerRequests.h"
@@ -116,6 +117,7 @@ void StateManager::Created() {
 }
 
 void StateManager::Start() {
+    Screen::SetNeverSleeps(true);
     if (!startStateName.empty()) ChangeState(startStateName, false);
     timeDleay = static_cast<std::int32_t>(3 + RandomNumberGenerator().Next(7));
     currentHour = HourOfEvents();

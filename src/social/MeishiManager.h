@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "social/MeishiRecords.h"
 
 /// Keeps the name cards that have come: `MeishiManager::Instance()`.
@@ -20,7 +22,13 @@ public:
         return found == _cache.end() ? MeishiGeneric() : found->second;
     }
     void SetMeishiCache(const MeishiGeneric& card) { _cache[card.PlayerId] = card; }
+    /// Forgets all cards. So does each launch of the game.
+    void Reset() { _cache.clear(); }
 
 private:
+    MeishiManager() {
+        ZOREvent::Register<OnLaunch>(+[](const OnLaunch&) { Instance().Reset(); });
+    }
+
     std::map<std::uint32_t, MeishiGeneric> _cache;
 };

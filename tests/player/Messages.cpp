@@ -181,7 +181,7 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     Receive(Refresh::ePacketId::N_RefreshPlayerLevel, 3u);
     hears("level", "level");
 
-    MeishiManager::Instance() = {};
+    MeishiManager::Instance().Reset();
     profile.data.PlayerId = 9;
     FixedText<33> endless;
     endless.bytes.fill('a');

@@ -79,7 +79,7 @@ Language SystemLanguage() {
     if (language == "en") return Language::English;
     if (language != "zh") return Language::Unknown;
     if (country == "TW" || country == "HK" || country == "MO") return Language::ChineseTraditional;
-    return country.empty() ? Language::Chinese : Language::ChineseSimplified;
+    return Language::ChineseSimplified;
 }
 
 int UtcOffset() {

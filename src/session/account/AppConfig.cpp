@@ -73,7 +73,7 @@ void Replace(std::string& text, std::string_view mark, const std::string& value)
 }
 
 void ReadMaintenance(const Json& value, Parsed& parsed) {
-    Data().SetMaintainStatus(Shown("show Is Maintain state", value.at("state")) == "1");
+    Data().SetMaintainStatus(Shown("show Is Maintain state", value.value("state", Json(""))) == "1");
     parsed.maintainStart = ReadDate(TextOf(value, "startAt"));
     parsed.maintainEnd = ReadDate(TextOf(value, "endAt"));
     const std::int64_t now = std::time(nullptr);

@@ -109,7 +109,8 @@ void JUXSDKProcess::OnFailed(InitStage stage, const JUXError& error) {
     }
     Log::Error("check is need reLogin");
     constexpr std::string_view barred = "911";
-    if (error.GetBaseErrorCode() != barred) OfferRetry();  // such a player reads of it already
+    if (error.GetBaseErrorCode() == barred) return OnAccountNotAllowOperation();  // also by a stored login
+    OfferRetry();
 }
 
 void JUXSDKProcess::OfferRetry() {

@@ -7,15 +7,7 @@
 
 namespace {
 
-/// Lasts for as long as it runs, also when it takes itself off.
-struct Handler {
-    MessageTable::RespNotifyCallback call;
-    int holders = 1;
-};
-
-void Drop(Handler* handler) {
-    if (handler && --handler->holders == 0) delete handler;
-}
+using Handler = MessageTable::RespNotifyCallback;
 
 constexpr std::size_t numbers = 1 << 16;
 std::array<Handler*, numbers> handlers;  // by message number
@@ -26,18 +18,13 @@ std::uint32_t connection = 0;
 void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
     if (static_cast<std::size_t>(message) >= numbers)
         return Log::Error("No message has the number {}", message);
-    Drop(std::exchange(handlers[message], handler ? new Handler{std::move(handler)} : nullptr));
+    delete std::exchange(handlers[message], handler ? new Handler(std::move(handler)) : nullptr);
 }
 
 void MessageTable::Dispatch(std::int32_t message, const void* buffer) {
-    Handler* handler = static_cast<std::size_t>(message) < numbers ? handlers[message] : nullptr;
-    if (!handler || !handler->call) return Log::Warning("Unknown Packet ID : {}", message);
-    struct Running {
-        Handler* handler;
-        ~Running() { Drop(handler); }
-    } running{handler};
-    ++handler->holders;
-    handler->call(message, buffer);
+    const Handler* handler = static_cast<std::size_t>(message) < numbers ? handlers[message] : nullptr;
+    if (!handler || !*handler) return Log::Warning("Unknown Packet ID : {}", message);
+    (*handler)(message, buffer);  // it may take itself off meanwhile: a callback that runs bears that
 }
 
 std::uint32_t MessageTable::Connection() {

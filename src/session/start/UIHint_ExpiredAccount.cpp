@@ -12,6 +12,16 @@ using JUX::JUXLoginType;
 
 COMPONENT(UIHint_ExpiredAccount);
 
+namespace {
+
+/// Before a first login this device's guest stands in its place.
+JUXLoginType LastLoginType() {
+    const JUXLoginType last = BraskData::Instance().ReadLastLoginType();
+    return last == JUXLoginType::None ? JUXLoginType::Guest : last;
+}
+
+}  // namespace
+
 void UIHint_ExpiredAccount::Bind(Binder& bind) {
     BIND_FIELDS(bind, LastLoginImg, LastLoginText, AnotherLoginImg, AnotherLoginText);
     BIND_HANDLERS(bind, BtnClick_LastLogin, BtnClick_OtherLogin);
@@ -23,7 +33,7 @@ void UIHint_ExpiredAccount::Start() {
 }
 
 void UIHint_ExpiredAccount::UpdateExpiredUI() {
-    const JUXLoginType last = BraskData::Instance().ReadLastLoginType();
+    const JUXLoginType last = LastLoginType();
     _anotherLoginType = last == JUXLoginType::Guest ? JUXLoginType::JUXAccount : JUXLoginType::Guest;
     LastLoginImg->SetAddress(BraskData::GetLoginTypeIconName(last));
     LastLoginText->SetText(BraskData::GetLoginTypeName(last));
@@ -32,7 +42,7 @@ void UIHint_ExpiredAccount::UpdateExpiredUI() {
 }
 
 void UIHint_ExpiredAccount::BtnClick_LastLogin() {
-    loginByJUXType(BraskData::Instance().ReadLastLoginType());
+    loginByJUXType(LastLoginType());
 }
 void UIHint_ExpiredAccount::BtnClick_OtherLogin() {
     loginByJUXType(_anotherLoginType);

@@ -37,6 +37,7 @@ std::vector<std::string_view> Groups() {
 }
 
 void ShowByName(const std::string& name) {
+    if (!UIManager::GetUI<UIGallery>()) throw std::runtime_error("the gallery isn't open yet");
     for (const Entry& entry : Entries())
         if (entry.name == name) return entry.show();
     throw std::runtime_error("the gallery has no '" + name + "'");

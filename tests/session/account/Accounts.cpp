@@ -16,6 +16,7 @@
 #include "session/account/UISetting_Account.h"
 #include "session/account/UISetting_Switch.h"
 #include "session/assets/LoadFileManager.h"
+#include "session/start/UIHintLoading.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
@@ -197,6 +198,18 @@ TEST_F(AccountWindows, GoOnWithAnotherOnceThePlayerAgrees) {
         EXPECT_NE(CurrentId(), before);
         EXPECT_FALSE(Settings::Has("current_gameid"));
     }
+}
+
+TEST_F(AccountWindows, ABarredPlayerReadsSoAlsoWithAStoredLogin) {
+    UIHintLoading::Load({});
+    Run([] { return UIHintLoading::Instance(); });
+    Settings::Delete("jux.sdk.account.last.refresh.session.timestamp");  // it was yesterday
+    service.Tell("refuse 911 client/access_token");
+    JUXSDKManager::Instance().Init({});
+    const Object* prompt = UIHintLoading::Instance()->object->FindDeep("_hint");
+    Run([&] { return prompt->IsShown(); });
+    EXPECT_EQ(TextAt(*prompt, "_title"), StringReader::GetString(1811420));
+    UIHintLoading::Instance()->object->Destroy();
 }
 
 }  // namespace

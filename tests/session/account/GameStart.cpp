@@ -151,7 +151,7 @@ TEST_F(GameStart, ReadsWhatTheConfigurationSays) {
     EXPECT_FALSE(Logged("stream-secret"));
 
     JUXSDKProcess::ParseAppConfig(R"({
-        "Update": {"isMaintain": {"state": "0", "startAt": "soon"}, "googleUrl": ""},
+        "Update": {"isMaintain": {"startAt": "soon"}, "googleUrl": ""},
         "LoginBox": "nothing", "Messages": {"content": {"maintain": "Until [TIME]"}}, "Misc": {"adMoney": "1"}})");
     EXPECT_FALSE(data.IsMaintain);
     EXPECT_EQ(data.MaintainMsg, "Until [TIME]") << "nobody knows when";

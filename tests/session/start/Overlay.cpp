@@ -115,10 +115,11 @@ TEST_F(Overlay, AForcedUpdateCantBePutOff) {
 
 TEST_F(Overlay, WhenMaintenanceIsOverTheStartBeginsAnew) {
     EndLogo();
-    const double now = BraskData::Instance().JuxServerTime;
-    Shown().SetupMaintain("closed", static_cast<std::int64_t>(now) + 100 * 3600 + 61, "");
+    const auto now = static_cast<std::int64_t>(BraskData::Instance().JuxServerTime);
+    BraskData::Instance().JuxServerTime = static_cast<double>(now);
+    Shown().SetupMaintain("closed", now + 100 * 3600 + 61, "");
     EXPECT_THAT(TextsOf(Node("_maintain")), Contains("Back in 100 h 1 min 1 s"));
-    Shown().SetupMaintain("closed", static_cast<std::int64_t>(now) - 1, "");
+    Shown().SetupMaintain("closed", now - 1, "");
     Run(25);
     EXPECT_TRUE(Node("_maintain").IsShown());
     log.clear();
