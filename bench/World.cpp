@@ -10,6 +10,7 @@
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
 #include "session/SysPlugin.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/PlayerEntity.h"
@@ -33,6 +34,7 @@ class Village {
 public:
     explicit Village(bool players) {
         LoadTables();
+        LoadFileManager::set_IsDownloadFinish(true);
         _top = Object::Create("village");
         _top->Add<World>();
         entities = _top->Add<BlockEntityManager>();

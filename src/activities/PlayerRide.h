@@ -7,3 +7,10 @@ namespace PlayerRide {
 inline void SetUpRide(bool /*autoEquip*/, bool /*showErrWhenFail*/) {}
 
 }  // namespace PlayerRide
+
+namespace ZORProtocol {
+
+/// The player dismounts.
+void Request_Q_UnRide();
+
+}  // namespace ZORProtocol

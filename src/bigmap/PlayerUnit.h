@@ -6,4 +6,5 @@
 class PlayerUnit {
 public:
     std::uint32_t MapId = 0;  // 0 while nothing has been heard of it
+    std::uint32_t MapGrid = 0;
 };

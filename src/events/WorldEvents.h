@@ -2,7 +2,10 @@
 
 #include <cstdint>
 
+#include "engine/core/Ref.h"
 #include "engine/math/Rotation.h"
+
+class CollectEntity;
 
 /// The small map has been emptied, as a village or dungeon is being entered: whoever stands on it says so
 /// now.
@@ -35,6 +38,11 @@ struct OnGetVillageSkin {};
 /// The player's character follows a way by itself from now on, or no longer.
 struct OnAutoMove {
     bool IsMoving = false;
+};
+
+/// The player looks at a place to gather, or at none any more.
+struct RequestSelectCollectionPoint {
+    Ref<CollectEntity> Point;
 };
 
 /// The village's camera is wanted at a place, and held there.

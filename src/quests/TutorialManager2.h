@@ -3,7 +3,7 @@
 #include <cstdint>
 
 /// What the tutorial waits for.
-enum class TeachConditionType { PlayerMove = 4, PosCheck = 6, UIOpen = 7, UIClose = 8, QuestCheck = 10 };
+enum class TeachConditionType { PlayerMove = 4, ViewChange, PosCheck, UIOpen, UIClose, QuestCheck = 10 };
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
 class TutorialManager2 {
@@ -12,6 +12,8 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// The server has told which lessons the player has had.
+    static bool IsSyncRecord();
     /// Stops it and gives the player back what it had locked.
     static void resetTeach() {}
     /// A quest has been finished since the last lesson began.

@@ -25,7 +25,8 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AtlasDatabase.h"
 #include "ui/window/UIBackEvent.h"
-#include "world/UIBasicControl.h"
+#include "world/control/UIJoyStickTouch.h"
+#include "world/hud/UIBasicControl.h"
 
 COMPONENT(UIManager);
 
@@ -133,7 +134,7 @@ void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
     const int hash = HashOf(windowName);
     if (const std::int32_t reason = LockText(hash)) return UIPromptMessage::StackMsg(reason);
-    if (UIBasicControl* control = UIBasicControl::_instance) control->resetJoyStick();
+    if (UIBasicControl* village = UIBasicControl::Instance()) village->touchMove->resetJoyStick();
     if (UIBase* window = GetUI(hash)) {
         window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);
         if (!window->isShow()) window->Show(true, open);

@@ -10,6 +10,9 @@ public:
     /// The creature.
     Ref<BlockEntity> entity;
 
+    /// Whether it lets the player talk to it now. It stays until the talk is over.
+    bool AnimalInteract() { return false; }
+
     std::int32_t Load(std::int32_t pkey) { return std::get<1>(LoadC::DoInOut(this, pkey, 0)); }
 
     /// Key of the AI group, 0: gives a result that nobody needs.

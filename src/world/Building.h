@@ -22,6 +22,14 @@ public:
     /// The house after the given one, in that direction; after this one for 0.
     std::uint64_t GetNextAnimalHouse(std::int32_t next, std::uint64_t buildingID = 0);
 
+    // Touches
+
+    void DoEvent_Down() {}
+    /// True when it has something to do or to show.
+    bool DoEvent_Click() { return false; }
+    /// It can be moved from now on.
+    void DoEvent_LongPress() {}
+
     // Functions of the library: the building's place
 
     /// Cell, rotation.

@@ -1,10 +1,14 @@
 #include "world/Domain.h"
 
-#include "data/GameDataManager.h"
-#include "data/rows/BuildingsRows.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/ModelRenderer.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
+#include "world/entities/PlayerEntity.h"
 
 COMPONENT(Domain);
 
@@ -14,7 +18,13 @@ REACHED_BY_LIBRARY(Domain) {
     table.Member("_height", &Domain::_height);
     table.Member("_gridSize", &Domain::_gridSize);
     table.Member("_DomainID", &Domain::_DomainID);
+    table.Member("_domainLoaded", &Domain::_domainLoaded);
     table.Method("GetWorldTransform", &Domain::GetWorldTransform);
+    table.Method("CreateDomainBlock", &Domain::CreateDomainBlock);
+    table.Method("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
+    table.Method("ClearDomainBlock", &Domain::ClearDomainBlock);
+    table.Method("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
+    table.Method("GetDomainBlockRendDataCS", &Domain::GetDomainBlockRendDataCS);
 }
 
 static_assert(
@@ -30,7 +40,8 @@ std::vector<Ref<Domain>> _instancePool;
 
 template <class Wanted>
 Domain* FindDomain(Wanted wanted) {
-    for (const Ref<Domain>& domain : _instancePool)
+    const auto domains = _instancePool;  // a domain may go meanwhile
+    for (const Ref<Domain>& domain : domains)
         if (domain && wanted(*domain)) return domain;
     return nullptr;
 }
@@ -38,7 +49,7 @@ Domain* FindDomain(Wanted wanted) {
 }  // namespace
 
 void Domain::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _index, _width, _height, _gridSize);
+    BIND_FIELDS(bind, _index, _width, _height, _gridSize, _gridBase, _UseDefaultBlock);
     BIND_FIELDS(bind, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
 }
 
@@ -46,7 +57,36 @@ void Domain::Created() {
     const auto place = std::find_if(_instancePool.begin(), _instancePool.end(),
                                     [this](Domain* domain) { return domain && domain->_index > _index; });
     _instancePool.insert(place, this);
+
+    _buildingRoot = AddRoot("BuildingRoot");
+    _domainBlockRoot = AddRoot("DomainBloclRoot");
+    _gridRoot = AddRoot("GridRoot");
+    _PlantRoot = AddRoot("PlantRoot");
+    if (_gridBase)
+        if (auto* collider = _gridBase->object->Get<Collider>()) collider->Destroy();
+    if (auto* area = object->Get<ModelRenderer>()) area->SetOn(false);
+    _domainWallRoot = Object::Create("WallRoot", object);
+    _domainWallRoot->SetActive(false);  // seen while a building is being moved
+    _domainLoaded = !_UseDefaultBlock;
     NativeComponent::Created();
+}
+
+void Domain::Start() {
+    NativeComponent::Start();
+    constexpr std::int32_t wall = 89000010;
+    LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(wall), _domainWallRoot);
+}
+
+Object* Domain::AddRoot(std::string name) {
+    Object* root = Object::Create(std::move(name), object);
+    root->transform.SetLocalScale(1.0f / object->transform.LocalScale());
+    return root;
+}
+
+void Domain::SyncScale() {
+    object->transform.SetLocalScale({_gridSize * _width * 0.1f, 1, _gridSize * _height * 0.1f});
+    for (Object* root : {_buildingRoot.Get(), _gridRoot.Get()})
+        if (root) root->transform.SetLocalScale(1.0f / object->transform.LocalScale());
 }
 
 void Domain::Update() {
@@ -57,6 +97,16 @@ void Domain::Update() {
 void Domain::Destroyed() {
     NativeComponent::Destroyed();
     std::erase_if(_instancePool, [](const Ref<Domain>& domain) { return !domain; });
+}
+
+Domain* Domain::GetCurDomain() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    return player ? GetDomainByPos(player->position()) : nullptr;
+}
+
+Domain* Domain::GetMyDomain() {
+    const std::uint64_t farm = PlayerData::Of<PlayerProfile>().village.FarmId;
+    return FindDomain([&](Domain& domain) { return domain._DomainID == farm; });
 }
 
 Domain* Domain::GetDomainByID(std::uint64_t id) {
@@ -70,6 +120,19 @@ Domain* Domain::GetDomainByID(std::uint64_t id) {
 Domain* Domain::GetDomainByPos(Vector3 position) {
     return FindDomain(
         [&](Domain& domain) { return std::get<1>(IsOnDomainArea::DoInOut(&domain, position, 0)) >= 1; });
+}
+
+Domain* Domain::GetDomainByIndex(std::int32_t index) {
+    return FindDomain([&](Domain&) { return index-- == 0; });
+}
+
+void Domain::LoopAllDomains(const std::function<bool(Domain&)>& visit) {
+    FindDomain([&](Domain& domain) { return !visit(domain); });
+}
+
+bool Domain::SetFocusDomain(bool focus) {
+    _focusDomain = focus ? GetMyDomain() : nullptr;
+    return _focusDomain;
 }
 
 GridPosition Domain::PosToGrid(Vector3 position) {
@@ -108,25 +171,4 @@ void Domain::GetWorldTransform(void* block) {
     TNativeStruct<Vector3, Vector3>::Set(object->transform.Position(),
                                          Rotation::ToEuler(object->transform.Rotation()))
         .Pack(block);
-}
-
-void Domain::LoadHeightData(const DomainBlockData& block) {
-    // The count belongs to the world that is there now: it goes down also when this domain has gone, and
-    // never in the next scene's world.
-    const Ref<World> world = World::Instance();
-    const Tracked* owner = world ? static_cast<Tracked*>(world.Get()) : this;
-    if (world) world->SetLoadDomainHeightDataCounter(world->LoadDomainHeightDataCounter() + 1);
-    const auto take = [world, domain = Ref<Domain>(this),
-                       block](std::shared_ptr<const Assets::Bytes> heights) {
-        if (!heights)
-            Log::Error("load height data error");
-        else if (domain)
-            domain->DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)), block,
-                                     domain->object->transform.Position().y);
-        if (world) world->SetLoadDomainHeightDataCounter(world->LoadDomainHeightDataCounter() - 1);
-        if (!heights || !domain) return;
-        if (const auto row = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Row))
-            UpdateBuildingGlobalPositionByGroupC::Do(domain, row->GroupId);
-    };
-    Assets::Load<Assets::Bytes>(block.domain._String() + "_Height", {owner, take});
 }

@@ -1,13 +1,26 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <optional>
 
+#include "engine/core/Callback.h"
 #include "native/TNativeCacheFunction.h"
 #include "world/BuildingRecords.h"
 #include "world/DomainRecords.h"
 
-/// A land area: a grid of cells that holds sixteen land blocks, buildings and plots. The grid's rules live in
-/// its twin in the game library.
+class DomainBlock;
+class ModelRenderer;
+
+/// What lies in a slot of the village, for maps. It is known before the land block itself is there.
+struct SimpleDomainBlockData {
+    std::int32_t BlockPKey = 0;
+    std::int32_t Rotation = 0;
+    bool IsLock = false;
+};
+
+/// A land area: a grid of cells around its middle that holds sixteen land blocks, buildings and plots. The
+/// grid's rules live in its twin in the game library, which also says which land blocks there are.
 class Domain : public NativeComponent {
 public:
     using RegionData = DomainRecords::RegionData;
@@ -18,8 +31,43 @@ public:
 
     // Which domain; null for none
 
+    /// Under the player's character.
+    static Domain* GetCurDomain();
+    /// The player's own farm.
+    static Domain* GetMyDomain();
     static Domain* GetDomainByID(std::uint64_t id);
     static Domain* GetDomainByPos(Vector3 position);
+    /// By its place among all domains.
+    static Domain* GetDomainByIndex(std::int32_t index);
+    /// In their order, until the function returns false.
+    static void LoopAllDomains(const std::function<bool(Domain&)>& visit);
+
+    /// The domain whose buildings are being edited.
+    static Domain* FocusDomain() { return _focusDomain; }
+    /// The player's own, or none. Whether there is one now.
+    static bool SetFocusDomain(bool focus);
+
+    std::int32_t DomainIndex() const { return _index; }
+    std::int32_t Width() const { return _width; }
+    std::int32_t Height() const { return _height; }
+    float GridSize() const { return _gridSize; }
+
+    // Its land blocks; null where none lies, or none yet
+
+    /// By its slot, 0 to 15.
+    DomainBlock* GetDomainBlock(std::int32_t index) const;
+    static DomainBlock* GetDomainBlockByPos(Vector3 position);
+    /// Under the player's character.
+    static DomainBlock* GetCurDomainBlock();
+    /// Any of that group, from level 1 on only of that level.
+    DomainBlock* GetDomainBlockByGroupId(std::uint32_t groupId, std::int32_t level) const;
+    /// Whether the player's character stands on such a one.
+    static bool CheckAtDomainBlock(std::uint32_t groupId, std::int32_t level);
+    static const SimpleDomainBlockData* GetSimpleDomainBlockByIndex(std::int32_t index);
+
+    /// Runs the action once no land block is on its way: at once, unless `ignoreCounter` has it wait for the
+    /// next ones.
+    static void SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCounter);
 
     // Cells and places
 
@@ -34,7 +82,8 @@ public:
     bool CheckBuildingPlace(std::int32_t x, std::int32_t y);
     static std::optional<UpdateBuilding> GetNetData_Building(std::uint64_t id);
 
-    /// Loads the heights of a land block and hands them to the library.
+    /// Loads the heights of a land block and hands them to the library, unless the slot has been announced
+    /// again meanwhile.
     void LoadHeightData(const DomainBlockData& block);
     /// Has the library join neighbouring fences and ways again, once in the next frame.
     void UpdateConnectBuilding() { _updateConnectBuilding = true; }
@@ -47,6 +96,8 @@ public:
     }
     void CreateDungeonDomainBlock() { CreateDungeonDomain::Do(this); }
 
+    /// For making scenes: scales the domain to its grid, and what stands on it back.
+    void SyncScale();
     /// For trying a land block: lays the one that the scene names.
     void AddDomainBlock() {
         AddBlock::Do(this, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
@@ -92,15 +143,27 @@ public:
 
     /// Writes the domain's place in the world and its turn in degrees.
     void GetWorldTransform(void* block);
+    /// Lays a land block, unless it lies there already. All are announced together, then
+    /// `ClearUnusedDomainBlockCS` takes those away that weren't.
+    void CreateDomainBlock(void* block);
+    void ClearUnusedDomainBlockCS(void*);
+    void ClearDomainBlock(void*);
+    /// Land blocks that are still on their way come too late.
+    void ResetCreateDomainBlockSN(void*) { ++_domainBlockClearCounter; }
+    /// Slot: writes whether the player has rented the land block there, and for how many milliseconds more.
+    void GetDomainBlockRendDataCS(void* block);
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells
     float _gridSize = 2;                   // world units a cell
     /// The farm's id, 0 until the library has set it.
     std::uint64_t _DomainID = 0;
+    /// Its land blocks have been announced, or it does without.
+    bool _domainLoaded = false;
 
 protected:
     void Bind(Binder& bind) override;
     void Created() override;
+    void Start() override;
     void Update() override;
     void Destroyed() override;
 
@@ -122,6 +185,25 @@ private:
     struct UpdateBuildingGlobalPositionByGroupC
         : TNativeCacheFunction<Domain, UpdateBuildingGlobalPositionByGroupC, std::int32_t> {};
     struct UpdateConnectBuildingC : TNativeCacheFunction<Domain, UpdateConnectBuildingC> {};
+
+    /// A child that is measured in world units.
+    Object* AddRoot(std::string name);
+    void SetDomainBlock(DomainBlock& made, const DomainBlockData& block, bool showNPCs);
+    void RemoveDomainBlock(std::int32_t index);
+    Vector3 PlaceOf(const DomainBlockData& block) const;
+
+    static inline Ref<Domain> _focusDomain;
+
+    Ref<Object> _buildingRoot, _domainBlockRoot, _gridRoot, _PlantRoot, _domainWallRoot;
+    Ref<ModelRenderer> _gridBase;  // set by the scene, to see the area while making it
+    bool _UseDefaultBlock = true;
+
+    std::map<std::int32_t, Ref<DomainBlock>> _domainBlocks;  // by slot
+    std::vector<std::int32_t> _newDomainBlockPool;           // slots announced since the last clean-up
+    std::int32_t _domainBlockClearCounter = 0;
+    /// The number of each slot's newest announcement: what an older one brings is dropped.
+    std::map<std::int32_t, std::int32_t> _newest;
+    std::int32_t _announcements = 0;
 
     bool _updateConnectBuilding = false;
     std::int32_t _addDomainBlockIndex = 0, _addDomainBlockID = 0, _addDomainBlockRotation = 0;

@@ -1,5 +1,7 @@
 #include "world/DomainBlock.h"
 
+#include "engine/core/Binder.h"
+
 COMPONENT(DomainBlock);
 
 REACHED_BY_LIBRARY(DomainBlock) {
@@ -10,4 +12,18 @@ REACHED_BY_LIBRARY(DomainBlock) {
     table.Member("blockIndex", &DomainBlock::blockIndex);
     table.Member("_Pkey", &DomainBlock::_Pkey);
     table.Member("_Rotation", &DomainBlock::_Rotation);
+}
+
+void DomainBlock::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _size_x, _size_y, _UnlockNPCs);
+}
+
+bool DomainBlock::IsOf(std::uint32_t groupId, std::int32_t level) const {
+    return domainBlockList && static_cast<std::uint32_t>(domainBlockList->GroupId) == groupId &&
+           (level < 1 || domainBlockList->DomainLevel == level);
+}
+
+void DomainBlock::ShowUnlockNPC(bool show) {
+    for (const Ref<Object>& character : _UnlockNPCs)
+        if (character) character->SetActive(show);
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "data/rows/BuildingsRows.h"
 #include "native/NativeComponent.h"
 
 /// One land block of a domain, as it lies in the world.
@@ -15,4 +18,15 @@ public:
     std::int32_t blockIndex = 0;  // slot, 0 to 15
     std::int32_t _Pkey = 0;       // row id in `DomainBlockList`
     std::int32_t _Rotation = 0;   // quarter turns, 0 to 3
+    std::optional<DomainBlockList> domainBlockList;
+
+    /// Whether it is of that group, and from level 1 on of that level.
+    bool IsOf(std::uint32_t groupId, std::int32_t level) const;
+    /// Shows those who stand on it while it is locked and may be unlocked.
+    void ShowUnlockNPC(bool show);
+
+    void Bind(Binder& bind) override;
+
+private:
+    std::vector<Ref<Object>> _UnlockNPCs;
 };

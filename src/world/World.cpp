@@ -1,9 +1,27 @@
 #include "world/World.h"
 
-#include "engine/assets/Assets.h"
+#include <cmath>
+
+#include "engine/core/Binder.h"
 #include "engine/core/Scene.h"
+#include "engine/physics/Colliders.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+#include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
+#include "world/entities/PlayerEntity.h"
 
 COMPONENT(World);
+
+REACHED_BY_LIBRARY(World) {
+    table.Member("_row", &World::_row);
+    table.Member("_col", &World::_col);
+    table.Member("_terrainSize", &World::_terrainSize);
+    table.Member("_terrainPos", &World::_terrainPos);
+    table.Member("_worldStartPos", &World::_worldStartPos);
+    table.Method<World>("PickWorld", &World::PickWorld);
+    table.Method<World>("CreateHeightCube", &World::CreateHeightCube);
+}
 
 static_assert(BlockSizes<World::UpdatePlayerPos, World::UpdateMusicFlower, World::GetHeightByPos,
                          World::CheckLineMoveN> == std::array{12, 20, 12, 28});
@@ -45,11 +63,15 @@ bool World::CheckBuildingAvatar(std::int32_t pkey) {
 }
 
 bool World::IsLoadHeightData() {
-    return Instance() && Instance()->_loadHeightData && Instance()->_loadDomainHeightData;
+    return IsLoadHeightDataOnly() && Instance()->_loadDomainHeightData;
 }
 
 bool World::IsLoadHeightDataOnly() {
-    return Instance() && Instance()->_loadHeightData;
+    return Instance() && Instance()->_heights == Heights::Loaded;
+}
+
+bool World::IsHeightDataMissing() {
+    return Instance() && Instance()->_heights == Heights::Missing;
 }
 
 void World::SetLoadDomainHeightDataCounter(std::int32_t count) {
@@ -57,19 +79,79 @@ void World::SetLoadDomainHeightDataCounter(std::int32_t count) {
     if (count < 1) _loadDomainHeightData = true;
 }
 
+void World::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _gridSize, _blockHeight, _mainTerrain, _worldStartPoint, _heightCubeRoot);
+}
+
 void World::Start() {
+    SyncTerrain();
     LoadHeightData();
     NativeSingleton::Start();
+    LoadObjects();
+}
+
+void World::Update() {
+    NativeSingleton::Update();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player) return;
+    UpdatePlayerPos::Do(this, player->position());
+    UpdateMusicFlower::Do(this, static_cast<std::uint64_t>(player->entityID), player->position());
+}
+
+void World::SyncTerrain() {
+    if (_mainTerrain) {
+        _terrainSize = _mainTerrain->Size();
+        _row = static_cast<std::int32_t>(std::floor(_terrainSize.x / _gridSize + 0.5f));
+        _col = static_cast<std::int32_t>(std::floor(_terrainSize.z / _gridSize + 0.5f));
+        _terrainPos = _mainTerrain->object->transform.Position();
+    }
+    if (_worldStartPoint) _worldStartPos = _worldStartPoint->transform.Position();
 }
 
 void World::LoadHeightData() {
     Log::Info("load height data start");
-    const std::string address = "HeightData/" + object->GetScene()->Name() + "_Height";
+    const std::string& scene = object->GetScene()->Name();
+    const std::string address = "HeightData/" + scene.substr(scene.rfind('/') + 1) + "_Height";
     const auto take = [this, address](std::shared_ptr<const Assets::Bytes> heights) {
+        _heights = heights ? Heights::Loaded : Heights::Missing;
         if (!heights) return Log::Error("load height data error : {}", address);
         DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)));
-        _loadHeightData = true;
         Log::Info("load height data OK");
     };
-    Assets::Load<Assets::Bytes>(address, {this, take});
+    LoadFileManager::Load<Assets::Bytes>(address, 1).Completed.Add({this, take});
+}
+
+void World::LoadObjects() {
+    const auto load = [this](std::int32_t address, Ref<Object> World::*place) {
+        const auto take = [this, place](Object* made) {
+            if (!made) return;
+            made->SetActive(false);
+            this->*place = made;
+        };
+        LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(address), object)
+            .Completed.Add({this, take});
+    };
+    load(89000006, &World::PointerShow);
+    load(89000007, &World::_buildingShake);
+
+    _soundPlayer_BuildingShake = object->Add<SoundSource>();
+    const auto take = [this](std::shared_ptr<const Sound> sound) {
+        if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->SetClip(std::move(sound));
+    };
+    LoadFileManager::Load<Sound>(AddressReader::GetAddress(41)).Completed.Add({this, take});
+}
+
+void World::PlayClickBuildingAudio() {
+    if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->Play();
+}
+
+void World::UpdatePointer(Vector3 position) {
+    World* world = Instance();
+    if (!world || !world->PointerShow) return;
+    world->PointerShow->transform.SetPosition(position);
+    world->PointerShow->SetActive(true);
+    world->_closePointer.Cancel();
+    world->_closePointer = CallLater(world, 2, [world] {
+        if (world->PointerShow) world->PointerShow->SetActive(false);
+    });
 }

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "engine/core/Timers.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "world/BuildingRecords.h"
+
+class SoundSource;
+class TerrainCollider;
 
 /// The loaded village or dungeon. Its twin in the game library knows the ground and keeps the player's
 /// buildings, plots and animals with all their rules.
@@ -25,9 +29,18 @@ public:
     /// The scene's heights have arrived, and those of its land blocks.
     static bool IsLoadHeightData();
     static bool IsLoadHeightDataOnly();
+    /// The scene's heights won't come: there is no such file.
+    static bool IsHeightDataMissing();
     /// Land blocks whose heights are on their way.
     std::int32_t LoadDomainHeightDataCounter() const { return _loadDomainHeightDataCounter; }
     void SetLoadDomainHeightDataCounter(std::int32_t count);
+    /// What the main camera's middle points at; the zero point when that is nothing.
+    static bool RaycastScreenCenter(Vector3& position);
+
+    /// Shows for two seconds where the player goes.
+    static void UpdatePointer(Vector3 position);
+    /// Makes a column that reaches up to the place, for looking at heights. `size` is half a cell.
+    static void CreateHeightCube(Vector3 position, float size, Callback<void(Object*)> done);
 
     // Buildings and land blocks
 
@@ -37,6 +50,9 @@ public:
     static std::int32_t GetDomainBlockCanLevelUpCount();
     /// Whether the player has that look.
     static bool CheckBuildingAvatar(std::int32_t pkey);
+    void PlayClickBuildingAudio();
+    /// What shakes a building when it is tapped; null until it is there.
+    Object* GetBuildingShake() const { return _buildingShake; }
 
     // Functions of the library: the ground
 
@@ -131,13 +147,38 @@ public:
     struct Q_SpeedingCard
         : TNativeCacheFunction<World, Q_SpeedingCard, std::uint64_t, std::int32_t, std::uint16_t> {};
 
+    // Reached by the library
+
+    /// Gives the place with the height of the highest surface there that isn't a roof over it, and 1; zeros
+    /// where there is no ground.
+    void PickWorld(void* block);
+    void CreateHeightCube(void* block);
+
+    // The terrain as it was at the start: cells, size and place
+    std::int32_t _row = 4, _col = 4;
+    Vector3 _terrainSize{0}, _terrainPos{0}, _worldStartPos{0};
+
 protected:
+    void Bind(Binder& bind) override;
     void Start() override;
+    void Update() override;
 
 private:
+    void SyncTerrain();
     void LoadHeightData();
+    void LoadObjects();
 
-    bool _loadHeightData = false;
+    // Set by the scene
+    float _gridSize = 1;
+    float _blockHeight = 0.5f;
+    Ref<TerrainCollider> _mainTerrain;
+    Ref<Object> _worldStartPoint, _heightCubeRoot;
+
+    enum class Heights { Loading, Missing, Loaded } _heights = Heights::Loading;
     bool _loadDomainHeightData = false;
     std::int32_t _loadDomainHeightDataCounter = 0;
+
+    Ref<Object> PointerShow, _buildingShake;
+    Ref<SoundSource> _soundPlayer_BuildingShake;
+    DelayedCall _closePointer;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/motion/Animator.h"
+#include "session/assets/AutoAddressablesReleaseInstance.h"
 #include "world/EntitiesTest.h"
 #include "world/PathFindComponent.h"
 
@@ -75,7 +76,10 @@ TEST_F(Entities, TheModelAskedForLastIsShown) {
     EXPECT_FALSE(entity->Load("Avatar/man_hair_1"));
     EXPECT_FALSE(entity->Load("models/Person"));
     EXPECT_FALSE(entity->Load("models/Person"));
+    EXPECT_TRUE(LoadFileManager::IsLoading()) << "the village waits for its models";
     FinishLoads();
+    RunFrame();
+    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Avatar/man_hair_1"), 0);
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(entity->object->ChildCount(), 1);
     EXPECT_TRUE(entity->animator);
@@ -260,7 +264,7 @@ TEST_F(Entities, BeginAWalkAnewWhenStuck) {
     EXPECT_EQ(arrived, 1);
 
     path->TryMovePath({5, 0, 0}, 0, true, count);
-    path->StopTryMove();
+    entity->StopMove(false);
     RunSeconds(0.5f);
     EXPECT_EQ(tries().size(), 1u);
 

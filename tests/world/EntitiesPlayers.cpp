@@ -88,7 +88,9 @@ TEST_F(Players, WithoutLooksOfTheirOwnGetThoseOfTheirSex) {
     PlayerEntity* player = AddPlayer(5);
     Protocol::Data::PlayerLooks looks;
     looks.Gender = 1;
+    looks.RoleName = "Ben";
     player->LoadFromLooks(looks);
+    EXPECT_EQ(player->looks.RoleName, "Ben");
     EXPECT_EQ(player->looks.Avatar.StyleData[0], 76000001);
     player->LoadFromTable(99);
     EXPECT_EQ(player->looks.Gender, 1u) << "no such row: an odd key stands for a man";
@@ -128,6 +130,30 @@ TEST_F(Players, KeepTheFaceWhoseShapeIsMeltedIn) {
     EXPECT_FALSE(player->bakeFaceLooks);
     FinishLoads();
     EXPECT_NE(face->entityObj, model) << "one that can be changed again";
+}
+
+TEST_F(Players, SitOnTheirMount) {
+    Assets::Pretend("Test/Pony.json", R"({ "nodes": [{ "name": "seat", "position": [0, 1, 0] }] })");
+    SetTable<BiologyList>("Pkey,BiologyModel,MoveSpeed,NameHeight\n1,,4,1.75\n7,Test/Pony,9,2.5\n");
+    PlayerEntity* player = AddPlayer(5);
+    auto looks = Looks();
+    looks.Avatar.RideAvatar = 25000007;
+    looks.Avatar.RideState = true;
+    player->LoadFromLooks(looks);
+    FinishLoads();
+    EXPECT_EQ(player->fightAttribute.moveSpeed, 9);
+    const PlayerPartEntity& face = *player->partLooks()[1];
+    EXPECT_EQ(face.entityObj->Parent(), player->rideLook()->entityObj->Find("seat"));
+    player->PlayAnimation("MO_move02_run", 0, 0);
+    EXPECT_EQ(player->animator->Now().name, "MO_ride01_walk");
+    EXPECT_EQ(player->currentAniName(), "MO_move02_run");
+
+    player->LoadRideStyle(0, 0, false);
+    RunFrame();
+    ASSERT_TRUE(face.entityObj);
+    EXPECT_EQ(face.entityObj->Parent(), player->object);
+    EXPECT_EQ(player->animator->Now().name, "MO_move02_run");
+    Assets::StopPretending();
 }
 
 TEST_F(Players, NearbyComeWalkAndGo) {

@@ -7,6 +7,7 @@
 
 #include "data/OwnTables.h"
 #include "engine/assets/Assets.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
 #include "world/entities/BlockEntityManager.h"
 
@@ -21,6 +22,7 @@ protected:
     static constexpr float frame = 0.05f;
 
     EntitiesTest() {
+        LoadFileManager::set_IsDownloadFinish(true);
         _top = Object::Create("village");
         world = _top->Add<World>();
         entities = Object::Create("entities", _top)->Add<BlockEntityManager>();

@@ -45,9 +45,12 @@ bool StaysInside(const std::filesystem::path& path) {
 }
 
 /// The address of a window says its name twice, as "UIHint/UIHint"; all of their files lie in one folder.
+/// Other places, such as "BigMap/BigMap", lie where they say.
 std::string PathOf(const std::string& address) {
     const std::size_t slash = address.find('/');
-    if (slash == address.npos || address.substr(0, slash) != address.substr(slash + 1)) return address;
+    if (!address.starts_with("UI") || slash == address.npos ||
+        address.substr(0, slash) != address.substr(slash + 1))
+        return address;
     return "windows" + address.substr(slash);
 }
 

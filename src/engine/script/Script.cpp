@@ -89,7 +89,11 @@ struct Player : Tracked {
     std::function<std::string()> stateName = [] { return std::string("none"); };
 };
 
-Player& player = *new Player;
+/// Other rooms add their commands before `main`.
+Player& ThePlayer() {
+    static Player& player = *new Player;
+    return player;
+}
 
 float Number(const Words& words, std::size_t index) {
     std::size_t read = 0;
@@ -118,7 +122,7 @@ bool Holds(const std::string& condition) {
     const auto equals = condition.find('=');
     const std::string what = condition.substr(0, equals);
     const std::string value = equals == std::string::npos ? "" : condition.substr(equals + 1);
-    if (what == "state") return player.stateName() == value;
+    if (what == "state") return ThePlayer().stateName() == value;
     if (what == "window") return Shown::HasWindow(value);
     if (what == "text") return Shown::HasText(value);
     throw std::runtime_error("'until' knows state=, window= and text=");
@@ -140,10 +144,10 @@ Routine Press(Vector2 from, Vector2 to, float seconds) {
 }
 
 Routine TakePicture(std::string file) {
-    player.wantsPicture = true;
+    ThePlayer().wantsPicture = true;
     co_await NextFrame();
     co_await EndOfFrame();
-    player.wantsPicture = false;
+    ThePlayer().wantsPicture = false;
     if (!Screen::WritePicture(file)) throw std::runtime_error("can't write " + file);
 }
 
@@ -166,7 +170,7 @@ Routine Carry(std::string line) {
     const auto space = line.find(command) + command.size();
     const std::string rest = line.size() > space ? line.substr(space + 1) : "";
 
-    if (const auto found = player.commands.find(command); found != player.commands.end()) {
+    if (const auto found = ThePlayer().commands.find(command); found != ThePlayer().commands.end()) {
         found->second(rest);
         co_await NextFrame();
     } else if (command == "wait") {
@@ -198,7 +202,7 @@ Routine Carry(std::string line) {
     } else if (command == "windows") {
         fmt::print("{}", Shown::DescribeWindows());
     } else if (command == "state") {
-        fmt::print("{}\n", player.stateName());
+        fmt::print("{}\n", ThePlayer().stateName());
     } else if (command == "file" && words.size() > 1) {
         const auto text = rest.find_first_not_of(' ', words[1].size());
         Assets::Pretend(words[1], text == rest.npos ? std::nullopt : std::optional(rest.substr(text)));
@@ -217,8 +221,8 @@ Routine Carry(std::string line) {
 
 Routine Play() {
     co_await NextFrame();
-    while (!player.lines.IsOver()) {
-        auto line = player.lines.Take();
+    while (!ThePlayer().lines.IsOver()) {
+        auto line = ThePlayer().lines.Take();
         if (!line) {
             co_await NextFrame();
             continue;
@@ -230,34 +234,34 @@ Routine Play() {
             failure = exception.what();
         }
         if (!failure.empty()) {
-            Log::Error("{}:{}: {}: {}", player.lines.name, player.lines.number, *line, failure);
+            Log::Error("{}:{}: {}: {}", ThePlayer().lines.name, ThePlayer().lines.number, *line, failure);
             Frame::Quit(1);
             break;
         }
     }
-    player.running = false;
+    ThePlayer().running = false;
 }
 
 }  // namespace
 
 void Start(const std::string& file) {
-    player.lines.Open(file);
-    player.running = true;
-    StartRoutine(&player, Play());
+    ThePlayer().lines.Open(file);
+    ThePlayer().running = true;
+    StartRoutine(&ThePlayer(), Play());
 }
 
 bool IsOver() {
-    return !player.running;
+    return !ThePlayer().running;
 }
 bool WantsPicture() {
-    return player.wantsPicture;
+    return ThePlayer().wantsPicture;
 }
 
 void AddCommand(std::string name, std::function<void(const std::string&)> run) {
-    player.commands[std::move(name)] = std::move(run);
+    ThePlayer().commands[std::move(name)] = std::move(run);
 }
 void SetStateName(std::function<std::string()> name) {
-    player.stateName = std::move(name);
+    ThePlayer().stateName = std::move(name);
 }
 
 }  // namespace Script

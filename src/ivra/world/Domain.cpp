@@ -117,6 +117,7 @@ TWIN(Domain) {
     twins.Function("GetDomainBlockIndexByGridC", &Domain::GetDomainBlockIndexByGridC);
     twins.Function("CheckBuildingPlaceByPoint", &Domain::CheckBuildingPlaceByPoint);
     twins.Function("CheckDomainBlockCollisionC", &Domain::CheckDomainBlockCollisionC);
+    twins.Function("LocalToGlobalTransformC", &Domain::LocalToGlobalTransformC);
     twins.Function("GetLicenceC", &Domain::GetLicenceC);
     twins.Function("LoadHeightData", &Domain::LoadHeightData);
 }

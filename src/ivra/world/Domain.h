@@ -2,9 +2,11 @@
 
 #include <array>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "ivra/core/Twin.h"
+#include "ivra/world/Land.h"
 #include "world/DomainRecords.h"
 
 /// A land area: a grid of cells around its middle. It lies flat, turned by its yaw only, and isn't moved once
@@ -18,7 +20,12 @@ public:
 
     Domain() { all.push_back(this); }
     ~Domain() override { std::erase(all, this); }
-    void Start() override { _grid.reset(); }
+    void Start() override {
+        _grid.reset();
+        _hasStarted = true;
+    }
+    /// Whether it has started since the last call.
+    bool TakeStarted() { return std::exchange(_hasStarted, false); }
 
     /// Those that live: the ground's height is asked for every step of everybody.
     static inline std::vector<const Domain*> all;
@@ -59,6 +66,10 @@ public:
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
         blocked = !Has({x, y});
     }
+    void LocalToGlobalTransformC(std::int32_t& group, GridTransform& place, std::int32_t& width,
+                                 std::int32_t& height) {
+        land::ToGlobal(group, place, width, height);
+    }
     /// All sixteen are unlocked.
     void GetLicenceC(NArray& slots);
     void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
@@ -72,6 +83,7 @@ private:
     };
     const Grid& TheGrid() const;
 
+    bool _hasStarted = false;
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
 };

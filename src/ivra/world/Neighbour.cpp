@@ -11,6 +11,8 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/world/Ground.h"
 #include "player/PlayerRecords.h"
+#include "session/protocol/PktVariableHeader.h"
+#include "social/MeishiRecords.h"
 #include "world/entities/MoveRecords.h"
 
 namespace {
@@ -117,6 +119,22 @@ const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize
                              network::Send(8002, known ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
                                            player, known ? Looks() : PlayerLooks(), std::uint64_t{1});
                          });
+
+/// How the neighbour stands to the player: a stranger.
+const network::On social(9603, "Q_Social", 12, [](network::Request& request) {
+    const auto purpose = request.Read<std::int32_t>();
+    const auto player = request.Read<std::uint32_t>();
+    const bool known = player == neighbourId;
+    network::Message answer(9604, known ? eErrorId::Success : eErrorId::Meishi_NotFound, purpose,
+                            Protocol::PktVariableHeader{1, known});
+    Meishi::MeishiSocial card;
+    card.MeishiBase.PlayerId = neighbourId;
+    card.MeishiBase.PlayerLevel = 12;
+    card.MeishiBase.PKeyProfile = 2;
+    card.MeishiBase.RoleName = Looks().RoleName;
+    if (known) answer.Add(card);
+    network::Send(std::move(answer));
+});
 
 /// Nobody is there to see it.
 const network::On action(8403, "Q_PlayerAction", 0, [](network::Request&) {});

@@ -113,6 +113,10 @@ float BlockEntity::GetRadiusWithPlayer() const {
     return player ? player->fightAttribute.radius + fightAttribute.radius : 0;
 }
 
+std::optional<BiologyList> BlockEntity::BiologyListData() const {
+    return std::nullopt;
+}
+
 void BlockEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
     if (dialogGroup < 1) return;
     UIManager::OpenUI<UIInteract>(Ref<BlockEntity>(this), dialogGroup,

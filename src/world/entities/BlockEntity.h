@@ -83,6 +83,8 @@ public:
     // For kinds that have more to say
 
     virtual void CalculateAttribute() {}
+    /// The kind of creature that it is, if it is one.
+    virtual std::optional<BiologyList> BiologyListData() const;
     /// Opens the talk of that group, from 1 on. `data` is the creature's row, if it has one.
     virtual void PlayTalk(std::int32_t dialogGroup, const BiologyList* data);
     /// Holds the village's camera at one of the places that the model has for it.

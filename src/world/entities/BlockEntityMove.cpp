@@ -63,7 +63,7 @@ bool BlockEntity::MoveDir(Vector3 dir, float time, bool face, bool sendMsg) {
 }
 
 bool BlockEntity::StopMove(Vector3 pos, bool sendMsg) {
-    if (_pathFindEnable) pathFind()->StopTryMove();
+    if (_pathFind) _pathFind->StopTryMove();  // also between two tries, when it follows no way
     SetPathFindEnable(false);
     _moveSendCkeck = sendMsg;
     MoveTo(pos, 0, false, sendMsg);

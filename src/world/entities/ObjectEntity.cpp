@@ -7,6 +7,7 @@
 #include "render/ShapeSystem.h"
 #include "render/VFXAnimator.h"
 #include "session/StateManager.h"
+#include "session/assets/LoadFileManager.h"
 
 COMPONENT(ObjectEntity);
 
@@ -49,7 +50,9 @@ bool ObjectEntity::Load(std::optional<std::string> name, Object* given) {
     } else {
         DropLoading();
         _isLoaded = false;
-        _operation = Assets::Instantiate(modelName, object, {this, &ObjectEntity::OnLoadFinish});
+        _operation = &LoadFileManager::LoadAndInstantiate<Object>(modelName);
+        _operation->Completed.Add({this, &ObjectEntity::OnLoadFinish});
+        _operation->Completed.Add(&OnLoadFinishDestroy);
         return false;
     }
     actionLoad(*this);
@@ -57,12 +60,16 @@ bool ObjectEntity::Load(std::optional<std::string> name, Object* given) {
 }
 
 void ObjectEntity::OnLoadFinish(Object* made) {
-    _operation.reset();
+    _operation = nullptr;
     if (made)
         ResetEntityObject(made, true);
     else
         Unload();
     actionLoad(*this);
+}
+
+void ObjectEntity::OnLoadFinishDestroy(Object* made) {
+    if (made && !made->Parent()) made->Destroy();
 }
 
 bool ObjectEntity::ResetEntityObject(Object* given, bool reset) {
@@ -93,8 +100,8 @@ void ObjectEntity::Unload() {
 
 void ObjectEntity::DropLoading() {
     _isLoaded = true;
-    if (_operation) _operation->Drop();
-    _operation.reset();
+    if (_operation) _operation->Completed.Remove({this, &ObjectEntity::OnLoadFinish});
+    _operation = nullptr;
 }
 
 VFXAnimator* ObjectEntity::vfxAnimator() {

@@ -3,12 +3,15 @@
 #include <deque>
 #include <string_view>
 
-#include "engine/assets/Assets.h"
 #include "engine/core/Signal.h"
 #include "world/entities/BaseEntity.h"
 
 class Animator;
 class VFXAnimator;
+namespace LoadFileManager {
+template <class T>
+class OnFinishEvent;
+}
 
 /// An entity with a model, which it loads, shows and hides, and moves through a queue of animations.
 class ObjectEntity : public BaseEntity {
@@ -81,20 +84,22 @@ protected:
     void Update() override;
     void Destroyed() override;
 
-    void OnLoadFinish(Object* made);
     /// Has the animator play it, if it can.
     void Animate(std::string_view aniName, float fadeLength, float normalizedTime);
 
     std::string _currentAniName;
 
 private:
+    void OnLoadFinish(Object* made);
+    /// Nobody waited for it any more.
+    static void OnLoadFinishDestroy(Object* made);
     void DropLoading();
     bool CanAnimate() const;
 
     Vector3 _position{0, 0, 0};
     float _direction = 0;
     bool _show = true;
-    bool _skipUpdate = false;  // an animation has just begun
-    std::optional<Assets::Loading> _operation;
+    bool _skipUpdate = false;                                      // an animation has just begun
+    LoadFileManager::OnFinishEvent<Object>* _operation = nullptr;  // while a model is on the way
     Ref<VFXAnimator> _vfxAnimator;
 };

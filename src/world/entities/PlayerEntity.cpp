@@ -9,9 +9,9 @@
 #include "engine/render/Material.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "session/StateManager.h"
 #include "ui/ShowInfo_ChatBox.h"
 #include "world/Domain.h"
-#include "world/World.h"
 #include "world/entities/NameTag.h"
 
 COMPONENT(PlayerEntity);
@@ -127,7 +127,8 @@ void PlayerEntity::SetCurrentAniName(const std::string& aniName) {
     _currentAniName = aniName;
     if (runs == _isWalking) return;
     _isWalking = runs;
-    const bool counts = runs && IsMainPlayer() && AutoRideSeconds() > 0 && World::Instance() &&
+    const bool counts = runs && IsMainPlayer() && AutoRideSeconds() > 0 &&
+                        StateManager::IsState<StateBasicControl>() &&
                         !PlayerData::Of<PlayerProfile>().looks.Avatar.RideState;
     _autoRideTimer = counts ? 0.0f : -1.0f;
 }

@@ -70,7 +70,7 @@ public:
     /// The domain that the own character stands on; null for others.
     Domain* NowDomain() const;
     /// The creature that it moves like: its mount, or a person on foot.
-    std::optional<BiologyList> BiologyListData() const;
+    std::optional<BiologyList> BiologyListData() const override;
     /// Puts its name over its head.
     void UpdateHUD();
     /// Shows what it says in a bubble.

@@ -10,6 +10,7 @@
 #include "engine/render/ModelRenderer.h"
 #include "native/Read.h"
 #include "render/ShapeSystem.h"
+#include "world/control/PointClick_Creatures.h"
 #include "world/entities/PlayerEntity.h"
 
 static constexpr std::int32_t manPreset = 2000078, womanPreset = 2000079;
@@ -45,6 +46,7 @@ void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
         ResetAllAvatarMaterial();
     } else if (given.Gender <= 2) {
         LoadFromGender(given.Gender);
+        if (!given.RoleName.Text().empty()) looks.RoleName = given.RoleName;  // and not the preset's
     }
     CalculateAttribute();
     PlayAnimation(aniIdleName(), 0, 0);
@@ -78,7 +80,7 @@ void PlayerEntity::LoadFromTable(std::int32_t key) {
                             preset->SkinColor};
         looks.RoleName = StringReader::GetString(preset->PresetName);
     } else {
-        TakeFirstParts((key + 1) % 2 + 1);
+        TakeFirstParts(key % 2 != 0 ? 1 : 2);
     }
     for (std::size_t i = 0; i < avatar.StyleData.size(); ++i) {
         LoadStyle(static_cast<eAvatarType>(i), avatar.StyleData[i]);
@@ -106,6 +108,7 @@ void PlayerEntity::TakeFirstParts(std::int32_t sexType) {
 
 void PlayerEntity::ResetComponent() {
     if (IsMainPlayer()) return;
+    object->GetOrAdd<PointClick_Players>();
     object->GetOrAdd<BoxCollider>()->SetBox({0, 0.7f, 0}, {0.5f, 1.5f, 0.5f});
 }
 
@@ -113,7 +116,7 @@ void PlayerEntity::ResetComponent() {
 
 void PlayerEntity::LoadStyle(eAvatarType type, std::int32_t pkey) {
     const auto slot = static_cast<std::size_t>(type);
-    if (slot >= _partLooks.size()) return;
+    if (slot >= _partLooks.size()) return Log::Error("AvatarList {}: there is no place {}", pkey, slot);
     looks.Avatar.StyleData[slot] = pkey;
     const auto row = GameDataManager::GetData<AvatarList>(pkey, Key::Full);
     _partLooks[slot]->parentName = row ? row->AvatarDummy._String() : "";

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+/// The player's plots, and what the player has been told to do on them: `PlayerData::Of<FarmlandData>()`.
+/// There is no farming yet.
+class FarmlandData {
+public:
+    /// Forgets what waits to be done, and what is being done.
+    void ClearAllPreList() {}
+    /// The ground of a domain is known: the places of its plots follow.
+    void UpdateTargetFarmPos(std::uint64_t /*domain*/) {}
+};

@@ -1,0 +1,57 @@
+#include "ivra/world/Land.h"
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twins.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/world/Domain.h"
+
+namespace land {
+
+void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std::int32_t height) {
+    for (const Block& block : blocks) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        if (!row || row->GroupId != group) continue;
+        if (place.rotation % 2 != 0) std::swap(width, height);
+        // Its far edges, as seen from a cell that the turn brings to the near ones
+        const std::int32_t right = row->SizeX * Domain::blockSize - place.pos.x - width;
+        const std::int32_t top = row->SizeY * Domain::blockSize - place.pos.y - height;
+        const GridPosition turned[] = {place.pos, {place.pos.y, right}, {right, top}, {top, place.pos.x}};
+        const GridPosition cell = turned[block.rotation % 4];
+        place.pos = {cell.x + block.index % 4 * Domain::blockSize,
+                     cell.y + block.index / 4 * Domain::blockSize};
+        place.rotation = (place.rotation + block.rotation) % 4;
+        return;
+    }
+}
+
+namespace {
+
+void Announce(const Domain& domain) {
+    domain.Call("_setCSInt64", NString{"_DomainID"}, state::Account());
+    for (const Block& block : blocks) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        if (!row) continue;
+        const std::int32_t unlocked = 1, unlockable = 0;
+        domain.Call("CreateDomainBlock",
+                    Domain::DomainBlockData{block.index, block.pkey, block.rotation, block.index % 4,
+                                            block.index / 4, row->SizeX, row->SizeY, row->Domain},
+                    unlocked, unlockable);
+    }
+    domain.Call("ClearUnusedDomainBlockCS", std::int32_t{0});
+}
+
+/// Domains that have started since the last update.
+[[maybe_unused]] const bool announces = [] {
+    library::EachUpdate([](double) {
+        for (std::size_t i = 0; i < twins::Live().size(); ++i)
+            if (auto* domain = dynamic_cast<Domain*>(twins::Live()[i].get()); domain && domain->TakeStarted())
+                Announce(*domain);
+    });
+    return true;
+}();
+
+}  // namespace
+
+}  // namespace land

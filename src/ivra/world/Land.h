@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "world/DomainRecords.h"
+
+/// The land of the player's farm: which land block lies where.
+namespace land {
+
+struct Block {
+    std::int32_t index = 0;     // slot of its corner, 0 to 15
+    std::int32_t pkey = 0;      // row id in `DomainBlockList`
+    std::int32_t rotation = 0;  // quarter turns
+};
+
+/// As every player begins.
+inline constexpr std::array blocks{
+    Block{0, 2, 1},    Block{1, 100, 0}, Block{2, 100, 1},  Block{3, 2, 0},  // in the south
+    Block{4, 4, 0},    Block{5, 100, 2}, Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
+    Block{8, 2, 0},    Block{9, 3, 0},                    // the hamlet
+    Block{12, 100, 3}, Block{13, 2, 2},  Block{14, 100, 0}, Block{15, 5, 0},  // in the north
+};
+
+/// From a place on the land block of that group to the same on the domain's grid. The place stays as it is
+/// when the farm has no such land block.
+void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std::int32_t height);
+
+}  // namespace land

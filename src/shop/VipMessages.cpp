@@ -1,0 +1,14 @@
+#include "player/PlayerData.h"
+#include "session/protocol/MessageTable.h"
+#include "session/protocol/PacketIds.h"
+#include "shop/PlayerVip.h"
+
+namespace {
+
+void N_Information(const Protocol::Outer::VipInfo::N_Information& info) {
+    PlayerData::Of<PlayerVip>().SetVipInfo(info);
+}
+
+const RegProtocol handlers[] = {{Protocol::Outer::VipInfo::ePacketId::N_Information, &N_Information}};
+
+}  // namespace

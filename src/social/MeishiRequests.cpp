@@ -1,0 +1,41 @@
+#include "social/MeishiRequests.h"
+
+#include <algorithm>
+#include <array>
+
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+
+using namespace Protocol::Outer;
+using Protocol::PktVariableHeader;
+
+void SendServerToGetSocial(eMeishiSocialType sendType, std::vector<std::uint32_t> playerIDs) {
+    if (sendType == eMeishiSocialType::None) return;
+    std::array<std::uint32_t, 10> group{};  // of one message; 0 for nobody
+    for (std::size_t from = 0; from < playerIDs.size(); from += group.size()) {
+        group = {};
+        std::copy_n(playerIDs.begin() + static_cast<std::ptrdiff_t>(from),
+                    std::min(group.size(), playerIDs.size() - from), group.begin());
+        ZORProtocol::Send(Meishi::ePacketId::Q_Social, sendType, group);
+    }
+}
+
+static void A_Social(Protocol::eErrorId result, eMeishiSocialType type, const PktVariableHeader&,
+                     const std::vector<Meishi::MeishiSocial>& cards) {
+    if (!SysPluginNet::CheckSuccess(result) || cards.empty()) return;
+    if (type == eMeishiSocialType::SearchPlayer) ZOREvent::Raise(OnSearchMeishi{cards[0]});
+    if (type == eMeishiSocialType::OrderHelp) ZOREvent::Raise(OnGetHelpPlayerMeishiSuccess{cards[0]});
+    if (type == eMeishiSocialType::EnterOtherViliage) ZOREvent::Raise(OnEnterOtherViliage{cards[0]});
+}
+
+static const RegProtocol handlers[] = {{Meishi::ePacketId::A_Social, &A_Social}};
+
+void ZORProtocol::Request_Q_Invite(std::uint32_t playerId) {
+    Send(Social::ePacketId::Q_Invite, playerId);
+}
+void ZORProtocol::Request_Q_BlackAdd(std::uint32_t playerId) {
+    Send(Social::ePacketId::Q_BlackAdd, playerId);
+}

@@ -1,0 +1,199 @@
+#include "world/control/ControlByRaycastV3.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/GameDataManager.h"
+#include "engine/core/Binder.h"
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/math/Blend.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/CollectEntity.h"
+#include "quests/TutorialManager2.h"
+#include "world/PathFindComponent.h"
+#include "world/World.h"
+#include "world/control/IObjectPointCLick.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/entities/BlockEntity.h"
+#include "world/hud/UIBasicControl.h"
+
+COMPONENT(ControlByRaycastV3);
+
+void ControlByRaycastV3::Bind(Binder& bind) {
+    UITouchMove::Bind(bind);
+    BIND_FIELDS(bind, speedTranslate, speedRotate, speedScale, minRotateX, maxRotateX, _smoothTime, baseRange,
+                RaycastLong, isSendMsg);
+}
+
+float ControlByRaycastV3::_longPressMax() {
+    return static_cast<float>(GameDataManager::GetVariableInteger(80, 500)) / 1000;
+}
+
+// Picking
+
+std::vector<RayHit> ControlByRaycastV3::raycastGetObj(Vector2 screenPoint, float raycastLong) {
+    static const LayerMask layers = Layers::Mask("ObjectClick", "Terrain");
+    const Vector2 size = Screen::Size();
+    const Camera* camera = UIBasicControlCamera::main();
+    const bool isOnScreen =
+        screenPoint.x >= 0 && screenPoint.y >= 0 && screenPoint.x < size.x && screenPoint.y < size.y;
+    if (!camera || !isOnScreen) return {};
+    return Physics::RaycastAll(camera->ScreenToRay(screenPoint), raycastLong, layers);
+}
+
+IObjectPointCLick* ControlByRaycastV3::clickProcess(Vector2 screenPoint, float raycastLong, float baseRange) {
+    std::vector<IObjectPointCLick*> found;
+    const std::vector<RayHit> hits = raycastGetObj(screenPoint, raycastLong);
+    // From the far end: one that is met more than once counts with its nearest side.
+    for (auto hit = hits.rbegin(); hit != hits.rend(); ++hit) {
+        auto* clickable = hit->object ? hit->object->Get<IObjectPointCLick>() : nullptr;
+        if (!clickable) continue;
+        clickable->SetClickPointer(hit->point, hit->distance);
+        if (baseRange != 0)
+            clickable->SetWeight(std::floor((raycastLong - hit->distance) / baseRange) +
+                                 static_cast<float>(clickable->GetLayer()) / 1000);
+        found.push_back(clickable);
+    }
+    const auto comesFirst = [](const IObjectPointCLick* a, const IObjectPointCLick* b) {
+        if (a->GetWeight() != b->GetWeight()) return a->GetWeight() > b->GetWeight();
+        return a->GetDistance() < b->GetDistance();
+    };
+    const auto first = std::min_element(found.begin(), found.end(), comesFirst);
+    return first == found.end() ? nullptr : *first;
+}
+
+// Pointers
+
+void ControlByRaycastV3::PointerDown(PointerEvent& event) {
+    if (HasFreeSlot()) {
+        touchMove = {0, 0};
+        _pointerState = controlType::press;
+        _pressId = event.id;
+        pointerDownTime = 0;
+        if (!skip)
+            if (IObjectPointCLick* touched = Pick(event.position)) touched->OnObjectPointerDown();
+    } else {
+        _pointerState = controlType::zoom;
+    }
+    if (UIBasicControl* hud = UIBasicControl::Instance()) hud->CloseProfile();
+    ZOREvent::Raise(RequestSelectCollectionPoint{});
+}
+
+void ControlByRaycastV3::PointerUp(PointerEvent& event) {
+    if (_pointerState == controlType::press) {
+        UITouchMove::PointerUp(event);
+        if (!skip) ClickAt(event.position);
+    }
+    _pointerState = controlType::release;
+}
+
+void ControlByRaycastV3::BeginDrag(PointerEvent& event) {
+    UITouchMove::BeginDrag(event);
+    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (!HasFreeSlot()) {
+        _pointerState = controlType::zoom;
+        if (camera) cameraZoom = camera->zoom();
+    } else if (touchPos[0].pointerId == event.id) {
+        _pointerState = controlType::drag;
+        if (camera) cameraRotate = Vector2(Rotation::ToEuler(camera->Pivot()->transform.LocalRotation()));
+    }
+}
+
+void ControlByRaycastV3::Drag(PointerEvent& event) {
+    if (_pointerState != controlType::drag && _pointerState != controlType::zoom) return;
+    UITouchMove::Drag(event);
+    if (_pointerState == controlType::drag)
+        UpdateRotate();
+    else
+        UpdateScale();
+}
+
+void ControlByRaycastV3::EndDrag(PointerEvent& event) {
+    UITouchMove::EndDrag(event);
+    _pointerState = controlType::release;
+}
+
+void ControlByRaycastV3::Disabled() {
+    UITouchMove::Disabled();
+    _pointerState = controlType::release;  // nobody will tell when the finger is lifted
+}
+
+// Taps and presses
+
+void ControlByRaycastV3::ClickAt(Vector2 point) {
+    const Ref<IObjectPointCLick> clicked = Pick(point);
+    if (!clicked) return;
+    const Vector3 place = clicked->GetClickPointer();
+    if (!clicked->OnObjectClick()) UpdateTranslateRay(place);
+}
+
+void ControlByRaycastV3::Update() {
+    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (skip || !camera || camera->isLock()) return;
+    if (_pointerState == controlType::longPress) longPressProcess();
+    if (_pointerState != controlType::press) return;
+    if (pointerDownTime > _longPressMax()) _pointerState = controlType::longPress;
+    pointerDownTime += Clock::Delta();
+}
+
+void ControlByRaycastV3::longPressProcess() {
+    Vector2 point = Input::PointerPosition();
+    for (const Input::Touch& touch : Input::Touches())
+        if (touch.id == _pressId) point = touch.position;  // another finger may hold the joystick
+    IObjectPointCLick* pressed = Pick(point);
+    if (pressed && pressed->GetLayer() == PointClickEnum::Building && pressed->OnObjectLongPress())
+        _pointerState = controlType::release;
+}
+
+void ControlByRaycastV3::UpdateTranslateRay(Vector3 target) {
+    if (speedTranslate <= 0 || !objEntity || !objEntity->CanMove()) return;
+    objEntity->pathFind()->MovePath(target, 0, isSendMsg, {}, true);
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (camera && !objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
+}
+
+void ControlByRaycastV3::ResetData() {
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (speedTranslate > 0 && objEntity && camera) {
+        Vector3 place = objEntity->position();
+        if (World::IsLoadHeightData()) World::CheckLineMove(objEntity->position(), place);
+        objEntity->SetPosition(place);
+        camera->Pivot()->transform.SetPosition(place);
+    }
+    UpdateRotate();
+}
+
+// The camera
+
+void ControlByRaycastV3::UpdateRotate() {
+    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (speedRotate <= 0 || !camera) return;
+    const Vector2 turn = speedRotate * touchMove / Screen::Size();
+    float pitch = cameraRotate.x - turn.y;
+    if (pitch > 180) pitch -= 360;
+    pitch = std::max(minRotateX, std::min(pitch, maxRotateX));
+    const Quaternion target = Rotation::FromEuler({pitch, cameraRotate.y + turn.x, 0});
+
+    Transform& pivot = camera->Pivot()->transform;
+    const float angle = Rotation::Angle(pivot.LocalRotation(), target);
+    if (_smoothTime <= 0) {
+        pivot.SetLocalRotation(target);
+    } else if (angle > 0.01f) {
+        float speed = 0;
+        const float left = SmoothDamp(angle, 0, speed, _smoothTime);
+        const Quaternion turned = glm::slerp(pivot.LocalRotation(), target, 1 - std::min(1.0f, left / angle));
+        pivot.SetLocalRotation(Rotation::Look(turned * Vector3(0, 0, 1)));  // without a roll
+    }
+    TutorialManager2::CheckStepFinish(TeachConditionType::ViewChange);
+}
+
+void ControlByRaycastV3::UpdateScale() {
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (speedScale <= 0 || !camera) return;
+    const Vector2 spread = touchMove / Screen::Size();
+    camera->SetZoom(cameraZoom - speedScale * (spread.x + spread.y));
+}

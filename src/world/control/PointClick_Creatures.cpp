@@ -1,0 +1,101 @@
+#include "world/control/PointClick_Creatures.h"
+
+#include "activities/PlayerActivity.h"
+#include "activities/PlayerRide.h"
+#include "data/rows/CreaturesRows.h"
+#include "engine/core/Binder.h"
+#include "engine/core/Log.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "session/assets/CacheLoginData.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/AiComponent.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/hud/UIBasicControl.h"
+
+COMPONENT(PointClick_Animal);
+COMPONENT(PointClick_NPC);
+COMPONENT(PointClick_Players);
+
+/// The player goes there, then does what comes next.
+static bool WalkTo(Vector3 place, float distance, PathFindComponent::Arrived arrived) {
+    if (PlayerEntity* player = PlayerEntity::mainPlayer())
+        player->pathFind()->MovePath(place, distance, true, std::move(arrived), true);
+    return true;
+}
+
+static std::int32_t GreetingOf(const std::optional<BiologyList>& row) {
+    return row ? row->BiologyGreetTalk : 0;
+}
+
+// Animal
+
+void PointClick_Animal::Start() {
+    entity = object->GetAbove<BlockEntity>();
+    if (!entity) return Log::Write(Log::Level::Error, "PointClick_Animal : miss AnimalEntity", object);
+    entity->objectPointCLick = this;
+}
+
+bool PointClick_Animal::OnObjectClick() {
+    LogClick();
+    const std::uint32_t ownVillage = PlayerData::Of<PlayerProfile>().village.VillageId;
+    if (!entity || !entity->show() || CacheLoginData::village_id() != static_cast<std::int32_t>(ownVillage))
+        return false;
+    return WalkTo(entity->position(), entity->fightAttribute.radius,
+                  {this, [this](BlockEntity&) { Greet(); }});
+}
+
+void PointClick_Animal::Greet() {
+    if (!entity || !entity->aiComponent()->AnimalInteract()) return;
+    if (PlayerEntity::mainPlayer()->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+    const auto row = entity->BiologyListData();
+    entity->PlayTalk(GreetingOf(row), row ? &*row : nullptr);
+}
+
+// Villager
+
+void PointClick_NPC::Bind(Binder& bind) {
+    BIND_FIELDS(bind, type, offset);
+}
+
+void PointClick_NPC::Start() {
+    entity = object->GetAbove<BlockEntity>();
+    if (!entity) return Log::Write(Log::Level::Error, "PointClick_NPC : miss BioEntity", object);
+    entity->objectPointCLick = this;
+}
+
+bool PointClick_NPC::IsAvailable() const {
+    constexpr std::int32_t noEvents = 1900171;
+    if (type == PointClickNPC_ClickType::Talk || PlayerActivity::ActivityOpen()) return true;
+    UIPromptMessage::CenterMsg(noEvents);
+    return false;
+}
+
+bool PointClick_NPC::OnObjectClick() {
+    LogClick();
+    if (!entity || !entity->show() || !IsAvailable()) return false;
+    const Vector3 before = entity->position() + entity->object->transform.Forward();
+    return WalkTo(before + offset, entity->fightAttribute.radius, {this, [this](BlockEntity&) { Meet(); }});
+}
+
+void PointClick_NPC::Meet() {
+    if (type == PointClickNPC_ClickType::OpenUIEvent) return UIManager::OpenUI("UIEvent");
+    if (entity) entity->PlayTalk(GreetingOf(entity->BiologyListData()), nullptr);
+}
+
+// Player
+
+void PointClick_Players::Start() {
+    playerEntity = object->Get<PlayerEntity>();
+    if (!playerEntity) Log::Write(Log::Level::Error, "PointClick_Players : miss PlayerEntity", object);
+}
+
+bool PointClick_Players::OnObjectClick() {
+    LogClick();
+    if (!playerEntity || playerEntity->entityID == PlayerData::Of<PlayerProfile>().PlayerId()) return false;
+    if (UIBasicControl* hud = UIBasicControl::Instance())
+        hud->ShowProfile(static_cast<std::uint32_t>(playerEntity->entityID));
+    return true;
+}

@@ -1,0 +1,6 @@
+#include "world/control/PointClick_Ground.h"
+
+COMPONENT(PointClick_Terrain);
+COMPONENT(PointClick_Farming);
+COMPONENT(PointClick_FishingWater);
+COMPONENT(PointClick_Totem);

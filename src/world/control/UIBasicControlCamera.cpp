@@ -1,0 +1,135 @@
+#include "world/control/UIBasicControlCamera.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Clock.h"
+#include "engine/math/Blend.h"
+#include "engine/motion/Animator.h"
+#include "engine/render/Camera.h"
+#include "events/SessionEvents.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "world/entities/PlayerEntity.h"
+
+COMPONENT(UIBasicControlCamera);
+
+Camera* UIBasicControlCamera::main() {
+    return _instance ? _instance->object->Get<Camera>() : nullptr;
+}
+
+void UIBasicControlCamera::Created() {
+    _instance = this;
+    ZOREvent::Register<RequestLockCamera>(this, &UIBasicControlCamera::HandleLock);
+    // Behind the loading screen nobody sees it go.
+    ZOREvent::Register<OnLoadingScreen>(this,
+                                        [this](const OnLoadingScreen& screen) { SetOn(!screen.isShown); });
+    const auto follow = [this](PlayerEntity* player) {
+        AttachTransform(player ? player->object : nullptr, nullptr);
+    };
+    PlayerEntity::MainPlayerChanged().Add({this, follow});
+    if (PlayerEntity* player = PlayerEntity::mainPlayer()) follow(player);
+}
+
+void UIBasicControlCamera::Start() {
+    cameraAnimator = Pivot()->Get<Animator>();
+    if (cameraAnimator) {
+        cameraAnimator->speed = 0;
+        _stateName = cameraAnimator->Now().name;
+        SetZoom(_zoom);  // it may have been set before
+    }
+    Pivot()->KeepOverScenes();
+}
+
+// Zoom and direction
+
+void UIBasicControlCamera::SetZoom(float zoom) {
+    _zoom = std::max(zoomMin, std::min(zoom, zoomMax));
+    if (!cameraAnimator) return;
+    cameraAnimator->Play(_stateName, _zoom);
+    if (cameraAnimator->IsActive()) cameraAnimator->Advance(0);
+}
+
+float UIBasicControlCamera::direction() const {
+    return Rotation::ToEuler(Pivot()->transform.Rotation()).y;
+}
+
+bool UIBasicControlCamera::PushAniState(std::string stateName) {
+    camearParams.push_back({std::exchange(_stateName, std::move(stateName)), _zoom, direction()});
+    return !_stateName.empty();
+}
+
+bool UIBasicControlCamera::PopAniState() {
+    if (camearParams.empty()) return false;
+    const CameraParam before = std::move(camearParams.back());
+    camearParams.pop_back();
+    _stateName = before.stateName;
+    SetZoom(before.zoom);
+    Pivot()->transform.SetRotation(Rotation::FromEuler({0, before.dir, 0}));
+    return true;
+}
+
+// Close-ups
+
+UIBasicControlCamera::Pose UIBasicControlCamera::PoseNow() const {
+    return {object->transform.LocalPosition(), object->transform.LocalRotation()};
+}
+
+void UIBasicControlCamera::SetPose(const Pose& pose) {
+    object->transform.SetLocalPosition(pose.position);
+    object->transform.SetLocalRotation(pose.rotation);
+}
+
+void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
+    _source = PoseNow();
+    _target = target;
+    fadeTime = 0;
+    fadeTimeTotal = time;
+    if (time > 0) return;
+    SetPose(target);
+    if (!_isLock && cameraAnimator) cameraAnimator->SetOn(true);
+}
+
+void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, float time) {
+    if (cameraAnimator) cameraAnimator->SetOn(false);
+    const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock;
+    if (!keepsOrig) _orig = PoseNow();
+    _isLock = true;
+    BlendTo({position, rotation}, time);
+}
+
+void UIBasicControlCamera::LockToGlobal(Vector3 position, const Quaternion& rotation, float time) {
+    const Transform& pivot = Pivot()->transform;
+    Lock(pivot.PointToLocal(position), glm::inverse(pivot.Rotation()) * rotation, time);
+}
+
+void UIBasicControlCamera::Unlock(float time) {
+    if (!std::exchange(_isLock, false)) return;
+    BlendTo(_orig, time);
+}
+
+void UIBasicControlCamera::HandleLock(const RequestLockCamera& request) {
+    LockToGlobal(request.Position, request.Rotation, request.Time);
+}
+
+// Each frame
+
+void UIBasicControlCamera::LateUpdate() {
+    if (!IsBlending()) return Follow();
+    fadeTime += Clock::Delta();
+    const float share = std::min(fadeTime / fadeTimeTotal, 1.0f);
+    SetPose({Lerp(_source.position, _target.position, share),
+             glm::slerp(_source.rotation, _target.rotation, share)});
+    if (!IsBlending() && !_isLock && cameraAnimator) cameraAnimator->SetOn(true);
+}
+
+void UIBasicControlCamera::Follow() {
+    if (attachPosition) Pivot()->transform.SetPosition(attachPosition->transform.Position());
+    if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
+}
+
+void UIBasicControlCamera::AttachTransform(Object* position, Object* rotation) {
+    attachPosition = position;
+    attachRotation = rotation;
+    if (!IsBlending()) Follow();
+}

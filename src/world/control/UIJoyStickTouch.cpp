@@ -1,0 +1,106 @@
+#include "world/control/UIJoyStickTouch.h"
+
+#include <utility>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "data/GameDataManager.h"
+#include "engine/core/Clock.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Image.h"
+#include "world/World.h"
+#include "world/control/ControlByRaycastV3.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/entities/BlockEntity.h"
+
+COMPONENT(UIJoyStickTouch);
+
+void UIJoyStickTouch::Bind(Binder& bind) {
+    UITouchMove::Bind(bind);
+    BIND_FIELDS(bind, speedTranslate, isSendMsg, targetRaycast, StickBaseImg, StickBaseRect, StickTopImg);
+}
+
+// The stick
+
+Vector2 UIJoyStickTouch::InArea(Vector2 position) const {
+    const Rect area = object->Rect()->ScreenRect();
+    return position - Vector2(area.x, area.y);
+}
+
+void UIJoyStickTouch::SetAlpha(float alpha) {
+    Color color = StickBaseImg->GetColor();
+    color.a = alpha;
+    StickBaseImg->SetColor(color);
+    StickTopImg->SetColor(color);
+}
+
+void UIJoyStickTouch::PlaceKnob(Vector2 position) {
+    StickTopImg->object->Rect()->SetAnchoredPosition(glm::clamp(position, Vector2(0), _travel));
+}
+
+void UIJoyStickTouch::Hide() {
+    _travel = StickBaseRect->Size() - StickTopImg->object->Rect()->Size();
+    SetAlpha(static_cast<float>(GameDataManager::GetVariableInteger(98, 0)) / 255);
+    StickBaseImg->object->Rect()->SetAnchoredPosition(object->Rect()->Size() / 2.0f);
+    PlaceKnob(_travel / 2.0f);
+}
+
+// Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of this one only
+// while it has none.
+
+void UIJoyStickTouch::PointerDown(PointerEvent& event) {
+    _isTap = targetRaycast && targetRaycast->PointerState() == controlType::release;
+    if (_isTap) targetRaycast->PointerDown(event);
+}
+
+void UIJoyStickTouch::PointerUp(PointerEvent& event) {
+    Hide();
+    if (std::exchange(_isTap, false) && targetRaycast) targetRaycast->PointerUp(event);
+}
+
+void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
+    if (std::exchange(_isTap, false) && targetRaycast) {
+        targetRaycast->BeginDrag(event);
+        targetRaycast->EndDrag(event);  // no tap any more
+    }
+    SetAlpha(1);
+    StickBaseImg->object->Rect()->SetAnchoredPosition(InArea(event.position));
+    PlaceKnob(_travel / 2.0f);
+    UITouchMove::BeginDrag(event);
+}
+
+void UIJoyStickTouch::Drag(PointerEvent& event) {
+    UITouchMove::Drag(event);
+    PlaceKnob(InArea(event.position) - StickBaseImg->object->Rect()->AnchoredPosition() + _travel / 2.0f);
+}
+
+void UIJoyStickTouch::EndDrag(PointerEvent& event) {
+    Hide();
+    if (HasFreeSlot() && touchPos[0].pointerId == event.id && speedTranslate > 0 && objEntity)
+        objEntity->StopMove(isSendMsg);
+    UITouchMove::EndDrag(event);
+}
+
+// Walking
+
+void UIJoyStickTouch::Update() {
+    if (touchMove != Vector2(0, 0) && HasFreeSlot() && speedTranslate > 0) UpdateTranslate();
+}
+
+void UIJoyStickTouch::UpdateTranslate() {
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (!camera) return;
+    const Quaternion view = Rotation::FromEuler({0, camera->direction(), 0});
+    const Vector3 way = view * glm::normalize(Vector3(touchMove.x, 0, touchMove.y)) * speedTranslate;
+    if (!objEntity) return MoveCamera(way);
+    if (!objEntity->CanMove()) return;
+    objEntity->MoveDir(way, BlockEntity::currentMoveSendTime, true, isSendMsg);
+    if (!objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
+}
+
+void UIJoyStickTouch::MoveCamera(Vector3 way) {
+    Transform& pivot = UIBasicControlCamera::instance()->Pivot()->transform;
+    Vector3 place = pivot.Position() + way * Clock::Delta();
+    if (World::CheckLineMove(pivot.Position(), place)) pivot.SetPosition(place);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "quests/NpcQuestState.h"
+
+class Picture;
+struct RequestUIMapDisplayIcon;
+
+/// A building on the small map.
+struct MapIconData {
+    Vector3 ScenePos{0, 0, 0};
+    bool ShowIcon = false;
+};
+
+/// A mark on a map, with the picture of a row of `MapList`.
+class UIMapIcon : public Component {
+public:
+    void SetMapIconData(std::int32_t usePKey);
+    void Bind(Binder& bind) override;
+
+private:
+    Ref<Picture> IconImg;
+};
+
+/// What a villager has for the player, on the small map. It has its mark while there is something.
+class MiniMapNpcQuestData {
+public:
+    MiniMapNpcQuestData(UIMapIcon* icon, const RequestUIMapDisplayIcon& event);
+    void UpdateParameter(const RequestUIMapDisplayIcon& event);
+
+    Ref<UIMapIcon> QuestObj;
+    eNPCQuestState QuestState = eNPCQuestState::None;
+    Vector3 Position{0, 0, 0};
+};
