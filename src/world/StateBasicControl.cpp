@@ -65,7 +65,8 @@ void StateBasicControl::Init(StateBase* preState) {
     Reset();
     ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf);
     constexpr int secondsToWait = 10;
-    StateCoroutine::instance()->StartRoutine(InitCoroutine(secondsToWait, fromBigMap));
+    if (StateCoroutine* host = StateCoroutine::instance())
+        host->StartRoutine(InitCoroutine(secondsToWait, fromBigMap));
 }
 
 BlockEntityManager* StateBasicControl::AddRegistry(const char* name, std::int32_t cellSize) {
