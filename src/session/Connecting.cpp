@@ -132,6 +132,7 @@ Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t pol
 Routine SysPluginNet::RestartSDK(std::int32_t polls, std::shared_ptr<bool> isReady) {
     LoginEventService::checkAgreement = true;
     BraskData::Instance().ResetBrask();
+    BraskData::Instance().UpdateCheckMsgFlag(false);  // the player has read what came at the start
     JUX::JUXSDKManager::Instance().Init({this, [isReady] { *isReady = true; }});
     for (std::int32_t i = 0; i < polls; ++i) {
         Log::Info("Wait Connect JUX... {}", i);

@@ -7,13 +7,16 @@
 #include "session/launch/UILoading.h"
 #include "session/start/UIHintLoading.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIHint.h"
 
 /// Logs the player's account in. It stays when there is something to read or to answer first: those prompts
 /// lead on by themselves.
 class StateLoginJUX : public StateBase {
 public:
     void Init(StateBase*) override {
-        SysPluginNet::Sys_CloseConnect();  // it belongs to the login before
+        // What belongs to the login before: its connection, and a question whether to connect again.
+        SysPluginNet::Sys_CloseConnect();
+        UIManager::CloseUI<UIHint>();
         UIHintLoading::Load({this, [this] {
                                  Reset();
                                  UIManager::CloseUI<UILoading>();
