@@ -5,7 +5,6 @@
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
 #include "ui/badges/RedPointKinds.h"
@@ -31,7 +30,7 @@ void Response_N_RefreshPartnerWardrobe(ePartnerUpdate, std::int32_t) {
 }
 
 void Response_N_RefreshRide(std::int32_t partnerId, std::int32_t avatar, Bool8 state) {
-    PlayerData::Of<PlayerProfile>().looks.Avatar.setRideData(partnerId, avatar, state);
+    PlayerData::Of<PlayerPartners>().SetRideEquipState(partnerId, avatar, state);
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player) return;
     player->LoadRideStyle(partnerId, avatar, state);

@@ -7,6 +7,9 @@
 #include "engine/core/Log.h"
 #include "events/PartnerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eRentType;
@@ -28,6 +31,7 @@ void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const Part
             }
             partners.push_back(data);
             UIPromptMessage::CenterMsg(1900087);
+            RedPointPartner::SetStatusForCall(data.PartnerId, true);
             break;
         case Protocol::ePartnerUpdate::Del:
             RemoveRentData(eRentType::Ride, data.PKey);
@@ -38,6 +42,16 @@ void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const Part
             Log::Error("例外的夥伴更新類型：{}", static_cast<std::uint32_t>(type));
     }
     ZOREvent::Raise(OnPlayerPartnerRefresh{data});
+}
+
+void PlayerPartners::UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data) {
+    partnerCareDatas[data.Type] = data;
+    OnUpdateParnerCareDataEvent(data);
+}
+
+void PlayerPartners::SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState) {
+    PlayerData::Of<PlayerProfile>().looks.Avatar.setRideData(rideGroup, biologyListPkey, rideState);
+    OnUpdateRideEquipStateEvent();
 }
 
 void PlayerPartners::AddRentData(RentData rent) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "activities/PartnerRecords.h"
+#include "engine/core/Signal.h"
 #include "player/PlayerRecords.h"
 
 /// The player's partners and rides, and what they have rented: `PlayerData::Of<PlayerPartners>()`.
@@ -18,9 +19,11 @@ public:
     void UpdatePartnerData(Protocol::ePartnerUpdate type, const Protocol::Data::PartnerData& data);
     /// By the partners' type.
     std::map<std::uint32_t, Protocol::Data::PartnerCareData> partnerCareDatas;
-    void UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data) {
-        partnerCareDatas[data.Type] = data;
-    }
+    void UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data);
+    Signal<Protocol::Data::PartnerCareData> OnUpdateParnerCareDataEvent;
+    /// Which ride the player has, how it looks, and whether they are on it. It is part of their looks.
+    void SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState);
+    Signal<> OnUpdateRideEquipStateEvent;
 
     // Rents. Their keys are row ids; any key will do here.
 

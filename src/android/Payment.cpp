@@ -32,12 +32,8 @@ std::string PriceText(std::string_view productId) {
     return "$" + std::to_string(1 + sum % 20) + ".99";
 }
 
-bool IsReady() {
-    return !products.empty() && !isBuying;
-}
-
 void Buy(const std::string& productId, Callback<void(bool paid)> done) {
-    const bool starts = IsReady() && IsKnown(productId);
+    const bool starts = !isBuying && IsKnown(productId);
     isBuying = isBuying || starts;
     Arrivals::Post([=] {
         if (starts) isBuying = false;

@@ -14,8 +14,7 @@ void LoadProducts(std::vector<std::string> productIds, Callback<void(bool loaded
 /// As the store shows it; empty for a product that wasn't loaded.
 std::string PriceText(std::string_view productId);
 
-/// Whether a purchase may start now.
-bool IsReady();
+/// One purchase at a time; a second one fails.
 void Buy(const std::string& productId, Callback<void(bool paid)> done);
 
 }  // namespace Payment

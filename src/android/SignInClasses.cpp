@@ -1,5 +1,4 @@
 #include "android/Classes.h"
-#include "engine/core/Log.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 
@@ -29,8 +28,8 @@ Value OpenBrowser(const Object&, const Arguments& arguments) {
     return Device::OpenAddress(At(arguments, 0).Text());
 }
 
-Value ShowToast(const Object&, const Arguments& arguments) {
-    Log::Info("toast: {}", At(arguments, 0).Text());
+/// The log has the message already; there is nothing else to show it on.
+Value ShowToast(const Object&, const Arguments&) {
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/CurrencyLimits.h"
 
 using Protocol::eCurrencyType;
 
@@ -10,8 +11,7 @@ namespace {
 
 struct Currency {
     std::uint32_t Protocol::Data::PlayerCurrency::*amount;
-    std::int64_t limit;  // below 0: never gained by an item
-    bool isPrice;        // shops and the like take it
+    bool isPrice;  // shops and the like take it
     void (*changed)(std::uint32_t before, std::uint32_t now);
 };
 
@@ -23,15 +23,15 @@ void Tell(std::uint32_t before, std::uint32_t now) {
 /// In the order of eCurrencyType.
 using All = Protocol::Data::PlayerCurrency;
 constexpr Currency currencies[] = {
-    {&All::Coin, 100'000'000, true, &Tell<OnCoinChanged>},
-    {&All::Cash, 1'000'000, true, &Tell<OnCashChanged>},
-    {&All::Coupon, 1'000'000, true, &Tell<OnCouponChanged>},
-    {&All::DailyActive, 100, false, &Tell<OnDailyActiveChanged>},
-    {&All::GuildCoin, 1'000'000, true, &Tell<OnGuildCoinChanged>},
-    {&All::TradeGrass, 1'000'000'000, false, &Tell<OnTradeGrassChanged>},
-    {&All::TradeSand, 1'000'000'000, false, &Tell<OnTradeSandChanged>},
-    {&All::TradeIce, 1'000'000'000, false, &Tell<OnTradeIceChanged>},
-    {&All::WhiteGem, -1, true, &Tell<OnWhiteGemChanged>},
+    {&All::Coin, true, &Tell<OnCoinChanged>},
+    {&All::Cash, true, &Tell<OnCashChanged>},
+    {&All::Coupon, true, &Tell<OnCouponChanged>},
+    {&All::DailyActive, false, &Tell<OnDailyActiveChanged>},
+    {&All::GuildCoin, true, &Tell<OnGuildCoinChanged>},
+    {&All::TradeGrass, false, &Tell<OnTradeGrassChanged>},
+    {&All::TradeSand, false, &Tell<OnTradeSandChanged>},
+    {&All::TradeIce, false, &Tell<OnTradeIceChanged>},
+    {&All::WhiteGem, true, &Tell<OnWhiteGemChanged>},
 };
 
 const Currency* Find(eCurrencyType type) {
@@ -55,7 +55,8 @@ bool PlayerMoney::HasEnoughCurrency(eCurrencyType type, std::uint32_t price) con
 
 bool PlayerMoney::checkItemCanChangeCurrency(eCurrencyType type, std::int32_t gain) const {
     const Currency* kind = Find(type);
-    if (kind && kind->limit >= 0) return std::int64_t{currency.*kind->amount} + gain <= kind->limit;
+    const std::int64_t limit = kind ? currencyLimits[kind - currencies] : -1;
+    if (limit >= 0) return std::int64_t{currency.*kind->amount} + gain <= limit;
     Log::Error("where this new type need to change!! currencyType : {}", TextOf(type));
     return false;
 }

@@ -94,7 +94,8 @@ bool PlayerItems::TryGetSingleStorageItem(eItemType type, std::int32_t tab, std:
                                           ItemData& found) const {
     if (itemKey < TableName::rowsPerTable) itemKey = TableTool<Itemlist>::MakeFullID(itemKey);
     found = {};
-    for (const ItemData& item : GetStorageItems(type, tab)) {
+    const auto tabItems = tab == 0 ? std::vector<ItemData>() : GetStorageItems(type, tab);
+    for (const ItemData& item : tab == 0 ? Of(type).GetItems() : tabItems) {
         if (item.PKeyItem != itemKey) continue;
         found = {itemKey, static_cast<std::uint16_t>(found.Num + item.Num)};
     }

@@ -1,6 +1,4 @@
 #pragma once
 
-#include <cstdint>
-
-/// The parts of a player's look: `AvatarList.AvatarType`.
-enum class eAvatarType : std::int32_t { Body, Face, Hair, Hat, Mask, Back, Waist, Total };
+/// The parts of a character, in the order of `StyleData`. The face bears the skeleton that all others follow.
+enum class eAvatarType { Body, Face, Hair, Hat, Mask, Back, Waist, Total };

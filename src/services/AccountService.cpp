@@ -24,14 +24,24 @@ void Cut(Response& response) {
                                   });
 }
 
+int Bind(httplib::Server& server, int wantedPort) {
+    constexpr const char* host = "127.0.0.1";
+    server.set_socket_options([](socket_t socket) {  // the usual ones let two services share a port
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    if (wantedPort > 0 && server.bind_to_port(host, wantedPort)) return wantedPort;
+    return server.bind_to_any_port(host);
+}
+
 }  // namespace
 
-AccountService::AccountService() : _server(std::make_unique<httplib::Server>()) {
+AccountService::AccountService(int wantedPort) : _server(std::make_unique<httplib::Server>()) {
     const auto handle = [this](const Request& request, Response& response) { Handle(request, response); };
     _server->Get(".*", handle);
     _server->Post(".*", handle);
     _server->set_keep_alive_max_count(1);  // it waits for open connections before it stops
-    _port = _server->bind_to_any_port("127.0.0.1");
+    _port = Bind(*_server, wantedPort);
     if (_port <= 0) throw std::runtime_error("the local service finds no free port");
     _thread = std::thread([this] { _server->listen_after_bind(); });
     while (!_server->is_running())
@@ -58,20 +68,17 @@ void AccountService::Handle(const Request& request, Response& response) {
     }
     const Trouble trouble = _troubles.Take(request.path);
     if (trouble.kind == Trouble::Kind::Delay) Wait(trouble.number);
-    if (!Answer(request, response, _accounts)) response.status = 404;
-    switch (trouble.kind) {
-        case Trouble::Kind::Refuse:
-            return response.set_content(ErrorAnswer(trouble.number), "application/json");
-        case Trouble::Kind::Fail:
-            response.status = trouble.number;
-            return;
-        case Trouble::Kind::Cut:
-            return Cut(response);
-        case Trouble::Kind::Nonsense:
-            return response.set_content("<html>Sign in to this network</html>", "text/html");
-        default:
-            return;
+    // What it refuses changes nothing here; what gets lost on the way has been done.
+    if (trouble.kind == Trouble::Kind::Refuse)
+        return response.set_content(ErrorAnswer(trouble.number), "application/json");
+    if (trouble.kind == Trouble::Kind::Fail) {
+        response.status = trouble.number;
+        return;
     }
+    if (!Answer(request, response, _accounts)) response.status = 404;
+    if (trouble.kind == Trouble::Kind::Cut) Cut(response);
+    if (trouble.kind == Trouble::Kind::Nonsense)
+        response.set_content("<html>Sign in to this network</html>", "text/html");
 }
 
 void AccountService::Wait(int seconds) const {

@@ -18,12 +18,14 @@ struct Response;
 /// for as long as this lives. It answers on threads of its own.
 class AccountService {
 public:
-    AccountService();
+    /// On another port when the wanted one is taken.
+    explicit AccountService(int wantedPort = 0);
     AccountService(const AccountService&) = delete;
     ~AccountService();
 
     /// "127.0.0.1:41234".
     std::string HostAndPort() const { return "127.0.0.1:" + std::to_string(_port); }
+    int Port() const { return _port; }
     /// How many requests have come whose path has this part.
     int CountOf(const std::string& path) const;
 

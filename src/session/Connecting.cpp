@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include "activities/LoginEventService.h"
@@ -13,13 +14,13 @@
 #include "events/ZOREvent.h"
 #include "native/NCacheData.h"
 #include "quests/TutorialManager2.h"
-#include "sdk/modules/account/JUXSession.h"
 #include "sdk/modules/game/BraskData.h"
 #include "sdk/modules/game/JUXSDKManager.h"
 #include "session/GameEntry.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/account/InitFlowHelper.h"
 #include "session/launch/UILoading.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/ScreenLock.h"
@@ -67,33 +68,35 @@ void SysPluginNet::ConnectAgain() {
     LoginConnect(connectWaitTime, &OnRespDisconnect, true);
 }
 
+struct SysPluginNet::Running {
+    std::optional<ScreenLock> lock;
+};
+
 bool SysPluginNet::LoginConnect(std::int32_t wait, Disconnected disconnect, bool resetJUX) {
-    if (waitLogin) return false;
-    waitLogin = true;
-    StartRoutine(Connect(wait < 0 ? connectWaitTime : wait, std::move(disconnect), resetJUX));
+    if (!waitLogin.expired()) return false;
+    auto running = std::make_shared<Running>();
+    waitLogin = running;
+    // A reconnect begins during play, where the player must not act meanwhile.
+    if (resetJUX) running->lock.emplace();
+    StartRoutine(
+        Connect(std::move(running), wait < 0 ? connectWaitTime : wait, std::move(disconnect), resetJUX));
     return true;
 }
 
-Routine SysPluginNet::Connect(std::int32_t polls, Disconnected disconnect, bool resetJUX) {
+Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t polls, Disconnected disconnect,
+                              bool resetJUX) {
     NCacheData::DeleteKey(sessionKey);
-    // A reconnect begins during play, where the player must not act meanwhile.
-    auto lock = resetJUX ? std::make_unique<ScreenLock>() : nullptr;
-    const auto end = [&] {
-        waitLogin = false;
-        lock.reset();
-    };
     if (resetJUX) {
         const auto isReady = std::make_shared<bool>(false);
         co_await RestartSDK(polls, isReady);
-        if (StateManager::IsState<StateLoginJUX>()) co_return end();  // the account has to log in first
-        if (BraskData::Instance().HasCheckMsgFlag) {
-            end();
-            StateManager::ChangeState<StateLoadGameData>();
-            co_return;
-        }
-        if (!*isReady) {
-            end();
-            disconnect(NCacheData::error());
+        if (StateManager::IsState<StateLoginJUX>()) co_return;  // the account has to log in first
+        const bool hasMessage = BraskData::Instance().HasCheckMsgFlag;
+        if (hasMessage || !*isReady) {
+            running.reset();
+            if (hasMessage)
+                StateManager::ChangeState<StateLoadGameData>();
+            else
+                disconnect(NCacheData::error());
             co_return;
         }
     }
@@ -103,7 +106,7 @@ Routine SysPluginNet::Connect(std::int32_t polls, Disconnected disconnect, bool 
         co_await Seconds(1);
         co_await Login(polls);
     }
-    end();
+    running.reset();
 
     const auto error = static_cast<eErrorId>(NCacheData::error());
     if (NCacheData::HasKey(sessionKey)) {
@@ -111,8 +114,7 @@ Routine SysPluginNet::Connect(std::int32_t polls, Disconnected disconnect, bool 
         ZORProtocol::Q_EnterGame();
     } else if (error == eErrorId::LoginFirst_TokenError) {
         BraskData::Instance().UpdateSessionExpiredStatus(true);
-        if (const auto& session = JUX::JUXSession::CurrentSession()) session->InvalidateCurrentSession();
-        StateManager::ChangeState<StateLoginJUX>(true);
+        InitFlowHelper::SharedInstance().GameServerNotifySessionExpired();
     } else {
         CheckSuccess(error);
         disconnect(static_cast<std::int32_t>(error));

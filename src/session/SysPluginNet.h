@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -53,12 +54,16 @@ public:
 private:
     static constexpr std::int32_t connectWaitTime = 10;
 
-    Routine Connect(std::int32_t polls, Disconnected disconnect, bool resetJUX);
+    /// Lives while a connect is under way.
+    struct Running;
+
+    Routine Connect(std::shared_ptr<Running> running, std::int32_t polls, Disconnected disconnect,
+                    bool resetJUX);
     Routine RestartSDK(std::int32_t polls, std::shared_ptr<bool> isReady);
     Routine Login(std::int32_t polls);
     void ConnectAgain();
 
-    bool waitLogin = false;  // a connect is under way
-    bool _wasTeaching =
-        false;  // when the connection was lost; until the dialog is confirmed or a login succeeds
+    std::weak_ptr<Running> waitLogin;
+    /// When the connection was lost; until the dialog is confirmed or a login succeeds.
+    bool _wasTeaching = false;
 };

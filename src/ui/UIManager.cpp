@@ -111,7 +111,9 @@ void UIManager::Created() {
     _nursery->SetActive(false);
     Atlases::SetSource({this, &UIManager::RequestAtlas});
     Atlases::Ask("UIShareAtlas", {});  // code picks sprites from it before any image asks
-    Text::SetSource(&StringReader::GetString);
+    // The start's overlay is there before the texts are: it shows them when they come.
+    Text::SetSource(
+        +[](int number) { return GameDataManager::IsLoaded() ? StringReader::GetString(number) : ""; });
     GameDataManager::TablesLoaded().Add(&Text::SourceChanged);
     GameDataManager::TextsChanged().Add(&Text::SourceChanged);
 }

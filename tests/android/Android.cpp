@@ -109,11 +109,10 @@ TEST(Payment, SellsWhatTheStoreLists) {
     Arrivals::Run();
     EXPECT_NE(Payment::PriceText("gems"), "");
     Payment::Buy("gems", keep);
-    EXPECT_FALSE(Payment::IsReady());
+    Payment::Buy("gems", keep);
     Payment::Buy("unknown", keep);
     Arrivals::Run();
-    EXPECT_TRUE(Payment::IsReady());
-    EXPECT_THAT(answers, ElementsAre(false, true, true, false));
+    EXPECT_THAT(answers, ElementsAre(false, true, true, false, false)) << "one at a time";
 }
 
 }  // namespace

@@ -54,6 +54,18 @@ TEST(AccountService, KnowsDevicesOverRestarts) {
     EXPECT_EQ(stored.find(key), stored.npos);
 }
 
+TEST(AccountService, KeepsItsPortUnlessItIsTaken) {
+    int port = 0;
+    {
+        const AccountService service;
+        port = service.Port();
+        EXPECT_NE(AccountService(port).Port(), port);
+    }
+    const AccountService service(port);
+    EXPECT_EQ(service.Port(), port);
+    EXPECT_EQ(Asking(service, "phone").Get("/client/binding/guest")["data"]["juxid"], "0");
+}
+
 TEST(AccountService, BindsPlatforms) {
     const AccountService service;
     Asking one(service, "one");
@@ -90,6 +102,17 @@ TEST(AccountService, FailsAsItIsTold) {
     EXPECT_EQ(phone.Get("/client/binding/guest"), "no answer");
     service.Tell("well");
     EXPECT_EQ(Asking::Code(phone.Get("/client/binding/guest")), 0);
+
+    const std::string key = phone.Post("/client/member/guest")["data"]["access_token"];
+    const auto check = [&] {
+        return Asking::Code(phone.Get("/client/access_token", {{"access_token", key}}));
+    };
+    service.Tell("once refuse 911 access_token/guest");
+    phone.Post("/client/access_token/guest");
+    EXPECT_EQ(check(), 0) << "a refused login ends no session";
+    service.Tell("once cut access_token/guest");
+    phone.Post("/client/access_token/guest");
+    EXPECT_EQ(check(), 910) << "one whose answer got lost does";
 }
 
 }  // namespace

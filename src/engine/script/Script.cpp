@@ -18,6 +18,7 @@
 #include "engine/input/Typing.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Shown.h"
+#include "engine/system/Device.h"
 
 namespace Script {
 namespace {
@@ -203,6 +204,8 @@ Routine Carry(std::string line) {
         Assets::Pretend(words[1], text == rest.npos ? std::nullopt : std::optional(rest.substr(text)));
     } else if (command == "files") {
         Assets::StopPretending();
+    } else if (command == "storage") {
+        Device::PretendFreeStorage(static_cast<int>(Number(words, 1)));
     } else if (command == "quit") {
         Frame::Quit();
         co_await NextFrame();

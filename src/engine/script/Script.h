@@ -18,6 +18,7 @@
 ///     state                        # prints the game state
 ///     file groups.json {"pk1": {}} # the file of the assets reads so; without a text it is missing
 ///     files                        # all files are as they were
+///     storage 300                  # so many megabytes are free
 ///     quit
 namespace Script {
 

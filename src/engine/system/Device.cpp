@@ -93,7 +93,12 @@ std::tm LocalTime(std::int64_t utcSecond) {
     return local;
 }
 
+static int pretendedStorage = -1;
+void PretendFreeStorage(int megabytes) {
+    pretendedStorage = megabytes;
+}
 int FreeStorage() {
+    if (pretendedStorage >= 0) return pretendedStorage;
     return static_cast<int>(std::filesystem::space(Paths::Data()).available >> 20);
 }
 

@@ -34,6 +34,8 @@ std::tm LocalTime(std::int64_t utcSecond);
 
 /// Megabytes that can still be stored.
 int FreeStorage();
+/// So many from now on, for scripts and tests.
+void PretendFreeStorage(int megabytes);
 /// Megabytes of memory, all in all.
 int Memory();
 /// Told when the system runs short of memory.

@@ -28,7 +28,6 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 }
 
 const network::On questions[] = {
-    Nothing<4>(6015, "Q_Unlock", 6017),
     Nothing<4>(6018, "Q_Quest", 6020),
     Nothing<4>(6021, "Q_QuestProgress", 6023),
     Nothing<526>(6030, "Q_Order", 6031),
@@ -36,20 +35,12 @@ const network::On questions[] = {
     Nothing<43>(6038, "Q_Guild", 6039),
     Nothing<12>(6040, "Q_DailyReward", 6041),
     Nothing<136>(13001, "Q_QueryLikePush", 13002),
-    NoList(6024, "Q_Tool"),
     NoList(6032, "Q_Wardrobe"),
     NoList(6042, "Q_Partner"),
     NoList(6051, "Q_Ad"),
     NoList(6054, "Q_Rent"),
     NoList(6057, "Q_Guest"),
 };
-
-const network::On items(6027, "Q_Item", 0, [](auto& request) {
-    const auto storage = request.template Read<std::uint32_t>();
-    constexpr std::uint16_t places = 50, used = 0;
-    network::Send(6028, storage, emptyList);
-    network::Send(6029, eErrorId::Success, storage, places, used);
-});
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {
     network::Send(16407, Protocol::Outer::VipInfo::N_Information{});

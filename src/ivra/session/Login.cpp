@@ -9,7 +9,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/session/Profile.h"
+#include "ivra/player/Profile.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/SessionRecords.h"
 

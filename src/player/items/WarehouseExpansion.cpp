@@ -11,6 +11,7 @@
 #include "player/PlayerStorage.h"
 #include "player/unlock/UnlockService.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/IconItemData.h"
 #include "ui/confirm/UIUnlockConfirm.h"
 
 void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
@@ -37,4 +38,9 @@ std::string getShowItemText(std::int32_t itemPKey, std::int32_t needed) {
     const std::uint32_t owned = Reward(eRewardType::Item, itemPKey).GetPlayerHaveNum();
     const bool enough = static_cast<std::int64_t>(owned) >= needed;
     return StringHelper::Format(StringReader::GetString(enough ? 1800113 : 1800116), owned, needed);
+}
+
+void addUnlockNeedItem(std::span<const std::int32_t> item, std::vector<ConfirmBoxUI::IconItemData>& icons) {
+    if (item.size() < 2 || item[0] == 0) return;
+    icons.push_back(ConfirmBoxUI::IconItemData::Create_Item(item[0], getShowItemText(item[0], item[1])));
 }

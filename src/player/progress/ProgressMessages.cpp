@@ -78,6 +78,16 @@ void A_QueryActionPt(eErrorId result, const sActionPtInfo& points) {
     if (SysPluginNet::CheckSuccess(result)) N_ActionPt(points);
 }
 
+void A_PlayerToolList(const Protocol::PktVariableHeader&,
+                      const std::vector<Protocol::Data::PlayerTool>& tools) {
+    Log::Info("A_PlayerTool");
+    for (const auto& tool : tools)
+        PlayerData::Of<PlayerTools>().SetToolLevel(tool.PKeyTool, tool.Level);
+}
+void A_PlayerTool(eErrorId) {
+    Log::Info("A_PlayerTool");
+}
+
 void Buff_A_BuffInfo(const Buff::A_BuffInfo& answer) {
     Log::Info("Buff_A_BuffInfo");
     if (!SysPluginNet::CheckSuccess(answer.Res)) return;
@@ -101,6 +111,8 @@ const RegProtocol handlers[] = {
     {Refresh::ePacketId::N_RefreshProfession, &Response_N_RefreshProfession},
     {Refresh::ePacketId::N_RefreshPlayerTool, &Response_N_RefreshPlayerTool},
     {Refresh::ePacketId::N_RefreshPlayPoint, &Response_N_RefreshPlayPoint},
+    {Information::ePacketId::A_ToolList, &A_PlayerToolList},
+    {Information::ePacketId::A_Tool, &A_PlayerTool},
     {Friendship::ePacketId::N_ActionPt, &N_ActionPt},
     {Friendship::ePacketId::A_QueryActionPt, &A_QueryActionPt},
     {Buff::ePacketId::A_BuffInfo, &Buff_A_BuffInfo},

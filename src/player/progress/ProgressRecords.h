@@ -12,6 +12,12 @@ struct BuffData {
 };
 static_assert(PackedSize<BuffData> == 8);
 
+struct PlayerTool {
+    std::int32_t PKeyTool = 0;
+    std::int16_t Level = 0;
+};
+static_assert(PackedSize<PlayerTool> == 6);
+
 }  // namespace Protocol::Data
 
 namespace Protocol::Outer::Buff {

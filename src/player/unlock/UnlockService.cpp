@@ -48,7 +48,7 @@ bool UnlockService::IsUnlockProgressMax(std::int32_t firstPKey) {
 bool UnlockService::IsReachUnlockConditions(std::int32_t unlockPKey) {
     const auto step = GameDataManager::GetData<UnlockResourseList>(unlockPKey, Key::Full);
     if (!step) {
-        Log::Error("No UnlockResource data");
+        Log::Error("No UnlockResourse data");
         return false;
     }
     const auto& money = PlayerData::Of<PlayerMoney>();

@@ -101,7 +101,10 @@ SceneLight SceneManager::LightOf(SceneStatus status) const {
         light.*color = Tint(light.*color, season.sky);
         if (status.weather != SceneStatus::Weather::Normal) light.*color = Dull(light.*color, m_Weather);
     }
-    if (status.weather != SceneStatus::Weather::Normal) light.strength *= m_Weather * m_Weather;
+    if (status.weather != SceneStatus::Weather::Normal) {
+        light.strength *= m_Weather * m_Weather;
+        light.shadow *= m_Weather * m_Weather;
+    }
     return light;
 }
 

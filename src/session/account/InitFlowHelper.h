@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <variant>
@@ -50,6 +51,8 @@ public:
 
     /// Tells the makers how the game is used. With `needJUXID` they learn whose account it was.
     void OnGameTrack(const std::string& trackName, TrackedValues trackedParams, bool needJUXID);
+    /// What the game adds of its own: nothing.
+    static std::map<std::string, std::string> GetCustomInfo() { return {}; }
 
     // What the SDK asks and tells
 

@@ -108,7 +108,8 @@ void JUXSDKProcess::OnFailed(InitStage stage, const JUXError& error) {
         return InitFlowHelper::SharedInstance().GameServerNotifySessionExpired();
     }
     Log::Error("check is need reLogin");
-    OfferRetry();
+    constexpr std::string_view barred = "911";
+    if (error.GetBaseErrorCode() != barred) OfferRetry();  // such a player reads of it already
 }
 
 void JUXSDKProcess::OfferRetry() {

@@ -52,9 +52,12 @@ void TimeComponent::SetSeasonTime(std::int32_t time, std::int32_t season, bool s
 
     TimeComponent* clock = _Instance();
     SceneManager* scene = SceneManager::Instance();
-    if (!scene && clock) clock->_initialSceneManager = false;
+    if (!scene) {
+        if (clock) clock->_initialSceneManager = false;
+        return;
+    }
     const auto forecast = GetWeatherForecast();
-    if (!scene || !forecast || forecast->empty()) return;
+    if (!forecast || forecast->empty()) return;
     const auto weather = GameDataManager::GetData<WeatherAbout>(forecast->front(), Key::Full);
     if (!weather) return;
 

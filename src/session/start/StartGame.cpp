@@ -1,5 +1,5 @@
 #include "debug/UICheatCode.h"
-#include "engine/core/Routine.h"
+#include "engine/core/Log.h"
 #include "engine/script/Script.h"
 #include "native/NCacheData.h"
 #include "session/LinkSystem.h"
@@ -16,22 +16,19 @@ protected:
     }
 
     void Start() override {
+        Log::Info("SystemDefine : {}", defines);
         object->Add<NCacheData>();
         SysPlugin* plugin = SysPlugin::instance();
         plugin->DataInit();
         SysPlugin::Sys_ReadLastLanguage();
         SysPlugin::SetResolution(720);
         plugin->Init();
-        StartRoutine(SetFrameRate());
         LinkSystem::instance()->SetLowPowerMode(false);
     }
 
 private:
-    /// Once more after the frame: others may have set it meanwhile.
-    Routine SetFrameRate() {
-        co_await EndOfFrame();
-        SysPlugin::instance()->DefaultFPS();
-    }
+    /// What this build was made with.
+    static constexpr const char* defines = "ALL_SERVER DEFAULT_PATCHSERVER ATTRIBUTION ANALYTICS ADVERTS ";
 };
 
 COMPONENT(StartGame);

@@ -66,8 +66,8 @@ Routine StateLoadGameData::UpdateProgress() {
     const auto show = [](float share) {
         if (UIHintLoading* overlay = UIHintLoading::Instance()) overlay->UpdateProgress(share);
     };
-    for (show(0); !_initial; show(2 * _loadGameDataOP.Done()))
-        co_await Seconds(1);
+    for (show(0); !_initial; co_await Seconds(1))
+        if (_loadGameDataOP.IsRunning()) show(2 * _loadGameDataOP.Done());
     _updateProgress = false;
 }
 

@@ -11,6 +11,7 @@
 #include "data/LangList.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/system/Device.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
@@ -144,7 +145,9 @@ void UIHintLoading::SetupLauguage() {
 // Logo and bar
 
 void UIHintLoading::ShowLogo(bool show) {
-    if (_logo) _logo->object->SetActive(show);
+    if (!_logo || _logo->object->IsShownItself() == show) return;
+    _logo->object->SetActive(show);
+    if (show) object->Get<ClipPlayer>()->Play("StartLogo");
 }
 
 bool UIHintLoading::CheckLogoEnd() const {

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Binder.h"
@@ -30,6 +28,7 @@ public:
     /// Makes it when it isn't there, then calls back; also when it can't be made, so look for `Instance`.
     static void Load(Callback<void()> callback);
 
+    /// It comes once, and fades by itself.
     void ShowLogo(bool show);
     bool CheckLogoEnd() const;
     /// Runs at once when the logo has faded. Only the last action that has to wait is kept.

@@ -1,6 +1,6 @@
 #include "session/start/UIHint_ExpiredAccount.h"
 
-#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "sdk/modules/game/BraskData.h"
 #include "sdk/modules/game/ViewUtil.h"
@@ -13,7 +13,7 @@ using JUX::JUXLoginType;
 COMPONENT(UIHint_ExpiredAccount);
 
 void UIHint_ExpiredAccount::Bind(Binder& bind) {
-    BIND_FIELDS(bind, LastLoginImg, LastLoginText, AnotherLoginImg, AnotherLoginText, JUXTypeSpriteList);
+    BIND_FIELDS(bind, LastLoginImg, LastLoginText, AnotherLoginImg, AnotherLoginText);
     BIND_HANDLERS(bind, BtnClick_LastLogin, BtnClick_OtherLogin);
 }
 
@@ -25,14 +25,10 @@ void UIHint_ExpiredAccount::Start() {
 void UIHint_ExpiredAccount::UpdateExpiredUI() {
     const JUXLoginType last = BraskData::Instance().ReadLastLoginType();
     _anotherLoginType = last == JUXLoginType::Guest ? JUXLoginType::JUXAccount : JUXLoginType::Guest;
-    ShowType(last, *LastLoginImg, *LastLoginText);
-    ShowType(_anotherLoginType, *AnotherLoginImg, *AnotherLoginText);
-}
-
-void UIHint_ExpiredAccount::ShowType(JUXLoginType type, Image& picture, Text& name) const {
-    const std::size_t index = type == JUXLoginType::JUXAccount ? 1 : 0;
-    if (index < JUXTypeSpriteList.size()) picture.SetAddress(JUXTypeSpriteList[index]);
-    name.SetText(BraskData::GetLoginTypeName(type));
+    LastLoginImg->SetAddress(BraskData::GetLoginTypeIconName(last));
+    LastLoginText->SetText(BraskData::GetLoginTypeName(last));
+    AnotherLoginImg->SetAddress(BraskData::GetLoginTypeIconName(_anotherLoginType));
+    AnotherLoginText->SetText(BraskData::GetLoginTypeName(_anotherLoginType));
 }
 
 void UIHint_ExpiredAccount::BtnClick_LastLogin() {

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/core/Binder.h"
 #include "session/account/AccountHelper.h"
 
-class Image;
+class Picture;
 class Text;
 
 /// Lets a player log in again whose login has expired or whose account is blocked: in the way of the last
@@ -32,11 +30,8 @@ private:
     void OnLoginFailed(const JUX::JUXError& error);
     OnLoginListener Listener();
 
-    void ShowType(JUX::JUXLoginType type, Image& picture, Text& name) const;
-
-    Ref<Image> LastLoginImg, AnotherLoginImg;
+    Ref<Picture> LastLoginImg, AnotherLoginImg;
     Ref<Text> LastLoginText, AnotherLoginText;
-    std::vector<std::string> JUXTypeSpriteList;  // of a guest, of the maker's account
 
     AccountHelper _accountHelper;
     JUX::JUXAccountLoginContext _keepJUXLoginContext;  // of a player who has no account yet

@@ -9,8 +9,7 @@
 /// may come first: a badge is made when it is first asked for.
 ///
 ///     RedPointItem::SetStatusForCall(itemPKey, true);
-///     RedPointMainUI::AddItemCallBack(MainUIType::Build, {badge.Get(), &UIRedPointCount::ShowResults},
-///     true);
+///     RedPointMainUI::AddItemCallBack(MainUIType::Vip, {vip.Get(), &UIRedPointCount::ShowResults}, true);
 ///
 /// A kind with links below its badges has a function `initRelation` that makes them, run by the first `Get`.
 template <class Kind, RedPointRule rule, class... Key>

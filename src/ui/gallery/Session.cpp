@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "render/environment/SceneManager.h"
 #include "sdk/modules/game/BraskData.h"
 #include "session/TimeComponent.h"
 #include "session/account/InitFlowHelper.h"
@@ -43,6 +44,11 @@ void ShowAccount() {
     Gallery::Add(light, "Summer day", &ShowTime<1, 1>);
     Gallery::Add(light, "Fall dusk", &ShowTime<2, 2>);
     Gallery::Add(light, "Winter day", &ShowTime<1, 3>);
+    Gallery::Add(light, "Rainy day", [] {
+        if (SceneManager* scene = SceneManager::Instance())
+            scene->SetStatus({.weather = SceneStatus::Weather::Rain});
+    });
+    Gallery::Add(light, "Rain", [] { Assets::Instantiate("Effect/Rain", {}, {}); });
     Gallery::Add(light, "Season sign", [] { Gallery::ShowFile("widgets/UISeasonTime"); });
     return true;
 }();

@@ -33,6 +33,7 @@ constexpr const char* news =
     const auto add = [](const char* name, void (*show)()) { Gallery::Add("Start", name, show); };
     add("Start", [] {
         Show([](UIHintLoading& overlay) {
+            overlay.ShowLogo(true);
             overlay.SetProgressType(ProgressType::Downloading);
             overlay.UpdateProgress(0.4f);
         });

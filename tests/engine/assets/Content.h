@@ -18,6 +18,8 @@
 class Content : public testing::Test {
 protected:
     Content() {
+        while (Assets::IsBusy())  // what earlier tests have left
+            RunFrame();
         Assets::SetFolder(_folder);
         _before = Log::SetHandler([this](Log::Level level, std::string_view text, const Object*) {
             if (level != Log::Level::Log) errors.emplace_back(text);

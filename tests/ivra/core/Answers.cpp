@@ -61,7 +61,7 @@ TEST_F(Answers, FailuresCanBeTried) {
         messages.emplace_back(message, Unpacked<std::uint32_t>(buffer));
     });
     Ivra::Call.GameNet_RegistConnectCloseNotify([](std::int32_t error) { disconnects.push_back(error); });
-    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 5, 1, "token", 0);
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
 
     Object* object = Object::Create("console");
     auto* console = object->Add<UICheatCode>();
@@ -73,7 +73,7 @@ TEST_F(Answers, FailuresCanBeTried) {
     EXPECT_EQ(disconnects, std::vector{7});
     EXPECT_TRUE(messages.empty());  // the line was down before it left
 
-    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 5, 1, "token", 0);
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
     console->Do("kick 2");
     UpdateLibrary();
     UpdateLibrary();

@@ -138,6 +138,7 @@ TEST_F(SdkRequests, GoesFromHostToHostUntilOneAnswers) {
     } cases[] = {
         {{deadHost, deadHost, host}, 200, "0-" + body, 1, {host}},
         {{host, deadHost}, 500, "906-", 1, {host}},
+        {{host, deadHost}, 201, "6000-", 1, {host}},
         {{host, deadHost}, 304, "6000-", 1, {host}},
         {{deadHost}, 200, "4000-", 0, {"a", "b"}},
     };
@@ -228,7 +229,8 @@ TEST_F(SdkRequests, ModulesAskTheirOwnService) {
         std::string body;
         int fail;
         int business;
-    } cases[] = {{201, "", 5001, 0},
+    } cases[] = {{201, R"({"error":{"code":0}})", 0, 0},
+                 {201, "", 5001, 0},
                  {200, R"({"error":{"code":202}})", 0, 202},
                  {200, R"({"error":{"code":0}})", 0, 0},
                  {404, "", 1001, 0},

@@ -109,7 +109,7 @@ TEST_F(SdkGlue, FindsItsGameId) {
     Settings::SetText("current_gameid", "stored");
     EXPECT_EQ(data.GetJuxGameID(), "stored");
     data.SetNewsEventURL("https://example.org/{0}?token={1}");
-    EXPECT_EQ(data.GetNewsURL("t"), "https://example.org/stored?token=t");
+    EXPECT_EQ(data.GetNewsURL("t+&="), "https://example.org/stored?token=t%2b%26%3d");
     data.ResetJuxGameID();
     const std::string usual = data.GetJuxGameID();
     EXPECT_EQ(Settings::GetText("current_gameid"), usual);

@@ -1,3 +1,4 @@
+#include "android/Classes.h"
 #include "sdk/modules/AccountTest.h"
 
 namespace JUX {
@@ -81,6 +82,20 @@ TEST_F(GuidelineTest, APlatformAccountOfSomebodyElseIsNamed) {
     service.Tell("refuse 910 binding/platform");
     EXPECT_EQ(BindPlatform(JUXLoginType::Facebook), " 111409-910") << "the session goes on";
     EXPECT_FALSE(JUXSession::CurrentSession()->IsSessionError());
+}
+
+TEST_F(GuidelineTest, ALateBindingIsntShownToTheNextPlayer) {
+    service.Tell("once delay 1 binding/platform");
+    std::string bound;
+    Guideline().GetAccountBindScene().thirdPartyAccountBindingScene.Bind(
+        {JUXLoginType::GooglePlus, "token"},
+        {this, [&](const JUXError& error, const std::string&) { bound = error.code; }});
+    EXPECT_EQ(LogIn(JUXLoginType::Facebook), "LOGINED 0");
+    EXPECT_EQ(LoadUser(), "0");
+    EXPECT_EQ(bound, "");
+    FramesUntil([&] { return !bound.empty(); });
+    EXPECT_EQ(bound, "0");
+    EXPECT_THAT(Types(), ElementsAre(JUXLoginType::Facebook));
 }
 
 TEST_F(GuidelineTest, TheBindingsOfAnEndedSessionEndIt) {
@@ -181,6 +196,8 @@ TEST_F(GuidelineTest, EachEndOfAPassportSignInIsAnswered) {
     helper.OnActivityResult(login, 16897, cases[0].intent);
     helper.OnActivityResult(login, 16897, cases[0].intent);
     EXPECT_EQ(outcome, "0-token ") << "the answer may begin the next sign-in";
+    for (const Java::Class& usual : Java::SignInClasses())
+        Java::Define(usual);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <regex>
+
 #include <httplib.h>
 
 #include "sdk/core/foundation/DateTimeHelper.h"
@@ -40,37 +42,91 @@ TEST_F(AccountTest, FirstStartMakesAGuestAndLaterOnesRememberIt) {
     }
 }
 
-/// The game's part in a start.
+/// The game's part in a start: whatever becomes of the configuration, it signs the player in.
 struct Player : IJUXInitializationListener, IJUXQuickLoginListener {
     void OnInitialized(const JUXAppConf&, const std::optional<JUXEasternStandardTime>&) override {
+        told = "fresh ";
         vantle->QuickLogin(this);
     }
-    void OnFailback(const JUXAppConfBackup*, const JUXEasternStandardTime&) override {}
-    void OnLoggedIn(const SessionPointer& session) override {
-        vantle->Startup(session, {this, [=, this] { juxId = session->GetJUXId(); }});
+    void OnFailback(const JUXAppConfBackup* backup, const JUXEasternStandardTime&) override {
+        told = backup ? "stored " : "nothing ";
+        vantle->QuickLogin(this);
     }
-    void OnError(const JUXError& error) override { juxId = error.GetReadableUniqueCode(); }
+    void OnLoggedIn(const SessionPointer& session) override {
+        vantle->Startup(session, {this, [this] { Finish("in"); }});
+    }
+    void OnError(const JUXError& error) override { Finish(error.GetReadableUniqueCode()); }
+    void Finish(const std::string& how) {
+        told += how;
+        isOver = true;
+    }
 
     std::unique_ptr<Vantle> vantle;
-    std::string juxId;
+    std::string told;
+    bool isOver = false;
 };
 
-TEST_F(AccountTest, TheWholeRoadLeadsToTheSamePlayer) {
-    Player player;
-    std::string first;
-    for (int start = 0; start < 3; ++start) {
-        player.juxId.clear();
+/// Starts of the whole SDK, one after the other, on the same device.
+class WholeStart : public AccountTest {
+protected:
+    ~WholeStart() override { Deployment::Override(ReadSettingsFile().at("deployment")); }
+
+    std::string Begin(const std::string& trouble = "well") {
+        service.Tell(trouble);
+        Settings::Write();
+        Settings::Load();
+        player.isOver = false;
         player.vantle = std::make_unique<Vantle>(Provider("1001"));
         player.vantle->Initialize("server_config", &player);
-        FramesUntil([&] { return !player.juxId.empty(); });
-        EXPECT_EQ(player.juxId, CurrentId());
-        if (start == 0) first = CurrentId();
-        EXPECT_EQ(CurrentId(), first);
+        FramesUntil([&] { return player.isOver; });
         player.vantle->Uninitialize("");
+        service.Tell("well");
+        return player.told;
     }
-    EXPECT_EQ(JUXSession::FirstLoginedSession(Configuration())->GetJUXId(), first);
-    EXPECT_FALSE(Logged(UDIDManager::SharedInstance().GetUDID()));
-    EXPECT_FALSE(Logged(JUXSession::CurrentSession()->GetAccesskey()));
+
+    Player player;
+};
+
+TEST_F(WholeStart, EndsInTheRightState) {
+    const std::string living = service.HostAndPort();
+    Deployment::SetLocalService("127.0.0.1:1");
+    EXPECT_EQ(Begin(), "nothing 110602-4000") << "a first start without any host";
+    Deployment::SetLocalService(living);
+    EXPECT_EQ(Begin(), "fresh in") << "a first start";
+    const std::string player = CurrentId();
+    EXPECT_EQ(Begin(), "fresh in") << "a second one";
+    Deployment::Override({{"hosts", {{"configuration", "http://127.0.0.1:1"}}}});
+    EXPECT_EQ(Begin(), "fresh in") << "host 1 is down";
+    Deployment::SetLocalService("127.0.0.1:1");
+    EXPECT_EQ(Begin(), "stored in") << "all hosts are down";
+    Deployment::SetLocalService(living);
+    for (const char* trouble : {"cut", "nonsense", "fail 500"})
+        EXPECT_EQ(Begin(trouble), "stored in") << trouble;
+
+    Settings::Delete(lastCheck);
+    EXPECT_EQ(Begin("cut client"), "fresh 111902-4000") << "the daily check got lost";
+    EXPECT_EQ(Begin(), "fresh in");
+    Settings::Delete(lastCheck);
+    EXPECT_EQ(Begin("refuse 910 client"), "fresh 111904-910") << "signed in elsewhere";
+    EXPECT_EQ(Begin(), "fresh 110101") << "expired";
+    EXPECT_EQ(CurrentId(), player);
+    EXPECT_EQ(JUXSession::FirstLoginedSession(Configuration())->GetJUXId(), player);
+
+    EXPECT_EQ(LogIn(JUXLoginType::GooglePlus), "LOGINED 0");
+    EXPECT_EQ(Wait([&](auto answer) {
+                  JUXSession::CurrentSession()->RequestSSOTokenForWeb(
+                      {this, [=](const JUXError& error, const std::string&) { answer(error); }});
+              }),
+              "0");
+    // Access keys, signatures and digests are long runs of such characters; ids of devices have four hyphens.
+    const std::regex secret(
+        "[0-9A-Za-z+/]{27,}=|[0-9a-f]{32}|[0-9a-f]{8}(-[0-9a-f]{4}){3}|platform-secret|web" + CurrentId());
+    for (const std::string& one :
+         {JUXSession::CurrentSession()->GetAccesskey(), Deployment::Text("gateway.key") + "=",
+          UDIDManager::SharedInstance().GetUDID()})
+        ASSERT_TRUE(std::regex_search(one, secret));
+    std::smatch found;
+    EXPECT_FALSE(std::regex_search(sdkLog, found, secret)) << found.str();
 }
 
 TEST_F(AccountTest, AnExpiredSessionIsReportedAndKept) {

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/system/Json.h"
 #include "sdk/modules/account/AuthorizationProfiles.h"
+#include "sdk/modules/account/JUXUserProfile.h"
 
 namespace JUX {
 namespace {
@@ -19,6 +21,14 @@ TEST(AccountProfiles, GiveTheirTokensAsTheServiceReadsThem) {
     JUXAppleAccountAuthorizationProfile apple;
     apple.idToken = "i";
     EXPECT_EQ(apple.ToJSON(), R"({"id_token":"i","code":"","name":"","email":"","client_id":""})");
+}
+
+TEST(AccountProfiles, ABindingMayLackKeyAndLabel) {
+    const auto binding = JUXUserBindingProfile::Read({{"type", "guest"}, {"key", nullptr}, {"label", ""}});
+    EXPECT_EQ(binding.type, JUXLoginType::Guest);
+    EXPECT_EQ(binding.key, "");
+    EXPECT_FALSE(binding.displayName);
+    EXPECT_THROW(JUXUserBindingProfile::Read({{"type", "guest"}}), std::exception);
 }
 
 TEST(AccountProfiles, TypesHaveNames) {

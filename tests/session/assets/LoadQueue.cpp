@@ -12,16 +12,19 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct Lantern : Component {};
-COMPONENT(Lantern);
+struct Torch : Component {};
+COMPONENT(Torch);
 
 /// The queue as it is after the content has been downloaded, unless a test takes that back.
 struct LoadQueue : Content, Tracked {
     LoadQueue() {
+        while (Assets::IsBusy())
+            RunFrame();  // what earlier tests have begun
+        errors.clear();
         LoadFileManager::set_IsDownloadFinish(true);
         for (const char* name : {"a", "b", "c", "d", "e"})
             Write(std::string(name) + ".txt", name);
-        Write("Lantern.json", R"({ "components": { "Lantern": {} } })");
+        Write("Torch.json", R"({ "components": { "Torch": {} } })");
         Write("Dark.json", "{}");
     }
     ~LoadQueue() override {
@@ -102,23 +105,23 @@ TEST_F(LoadQueue, ObjectsAreMadeBelowTheirParentAndCounted) {
     const auto note = [&](auto* component) {
         made.push_back(component ? component->object->Name() : "none");
     };
-    LoadFileManager::LoadAndInstantiate<Lantern>("Lantern", parent, 0, 3.0f).Completed.Add({this, note});
-    LoadFileManager::LoadAndInstantiate<Lantern>("Dark", parent).Completed.Add({this, note});
-    LoadFileManager::LoadAndInstantiate<Lantern>("Lantern", gone).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Torch>("Torch", parent, 0, 3.0f).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Torch>("Dark", parent).Completed.Add({this, note});
+    LoadFileManager::LoadAndInstantiate<Torch>("Torch", gone).Completed.Add({this, note});
     gone->Destroy();
     RunFrame();
     ASSERT_EQ(made.size(), 3u);
     EXPECT_THAT(std::vector(made.begin() + 1, made.end()), ElementsAre("none", "none"));
-    EXPECT_THAT(errors, ElementsAre("LoadAndInstantiate: Dark has no Lantern",
-                                    "LoadAndInstantiate parent is destroyed Lantern"));
+    EXPECT_THAT(errors, ElementsAre("LoadAndInstantiate: Dark has no Torch",
+                                    "LoadAndInstantiate parent is destroyed Torch"));
     ASSERT_EQ(parent->ChildCount(), 1);
     EXPECT_EQ(parent->Child(0)->transform.LocalScale(), Vector3(3));
-    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Lantern"), 1);
+    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Torch"), 1);
     EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Dark"), 0);
 
     parent->Destroy();
     RunFrame();
-    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Lantern"), 0);
+    EXPECT_EQ(AutoAddressablesReleaseInstance::GetRefCount("Torch"), 0);
 }
 
 struct Scenes : LoadQueue {

@@ -4,8 +4,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/render/Screen.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Slider.h"
+#include "sdk/modules/game/BraskData.h"
 #include "session/StateCoroutine.h"
 #include "session/SysPlugin.h"
 #include "session/start/StateDownload.h"
@@ -21,9 +23,8 @@ using testing::IsEmpty;
 
 struct Overlay : ShownWindows {
     Overlay() {
-        UIHintLoading::Load(Note("loaded"));
+        UIHintLoading::Load({this, [] { Shown().ShowLogo(true); }});
         Run(2);
-        told.clear();
     }
     ~Overlay() override {
         if (UIHintLoading::Instance()) UIHintLoading::Instance()->object->Destroy();
@@ -83,7 +84,6 @@ TEST_F(Overlay, RetryTextsGoByTheLanguageWithoutTables) {
     UIHintLoading::Load({});
     Run(2);
     Shown().SetupRetry({});
-    EndLogo();
     EXPECT_THAT(TextsOf(Node("_hint")), Contains("重試"));
     Settings::SetInt("lang", before);
 }
@@ -111,6 +111,20 @@ TEST_F(Overlay, AForcedUpdateCantBePutOff) {
     EXPECT_THAT(TextsOf(Node("_update")), testing::Not(Contains("Later")));
     Press(Node("_update"), "Update");
     EXPECT_TRUE(Node("_update").IsShown());
+}
+
+TEST_F(Overlay, WhenMaintenanceIsOverTheStartBeginsAnew) {
+    EndLogo();
+    const double now = BraskData::Instance().JuxServerTime;
+    Shown().SetupMaintain("closed", static_cast<std::int64_t>(now) + 100 * 3600 + 61, "");
+    EXPECT_THAT(TextsOf(Node("_maintain")), Contains("Back in 100 h 1 min 1 s"));
+    Shown().SetupMaintain("closed", static_cast<std::int64_t>(now) - 1, "");
+    Run(25);
+    EXPECT_TRUE(Node("_maintain").IsShown());
+    log.clear();
+    Run(10);
+    EXPECT_FALSE(Node("_maintain").IsShown());
+    EXPECT_THAT(log, Contains(HasSubstr("StateLoadGameData")));
 }
 
 /// The state by itself: nothing follows it.
@@ -148,13 +162,18 @@ struct Download : Overlay {
 };
 
 TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
+    if (!SysPlugin::instance()) Object::Create("plugin")->Add<SysPlugin>();
     state.Init(nullptr);
     Run(4);
+    EXPECT_EQ(Screen::FrameRate(), 20);
     EXPECT_THAT(Question(), IsEmpty());
     EXPECT_FALSE(IsOver());
     Run(4);
     EXPECT_TRUE(IsOver());
     EXPECT_TRUE(StateDownload::_IsFinish());
+    state.Del();
+    Run(2);
+    EXPECT_EQ(Screen::FrameRate(), 30);
 }
 
 TEST_F(Download, AFailedGroupIsTriedAgainAlone) {

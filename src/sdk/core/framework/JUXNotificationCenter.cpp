@@ -39,7 +39,8 @@ void JUXNotificationCenter::PostNotification(const JUXNotification& notification
     Log("containsKey:" + notification.name);
     const auto found = _observers.find(notification.name);
     if (found == _observers.end()) return;
-    const auto observers = found->second;  // they may come and go meanwhile
+    Log("containsKey:" + notification.name);  // the second line says that it has observers
+    const auto observers = found->second;     // they may come and go meanwhile
     for (const INotificationObserver& observer : observers)
         observer(notification);
 }

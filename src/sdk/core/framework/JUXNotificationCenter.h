@@ -41,14 +41,12 @@ using INotificationObserver = Callback<void(const JUXNotification&)>;
 
 /// How the parts of the SDK tell each other what has happened.
 ///
-/// | name                          | object                      | when |
-/// |-------------------------------|-----------------------------|-------------------------------------------|
-/// | "LOGINED"                     | session                     | logged in, or restored without error | |
-/// "SESSION_EXPIRED"             | session                     | the stored session proved expired         |
-/// | "SESSION_INVALIDED"           | session                     | the service doesn't know it any more | |
-/// "ACCOUNT_NOT_ALLOW_OPERATION" | session                     | the account is banned                     |
-/// | "APPCONF_DID_LOADED"          | `JUXNotificationObject`     | a configuration came, fresh or stored | |
-/// "GAMEID_CHANGED"              | text, the new id            | the facade ends for another game id       |
+///     "LOGINED"                       a session: logged in, or restored without error
+///     "SESSION_EXPIRED"               a session: the stored one proved expired
+///     "SESSION_INVALIDED"             a session: the service doesn't know it any more
+///     "ACCOUNT_NOT_ALLOW_OPERATION"   a session: the account is banned
+///     "APPCONF_DID_LOADED"            a `JUXNotificationObject`: a configuration came, fresh or stored
+///     "GAMEID_CHANGED"                a text: the facade ends for this game id
 class JUXNotificationCenter {
 public:
     static JUXNotificationCenter& SharedInstance();

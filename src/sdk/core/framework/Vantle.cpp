@@ -164,7 +164,7 @@ void Vantle::OnNotification(const JUXNotification& notification) {
         _sessionErrorListener->OnSessionInvalidated(JUXError::Error("110101"), guideline, session);
     else if (notification.name == "SESSION_INVALIDED")
         _sessionErrorListener->OnSessionInvalidated(JUXError::Error("110102"), guideline, session);
-    else
+    else if (notification.name == "ACCOUNT_NOT_ALLOW_OPERATION")
         _sessionErrorListener->OnBanned(guideline, session);
 }
 

@@ -116,7 +116,7 @@ HTTPResponse HTTPCall::Task::ReadResponse(const WebAnswer& answer) const {
     HTTPResponse response{.code = answer.status, .headers = answer.headers};
     for (const auto& [name, value] : answer.headers)
         LogConnection("response:" + name);
-    if (answer.status == 200) {
+    if (answer.status == 200 || (response.IsSuccess() && !answer.body.empty())) {
         UniformLogger::Info(clientTag, "Response is String.");
         response.body = answer.body;
     }

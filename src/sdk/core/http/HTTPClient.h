@@ -35,7 +35,7 @@ public:
 struct HTTPResponse {
     int code = 0;
     WebHeaders headers;
-    std::optional<std::string> body;  // only with status 200
+    std::optional<std::string> body;  // of a success; always there with status 200
 
     bool IsSuccess() const { return code >= 200 && code <= 299; }
 };

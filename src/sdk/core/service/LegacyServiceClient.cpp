@@ -53,9 +53,9 @@ HTTPCall LegacyServiceClient::GetRequest(const std::string& url, const Parameter
         url, parameters,
         {.headersDelegate = std::move(headers), .requestConfig = {0, soTimeOut}, .urlToLog = urlToLog},
         [=](const HTTPRequest&, const HTTPTaskResult& result) {
-            const bool isUsable = result.response && result.response->body;
+            const bool isUsable = result.response && result.response->code == 200;
             answered(ToError(result, isUsable), isUsable ? result.response->headers : WebHeaders(),
-                     isUsable ? *result.response->body : "");
+                     isUsable ? result.response->body.value_or("") : "");
         });
 }
 

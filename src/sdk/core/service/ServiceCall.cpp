@@ -65,8 +65,8 @@ struct ServiceCall::Attempts : std::enable_shared_from_this<Attempts> {
             return Send();
         }
         if (!request.requestFinishListener) return;
-        const bool hasText = result.response && result.response->body;
-        request.requestFinishListener(ToError(result), hasText ? *result.response->body : "");
+        const JUXError error = ToError(result);
+        request.requestFinishListener(error, error.IsNone() ? result.response->body.value_or("") : "");
     }
 
     std::shared_ptr<const APIGateway> gateway;

@@ -41,7 +41,7 @@ private:
 // One for each service.
 ServiceURLMatcher AppConfServiceURLMatcher(const ServiceURLMatcherContext& context);
 inline ServiceURLMatcher AppRatingServiceURLMatcher() {
-    return {"rating"};
+    return {"configuration"};
 }
 inline ServiceURLMatcher InGameReportingServiceURLMatcher() {
     return {"reporting"};

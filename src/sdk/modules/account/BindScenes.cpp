@@ -13,7 +13,9 @@ void BindTo(const JUXThirdPartyAuthorizationProfile& profile,
     if (!session) return callback(JUXError::Instantiated("111410", "10", 5001), "");
     const auto bound = [=](const JUXError& error, const std::string& juxId,
                            const std::optional<JUXUserBindingProfile>& binding) {
-        guideline->AddUserBindingProfile(binding);
+        // The profile is another account's when one has signed in since.
+        if (session == guideline->GetCompactProxy().GetJUXSession())
+            guideline->AddUserBindingProfile(binding);
         callback(error, juxId);
     };
     session->BindToThirdPartyAccount(profile, {guideline, bound});

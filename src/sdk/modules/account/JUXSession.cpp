@@ -116,6 +116,7 @@ SessionPointer JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(const JUX
     session->WriteSensitiveInformation(Store::Current());
     session->WriteValues(Store::Current());
     Settings::Write();  // the login has to outlast a crash
+    Log("if loginType equal FACEBOOK, hasBind is invalid");
     session->DumpToLogCat();
     JUXAccountManagementGuideline::SharedInstance()->ClearAccountInfo();
     currentSession = session;

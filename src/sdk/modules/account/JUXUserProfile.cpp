@@ -9,7 +9,8 @@ JUXUserBindingProfile JUXUserBindingProfile::Read(const Json& binding) {
     JUXUserBindingProfile profile;
     profile.type = JUXLoginTypeHelper::GetLoginType(JsonText(binding.at("type")));
     profile.hasBound = true;
-    profile.key = JsonText(binding.at("key"));
+    const Json& key = binding.at("key");
+    profile.key = key.is_null() ? "" : JsonText(key);  // a device has none
     if (!binding.contains("label") || binding["label"].is_null()) return profile;
     if (const std::string label = JsonText(binding["label"]); !label.empty()) profile.displayName = label;
     return profile;

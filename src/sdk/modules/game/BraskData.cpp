@@ -4,7 +4,6 @@
 #include <charconv>
 #include <utility>
 
-#include "android/Payment.h"
 #include "android/Tracking.h"
 #include "common/StringHelper.h"
 #include "data/StringReader.h"
@@ -16,6 +15,7 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
+#include "sdk/core/foundation/TextHelpers.h"
 #include "sdk/core/framework/Deployment.h"
 #include "sdk/modules/game/AccountUtil.h"
 #include "sdk/modules/game/JUXNativeUtils.h"
@@ -62,8 +62,7 @@ void BraskData::Init() {
 }
 
 void BraskData::ResetBrask() {
-    UseAgreementType = AgreementType::Asap;
-    AgreementSigningFile = nullptr;
+    InitAgreementSigning();
     NowJuxGameID.clear();
 }
 
@@ -148,7 +147,7 @@ void BraskData::SetAppConfigMsgs(std::string maintainMsg, std::string updateMsg,
 }
 
 std::string BraskData::GetNewsURL(const std::string& ssoToken) const {
-    return StringHelper::Format(newsEventURL, NowJuxGameID, ssoToken);
+    return StringHelper::Format(newsEventURL, NowJuxGameID, JUX::URLEncodeHelper::EscapeURL(ssoToken, false));
 }
 std::string BraskData::GetGuideURL() const {
     return StringHelper::Format(guideURL, NowJuxGameID);
@@ -168,6 +167,11 @@ const ConfigLoginServer* BraskData::GetConfigLoginServer(std::size_t index) cons
 
 void BraskData::SetAgreementType(const std::string& mode) {
     UseAgreementType = mode == "asap" ? AgreementType::Asap : AgreementType::Kindly;
+}
+
+void BraskData::InitAgreementSigning() {
+    UseAgreementType = AgreementType::Asap;
+    AgreementSigningFile = nullptr;
 }
 
 JUX::JUXAgreementSigning& BraskData::AgreementSigning() const {
@@ -243,10 +247,6 @@ void BraskData::OpenTicketURL(TicketType) {
         {this, [](const JUXError&, const std::string& url) {
              if (!url.empty()) JUXNativeUtils::OpenBrowser(url);
          }});
-}
-
-bool BraskData::IsPaymentReady() {
-    return Payment::IsReady();
 }
 
 void BraskData::SendSystemAboveUseTrack(const std::string& id) {

@@ -111,6 +111,10 @@ public:
     /// What is to be signed, after an answer that said so.
     std::shared_ptr<JUX::JUXAgreementSigningFile> AgreementSigningFile;
     JUX::JUXAgreementSigning& AgreementSigning() const;
+    /// The same: the facade is asked each time.
+    JUX::JUXAgreementSigning& UpdateJUXAgreementSigning() const { return AgreementSigning(); }
+    /// Forgets mode and file.
+    void InitAgreementSigning();
     static std::string GetAgreementUseIconName(int agreementType);
 
     // Errands
@@ -121,8 +125,9 @@ public:
     void IngameReport(const std::string& id, const std::string& playerName, const std::string& content);
     /// Opens the help desk in the browser.
     void OpenTicketURL(TicketType callType);
-    /// Whether a purchase may start now.
-    static bool IsPaymentReady();
+    /// Whether a purchase may start now. If not, the player has been told; this platform's payment is always
+    /// ready, and refuses by itself what it doesn't sell.
+    static bool IsPaymentReady() { return true; }
     /// Tells once for each installation that the system is a newer one.
     static void SendSystemAboveUseTrack(const std::string& id);
 

@@ -1,6 +1,7 @@
 #include "sdk/modules/game/JUXNativeUtils.h"
 
 #include "android/Java.h"
+#include "engine/core/Log.h"
 #include "sdk/modules/game/JUXSDKManager.h"
 
 namespace JUXNativeUtils {
@@ -24,6 +25,7 @@ void OpenBrowser(const std::string& url) {
     Java::Call(javaClass, "openBrowser", url);
 }
 void ShowToast(const std::string& message) {
+    Log::Info("ShowToast:{}", message);
     Java::Call(javaClass, "showToast", message);
 }
 

@@ -2,17 +2,19 @@
 
 #include "player/PlayerRecords.h"
 
-/// The player whom the library keeps: one for each account, in its file. Somebody is always there; an account
-/// without a file has a ready player.
+/// Who the player is: one for each account, in its file. Somebody is always there; an account without a file
+/// has a ready player.
 struct Profile {
     Protocol::Data::PlayerData data;
     Protocol::Data::PlayerLocate locate;
-    Protocol::Data::PlayerCurrency money;
     Protocol::Data::PlayerLooks looks;
     Protocol::Data::PlayerResume resume;
     Protocol::Data::PlayerVillage village;
     bool hasRole = true, hasVillage = true;  // a new player makes both first
 };
 
-/// Say `state::Changed()` after a change.
+/// Whoever changes something tells the client what it has to know, and says `state::Changed()`.
 Profile& TheProfile();
+
+/// Experience, and the levels that come with it. The client is told.
+void AddPlayerExp(std::uint32_t amount);

@@ -1,0 +1,73 @@
+#include "bigmap/TradeRequests.h"
+
+#include "session/ApiCaller.h"
+#include "session/SysPluginNet.h"
+#include "session/protocol/PacketIds.h"
+
+using namespace Protocol::Data;
+using Protocol::eErrorId;
+using Protocol::PktVariableHeader;
+using Protocol::Outer::BigMap::ePacketId;
+using ZORProtocol::StayUnits;
+
+namespace {
+
+ApiCaller<bool, OnGetTradeStrongholdInfoSucceed> queryTradeMission(
+    ePacketId::A_QueryTradeMission,
+    +[](eErrorId result, const sTradeMissionData& mission, const sTradeMissionData& stay) {
+        if (SysPluginNet::CheckSuccess(result))
+            queryTradeMission.callListenFunc(true, {mission, stay});
+        else
+            queryTradeMission.callListenFunc(false, {});
+    });
+
+using Protocol::Outer::BigMap::A_CaravanPluck;
+ApiCaller<bool, A_CaravanPluck> caravanPluck(
+    ePacketId::A_CaravanPluck, +[](const A_CaravanPluck& answer) {
+        caravanPluck.callListenFunc(SysPluginNet::CheckSuccess(answer.Res), answer);
+    });
+
+using Protocol::Outer::BigMap::A_SendCaravanStay;
+ApiCaller<bool, A_SendCaravanStay> sendCaravanStay(
+    ePacketId::A_SendCaravanStay, +[](const A_SendCaravanStay& answer) {
+        sendCaravanStay.callListenFunc(SysPluginNet::CheckSuccess(answer.Res), answer);
+    });
+
+using StayCaller = ApiCaller<bool, StayUnits>;
+void TellStayUnits(StayCaller& caller, eErrorId result, const std::vector<sStayUnitData>& units) {
+    const bool isDone = SysPluginNet::CheckSuccess(result);
+    caller.callListenFunc(isDone, isDone ? StayUnits(units) : std::nullopt);
+}
+StayCaller queryStayUnit(
+    ePacketId::A_QueryStayUnit,
+    +[](eErrorId result, const PktVariableHeader&, const std::vector<sStayUnitData>& units) {
+        TellStayUnits(queryStayUnit, result, units);
+    });
+StayCaller cancelStayUnit(
+    ePacketId::A_CancelStayUnit,
+    +[](eErrorId result, const PktVariableHeader&, const std::vector<sStayUnitData>& units) {
+        TellStayUnits(cancelStayUnit, result, units);
+    });
+
+}  // namespace
+
+void ZORProtocol::Request_Q_QueryTradeMission(
+    std::uint32_t mapId, std::uint32_t grid,
+    Callback<void(bool, OnGetTradeStrongholdInfoSucceed)> onCallEndFunc) {
+    queryTradeMission.callApi(ePacketId::Q_QueryTradeMission, onCallEndFunc, mapId, grid);
+}
+void ZORProtocol::Request_Q_CaravanPluck(std::uint8_t CaravanIndex,
+                                         Callback<void(bool, A_CaravanPluck)> onCallEndFunc) {
+    caravanPluck.callApi(ePacketId::Q_CaravanPluck, onCallEndFunc, CaravanIndex);
+}
+void ZORProtocol::Request_Q_SendCaravanStay(const sSendCaravanData& data,
+                                            Callback<void(bool, A_SendCaravanStay)> onCallEndFunc) {
+    sendCaravanStay.callApi(ePacketId::Q_SendCaravanStay, onCallEndFunc, data);
+}
+void ZORProtocol::Request_Q_QueryStayUnit(Callback<void(bool, StayUnits)> onCallEndFunc) {
+    queryStayUnit.callApi(ePacketId::Q_QueryStayUnit, onCallEndFunc);
+}
+void ZORProtocol::Request_Q_CancelStayUnit(std::uint32_t grid,
+                                           Callback<void(bool, StayUnits)> onCallEndFunc) {
+    cancelStayUnit.callApi(ePacketId::Q_CancelStayUnit, onCallEndFunc, grid);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/system/JsonFwd.h"
+#include "native/Packed.h"
+
+/// Records in a player's file: a list of the fields' values, in their order.
+template <class T>
+Json ToJson(const T& value) {
+    if constexpr (std::is_enum_v<T>) {
+        return static_cast<std::underlying_type_t<T>>(value);
+    } else if constexpr (std::is_same_v<T, Bool8>) {
+        return value.value;
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        return value;
+    } else if constexpr (packed::IsFixedText<T>::value) {
+        return std::string(value);
+    } else {
+        Json list = Json::array();
+        if constexpr (packed::IsArray<T>::value)
+            for (const auto& element : value)
+                list.push_back(ToJson(element));
+        else
+            packed::WithFields(value, [&](const auto&... fields) { (list.push_back(ToJson(fields)), ...); });
+        return list;
+    }
+}
+
+/// What the file doesn't hold, or holds as something else, stays as it is.
+template <class T>
+void FromJson(const Json& json, T& value) {
+    if constexpr (std::is_enum_v<T>) {
+        if (json.is_number()) value = static_cast<T>(json.get<std::underlying_type_t<T>>());
+    } else if constexpr (std::is_same_v<T, Bool8> || std::is_same_v<T, bool>) {
+        if (json.is_boolean()) value = json.get<bool>();
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        if (json.is_number()) value = json.get<T>();
+    } else if constexpr (packed::IsFixedText<T>::value) {
+        if (json.is_string()) value = json.get<std::string>();
+    } else if (json.is_array()) {
+        std::size_t place = 0;
+        const auto next = [&](auto& part) {
+            if (place < json.size()) FromJson(json[place++], part);
+        };
+        if constexpr (packed::IsArray<T>::value)
+            for (auto& element : value)
+                next(element);
+        else
+            packed::WithFields(value, [&](auto&... fields) { (next(fields), ...); });
+    }
+}

@@ -1,0 +1,62 @@
+#include "ivra/player/Money.h"
+
+#include <algorithm>
+
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
+#include "player/CurrencyLimits.h"
+#include "player/PlayerRecords.h"
+#include "session/protocol/ErrorId.h"
+
+namespace money {
+namespace {
+
+using Protocol::eCurrencyType;
+
+std::array<std::uint32_t, 9> amounts{};  // as `PlayerCurrency` has them
+static_assert(PackedSize<decltype(amounts)> == PackedSize<Protocol::Data::PlayerCurrency>);
+
+const state::Part kept(
+    "money", [] { return ToJson(amounts); },
+    [](const Json& json) {
+        amounts = {5000, 100, 0, 0, 0, 0, 0, 0, 10};
+        FromJson(json, amounts);
+    });
+
+const network::On question(6007, "Q_Currency", 40, [](network::Request&) {
+    network::Send(6008, Protocol::eErrorId::Success, amounts);
+});
+
+const Command addMoney("addmoney", [](const Words& words) {
+    Add(eCurrencyType{static_cast<std::uint32_t>(NumberAt(words, 1))}, NumberAt(words, 2));
+});
+
+std::size_t Place(eCurrencyType type) {
+    return static_cast<std::size_t>(type);
+}
+
+}  // namespace
+
+std::uint32_t Has(eCurrencyType type) {
+    return Place(type) < amounts.size() ? amounts[Place(type)] : 0;
+}
+
+bool Pay(eCurrencyType type, std::int64_t amount) {
+    if (amount < 0 || amount > Has(type)) return false;
+    if (amount > 0) Add(type, -amount);
+    return true;
+}
+
+void Add(eCurrencyType type, std::int64_t amount) {
+    if (Place(type) >= amounts.size()) return;
+    const std::int64_t limit = currencyLimits[Place(type)];
+    const std::int64_t most = limit < 0 ? std::numeric_limits<std::uint32_t>::max() : limit;
+    auto& now = amounts[Place(type)];
+    now = static_cast<std::uint32_t>(std::clamp<std::int64_t>(now + amount, 0, most));
+    state::Changed();
+    network::Send(5003, type, now);
+}
+
+}  // namespace money

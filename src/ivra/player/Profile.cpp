@@ -1,0 +1,134 @@
+#include "ivra/player/Profile.h"
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/CreaturesRows.h"
+#include "data/rows/SystemRows.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/player/Items.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "session/protocol/ErrorId.h"
+
+namespace {
+
+using Protocol::eErrorId;
+using namespace Protocol::Data;
+
+Profile self;
+
+/// At home, looking like the first of the presets.
+Profile ReadyPlayer() {
+    // Ids of 32 bits are made from the account's; the village's and the farm's can be told from the player's.
+    const auto id = static_cast<std::uint32_t>(state::Account() % 1'000'000'000);
+    Profile made;
+    made.data = {.PlayerId = id, .Level = 5};
+    made.locate = {Protocol::eLocateType::Village, 0};
+    made.village = {id + 1, std::uint64_t{id} + 2};
+    made.looks.RoleName = "Robin";
+    made.looks.Gender = 1;
+    if (const auto* preset = tables::Find<AvatarPresetCharacter>(tables::Variable(78, 1))) {
+        made.looks.Gender = static_cast<std::uint32_t>(preset->SexType);
+        made.looks.Avatar.StyleData = {preset->AvatarBody, preset->AvatarFace, preset->AvatarHair};
+        made.looks.Avatar.ColorData = {0,
+                                       preset->HairColor,
+                                       preset->EyeColor,
+                                       preset->EyebrowColor,
+                                       preset->LipColor,
+                                       preset->SkinColor};
+    }
+    return made;
+}
+
+Json Save() {
+    return {{"data", ToJson(self.data)},
+            {"looks", ToJson(self.looks)},
+            {"lastOnline", servertime::Now()},
+            {"hasRole", self.hasRole},
+            {"hasVillage", self.hasVillage}};
+}
+
+void Load(const Json& saved) {
+    self = ReadyPlayer();
+    if (!saved.is_object()) return;
+    const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
+    read("data", self.data);
+    read("looks", self.looks);
+    read("lastOnline", self.resume.LastOnline);
+    read("hasRole", self.hasRole);
+    read("hasVillage", self.hasVillage);
+    self.resume.PKeyProfile = self.data.PKeyProfile;
+}
+
+const state::Part kept("player", Save, Load);
+
+/// What is asked for at game entry, one record each.
+template <class T>
+network::On Answers(std::int32_t number, const char* name, T Profile::*record) {
+    return {number, name, PackedSize<eErrorId> + PackedSize<T>, [number, record](network::Request&) {
+                network::Send(number + 1, eErrorId::Success, self.*record);
+            }};
+}
+const network::On questions[] = {
+    Answers(6003, "Q_PlayerData", &Profile::data), Answers(6005, "Q_Locate", &Profile::locate),
+    Answers(6009, "Q_Looks", &Profile::looks),     Answers(6011, "Q_Resume", &Profile::resume),
+    Answers(6013, "Q_Village", &Profile::village),
+};
+
+const network::On decoration(8624, "Q_GetDecorativePoint", 8, [](network::Request&) {
+    network::Send(8625, eErrorId::Success, self.data.DecorativePoint);
+});
+
+const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& request) {
+    const auto name = request.Read<FixedText<33>>();
+    if (name.Text().empty()) return network::Send(8006, eErrorId::EnterGame_SensitiveRoleName);
+    if (!items::Take(tables::Variable(37, 0), 1)) return network::Send(8006, eErrorId::PlayerItem_NotEnough);
+    self.looks.RoleName = name;
+    state::Changed();
+    network::Send(5016, name);
+    network::Send(8006, eErrorId::Success);
+});
+
+const network::On profile(8007, "Q_AlterProfile", 4, [](network::Request& request) {
+    const auto picture = request.Read<std::int32_t>();
+    if (!tables::Find<ProfileList>(picture)) return network::Send(8008, eErrorId::PlayerItem_NotFound);
+    self.data.PKeyProfile = picture;
+    state::Changed();
+    network::Send(8008, eErrorId::Success);
+});
+
+const Command addExp("addexp", [](const Words& words) {
+    AddPlayerExp(static_cast<std::uint32_t>(std::max(NumberAt(words, 1), 0)));
+});
+
+/// Experience that leads from a level to the next; 0 on the last one.
+std::uint32_t ExpOfLevel(std::uint32_t level) {
+    const auto* row = tables::Find<LevelList>(static_cast<std::int32_t>(level));
+    const bool isLast = !tables::Find<LevelList>(static_cast<std::int32_t>(level + 1));
+    return row && !isLast ? static_cast<std::uint32_t>(row->LevelExp) : 0;
+}
+
+}  // namespace
+
+Profile& TheProfile() {
+    return self;
+}
+
+void AddPlayerExp(std::uint32_t amount) {
+    auto& exp = self.data.Exp;
+    auto& level = self.data.Level;
+    std::uint64_t all = std::uint64_t{exp} + amount;
+    const std::uint32_t before = level;
+    for (std::uint32_t next = ExpOfLevel(level); next > 0 && all >= next; next = ExpOfLevel(++level))
+        all -= next;
+    exp = static_cast<std::uint32_t>(std::min<std::uint64_t>(all, UINT32_MAX));
+    state::Changed();
+    network::Send(5002, exp);
+    // The client congratulates on each.
+    for (std::uint32_t reached = before + 1; reached <= level; ++reached)
+        network::Send(5001, reached);
+}

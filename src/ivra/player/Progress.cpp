@@ -1,0 +1,200 @@
+#include "ivra/player/Progress.h"
+
+#include <algorithm>
+#include <map>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/SystemRows.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twin.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "player/ProfessionRecords.h"
+#include "player/progress/ActionPoints.h"
+#include "player/progress/ProgressRecords.h"
+#include "session/protocol/PktVariableHeader.h"
+
+namespace {
+
+using Protocol::eErrorId;
+
+constexpr std::uint8_t lastProfession = 4;
+
+struct Progress {
+    std::array<sProfessionInfo, lastProfession> professions{{{1, 1, 0}, {2, 1, 0}, {3, 1, 0}, {4, 1, 0}}};
+    Protocol::Data::sActionPtInfo points;
+};
+Progress progress;
+std::map<std::int32_t, std::int32_t> toolLevels, buffValues;
+
+/// Pairs of key and value.
+Json ToJsonPairs(const std::map<std::int32_t, std::int32_t>& map) {
+    Json pairs = Json::array();
+    for (const auto& [key, value] : map)
+        pairs.push_back({key, value});
+    return pairs;
+}
+std::map<std::int32_t, std::int32_t> FromJsonPairs(const Json& pairs) {
+    std::map<std::int32_t, std::int32_t> map;
+    for (const Json& one : pairs) {
+        std::array<std::int32_t, 2> pair{};
+        FromJson(one, pair);
+        map[pair[0]] = pair[1];
+    }
+    return map;
+}
+
+std::uint64_t Seconds() {
+    return servertime::Now() / 1000;
+}
+
+const state::Part kept(
+    "progress",
+    [] {
+        return Json{{"skills", ToJson(progress)},
+                    {"tools", ToJsonPairs(toolLevels)},
+                    {"buffs", ToJsonPairs(buffValues)}};
+    },
+    [](const Json& json) {
+        progress = {};
+        progress.points = {static_cast<std::uint32_t>(tables::Variable(45, 100)), Seconds()};
+        const Json known = json.is_object() ? json : Json::object();
+        FromJson(known.value("skills", Json()), progress);
+        toolLevels = FromJsonPairs(known.value("tools", Json::array()));
+        buffValues = FromJsonPairs(known.value("buffs", Json::array()));
+    });
+
+// Professions
+
+struct ProfessionManager : Twin {
+    void GetDataByType(std::int32_t& type, sProfessionInfo& info, std::int32_t& found) {
+        found = type >= 1 && type <= lastProfession;
+        if (found) info = progress.professions[static_cast<std::size_t>(type - 1)];
+    }
+    void Q_QuerySelf() {
+        library::Later([] {
+            if (const Twin* manager = FindTwin("ProfessionManager"))
+                manager->CallBlock("UpdateUICS", nullptr);
+        });
+    }
+};
+TWIN(ProfessionManager) {
+    twins.Function("GetDataByType", &ProfessionManager::GetDataByType);
+    twins.Function("Q_QuerySelf", &ProfessionManager::Q_QuerySelf);
+}
+
+/// Experience that leads to a level; 0 when there is no such level.
+std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
+    for (const TalentLevel& row : tables::Rows<TalentLevel>())
+        if (row.Talentid == profession && static_cast<std::uint32_t>(row.Talentlv) == level)
+            return static_cast<std::uint32_t>(row.Talentexp);
+    return 0;
+}
+
+// Tools
+
+const network::On toolList(6024, "Q_Tool", 0, [](network::Request&) {
+    network::Message list(6025,
+                          Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
+    for (const auto& [tool, level] : toolLevels)
+        list.Add(Protocol::Data::PlayerTool{tool, static_cast<std::int16_t>(level)});
+    network::Send(std::move(list));
+    network::Send(6026, eErrorId::Success);
+});
+
+// Action points
+
+/// What time has restored since the last look.
+void RestorePoints() {
+    auto& [points, since] = progress.points;
+    const auto most = static_cast<std::uint32_t>(tables::Variable(45, 100));
+    const auto faster = buffValues.find(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
+    const std::int64_t period = tables::Variable(46, 300) - (faster == buffValues.end() ? 0 : faster->second);
+    if (period <= 0) return;
+    const std::uint64_t periods = (std::max(Seconds(), since) - since) / static_cast<std::uint64_t>(period);
+    since += periods * static_cast<std::uint64_t>(period);
+    if (points < most) points = static_cast<std::uint32_t>(std::min<std::uint64_t>(points + periods, most));
+}
+
+const network::On pointsQuestion(13011, "Q_QueryActionPt", 16, [](network::Request&) {
+    RestorePoints();
+    network::Send(13012, eErrorId::Success, progress.points);
+});
+
+// Bonuses
+
+const network::On buffList(16601, "Q_BuffInfo", 804, [](network::Request&) {
+    Protocol::Outer::Buff::A_BuffInfo answer;
+    std::size_t place = 0;
+    for (const auto& [type, value] : buffValues)
+        if (place < answer.buffData.size()) answer.buffData[place++] = {type, value};
+    network::Send(16602, answer);
+});
+
+// What begins anew each day
+
+/// The next time that the server's clock shows that hour.
+std::uint64_t NextTimeOf(std::int32_t hour) {
+    constexpr std::uint64_t hours = 60 * 60 * 1000, day = 24 * hours;
+    const std::uint64_t now = servertime::Now();
+    const std::uint64_t today = now / day * day + static_cast<std::uint64_t>(hour) * hours;
+    return today > now ? today : today + day;
+}
+
+const network::On fixedEvent(14601, "Q_FixedEvent", 16, [](network::Request& request) {
+    const auto type = request.Read<Protocol::eFixedEvent>();
+    const auto* row = tables::Find<FixEventList>(static_cast<std::int32_t>(type));
+    const std::uint64_t next = NextTimeOf(row ? row->ResetTime : 0);
+    network::Send(14602, Protocol::Outer::FixedEvent::A_FixedEvent{eErrorId::Success, type, next});
+});
+
+}  // namespace
+
+void professions::AddExp(std::int32_t type, std::uint32_t amount) {
+    if (type < 1 || type > lastProfession) return;
+    auto& profession = progress.professions[static_cast<std::size_t>(type - 1)];
+    const std::uint32_t before = profession.Level;
+    profession.Exp += amount;
+    for (;;) {
+        const std::uint32_t next = ExpToLevel(type, profession.Level + 1);
+        if (next == 0 || profession.Exp < next) break;
+        profession.Exp -= next;
+        ++profession.Level;
+    }
+    state::Changed();
+    if (profession.Level != before) network::Send(5010, profession.Type, profession.Level);
+}
+
+std::int32_t tools::Level(std::int32_t tool) {
+    const auto found = toolLevels.find(tool);
+    return found == toolLevels.end() ? 1 : found->second;
+}
+
+void tools::SetLevel(std::int32_t tool, std::int32_t level) {
+    toolLevels[tool] = level;
+    state::Changed();
+    network::Send(5011, tool, static_cast<std::int16_t>(level));
+}
+
+void actionpoints::Add(std::int32_t points) {
+    RestorePoints();
+    progress.points.ActionPt = static_cast<std::uint32_t>(
+        std::max<std::int64_t>(std::int64_t{progress.points.ActionPt} + points, 0));
+    state::Changed();
+    network::Send(13014, progress.points);
+}
+
+bool actionpoints::Pay(std::int32_t points) {
+    RestorePoints();
+    if (points < 0 || static_cast<std::uint32_t>(points) > progress.points.ActionPt) return false;
+    Add(-points);
+    return true;
+}
+
+void buffs::Set(std::int32_t type, std::int32_t value) {
+    value == 0 ? void(buffValues.erase(type)) : void(buffValues[type] = value);
+    state::Changed();
+}

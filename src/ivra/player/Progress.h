@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+
+// What the player gets better at, and what comes back with time. Each change is told and kept.
+
+/// By `eProfessionType`.
+namespace professions {
+void AddExp(std::int32_t type, std::uint32_t amount);
+}  // namespace professions
+
+/// By full key of the tool.
+namespace tools {
+std::int32_t Level(std::int32_t tool);
+void SetLevel(std::int32_t tool, std::int32_t level);
+}  // namespace tools
+
+namespace actionpoints {
+/// Also more than time restores.
+void Add(std::int32_t points);
+/// False, and nothing changes, when there aren't so many.
+bool Pay(std::int32_t points);
+}  // namespace actionpoints
+
+/// Bonuses by `eBuffType`, in the type's own scale; 0 takes one away. The client asks for them when its VIP
+/// level changes.
+namespace buffs {
+void Set(std::int32_t type, std::int32_t value);
+}  // namespace buffs

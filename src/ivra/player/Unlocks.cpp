@@ -1,0 +1,111 @@
+// Features that the player unlocks step by step.
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twin.h"
+#include "ivra/player/Effects.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Money.h"
+#include "ivra/player/Profile.h"
+#include "ivra/tables/Tables.h"
+#include "native/Read.h"
+#include "player/RefreshRecords.h"
+
+namespace {
+
+using Protocol::eCurrencyType;
+using Protocol::eErrorId;
+
+std::array<std::uint64_t, 16> flags{};  // by `UnlockResourseList.UnlockFlag`, the lowest bit first
+
+const state::Part kept(
+    "unlocks", [] { return ToJson(flags); },
+    [](const Json& json) {
+        flags = {};
+        FromJson(json, flags);
+    });
+
+struct NativePlayerDataManager : Twin {
+    void GetUnlockListSize(std::uint64_t& size) { size = flags.size() * 64; }
+};
+TWIN(NativePlayerDataManager) {
+    twins.Function("GetUnlockListSize", &NativePlayerDataManager::GetUnlockListSize);
+}
+
+const network::On question(6015, "Q_Unlock", 0, [](network::Request&) {
+    library::Later([] {
+        constexpr std::int32_t isLast = 1;
+        if (const Twin* manager = FindTwin("NativePlayerDataManager"))
+            manager->Call("GetUnlockFlags", NArray{flags.data(), static_cast<std::uint32_t>(flags.size())},
+                          isLast);
+    });
+    network::Send(6017, eErrorId::Success);
+});
+
+bool IsUnlocked(const UnlockResourseList& step) {
+    const auto flag = static_cast<std::size_t>(step.UnlockFlag);
+    return flag < flags.size() * 64 && (flags[flag / 64] >> (flag % 64) & 1);
+}
+
+struct Cost {
+    std::int32_t item = 0, count = 0;
+};
+std::vector<Cost> CostsOf(const UnlockResourseList& step) {
+    std::vector<Cost> costs;
+    for (const NArray& column : {step.Item01, step.Item02, step.Item03, step.Item04}) {
+        const auto pair = column.GetArray<std::int32_t>();
+        if (pair && pair->size() >= 2 && pair->front() != 0) costs.push_back({(*pair)[0], (*pair)[1]});
+    }
+    return costs;
+}
+
+/// A step may ask for coins, and for an amount of any currency.
+std::array<std::pair<eCurrencyType, std::int32_t>, 2> PricesOf(const UnlockResourseList& step) {
+    return {{{eCurrencyType::Coin, step.Coin},
+             {eCurrencyType{static_cast<std::uint32_t>(step.CurencyVariable01)}, step.CurencyVariable02}}};
+}
+
+eErrorId Unlock(std::int32_t key) {
+    const auto* step = tables::Find<UnlockResourseList>(key);
+    if (!step || static_cast<std::size_t>(step->UnlockFlag) >= flags.size() * 64)
+        return eErrorId::Unlock_NotExist;
+    if (IsUnlocked(*step)) return eErrorId::Unlock_AlreadyDone;
+    for (const UnlockResourseList& before : tables::Rows<UnlockResourseList>())
+        if (before.Nextstep == step->Pkey && !IsUnlocked(before)) return eErrorId::Unlock_FrontFailed;
+    if (static_cast<std::int64_t>(TheProfile().data.Level) < step->RequireLevel)
+        return eErrorId::Unlock_LevelNotEnough;
+
+    const auto costs = CostsOf(*step);
+    const auto prices = PricesOf(*step);
+    if (!std::ranges::all_of(costs, [](const Cost& cost) { return items::Count(cost.item) >= cost.count; }))
+        return eErrorId::Unlock_ItemDataFailed;
+    std::array<std::int64_t, 9> sums{};
+    for (const auto& [type, price] : prices) {
+        const auto place = static_cast<std::size_t>(type);
+        if (place >= sums.size() || price < 0) return eErrorId::Unlock_UnlockDataFailed;
+        if ((sums[place] += price) > money::Has(type)) return eErrorId::PlayerCurrency_NotEnough;
+    }
+    for (const Cost& cost : costs)
+        items::Take(cost.item, cost.count);
+    for (const auto& [type, price] : prices)
+        money::Pay(type, price);
+
+    const auto flag = static_cast<std::uint16_t>(step->UnlockFlag);
+    flags[flag / 64] |= std::uint64_t{1} << (flag % 64);
+    state::Changed();
+    network::Send(5005, Protocol::Outer::Refresh::RefreshUnlockFlag{flag, true});
+    Effect::Do(step->TransformType, step->Variable01, step->Variable02);  // many only set their flag
+    return eErrorId::Success;
+}
+
+const network::On unlock(11001, "Q_Unlock", 8, [](network::Request& request) {
+    const auto key = request.Read<std::int32_t>();
+    network::Send(11002, Unlock(key), key);
+});
+
+}  // namespace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "events/ShopEvents.h"
+#include "player/PlayerEnums.h"
+
+// Purchases. Each tells once how it went.
+namespace ZORProtocol {
+
+using BuyListener = Callback<void(OnBuyGoodResult)>;
+
+/// For the game's own money. The server checks the price that the player saw.
+void Request_Q_Buy(std::int32_t pKeyShop, std::uint32_t BuyNum, Protocol::eCurrencyType currencyType,
+                   std::uint32_t totalPrice, BuyListener onCallEndFunc);
+
+// The guild's shop
+
+void GuildRequest_Q_BuyShopItem(std::int32_t shopListPKey, std::uint32_t buyNum, BuyListener onCallEndFunc);
+/// Tells the guild's level and its money.
+void Request_Q_GetUnlockShopItem(Callback<void(bool, std::int32_t, std::uint32_t)> onCallEndFunc);
+/// Tells the guild's money that is left.
+void Request_Q_UnlockShopItem(std::int32_t guildShopUnlockPKey,
+                              Callback<void(bool, std::uint32_t)> onCallEndFunc);
+
+}  // namespace ZORProtocol
