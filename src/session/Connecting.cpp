@@ -12,6 +12,7 @@
 #include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
+#include "native/Ivra.h"
 #include "native/NCacheData.h"
 #include "quests/TutorialManager2.h"
 #include "sdk/modules/game/BraskData.h"
@@ -78,9 +79,17 @@ bool SysPluginNet::LoginConnect(std::int32_t wait, Disconnected disconnect, bool
     waitLogin = running;
     // A reconnect begins during play, where the player must not act meanwhile.
     if (resetJUX) running->lock.emplace();
-    StartRoutine(
+    _connect = StartRoutine(
         Connect(std::move(running), wait < 0 ? connectWaitTime : wait, std::move(disconnect), resetJUX));
     return true;
+}
+
+void SysPluginNet::Sys_CloseConnect() {
+    if (SysPlugin* plugin = SysPlugin::instance()) {
+        plugin->Net->_connect.Stop();
+        plugin->Net->waitLogin.reset();
+    }
+    Ivra::Call.GameNet_CloseConnect();
 }
 
 Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t polls, Disconnected disconnect,
@@ -89,7 +98,6 @@ Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t pol
     if (resetJUX) {
         const auto isReady = std::make_shared<bool>(false);
         co_await RestartSDK(polls, isReady);
-        if (StateManager::IsState<StateLoginJUX>()) co_return;  // the account has to log in first
         const bool hasMessage = BraskData::Instance().HasCheckMsgFlag;
         if (hasMessage || !*isReady) {
             running.reset();
@@ -127,7 +135,7 @@ Routine SysPluginNet::RestartSDK(std::int32_t polls, std::shared_ptr<bool> isRea
     JUX::JUXSDKManager::Instance().Init({this, [isReady] { *isReady = true; }});
     for (std::int32_t i = 0; i < polls; ++i) {
         Log::Info("Wait Connect JUX... {}", i);
-        if (*isReady || StateManager::IsState<StateLoginJUX>()) break;
+        if (*isReady) break;
         co_await Seconds(1);
     }
 }

@@ -60,9 +60,6 @@ void SysPluginNet::Sys_ConnectLoginServer(const std::string& ip, std::uint32_t p
                                           std::uint32_t AppVer) {
     Ivra::Call.GameNet_ConnectLoginServer(ip.c_str(), port, JuxID, juxGameID, juxToken.c_str(), AppVer);
 }
-void SysPluginNet::Sys_CloseConnect() {
-    Ivra::Call.GameNet_CloseConnect();
-}
 
 // No exception may cross into the library.
 void SysPluginNet::Sys_RegistConnectCloseNotify() {

@@ -39,6 +39,7 @@ public:
     static void Sys_ConnectLoginServer(const std::string& ip, std::uint32_t port, std::uint64_t JuxID,
                                        std::uint64_t juxGameID, const std::string& juxToken,
                                        std::uint32_t AppVer);
+    /// Ends the connection, or the connect that is under way: the game begins anew, or the session is over.
     static void Sys_CloseConnect();
     /// The connection is lost: offers to connect again. A lesson can't go on, so after one the game begins
     /// with the launch. Any number of signs of one loss may come.
@@ -64,6 +65,7 @@ private:
     void ConnectAgain();
 
     std::weak_ptr<Running> waitLogin;
+    RoutineHandle _connect;
     /// When the connection was lost; until the dialog is confirmed or a login succeeds.
     bool _wasTeaching = false;
 };

@@ -65,7 +65,7 @@ const bool listens = (network::OnLogin(HandleLogin), true);
 const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
     const Profile& player = TheProfile();
     eErrorId result = eErrorId::Success;
-    if (nextLogin)
+    if (nextLogin && IsOfEntry(*nextLogin))
         result = *std::exchange(nextLogin, std::nullopt);
     else if (!player.hasRole)
         result = eErrorId::EnterGame_CreateRole;

@@ -3,6 +3,7 @@
 #include "sdk/modules/game/BraskData.h"
 #include "sdk/modules/game/JUXSDKManager.h"
 #include "session/StateManager.h"
+#include "session/SysPluginNet.h"
 #include "session/launch/UILoading.h"
 #include "session/start/UIHintLoading.h"
 #include "ui/UIManager.h"
@@ -12,6 +13,7 @@
 class StateLoginJUX : public StateBase {
 public:
     void Init(StateBase*) override {
+        SysPluginNet::Sys_CloseConnect();  // it belongs to the login before
         UIHintLoading::Load({this, [this] {
                                  Reset();
                                  UIManager::CloseUI<UILoading>();

@@ -203,6 +203,7 @@ TEST_F(AccountWindows, GoOnWithAnotherOnceThePlayerAgrees) {
 TEST_F(AccountWindows, ABarredPlayerReadsSoAlsoWithAStoredLogin) {
     UIHintLoading::Load({});
     Run([] { return UIHintLoading::Instance(); });
+    BraskData::Instance().UpdateSessionExpiredStatus(false);
     Settings::Delete("jux.sdk.account.last.refresh.session.timestamp");  // it was yesterday
     service.Tell("refuse 911 client/access_token");
     JUXSDKManager::Instance().Init({});
