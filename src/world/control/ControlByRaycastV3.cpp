@@ -13,6 +13,8 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/CollectEntity.h"
+#include "farm/FarmlandData.h"
+#include "player/PlayerData.h"
 #include "quests/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
@@ -128,7 +130,9 @@ void ControlByRaycastV3::ClickAt(Vector2 point) {
     const Ref<IObjectPointCLick> clicked = Pick(point);
     if (!clicked) return;
     const Vector3 place = clicked->GetClickPointer();
+    const PointClickEnum kind = clicked->GetLayer();
     if (!clicked->OnObjectClick()) UpdateTranslateRay(place);
+    if (kind == PointClickEnum::Farming || kind == PointClickEnum::Terrain) World::UpdatePointer(place);
 }
 
 void ControlByRaycastV3::Update() {
@@ -151,6 +155,7 @@ void ControlByRaycastV3::longPressProcess() {
 
 void ControlByRaycastV3::UpdateTranslateRay(Vector3 target) {
     if (speedTranslate <= 0 || !objEntity || !objEntity->CanMove()) return;
+    if (PlayerData::Of<FarmlandData>().isFarming) return;
     objEntity->pathFind()->MovePath(target, 0, isSendMsg, {}, true);
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (camera && !objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
