@@ -23,6 +23,9 @@ public:
     /// Each frame after `Init`.
     virtual void Update() {}
 
+    /// The class's own name.
+    std::string_view Name() const { return _name; }
+
 private:
     friend class StateManager;
     std::string_view _name;

@@ -61,7 +61,7 @@ void StateBasicControl::Init(StateBase* preState) {
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
 
-    const bool fromBigMap = preState && StateManager::IsState<StateBigMap>();
+    const bool fromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
     Reset();
     ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf);
     constexpr int secondsToWait = 10;

@@ -32,6 +32,8 @@
 #include "session/protocol/PacketIds.h"
 #include "social/MeishiManager.h"
 #include "ui/badges/RedPointKinds.h"
+#include "world/VillageRecords.h"
+#include "world/entities/MoveRecords.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
     *out << item.PKeyItem << "x" << item.Num;
@@ -435,6 +437,23 @@ TEST_F(OfflinePlayer, APackLetsChoose) {
     Update();
     EXPECT_EQ(PlayerData::Of<PlayerTools>().GetToolLevel(26000001), 2);
     EXPECT_EQ(Count(15000005), 2) << "what can't be used stays";
+}
+
+TEST_F(OfflinePlayer, ComesBackToTheSamePlace) {
+    using namespace Protocol::Outer;
+    Village::A_EnterVillage entered;
+    MessageTable::Set(8602, {this, [&](std::int32_t, const void* buffer) {
+                                 entered = Unpacked<Village::A_EnterVillage>(buffer);
+                             }});
+    ZORProtocol::Send(8401, Action::Q_PlayerMove{{12.5f, -7}, 1});
+    Update();
+    Enter(account);
+    ZORProtocol::Send(8601, PlayerData::Of<PlayerProfile>().village.VillageId);
+    Update();
+    EXPECT_EQ(entered.Result, eErrorId::Success);
+    EXPECT_EQ(entered.X, 12.5f);
+    EXPECT_EQ(entered.Y, -7);
+    MessageTable::Off(8602);
 }
 
 }  // namespace

@@ -45,11 +45,13 @@ Profile ReadyPlayer() {
 }
 
 Json Save() {
-    return {{"data", ToJson(self.data)},
-            {"looks", ToJson(self.looks)},
-            {"lastOnline", servertime::Now()},
-            {"hasRole", self.hasRole},
-            {"hasVillage", self.hasVillage}};
+    Json saved = {{"data", ToJson(self.data)},
+                  {"looks", ToJson(self.looks)},
+                  {"lastOnline", servertime::Now()},
+                  {"hasRole", self.hasRole},
+                  {"hasVillage", self.hasVillage}};
+    if (self.place) saved["place"] = ToJson(*self.place);
+    return saved;
 }
 
 void Load(const Json& saved) {
@@ -61,6 +63,7 @@ void Load(const Json& saved) {
     read("lastOnline", self.resume.LastOnline);
     read("hasRole", self.hasRole);
     read("hasVillage", self.hasVillage);
+    if (saved.contains("place")) read("place", self.place.emplace());
     self.resume.PKeyProfile = self.data.PKeyProfile;
 }
 

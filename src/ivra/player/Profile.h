@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <optional>
+
 #include "player/PlayerRecords.h"
 
 /// Who the player is: one for each account, in its file. Somebody is always there; an account without a file
@@ -11,6 +14,8 @@ struct Profile {
     Protocol::Data::PlayerResume resume;
     Protocol::Data::PlayerVillage village;
     bool hasRole = true, hasVillage = true;  // a new player makes both first
+    /// Where the player stood last in the own village: the world's x and z. Nothing before the first step.
+    std::optional<std::array<float, 2>> place;
 };
 
 /// Whoever changes something tells the client what it has to know, and says `state::Changed()`.

@@ -31,7 +31,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
         answer.Result = eErrorId::EnterVillage_NoVillage;
         return network::Send(8602, answer);
     }
-    const Vector2 arrival = Arrival();
+    const Vector2 arrival = player.place ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
     answer.VillageOwnerId = player.data.PlayerId;
     answer.DomainIdList[0] = player.village.FarmId;
     answer.PKeyVillageStyle = style;

@@ -7,8 +7,10 @@
 
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
+#include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Profile.h"
 #include "ivra/world/Ground.h"
 #include "player/PlayerRecords.h"
 #include "session/protocol/PktVariableHeader.h"
@@ -108,8 +110,10 @@ const Command neighbour("neighbour", [](const Words&) { wait = 0; });
 
 const network::On move(8401, "Q_PlayerMove", PackedSize<Action::A_PlayerMove>, [](network::Request& request) {
     const auto target = request.Read<Action::Q_PlayerMove>();
-    if (!request.broken)
-        network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
+    if (request.broken || !std::isfinite(target.Target.x) || !std::isfinite(target.Target.y)) return;
+    TheProfile().place = {target.Target.x, target.Target.y};
+    state::Changed();
+    network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
 });
 
 const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize<PlayerLooks> + 8,
