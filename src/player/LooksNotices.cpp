@@ -23,7 +23,7 @@ void Response_N_RefreshRoleName(const FixedText<33>& name) {
     Profile().looks.RoleName = name;
     auto& cards = MeishiManager::Instance();
     auto card = cards.GetMeishiInCache(Profile().PlayerId());
-    if (card.PlayerId == Profile().PlayerId()) {
+    if (card.PlayerId != 0) {
         card.RoleName = name;
         cards.SetMeishiCache(card);
     }

@@ -20,12 +20,12 @@ static_assert(PackedSize<N_RefreshAd_Result> == 9);
 
 void Response_N_RefreshPlayerVip(std::uint32_t level) {
     PlayerData::Of<PlayerVip>().SetVip(level);
-    UIVIP::forceUpdateUI(false);
+    UIVIP::forceUpdateUI(true);
 }
 
 void Response_N_RefreshPlayerVipPoint(std::uint32_t points) {
     PlayerData::Of<PlayerVip>().SetVipPoint(points);
-    UIVIP::forceUpdateUI(false);
+    UIVIP::forceUpdateUI(true);
     UIVIP::ShowExpAddFx();
 }
 

@@ -7,6 +7,7 @@
 #include "activities/LoginEventService.h"
 #include "activities/PlayerPartners.h"
 #include "data/rows/BuildingsRows.h"
+#include "data/rows/QuestsRows.h"
 #include "debug/UICheatCode.h"
 #include "events/PartnerEvents.h"
 #include "events/PlayerEvents.h"
@@ -184,6 +185,8 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     hears("level", "level");
 
     MeishiManager::Instance().Reset();
+    Receive(Refresh::ePacketId::N_RefreshRoleName, FixedText<33>("Ann"));
+    EXPECT_EQ(MeishiManager::Instance().GetMeishiInCache(0).RoleName.Text(), "") << "nobody is known yet";
     profile.data.PlayerId = 9;
     FixedText<33> endless;
     endless.bytes.fill('a');
@@ -198,7 +201,7 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     card = MeishiManager::Instance().GetMeishiInCache(9);
     EXPECT_EQ(card.RoleName.Text(), "Ann");
     EXPECT_EQ(card.PlayerLevel, 4u);
-    hears("name", "name");
+    hears("name", "name", "name");
 
     Receive(Refresh::ePacketId::N_RefreshStyleData, std::array<std::int32_t, 12>{1, 2});
     Receive(Refresh::ePacketId::N_RefreshRide, 380001, 25000007, Bool8(true));
@@ -397,6 +400,16 @@ TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     Enter(account);
     EXPECT_TRUE(UnlockService::IsUnlock(first));
     EXPECT_FALSE(UnlockService::IsUnlock(second));
+
+    SetTable<QuestList>("Pkey,QuestFlag\n1,7\n");
+    const std::int32_t quest = TableTool<QuestList>::MakeFullID(1);
+    SetTable<UnlockResourseList>(fmt::format("Pkey,UnlockFlag,Quest\n1,5,{}\n2,6,{}\n", quest, quest + 1));
+    ZORProtocol::Request_Q_Unlock(39000001);
+    ZORProtocol::Request_Q_Unlock(39000002);
+    Update();
+    EXPECT_FALSE(UnlockService::IsUnlock(39000001));
+    EXPECT_TRUE(UnlockService::IsUnlock(39000002)) << "it asks for a quest that there isn't";
+    EXPECT_THAT(log, Contains("Net Error : 601006(Unlock_QuestFailed)"));
 }
 
 TEST_F(OfflinePlayer, APackLetsChoose) {

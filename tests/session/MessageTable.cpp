@@ -133,6 +133,10 @@ TEST_F(Messages, GatherListsThatComeInParts) {
     MessageTable::BeginConnection();  // the rest of it will never come
     EXPECT_TRUE(list.Add({1, 1}, {5}));
     EXPECT_THAT(list.Take(), ElementsAre(5));
+
+    list.Add({0, 1}, {6});
+    MessageTable::BeginConnection();
+    EXPECT_TRUE(list.Take().empty()) << "nothing has come since";
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
+#include "data/rows/QuestsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -12,6 +13,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
+#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 #include "player/RefreshRecords.h"
@@ -79,6 +81,8 @@ eErrorId Unlock(std::int32_t key) {
         if (before.Nextstep == step->Pkey && !IsUnlocked(before)) return eErrorId::Unlock_FrontFailed;
     if (static_cast<std::int64_t>(TheProfile().data.Level) < step->RequireLevel)
         return eErrorId::Unlock_LevelNotEnough;
+    if (tables::Find<QuestList>(step->Quest) && !quests::IsDone(step->Quest))
+        return eErrorId::Unlock_QuestFailed;
 
     const auto costs = CostsOf(*step);
     const auto prices = PricesOf(*step);

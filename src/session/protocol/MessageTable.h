@@ -142,13 +142,21 @@ class MessageList {
 public:
     /// True when the list is complete: take it then.
     bool Add(const Protocol::PktVariableHeader& header, const std::vector<T>& part) {
-        if (std::exchange(_connection, MessageTable::Connection()) != _connection) _elements.clear();
+        DropOld();
         _elements.insert(_elements.end(), part.begin(), part.end());
         return header.Finish != 0;
     }
-    std::vector<T> Take() { return std::exchange(_elements, {}); }
+    std::vector<T> Take() {
+        DropOld();
+        return std::exchange(_elements, {});
+    }
 
 private:
+    void DropOld() {
+        const std::uint32_t before = std::exchange(_connection, MessageTable::Connection());
+        if (before != _connection) _elements.clear();
+    }
+
     std::vector<T> _elements;
     std::uint32_t _connection = 0;
 };
