@@ -15,6 +15,13 @@ void PlayerProfile::Init() {
     });
 }
 
+std::optional<float> PlayerProfile::LevelProgress() const {
+    const auto level = GameDataManager::GetData<LevelList>(data.Level, Key::Row);
+    if (!level) return std::nullopt;
+    if (level->LevelExp <= 0) return 1.0f;  // the last level leads nowhere
+    return std::min(static_cast<float>(data.Exp) / static_cast<float>(level->LevelExp), 1.0f);
+}
+
 namespace {
 
 /// The game library asks for the record through its cache. Before there is a player, the flags stay as it has

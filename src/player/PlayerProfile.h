@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "player/PlayerRecords.h"
 
 /// Who the player is, how they look and where they are: `PlayerData::Of<PlayerProfile>()`.
@@ -14,6 +16,8 @@ public:
     std::uint32_t PlayerId() const { return data.PlayerId; }
     /// The highest level that there is.
     std::uint32_t PlayerMaxLevel = 0;
+    /// How much of the present level is done, for its bar: 0 to 1. None for a level that the tables haven't.
+    std::optional<float> LevelProgress() const;
 
     void Init();
 };

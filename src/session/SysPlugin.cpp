@@ -37,10 +37,17 @@ void SysPlugin::Start() {
 
 void SysPlugin::Init() {
     Log::Info("SysPlugin.Init");
-    Ivra::Call.GameLog_SettingLogCB(_OnGameLog);
-    Ivra::Call.GameLog_SettingLogPackedErrorIDCB(_OnGameLogPackedErrorID);
+    Sys_SetLogCallBack();
+    Sys_SetLogPackedErrorIDCallBack();
     if (!Ivra::Call.Ivra_Init()) Log::Error("Ivra_Init failed");
     bInit = true;
+}
+
+void SysPlugin::Sys_SetLogCallBack() {
+    Ivra::Call.GameLog_SettingLogCB(_OnGameLog);
+}
+void SysPlugin::Sys_SetLogPackedErrorIDCallBack() {
+    Ivra::Call.GameLog_SettingLogPackedErrorIDCB(_OnGameLogPackedErrorID);
 }
 
 void SysPlugin::_OnGameLog(std::int32_t Type, const char* text) {
@@ -91,7 +98,8 @@ void SysPlugin::LowPowerMode(bool set) {
 }
 
 void SysPlugin::SetResolution(std::int32_t height) {
-    const Vector2 window = Screen::WindowSize();
+    Vector2 window = Screen::WindowSize();
+    if (window.x < 1 || window.y < 1) window = Screen::Size();  // it may be minimised
     const float width = static_cast<float>(height) / window.y * window.x;
     Log::Info("SetResolution {},{}", width, height);
     Screen::SetSize(static_cast<int>(width), height);

@@ -28,6 +28,9 @@ public:
     static void _OnGameLog(std::int32_t Type, const char* Log);
     /// A result code that ended something in the library.
     static void _OnGameLogPackedErrorID(std::int32_t Type);
+    // Have the library report to these two.
+    static void Sys_SetLogCallBack();
+    static void Sys_SetLogPackedErrorIDCallBack();
 
     // Frame rate and picture
 

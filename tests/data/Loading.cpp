@@ -78,6 +78,19 @@ TEST_F(TableLoading, MayBeTriedAgainAndGoesOnWithoutABrokenTable) {
                                           "Load Table Failed : Table/DropList"));
 }
 
+/// Only this test's index names it.
+struct LateList {
+    std::int32_t Pkey;
+};
+
+TEST_F(TableLoading, ATypeUsedTooEarlyFindsItsTableLater) {
+    EXPECT_EQ(TableTool<LateList>::MakeFullID(5), 5);
+    Write("Table/TableIndexList.csv", "Pkey,Tablename,Sheetname,Client,Output\n900,Late,List,1,1\n");
+    Load();
+    EXPECT_EQ(TableTool<LateList>::MakeFullID(5), 900000005);
+    TakeErrors();  // there is no such file
+}
+
 TEST_F(TableLoading, EndsForAnIndexWithoutTables) {
     Write("Table/TableIndexList.csv", "Pkey,Tablename,Sheetname,Client,Output\n");
     Load();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "build/BlockSetRecords.h"
 #include "native/TNativeStruct.h"
 
 namespace {
@@ -46,6 +47,14 @@ TEST(Packed, TextsAreCutBetweenCharacters) {
     EXPECT_EQ(FixedText<5>("abcdef").Text(), "abcd");
     EXPECT_EQ(FixedText<5>("ab\xe4\xbd\xa0").Text(), "ab");  // the character has three bytes
     EXPECT_EQ(FixedText<6>("ab\xe4\xbd\xa0").Text(), "ab\xe4\xbd\xa0");
+}
+
+TEST(Packed, ACountFromOutsideStaysWithinItsArray) {
+    std::array<std::byte, 51> bytes{};
+    bytes[44] = std::byte{200};
+    const auto theme = Unpacked<BlockSetRecords::sUpdateDomainThemeBuilding>(bytes.data());
+    EXPECT_EQ(theme.FinishedBuildingSetCount, 200);
+    EXPECT_EQ(theme.Finished().size(), 10u);
 }
 
 TEST(Packed, BlocksShareTheirBufferButNotItsOldContent) {

@@ -65,6 +65,20 @@ TEST_F(PlayerState, KnowsTheHighestLevelAndWhatIsTurnedOn) {
     EXPECT_FALSE(data.IsTurnedOn(eTurnOnFeatureType{200}));
 }
 
+TEST_F(PlayerState, TheBarOfTheLastLevelIsFull) {
+    SetTable<LevelList>("Pkey,LevelExp\n1,10\n2,0\n");
+    auto& profile = PlayerData::Of<PlayerProfile>();
+    const auto progress = [&](std::uint32_t level, std::uint32_t exp) {
+        profile.data.Level = level;
+        profile.data.Exp = exp;
+        return profile.LevelProgress();
+    };
+    EXPECT_EQ(progress(1, 5), 0.5f);
+    EXPECT_EQ(progress(1, 20), 1.0f);
+    EXPECT_EQ(progress(2, 0), 1.0f);
+    EXPECT_EQ(progress(3, 0), std::nullopt);
+}
+
 TEST_F(PlayerState, MoneyPaysPricesUpToItsLimits) {
     auto& money = PlayerData::Of<PlayerMoney>();
     money.currency.Coin = 100'000'000;

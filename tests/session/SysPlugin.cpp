@@ -83,6 +83,14 @@ TEST_F(SystemPlugin, TheLibrarysLogIsOurs) {
     EXPECT_THAT(log, ElementsAre("Net Error : 101001(LoginFirst_AlreadyLogin)", "Net Error : 7(7)"));
 }
 
+TEST_F(SystemPlugin, AFailedStartOfTheLibraryIsLogged) {
+    auto& start = const_cast<Ivra::EntryPoints&>(Ivra::Call).Ivra_Init;
+    const auto before = std::exchange(start, [] { return 0; });
+    SysPlugin::instance()->Init();
+    start = before;
+    EXPECT_THAT(log, ElementsAre("SysPlugin.Init", "Ivra_Init failed"));
+}
+
 TEST_F(SystemPlugin, NumbersAreCopiedWithTheirSign) {
     const std::uint16_t numbers[] = {1, 0x8000};
     EXPECT_THAT(*SysPlugin::IntPtrToUInt16ConvertIntArray(2, numbers), ElementsAre(1, -32768));
