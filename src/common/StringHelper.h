@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -31,6 +32,26 @@ std::string Format(std::string_view format, std::span<const Shown> values);
 template <class... T>
 std::string Format(std::string_view format, const T&... values) {
     return Format(format, std::span<const Shown>(std::vector<Shown>{Shown(values)...}));
+}
+
+/// A text that may be missing: `std::nullopt`, which is not the empty text.
+using Given = std::optional<std::string_view>;
+inline bool IsEmpty(Given data) {
+    return !data || data->empty();
+}
+inline bool Equals(Given left, Given right) {
+    return left == right;
+}
+inline bool StartWith(Given text, Given startWith) {
+    return text && startWith && text->starts_with(*startWith);
+}
+
+/// What a text takes up in messages.
+inline std::size_t Length(std::string_view value) {
+    return value.size();
+}
+inline std::span<const std::byte> Bytes(std::string_view value) {
+    return std::as_bytes(std::span(value));
 }
 
 /// The longest head of whole characters that has fewer than so many bytes: what names and notices may send.

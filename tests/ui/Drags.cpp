@@ -51,6 +51,9 @@ TEST_F(Drags, NeedToBeHeldForAsLongAsTheItemSays) {
     Pull({-200, 0}, {200, 0});
     Point({200, 0}, false);
     EXPECT_EQ(told, Texts());
+    Pull({-200, 0}, {-180, 10});  // an unsteady finger still taps
+    Point({-180, 10}, false);
+    EXPECT_EQ(std::exchange(told, {}), Texts{"tap 0"});
     Point({-200, 0}, true);
     Run(6);
     Point({-100, 50}, true);

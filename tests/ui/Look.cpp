@@ -53,7 +53,9 @@ TEST_F(Icons, AReusedSlotShowsOnlyWhatItWasLastGiven) {
 }
 
 TEST_F(Icons, APictureThatLoadsItselfKnowsWhatItShows) {
+    picture->SetTexture(Assets::LoadNow<Texture>("Icon/hen"));
     auto* icon = slot->Add<AutoRawImage>();
+    EXPECT_EQ(Seen(), "Icon/hen");  // without an address it leaves the picture alone
     int loads = 0;
     icon->onLoadSuccessEvent.Add({icon, [&] { ++loads; }});
     const auto reload = [&](const std::string& path) {

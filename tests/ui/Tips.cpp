@@ -139,6 +139,12 @@ TEST_F(Tips, AListUnderThemCanBePulled) {
     Point({300, 40}, false);
     EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());
     EXPECT_NE(content->ScreenRect().y, before);
+
+    Tap({0, 0});
+    Point({-300, 0}, true);
+    Point({-300, 60}, true);  // nothing there can be pulled
+    EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());
+    Point({-300, 60}, false);
 }
 
 TEST_F(Tips, SayWhatThereIsToKnow) {

@@ -45,7 +45,8 @@ void AutoRawImage::SetSeen(bool seen) {
 }
 
 void AutoRawImage::Created() {
-    if (!_settedTexture) Reload(IconAddress);
+    const bool hasOwn = Image().GetTexture() || !Image().Address().empty();
+    if (!_settedTexture && !(IconAddress.empty() && hasOwn)) Reload(IconAddress);
 }
 
 void AutoRawImage::Reload(const std::string& path) {

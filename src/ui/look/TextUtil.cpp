@@ -11,10 +11,6 @@ namespace {
 
 constexpr char32_t noCharacter = U'\u2341';
 
-bool IsLetter(char32_t c) {
-    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
-}
-
 float WidthOf(std::u32string_view text, const Text& shown) {
     return shown.PreferredSizeOf(Unicode::ToUtf8(text)).x;
 }
@@ -48,6 +44,14 @@ char32_t CheckCharAvaliable(char32_t c) {
     return c > 0xffff || (c >= 0xd800 && c <= 0xdfff) ? noCharacter : c;
 }
 
+bool IsLetter(char32_t c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+}
+
+bool isInterpunctionFollowBefore(char32_t c) {
+    return c == U',' || c == U'.' || c == U'\uFF0C' || c == U'\u3002';
+}
+
 Lines SplitText(std::string_view msg, float textWidth, const Text& TextMsg) {
     std::u32string text;
     int count = 1;
@@ -79,7 +83,7 @@ void SetTextOmit(std::string_view msg, float textWidth, Text& TextMsg) {
 
     const std::u32string mark = Unicode::FromUtf8(StringReader::GetString(1800026));
     std::u32string shown = mark;
-    for (std::size_t head = fits + 1; head > 0; --head) {
+    for (std::size_t head = fits; head > 0; --head) {
         shown = all.substr(0, head) + mark;
         if (WidthOf(shown, TextMsg) <= textWidth) break;
         shown = mark;

@@ -11,6 +11,15 @@ namespace TextUtil {
 /// The character, or what stands for those beyond the basic plane, which the chat doesn't show.
 char32_t CheckCharAvaliable(char32_t c);
 
+/// Of those that make up words: a to z, A to Z and the digits.
+bool IsLetter(char32_t c);
+/// A comma or full stop, which belongs to the word before it.
+bool isInterpunctionFollowBefore(char32_t c);
+/// No sign belongs to the word after it.
+constexpr bool isInterpunctionFollowAfter(char32_t) {
+    return false;
+}
+
 struct Lines {
     std::string text;  // with line feeds where it reaches the width
     int count = 1;

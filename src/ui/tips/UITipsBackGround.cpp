@@ -54,8 +54,8 @@ void UITipsBackGround::Click(PointerEvent& event) {
 
 void UITipsBackGround::BeginDrag(PointerEvent& event) {
     Object* taker = Handlers::FindTaker<TakesDrag>(GetNextEventObj(event));
+    updateTipMaskObj(false, nullptr);
     if (!taker) return;
     event.dragTarget = taker;
-    updateTipMaskObj(false, nullptr);
     Handlers::Run(taker, &TakesBeginDrag::BeginDrag, event);
 }

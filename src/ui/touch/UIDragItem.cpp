@@ -54,7 +54,7 @@ void UIDragItem::PointerUp(PointerEvent& event) {
     _isPressing = false;
     if (_isDraging) return Drop(event);
     const bool isOver = event.under && (event.under == object || event.under->IsBelow(object));
-    if (isOver && !event.dragging && DgManager) DgManager->OnClick()(IDX);
+    if (isOver && DgManager) DgManager->OnClick()(IDX);
 }
 
 /// Only the dragged item's own release ends its drag.
