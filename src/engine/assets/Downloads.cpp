@@ -48,6 +48,11 @@ FileList& Cache() {
     return cache;
 }
 
+bool IsCached(const std::string& path) {
+    const auto& cache = Cache();
+    return std::any_of(cache.begin(), cache.end(), [&](auto& had) { return had.first == path; });
+}
+
 void NoteCache() {
     FileList& cache = Cache();
     while (cache.size() > 1 && Sum(cache) > cacheLimit)
@@ -66,10 +71,7 @@ FileList Missing(const std::string& label) {
     const auto group = groups.find(label);
     if (group == groups.end()) return {};
     FileList files = FilesOf(*group);
-    std::erase_if(files, [](const auto& file) {
-        const auto& cache = Cache();
-        return std::any_of(cache.begin(), cache.end(), [&](auto& had) { return had.first == file.first; });
-    });
+    std::erase_if(files, [](const auto& file) { return IsCached(file.first); });
     return files;
 }
 
@@ -87,7 +89,7 @@ struct GroupDownload : Work {
         }
         const auto& [path, bytes] = missing[next++];
         if (!ReadBuiltIn(path)) throw std::runtime_error("download of '" + path + "' failed");
-        Cache().emplace_back(path, bytes);
+        if (!IsCached(path)) Cache().emplace_back(path, bytes);  // another download may have brought it
         received += bytes;
         const auto all = static_cast<float>(std::max<std::int64_t>(Sum(missing), 1));
         return 0.5f * static_cast<float>(received) / all;

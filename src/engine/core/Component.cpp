@@ -5,6 +5,7 @@
 #include "engine/core/Guarded.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Steps.h"
+#include "engine/ui/UIRect.h"
 
 std::string_view Component::KindName() const {
     return _kind ? _kind->name : "";
@@ -35,6 +36,7 @@ void Component::Destroy() {
         std::find_if(all.begin(), all.end(), [&](const auto& one) { return one.get() == this; });
     auto self = std::move(*place);
     all.erase(place);
+    if (UIRect* rect = object->Rect()) rect->TreeChanged();  // it may have been seen or placed others
     Steps::Doom(std::move(self));
 }
 

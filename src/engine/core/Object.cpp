@@ -227,8 +227,10 @@ bool Object::IsBelow(const Object* ancestor) const {
 }
 
 void Object::SetActive(bool shown) {
-    _shown = shown;
+    const bool changed = std::exchange(_shown, shown) != shown;
     RefreshActive();
+    // Below a hidden parent no step tells the rows and columns around it.
+    if (changed && _rect && _parent && !_parent->_active && IsAlive()) _rect->TreeChanged();
 }
 
 void Object::RefreshActive() {

@@ -38,8 +38,9 @@ int Scene::Count() {
 }
 
 Scene* Scene::Find(std::string_view name) {
-    for (const auto& scene : scenes.loaded)
-        if (scene->_name == name) return scene.get();
+    // The newest first: one that is loaded again still has its old self beside it.
+    for (auto scene = scenes.loaded.rbegin(); scene != scenes.loaded.rend(); ++scene)
+        if ((*scene)->_name == name) return scene->get();
     return nullptr;
 }
 

@@ -11,7 +11,7 @@ void Collider::Disabled() {
 
 void Collider::Place() const {
     const Transform& transform = object->transform;
-    if (_placed && _version == transform.Version()) return;
+    if (!LookForShape() && _placed && _version == transform.Version()) return;
     const Matrix& toWorld = transform.ToWorld();
     _flat = glm::determinant(glm::mat3(toWorld)) == 0;
     if (!_flat) _toLocal = glm::inverse(toWorld);

@@ -20,6 +20,8 @@ protected:
     virtual Bounds LocalBounds() const = 0;
     /// The ray is in the object's own space, where its direction isn't 1 long: wanted is the factor for it.
     virtual std::optional<float> CastLocal(const Ray& ray, float longest) const = 0;
+    /// Asked before each ray, for shapes that somebody else changes: true when it is another one now.
+    virtual bool LookForShape() const { return false; }
     /// To be called when the shape has changed.
     void ShapeChanged() { _placed = false; }
 

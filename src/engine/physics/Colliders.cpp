@@ -34,26 +34,27 @@ std::optional<float> BoxCollider::CastLocal(const Ray& ray, float) const {
     return crossed->first;
 }
 
-void MeshCollider::SetMesh(std::shared_ptr<const Mesh> mesh) {
-    _mesh = std::move(mesh);
-    ShapeChanged();
+void MeshCollider::Bind(Binder& bind) {
+    bind.AddField("mesh", _mesh);
 }
 
-void MeshCollider::Enabled() {
-    const ModelRenderer* shown = _mesh ? nullptr : object->Get<ModelRenderer>();
-    if (shown) SetMesh(shown->GetMesh());
-    Collider::Enabled();
+bool MeshCollider::LookForShape() const {
+    if (!_mesh && !_shown) _shown = object->Get<ModelRenderer>();
+    const auto& shape = _mesh || !_shown ? _mesh : _shown->GetMesh();
+    if (shape == _shape) return false;
+    _shape = shape;
+    return true;
 }
 
 Bounds MeshCollider::LocalBounds() const {
-    return _mesh ? _mesh->GetBounds() : Bounds();
+    return _shape ? _shape->GetBounds() : Bounds();
 }
 
 std::optional<float> MeshCollider::CastLocal(const Ray& ray, float) const {
-    if (!_mesh || !HitBox(ray, _mesh->GetBounds())) return std::nullopt;
+    if (!_shape || !HitBox(ray, _shape->GetBounds())) return std::nullopt;
     std::optional<float> nearest;
-    const auto& points = _mesh->positions;
-    const auto& indices = _mesh->indices;
+    const auto& points = _shape->positions;
+    const auto& indices = _shape->indices;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const auto distance =
             HitTriangle(ray, points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]);

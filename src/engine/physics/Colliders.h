@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 
 class Mesh;
+class ModelRenderer;
 
 /// A box, turned with its object.
 class BoxCollider : public Collider {
@@ -26,14 +27,18 @@ private:
 /// parts is hit where they are at rest.
 class MeshCollider : public Collider {
 public:
-    void SetMesh(std::shared_ptr<const Mesh> mesh);
+    void SetMesh(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }
+
+    void Bind(Binder& bind) override;
 
 private:
-    void Enabled() override;
+    bool LookForShape() const override;
     Bounds LocalBounds() const override;
     std::optional<float> CastLocal(const Ray& ray, float longest) const override;
 
-    std::shared_ptr<const Mesh> _mesh;
+    std::shared_ptr<const Mesh> _mesh;  // null: the one that is shown
+    mutable std::shared_ptr<const Mesh> _shape;
+    mutable Ref<ModelRenderer> _shown;
 };
 
 /// Ground with a height at each point of a grid. Its object stands at the corner with the lowest x and z.

@@ -55,8 +55,6 @@ Bounds ModelRenderer::GetBounds() const {
     return _mesh ? _mesh->GetBounds().Moved(object->transform.ToWorld()) : Bounds{};
 }
 
-// How files name a mesh and a material.
-
 void ReadValue(const Json& from, std::shared_ptr<const Mesh>& to) {
     to = Model::MeshOf(Assets::LoadNow<Model>(TextOf(from)));
     if (!to) throw std::runtime_error("no model '" + TextOf(from) + "'");

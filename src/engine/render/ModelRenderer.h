@@ -50,3 +50,7 @@ private:
     std::vector<std::shared_ptr<const Material>> _materials;
     std::vector<std::shared_ptr<Material>> _own;
 };
+
+// Files name a mesh by its model, and a material by its address.
+void ReadValue(const Json& from, std::shared_ptr<const Mesh>& to);
+void ReadValue(const Json& from, std::shared_ptr<const Material>& to);

@@ -1,6 +1,6 @@
 #include "engine/render/SpriteRenderer.h"
 
-#include "engine/core/Binder.h"
+#include "engine/assets/AssetField.h"
 
 COMPONENT(SpriteRenderer);
 
@@ -25,4 +25,13 @@ void SpriteRenderer::SetSprite(std::shared_ptr<const Sprite> sprite) {
     material->Set("picture", std::shared_ptr<const Texture>(_sprite->texture));
     SetMaterial(std::move(material));
     SetMesh(std::move(mesh));
+}
+
+void SpriteRenderer::Bind(Binder& bind) {
+    ModelRenderer::Bind(bind);
+    bind.AddField("sprite", _sprite);
+}
+
+void SpriteRenderer::Created() {
+    if (_sprite && !GetMesh()) SetSprite(_sprite);  // a file has set it
 }

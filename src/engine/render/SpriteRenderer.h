@@ -10,6 +10,10 @@ public:
     void SetSprite(std::shared_ptr<const Sprite> sprite);
     const std::shared_ptr<const Sprite>& GetSprite() const { return _sprite; }
 
+    void Bind(Binder& bind) override;
+
 private:
+    void Created() override;
+
     std::shared_ptr<const Sprite> _sprite;
 };

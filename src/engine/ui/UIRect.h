@@ -38,6 +38,7 @@ public:
     Rect ScreenRect() const;
     /// Never for a rectangle that is seen edge-on.
     bool ContainsScreenPoint(Vector2 point) const;
+    /// 0, 0 for a rectangle that is seen edge-on: there no point of the screen has a place in it.
     Vector2 ScreenToLocal(Vector2 point) const;
     /// Turned or scaled until nothing of it can be seen.
     bool IsEdgeOn() const;

@@ -133,20 +133,22 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
     EXPECT_EQ(ask("unknown"), 0);
 
     const auto loading = Assets::Download("pk", note);
+    Assets::Download("pk", note);  // twice at once, but its bytes count once
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.375f);
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.5f) << "all bytes are in";
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 1);
-    EXPECT_THAT(results, ElementsAre(true));
+    RunFrame();
+    EXPECT_THAT(results, ElementsAre(true, true));
     EXPECT_EQ(ask("pk"), 0);
     EXPECT_EQ(Assets::CacheBytes(), 400);
 
     EXPECT_EQ(ask("bad"), 5);
     Assets::Download("bad", note);
     RunFrame();
-    EXPECT_THAT(results, ElementsAre(true, false));
+    EXPECT_THAT(results, ElementsAre(true, true, false));
     EXPECT_EQ(ask("bad"), 5);
     Write("groups.json", "{");
     EXPECT_EQ(ask("pk"), std::nullopt);

@@ -271,6 +271,9 @@ TEST_F(Lives, TheLastObjectsOfAnUnloadedSceneStillKnowIt) {
     wild->object->Destroy();
     scene.Unload();
     EXPECT_EQ(Scene::Find("meadow"), &scene) << "counts until its objects are gone";
+    Scene& again = Scene::Create("meadow");
+    EXPECT_EQ(Scene::Find("meadow"), &again);
+    again.Unload();
     RunFrame();
     EXPECT_EQ(Taken().back(), "meadow");
     EXPECT_EQ(Scene::Find("meadow"), nullptr);

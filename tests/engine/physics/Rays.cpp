@@ -8,7 +8,7 @@
 #include "engine/physics/Triggers.h"
 #include "engine/physics/VisibilityGroup.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Mesh.h"
+#include "engine/render/ModelRenderer.h"
 
 namespace {
 
@@ -78,6 +78,16 @@ TEST_F(Rays, SeeFrontsOfMeshesAlsoWhenMirrored) {
     mesh->object->transform.SetLocalScale({1, 1, -1});
     EXPECT_TRUE(Physics::Raycast(back, 5));
     EXPECT_FALSE(Physics::Raycast(front, 5));
+    EXPECT_TRUE(Physics::Raycast(back, 5, *mesh->object->Clone(top)->Get<MeshCollider>()));
+    mesh->object->Destroy();
+
+    Object* model = Object::Create("model", top);
+    const auto* collider = model->Add<MeshCollider>();
+    auto* shown = model->Add<ModelRenderer>();
+    for (const auto& now : {triangle, std::make_shared<Mesh>()}) {
+        shown->SetMesh(now);
+        EXPECT_EQ(Physics::Raycast(front, 5, *collider).has_value(), now == triangle) << "as it is shown";
+    }
 }
 
 TEST_F(Rays, MeetTerrainAtItsHeight) {

@@ -10,6 +10,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
 #include "engine/render/SkinnedRenderer.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Paths.h"
 
@@ -84,6 +85,7 @@ TEST(Models, FilesOfObjectsNameThem) {
     Object* made = Template::Read(R"({ "name": "village", "nodes": [
         { "name": "house", "model": "models/House", "components": { "ModelRenderer": { "castsShadow": false } } },
         { "name": "person", "model": "models/Person" },
+        { "name": "sign", "components": { "SpriteRenderer": { "sprite": "Icon/coin" } } },
         { "name": "eye", "components": { "Camera": { "main": false, "fieldOfView": 30, "clearColor": "#102030" } } }
         ] })",
                                   "village")
@@ -98,6 +100,8 @@ TEST(Models, FilesOfObjectsNameThem) {
     Object* copy = made->Clone();
     EXPECT_EQ(copy->Find("house")->Get<ModelRenderer>()->GetMesh(), house->GetMesh());
     EXPECT_EQ(copy->Find("person")->Get<SkinnedRenderer>()->bones[0], copy->Find("person/Bip"));
+    const auto* sign = copy->Find("sign")->Get<SpriteRenderer>();
+    EXPECT_TRUE(sign->GetMesh() && sign->GetSprite());
     made->Destroy();
     copy->Destroy();
     Steps::DestroyDoomed();

@@ -77,6 +77,9 @@ TEST_F(Controls, AButtonTellsItsClicksWhileItIsUsable) {
 
     Point(MiddleOf(*object), true);
     EXPECT_NE(object->Get<Graphic>()->GetColor(), plain);
+    Object* unpressed = object->Clone(top);
+    EXPECT_FLOAT_EQ(unpressed->transform.LocalScale().x, 1);
+    unpressed->Destroy();
     Point(MiddleOf(*object), false);
     EXPECT_EQ(object->Get<Graphic>()->GetColor(), plain);
     EXPECT_FLOAT_EQ(object->transform.LocalScale().x, 1);

@@ -226,6 +226,16 @@ TEST_F(LayoutTest, WhatChangedWhileHiddenIsLaidOutOnceShown) {
     page.object->SetActive(true);
     Interface::Layout();
     EXPECT_EQ(text.object->Rect()->Size(), Vector2(70, 20));
+
+    page.object->Add<ContentSize>();
+    Write(Make("more", page.object), 3);
+    Interface::Layout();
+    page.object->SetActive(false);
+    for (const bool shown : {false, true}) {
+        page.object->Child(1)->SetActive(shown);
+        Interface::LayoutNow(*page.object);
+        EXPECT_EQ(page.Size(), Vector2(70, shown ? 40 : 20)) << "its size can be read while it is hidden";
+    }
 }
 
 TEST_F(LayoutTest, FilesSayPlacesInAFewWords) {
@@ -333,6 +343,8 @@ TEST_F(LayoutTest, AStillInterfaceIsNotPaintedAgain) {
     EXPECT_EQ(paintsAfter([&] { window.object->transform.SetLocalScale({2, 2, 2}); }), 1);
     EXPECT_EQ(paintsAfter([&] { window.SetAnchoredPosition({5, 5}); }), 1);
     EXPECT_EQ(paintsAfter([&] { text.SetOn(false); }), 1);
+    text.SetOn(true);
+    EXPECT_EQ(paintsAfter([&] { text.Destroy(); }), 1) << "seen no more from that call on";
     EXPECT_EQ(paintsAfter([&] { window.object->Destroy(); }), 1);
 }
 

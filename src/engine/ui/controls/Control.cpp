@@ -55,6 +55,8 @@ void Control::ShowState() {
 
 void Control::Bind(Binder& bind) {
     bind.AddField("usable", _usable);
-    bind.AddField("plainColor", _plainColor);  // a copy of a tinted control finds its way back
+    // A copy of a pressed or tinted control finds its way back.
+    bind.AddField("pressedScale", _scale);
+    bind.AddField("plainColor", _plainColor);
     bind.AddField("shownColor", _shownColor);
 }
