@@ -126,7 +126,8 @@ void StateManager::Start() {
 void StateManager::Update() {
     if (const State current = _state; current && _isInitialised)
         Guarded("Update", object, [&] { current->Update(); });
-    if (std::exchange(currentHour, HourOfEvents()) != currentHour) AskFixedEvents();
+    const std::int32_t hour = HourOfEvents();
+    if (std::exchange(currentHour, hour) != hour) AskFixedEvents();
 }
 
 std::int32_t StateManager::HourOfEvents() const {
