@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"

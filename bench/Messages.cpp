@@ -4,7 +4,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 #include "session/protocol/MessageTable.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 
 #include <chrono>
 

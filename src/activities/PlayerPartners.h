@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "activities/PartnerRecords.h"
-#include "engine/core/Signal.h"
-#include "player/PlayerRecords.h"
+#include "engine/core/life/Signal.h"
+#include "player/records/PlayerRecords.h"
 
 /// The player's partners and rides, and what they have rented: `PlayerData::Of<PlayerPartners>()`.
 class PlayerPartners {

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "android/Classes.h"
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 
 namespace Java {
 namespace {

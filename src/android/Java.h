@@ -11,7 +11,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 /// The door to the Java classes that the client calls by name. Here stand-ins answer.
 ///

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 
 namespace Payment {
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 /// The payment of the platform's store. The stand-in takes no money: every product has a made-up price and
 /// every purchase succeeds. Answers come in a later frame.

@@ -1,6 +1,6 @@
 #include "android/RewardedAd.h"
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 
 void RewardedAd::Load() {
     if (_unitId.empty()) return TellLater(&RewardedAd::failedToLoad);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/Signal.h"
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Signal.h"
+#include "engine/core/life/Tracked.h"
 
 /// An advert that rewards whoever watches it. The stand-in is always there and watched at once; an advert
 /// without a unit id can't be loaded. Notices come in later frames.

@@ -1,7 +1,7 @@
 #include "android/Tracking.h"
 
-#include "engine/core/Arrivals.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Arrivals.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 // The clients that tell the makers how the game is used. On Linux nothing leaves the machine: a log line
 // names the event and its keys, never the values, which may name the player or the device.

@@ -1,6 +1,6 @@
 #include "android/WebPage.h"
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/system/Device.h"
 
 bool WebPage::Load(const std::string& address) {

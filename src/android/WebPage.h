@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/Signal.h"
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Signal.h"
+#include "engine/core/life/Tracked.h"
 
 /// A web page that belongs to a window. The system's browser shows it; the window stays open as its frame in
 /// the game.

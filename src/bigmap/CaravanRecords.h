@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 // Caravans and what trade points ask of them. Times are the server's, in seconds; grids are cells of the big
 // map.

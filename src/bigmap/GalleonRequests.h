@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "session/protocol/PktVariableHeader.h"
 
 // The galleon: goods that the player loads cell by cell, for a reward when it leaves.

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "bigmap/CaravanRecords.h"
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "events/BigMapEvents.h"
 #include "session/protocol/ErrorId.h"
 

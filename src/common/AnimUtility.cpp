@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
 #include "engine/motion/Animator.h"
 
 namespace {

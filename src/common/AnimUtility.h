@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/Callback.h"
 #include "engine/core/Component.h"
+#include "engine/core/life/Callback.h"
 
 class Animator;
 

@@ -4,7 +4,7 @@
 #include <ranges>
 #include <utility>
 
-#include "common/EnumList.h"
+#include "common/enums/EnumList.h"
 #include "engine/core/Log.h"
 
 /// Values by two keys. All values of one first key form an inner map, which may be empty. Walks go in the

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 
 class Component;
 class Object;

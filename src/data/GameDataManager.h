@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "data/TableTool.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "native/NativeComponent.h"
 
 enum class LangList : std::int32_t;

@@ -1,4 +1,4 @@
 #include "data/LangList.h"
 
 #define ENUM_LIST "data/LangList.inc"
-#include "common/EnumValues.inc"
+#include "common/enums/EnumValues.inc"

@@ -1,15 +1,15 @@
 #include "engine/Frame.h"
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Routine.h"
-#include "engine/core/Steps.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Arrivals.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Steps.h"
+#include "engine/core/time/Timers.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Triggers.h"
 #include "engine/physics/VisibilityGroup.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/ui/Interface.h"
 
 namespace Frame {

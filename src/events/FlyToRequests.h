@@ -5,7 +5,7 @@
 
 #include "engine/math/Vector.h"
 #include "events/eFlyObjPositionType.h"
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 
 struct Reward;
 class ResData;

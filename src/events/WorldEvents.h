@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 #include "engine/math/Rotation.h"
 
 class CollectEntity;

@@ -2,8 +2,8 @@
 
 #include <type_traits>
 
-#include "engine/core/Ref.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Ref.h"
+#include "engine/core/life/Signal.h"
 
 /// How the rooms of the client tell each other what happened, and ask for small services. An event is a plain
 /// struct and its type is the channel:

@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <map>
 
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "native/Ivra.h"
 #include "native/NativeComponent.h"
 #include "native/Read.h"

@@ -2,8 +2,8 @@
 
 #include <cstring>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "native/Ivra.h"
 #include "native/TNativeStruct.h"
 

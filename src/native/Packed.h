@@ -42,7 +42,8 @@ struct FixedText {
     FixedText() = default;
     FixedText(std::string_view text) {
         std::size_t length = std::min({text.size(), N - 1, text.find('\0')});
-        while (length > 0 && length < text.size() && (text[length] & 0xc0) == 0x80) --length;
+        while (length > 0 && length < text.size() && (text[length] & 0xc0) == 0x80)
+            --length;
         std::copy_n(text.begin(), length, bytes.begin());
     }
     FixedText(const char* text) : FixedText(std::string_view(text)) {}

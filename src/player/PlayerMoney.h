@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 
 /// The player's nine currencies: `PlayerData::Of<PlayerMoney>()`.
 class PlayerMoney {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 
 /// Who the player is, how they look and where they are: `PlayerData::Of<PlayerProfile>()`.
 class PlayerProfile {

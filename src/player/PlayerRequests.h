@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 // What the client asks of the server for the player's state. What changes comes as notices.
 namespace ZORProtocol {

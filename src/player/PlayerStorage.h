@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 
 namespace PlayerStorage {
 

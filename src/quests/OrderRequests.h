@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "native/Packed.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 #include "session/protocol/ErrorId.h"
 
 namespace Protocol::Outer::Order {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "common/FlagSet.h"
+#include "common/enums/FlagSet.h"
 #include "native/Packed.h"
 
 namespace Protocol {

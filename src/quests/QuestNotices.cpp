@@ -1,7 +1,7 @@
 // The server's notices of quests, their flags and the boxes of the day.
 
 #include "player/PlayerData.h"
-#include "player/RefreshRecords.h"
+#include "player/records/RefreshRecords.h"
 #include "quests/PlayerQuests.h"
 #include "quests/TutorialManager2.h"
 #include "session/protocol/MessageTable.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 
 /// Lets the animators below its object find their parts again after the next frame, then goes. They stay
 /// where they are in their states.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"

@@ -2,7 +2,7 @@
 
 #include "engine/script/Script.h"
 #include "engine/system/Settings.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 #include "services/AccountService.h"
 
 void StartLocalService() {

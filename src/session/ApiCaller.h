@@ -9,7 +9,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "session/ZORProtocol.h"
 #include "session/protocol/MessageTable.h"
 #include "ui/dialog/ScreenLock.h"

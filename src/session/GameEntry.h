@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 
 // From the login server's key into the village. `Q_EnterGame` begins; each answer leads to the next request.
 namespace ZORProtocol {

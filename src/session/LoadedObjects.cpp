@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/render/DetailLevels.h"
+#include "engine/render/renderers/DetailLevels.h"
 #include "render/RebindAnimator.h"
 #include "session/StateManager.h"
 

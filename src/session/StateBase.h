@@ -3,8 +3,8 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/core/Tracked.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/life/Tracked.h"
 
 /// One stretch of the game: its start-up, its login, the village. `StateManager` leads from one to the next
 /// and makes a fresh object for each. A state may own callbacks; they do nothing once it has ended. Its

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 
 /// The states' routines run here: `StateCoroutine::instance()->StartRoutine(Wait());` All of them end when
 /// the state changes.

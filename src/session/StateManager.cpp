@@ -3,14 +3,14 @@
 #include <map>
 #include <utility>
 
-#include "common/RandomNumberGenerator.h"
+#include "common/random/RandomNumberGenerator.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Settings.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 #include "session/StateBase.h"
 
 class DetailLevels;

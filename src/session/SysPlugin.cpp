@@ -2,8 +2,8 @@
 
 #include "data/GameDataManager.h"
 #include "engine/Frame.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/render/Screen.h"
 #include "native/Ivra.h"
 #include "native/Read.h"

@@ -1,6 +1,6 @@
 // Which language the player reads.
 
-#include "common/EnumUtility.h"
+#include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/LangList.h"
 #include "data/rows/SystemRows.h"

@@ -1,7 +1,7 @@
 #include "session/SysPluginNet.h"
 
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/system/Device.h"
 #include "native/Ivra.h"
 #include "native/NCacheData.h"

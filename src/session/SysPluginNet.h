@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/MessageTable.h"
 

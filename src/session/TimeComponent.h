@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/rows/SystemRows.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "session/WeatherAreaData.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "events/ShopEvents.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 // Purchases. Each tells once how it went.
 namespace ZORProtocol {

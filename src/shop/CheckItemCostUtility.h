@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "data/resources/ResData.h"
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 /// Asked before an action that costs something.
 namespace CheckItemCostUtility {

@@ -1,4 +1,4 @@
 #include "social/SocialEnums.h"
 
 #define ENUM_LIST "social/SocialEnums.inc"
-#include "common/EnumValues.inc"
+#include "common/enums/EnumValues.inc"

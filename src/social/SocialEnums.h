@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "common/EnumList.h"
+#include "common/enums/EnumList.h"
 
 // Chat channels, pages of friends, changes of the mail box, leaderboards.
 #define ENUM_LIST "social/SocialEnums.inc"
-#include "common/EnumTypes.inc"
+#include "common/enums/EnumTypes.inc"

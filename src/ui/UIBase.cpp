@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "quests/TutorialManager2.h"
 #include "ui/UIManager.h"

@@ -8,7 +8,7 @@
 #include <tuple>
 #include <vector>
 
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 #include "ui/UIBase.h"
 
 class Picture;

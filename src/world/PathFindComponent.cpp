@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "common/UpdateEvent.h"
+#include "common/steps/UpdateEvent.h"
 #include "engine/core/Binder.h"
 #include "engine/math/Direction.h"
 #include "world/entities/BlockEntity.h"

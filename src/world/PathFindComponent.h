@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "native/TNativeCacheFunction.h"
 
 class BlockEntity;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/core/Timers.h"
+#include "engine/core/time/Timers.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "world/BuildingRecords.h"
+#include "world/domain/BuildingRecords.h"
 
 class SoundSource;
 class TerrainCollider;

@@ -5,7 +5,7 @@
 #include "android/Java.h"
 #include "android/Payment.h"
 #include "android/RewardedAd.h"
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/system/Files.h"
 #include "engine/system/ProtectedStore.h"
 

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routine.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Steps.h"
 #include "engine/motion/Animator.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "common/ExtensionTools.h"
-#include "common/KCoroutine.h"
 #include "common/KestrelUtil.h"
-#include "common/OnDisableEvent.h"
 #include "common/QuenbySingleton.h"
-#include "common/SkipFrameManager.h"
-#include "common/StartEvent.h"
-#include "common/UpdateEvent.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Steps.h"
+#include "common/steps/KCoroutine.h"
+#include "common/steps/OnDisableEvent.h"
+#include "common/steps/SkipFrameManager.h"
+#include "common/steps/StartEvent.h"
+#include "common/steps/UpdateEvent.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Steps.h"
 
 namespace {
 

@@ -4,18 +4,18 @@
 
 #include "common/ActionTool.h"
 #include "common/Dictionary.h"
-#include "common/EnumUtility.h"
 #include "common/ExtensionTools.h"
 #include "common/Pair.h"
-#include "common/RandomNumberGenerator.h"
 #include "common/Singleton.h"
-#include "common/UniformDistribution.h"
+#include "common/enums/EnumUtility.h"
+#include "common/random/RandomNumberGenerator.h"
+#include "common/random/UniformDistribution.h"
 
 namespace Listed {
 #define ENUM_LIST "common/TestEnums.inc"
-#include "common/EnumTypes.inc"
+#include "common/enums/EnumTypes.inc"
 #define ENUM_LIST "common/TestEnums.inc"
-#include "common/EnumValues.inc"
+#include "common/enums/EnumValues.inc"
 }  // namespace Listed
 
 namespace {

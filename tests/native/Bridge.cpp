@@ -8,7 +8,7 @@
 #include "native/NCacheData.h"
 #include "native/samples/Component1.h"
 #include "native/samples/NativeDemo.h"
-#include "world/DomainBlock.h"
+#include "world/domain/DomainBlock.h"
 
 namespace {
 

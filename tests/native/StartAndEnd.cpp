@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "native/GameLibrary.h"
 #include "native/Views.h"
 #include "native/samples/Component1.h"

@@ -17,7 +17,6 @@
 #include "player/PlayerRequests.h"
 #include "player/PlayerTest.h"
 #include "player/ProfessionManager.h"
-#include "player/RefreshRecords.h"
 #include "player/items/ItemRecords.h"
 #include "player/items/RareRewards.h"
 #include "player/progress/ActionPoints.h"
@@ -25,6 +24,7 @@
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
 #include "player/progress/ProgressRecords.h"
+#include "player/records/RefreshRecords.h"
 #include "player/unlock/PlayerUnlocks.h"
 #include "player/unlock/UnlockService.h"
 #include "render/PlayerClothes.h"
@@ -33,8 +33,8 @@
 #include "session/protocol/PacketIds.h"
 #include "social/MeishiManager.h"
 #include "ui/badges/RedPointKinds.h"
-#include "world/VillageRecords.h"
 #include "world/entities/MoveRecords.h"
+#include "world/village/VillageRecords.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
     *out << item.PKeyItem << "x" << item.Num;

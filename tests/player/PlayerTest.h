@@ -4,7 +4,7 @@
 
 #include "data/OwnTables.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Tracked.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerStorage.h"

@@ -2,7 +2,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "events/PlayerEvents.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"

@@ -3,7 +3,7 @@
 #include "data/OwnTables.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Scene.h"
-#include "engine/render/DetailLevels.h"
+#include "engine/render/renderers/DetailLevels.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"

@@ -1,5 +1,5 @@
 #include "TestWindows.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/LoadedTables.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"

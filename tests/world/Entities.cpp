@@ -1,6 +1,6 @@
 #include <limits>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
 #include "session/assets/AutoAddressablesReleaseInstance.h"
 #include "world/EntitiesTest.h"

@@ -1,6 +1,6 @@
 #include "data/rows/CreaturesRows.h"
 #include "engine/motion/Animator.h"
-#include "engine/render/SkinnedRenderer.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"

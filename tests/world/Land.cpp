@@ -1,8 +1,8 @@
 #include "engine/assets/Assets.h"
 #include "native/GameLibrary.h"
-#include "world/Domain.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
+#include "world/domain/Domain.h"
 
 namespace {
 

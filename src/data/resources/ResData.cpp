@@ -4,7 +4,7 @@
 #include <ranges>
 #include <unordered_map>
 
-#include "common/EnumUtility.h"
+#include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/PlayerHas.h"

@@ -1,4 +1,4 @@
-#include "common/EnumUtility.h"
+#include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/resources/ResData.h"
 #include "data/resources/RowGroups.h"

@@ -1,4 +1,4 @@
 #include "data/resources/ResTypes.h"
 
 #define ENUM_LIST "data/resources/ResTypes.inc"
-#include "common/EnumValues.inc"
+#include "common/enums/EnumValues.inc"

@@ -1,6 +1,6 @@
 #include "data/resources/Reward.h"
 
-#include "common/EnumUtility.h"
+#include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/PlayerHas.h"

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/resources/ResTypes.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 struct Itemlist;
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <utility>
 
-#include "common/EnumList.h"
+#include "common/enums/EnumList.h"
 #include "engine/core/Log.h"
 
 /// Fixed pairs of two enumerations, or of numbers and an enumeration, that answer in both directions:

@@ -2,7 +2,8 @@
 
 #include "native/Views.h"
 
-// clang-format off: the order counts
+// The order counts.
+// clang-format off
 #include "data/rows/RowsBegin.inc"
 #include "data/rows/buildings.inc"
 #include "data/rows/RowsEnd.inc"

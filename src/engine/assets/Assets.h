@@ -9,8 +9,8 @@
 #include <utility>
 
 #include "engine/assets/AssetKinds.h"
-#include "engine/core/Callback.h"
-#include "engine/core/Ref.h"
+#include "engine/core/life/Callback.h"
+#include "engine/core/life/Ref.h"
 
 class Object;
 class Scene;

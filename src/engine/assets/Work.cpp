@@ -2,9 +2,9 @@
 
 #include <unordered_map>
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
+#include "engine/core/time/Arrivals.h"
+#include "engine/core/time/Clock.h"
 
 namespace Assets {
 namespace {

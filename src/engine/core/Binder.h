@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "engine/math/Rotation.h"
 #include "engine/system/JsonFwd.h"
 

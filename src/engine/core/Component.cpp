@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/core/Guarded.h"
-#include "engine/core/Routine.h"
-#include "engine/core/Steps.h"
+#include "engine/core/life/Guarded.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Steps.h"
 #include "engine/ui/UIRect.h"
 
 std::string_view Component::KindName() const {

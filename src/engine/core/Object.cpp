@@ -9,8 +9,8 @@
 #include "engine/core/Binder.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
-#include "engine/core/Steps.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Steps.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/UIRect.h"
 
 namespace {

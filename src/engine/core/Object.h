@@ -7,9 +7,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Ref.h"
 #include "engine/core/Transform.h"
 #include "engine/core/TypeName.h"
+#include "engine/core/life/Ref.h"
 
 class Component;
 class LinkMap;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Tracked.h"
 
 class Object;
 

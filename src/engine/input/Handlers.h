@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/input/Pointer.h"
 
 /// Runs pointer handlers of one kind, named by the operation: `RunNearest(object, &TakesClick::Click,

@@ -5,7 +5,7 @@
 #include <variant>
 
 #include "engine/core/Component.h"
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/input/Dispatch.h"
 #include "engine/input/Typing.h"
 #include "engine/input/WindowEvents.h"

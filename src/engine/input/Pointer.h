@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 #include "engine/math/Vector.h"
 
 class Object;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Vector.h"
 
 /// From `a` to `b` by a share, which is held between 0 and 1.

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/assets/AssetField.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
+#include "engine/core/time/Clock.h"
 
 COMPONENT(Animator);
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetField.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 
 COMPONENT(ClipPlayer);
 

@@ -1,8 +1,8 @@
 #include "engine/motion/ClipPose.h"
 
 #include "engine/core/Binder.h"
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 

@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetField.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/system/Json.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 #include "engine/ui/Graphic.h"
 
 /// Shows particles or a trail that lie in the interface. These add it to their object themselves.

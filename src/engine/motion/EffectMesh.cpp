@@ -6,8 +6,8 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/Renderer.h"
 
 void EffectMesh::Begin() {
     if (!_mesh) _mesh = std::make_shared<Mesh>();

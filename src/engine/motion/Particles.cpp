@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Direction.h"
 #include "engine/render/Camera.h"

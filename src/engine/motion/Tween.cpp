@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/ClipPose.h"
 #include "engine/ui/Graphic.h"
 

@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "engine/core/Binder.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderers/ModelRenderer.h"
 
 COMPONENT(BoxCollider);
 COMPONENT(MeshCollider);

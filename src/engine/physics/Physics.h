@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/Layers.h"
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 #include "engine/math/Ray.h"
 
 class Collider;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 
 /// A box that tells when another one enters or leaves it. Nothing is stopped by it, and rays pass through.
 class TriggerBox : public Component {

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/core/Binder.h"
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/physics/TriggerBox.h"
 
 COMPONENT(TriggerBox);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/render/Camera.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/core/Callback.h"
 #include "engine/core/Object.h"
+#include "engine/core/life/Callback.h"
 
 class Camera;
 

@@ -11,9 +11,9 @@
 
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
 #include "engine/input/Input.h"
 #include "engine/input/Typing.h"
 #include "engine/render/Screen.h"

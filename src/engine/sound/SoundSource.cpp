@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "engine/assets/AssetField.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/AssetField.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/system/Json.h"
 
 COMPONENT(Video);

@@ -16,8 +16,8 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
-#include "engine/core/Arrivals.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/render/Screen.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Paths.h"

@@ -4,7 +4,7 @@
 #include <ctime>
 #include <string>
 
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "engine/math/Vector.h"
 
 /// What the program can learn of the machine that it runs on.

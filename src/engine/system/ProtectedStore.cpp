@@ -3,8 +3,8 @@
 #include <exception>
 #include <map>
 
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/DeviceKey.h"
 #include "engine/system/Files.h"

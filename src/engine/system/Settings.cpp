@@ -7,8 +7,8 @@
 #include <map>
 #include <variant>
 
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 

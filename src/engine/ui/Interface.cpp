@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"

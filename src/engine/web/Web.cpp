@@ -6,8 +6,8 @@
 
 #include <strings.h>
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Arrivals.h"
+#include "engine/core/time/Clock.h"
 #include "engine/web/Transfer.h"
 
 const std::string* WebAnswer::Header(std::string_view name) const {

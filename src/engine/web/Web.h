@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 struct WebAnswer;
 using WebHeaders = std::vector<std::pair<std::string, std::string>>;

@@ -4,7 +4,7 @@
 #include <functional>
 #include <type_traits>
 
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 #include "session/protocol/ErrorId.h"
 
 /// What comes of using an item or of an unlock, by its kind. A feature adds its own:

@@ -6,8 +6,8 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
-#include "player/CurrencyLimits.h"
-#include "player/PlayerRecords.h"
+#include "player/records/CurrencyLimits.h"
+#include "player/records/PlayerRecords.h"
 #include "session/protocol/ErrorId.h"
 
 namespace money {

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 /// The player's nine currencies. Each change is told and kept.
 namespace money {

@@ -12,9 +12,9 @@
 #include "ivra/core/Twin.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "player/ProfessionRecords.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/ProgressRecords.h"
+#include "player/records/ProfessionRecords.h"
 #include "session/protocol/PktVariableHeader.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
-#include "player/RefreshRecords.h"
+#include "player/records/RefreshRecords.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
-#include "world/VillageRecords.h"
+#include "world/village/VillageRecords.h"
 
 namespace {
 

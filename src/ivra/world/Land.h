@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdint>
 
-#include "world/DomainRecords.h"
+#include "world/domain/DomainRecords.h"
 
 /// The land of the player's farm: which land block lies where.
 namespace land {

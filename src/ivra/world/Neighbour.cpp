@@ -12,7 +12,7 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
 #include "ivra/world/Ground.h"
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 #include "session/protocol/PktVariableHeader.h"
 #include "social/MeishiRecords.h"
 #include "world/entities/MoveRecords.h"

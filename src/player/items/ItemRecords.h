@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/PktVariableHeader.h"
 

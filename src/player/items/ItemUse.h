@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "data/rows/ItemsRows.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 /// Using items. Keys are full.
 namespace ItemUse {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 /// When what begins anew each day or week does so next: `PlayerData::Of<FixedEvents>()`.
 class FixedEvents {

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 
 namespace ZORProtocol {
 

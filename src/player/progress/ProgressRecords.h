@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 #include "session/protocol/ErrorId.h"
 
 namespace Protocol::Data {

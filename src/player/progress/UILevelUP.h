@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/PlayerEnums.h"
+#include "player/records/PlayerEnums.h"
 
 /// Tells the player of a new level and what it opens. There is no window yet.
 class UILevelUP {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/FlagSet.h"
+#include "common/enums/FlagSet.h"
 
 /// What the player has unlocked: `PlayerData::Of<PlayerUnlocks>()`. The flags are numbered by
 /// `UnlockResourseList.UnlockFlag`; `UnlockService` asks by the keys of that table.

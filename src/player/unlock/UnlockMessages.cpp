@@ -4,7 +4,7 @@
 #include "events/ZOREvent.h"
 #include "player/NativePlayerDataManager.h"
 #include "player/PlayerData.h"
-#include "player/RefreshRecords.h"
+#include "player/records/RefreshRecords.h"
 #include "player/unlock/PlayerUnlocks.h"
 #include "session/SysPluginNet.h"
 #include "session/protocol/PacketIds.h"

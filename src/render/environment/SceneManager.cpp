@@ -1,7 +1,7 @@
 #include "render/environment/SceneManager.h"
 
 #include "engine/core/Binder.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sun.h"

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "sdk/modules/account/JUXUserProfile.h"
-#include "sdk/modules/account/LoginScenes.h"
+#include "sdk/modules/account/login/LoginScenes.h"
 
 // What the callers of `AccountHelper` want to hear. Any callback may be left out.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 /// Configures the SDK for the game: its id, who runs the SDK's work, and who knows the player's character.
 class DemoConfigurationProvider : public JUX::JUXConfigurationProvider {

@@ -6,8 +6,8 @@
 #include <variant>
 
 #include "android/Tracking.h"
-#include "sdk/core/framework/JUXConfiguration.h"
 #include "sdk/core/framework/Listeners.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 #include "sdk/modules/account/JUXUserProfile.h"
 
 /// What the start of the SDK tells. Any callback may be left out.

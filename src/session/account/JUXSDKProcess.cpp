@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "activities/LoginEventService.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"

@@ -7,7 +7,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Json.h"
 #include "engine/system/Settings.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "session/account/InitFlowHelper.h"
 

@@ -1,7 +1,7 @@
 #include <malloc.h>
 
-#include "engine/core/Arrivals.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/system/Device.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"

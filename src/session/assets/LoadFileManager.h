@@ -11,8 +11,8 @@
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/core/Component.h"
-#include "engine/core/Guarded.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Guarded.h"
+#include "engine/core/life/Signal.h"
 
 /// The queue through which the game loads by address. It keeps few loads running at a time, the most urgent
 /// first, and holds all back until the content has been downloaded:

@@ -1,6 +1,6 @@
 #include "session/assets/SceneEntity.h"
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "session/StateManager.h"
 
 bool SceneEntity::Load(std::optional<std::string> _sceneName, Assets::SceneMode mode) {

@@ -5,7 +5,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Scene.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 
 /// A place for one scene, kept by the game state that shows it. A state that ends while its scene is still on
 /// its way never sees it appear.

@@ -3,7 +3,7 @@
 #include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "native/NativeManager.h"
 #include "session/TimeComponent.h"

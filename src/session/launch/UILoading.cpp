@@ -2,7 +2,7 @@
 
 #include "data/LangList.h"
 #include "data/StringReader.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"

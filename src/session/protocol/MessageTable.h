@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "session/protocol/PktVariableHeader.h"
 
 /// Which handler takes which message of the game servers. A number has one handler; the last one wins.

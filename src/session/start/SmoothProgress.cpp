@@ -5,8 +5,8 @@
 #include <fmt/core.h>
 
 #include "common/StringHelper.h"
-#include "common/UpdateEvent.h"
-#include "engine/core/Clock.h"
+#include "common/steps/UpdateEvent.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 
 class Slider;
 class Text;

@@ -1,8 +1,8 @@
 #include "session/start/StateDownload.h"
 
-#include "common/StartEvent.h"
+#include "common/steps/StartEvent.h"
 #include "engine/core/Log.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Timers.h"
 #include "engine/render/Camera.h"
 #include "engine/system/Settings.h"
 #include "render/GraphicsPreference.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 #include "session/StateBase.h"
 
 /// Gets the content that isn't on the device yet, once the player has agreed, and then lets ordinary loads

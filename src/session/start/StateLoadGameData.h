@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Routine.h"
+#include "engine/core/time/Routine.h"
 #include "session/StateBase.h"
 
 /// Makes ready what all else needs: the asset system, the tables, and room on the device. What fails can be

@@ -4,9 +4,9 @@
 #include <sstream>
 #include <utility>
 
-#include "common/StartEvent.h"
 #include "common/StringHelper.h"
-#include "common/UpdateEvent.h"
+#include "common/steps/StartEvent.h"
+#include "common/steps/UpdateEvent.h"
 #include "data/GameDataManager.h"
 #include "data/LangList.h"
 #include "data/StringReader.h"

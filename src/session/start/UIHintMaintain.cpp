@@ -1,9 +1,9 @@
 #include "session/start/UIHintMaintain.h"
 
-#include "common/StartEvent.h"
 #include "common/StringHelper.h"
+#include "common/steps/StartEvent.h"
 #include "data/StringReader.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/system/Device.h"
 #include "engine/ui/graphics/Text.h"
 #include "sdk/modules/game/BraskData.h"

@@ -4,7 +4,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Random.h"
 #include "engine/ui/graphics/Text.h"
 

@@ -7,7 +7,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 
 class RedPointBase;
 using RedPoint = std::shared_ptr<RedPointBase>;

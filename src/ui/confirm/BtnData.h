@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "ui/confirm/Mes.h"
 
 class UIConfirmBoxPage;

@@ -2,7 +2,7 @@
 
 #include "data/StringReader.h"
 #include "data/resources/RowGroups.h"
-#include "engine/core/Guarded.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 /// Locks the screen for as long as it lives (`UIScreenBlock`). When the lock lifts by itself before that, it
 /// says so; the listener may destroy it.

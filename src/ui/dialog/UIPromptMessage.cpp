@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "data/StringReader.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Timers.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Interface.h"

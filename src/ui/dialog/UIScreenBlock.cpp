@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "ui/UIManager.h"
 
 COMPONENT(UIScreenBlock);

@@ -1,4 +1,4 @@
-#include "engine/core/Timers.h"
+#include "engine/core/time/Timers.h"
 #include "render/avatars/UIAvatarSet.h"
 #include "session/launch/UILoading.h"
 #include "ui/UIManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 

@@ -1,7 +1,7 @@
 #include "ui/look/AutoSpriteRenderer.h"
 
 #include "engine/core/Log.h"
-#include "engine/render/SpriteRenderer.h"
+#include "engine/render/renderers/SpriteRenderer.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(AutoSpriteRenderer);

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "common/QuenbySingleton.h"
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 class Picture;
 

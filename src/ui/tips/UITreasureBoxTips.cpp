@@ -8,8 +8,8 @@
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/PlayerEnums.h"
 #include "player/items/UIGiftPack.h"
+#include "player/records/PlayerEnums.h"
 #include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UITreasureBoxTips);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Callback.h"
 #include "engine/core/Component.h"
+#include "engine/core/life/Callback.h"
 #include "engine/input/Pointer.h"
 
 /// Tells code what a pointer does on any object: `EventListener::Get(icon)->onDown = {this,

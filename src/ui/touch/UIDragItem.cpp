@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "ui/touch/UIDragManager.h"
 #include "ui/touch/UIDropZone.h"
 

@@ -4,7 +4,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIRect.h"
 

@@ -1,7 +1,7 @@
 // What the window manager knows of the world that is seen behind the windows.
 
 #include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/ui/UIRect.h"
 #include "ui/UIManager.h"
 #include "ui/look/IconManager.h"

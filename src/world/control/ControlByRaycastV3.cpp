@@ -5,7 +5,7 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Binder.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/math/Blend.h"
 #include "engine/render/Camera.h"

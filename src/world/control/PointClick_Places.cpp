@@ -5,8 +5,8 @@
 #include "events/ZOREvent.h"
 #include "farm/CollectEntity.h"
 #include "quests/TutorialManager2.h"
-#include "world/Building.h"
 #include "world/PathFindComponent.h"
+#include "world/domain/Building.h"
 #include "world/entities/PlayerEntity.h"
 
 COMPONENT(PointClick_Building);

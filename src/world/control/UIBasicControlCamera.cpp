@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"

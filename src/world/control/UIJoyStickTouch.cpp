@@ -6,7 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "data/GameDataManager.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
 #include "farm/FarmlandData.h"

@@ -4,7 +4,7 @@
 
 #include <glm/gtc/quaternion.hpp>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/math/Direction.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"

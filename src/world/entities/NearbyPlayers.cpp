@@ -1,6 +1,6 @@
 #include "world/entities/NearbyPlayers.h"
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "render/AvatarMessages.h"

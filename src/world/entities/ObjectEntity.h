@@ -3,7 +3,7 @@
 #include <deque>
 #include <string_view>
 
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 #include "world/entities/BaseEntity.h"
 
 class Animator;

@@ -5,13 +5,13 @@
 #include "activities/PlayerRide.h"
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/render/Material.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
 #include "ui/ShowInfo_ChatBox.h"
-#include "world/Domain.h"
+#include "world/domain/Domain.h"
 #include "world/entities/NameTag.h"
 
 COMPONENT(PlayerEntity);

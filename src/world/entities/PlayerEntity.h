@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "player/PlayerRecords.h"
+#include "player/records/PlayerRecords.h"
 #include "render/AvatarType.h"
 #include "world/entities/BlockEntity.h"
 #include "world/entities/PlayerPartEntity.h"

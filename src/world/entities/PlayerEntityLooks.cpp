@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/motion/Animator.h"
 #include "engine/physics/Colliders.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "native/Read.h"
 #include "render/ShapeSystem.h"
 #include "world/control/PointClick_Creatures.h"

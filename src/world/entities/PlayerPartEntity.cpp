@@ -1,7 +1,7 @@
 #include "world/entities/PlayerPartEntity.h"
 
 #include "engine/motion/Animator.h"
-#include "engine/render/SkinnedRenderer.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
 
 COMPONENT(PlayerPartEntity);
 

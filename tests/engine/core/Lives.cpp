@@ -6,12 +6,12 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routine.h"
 #include "engine/core/Scene.h"
-#include "engine/core/Steps.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Steps.h"
+#include "engine/core/time/Timers.h"
 
 // Steps and callbacks that change the very things that are being walked.
 namespace {

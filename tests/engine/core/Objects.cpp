@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Binder.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Routine.h"
-#include "engine/core/Steps.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
+#include "engine/core/time/Steps.h"
+#include "engine/core/time/Timers.h"
 
 namespace {
 

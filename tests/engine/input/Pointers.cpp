@@ -1,7 +1,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"

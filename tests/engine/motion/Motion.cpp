@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Steps.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/CutScene.h"

@@ -1,14 +1,14 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/physics/Colliders.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriggerBox.h"
 #include "engine/physics/Triggers.h"
 #include "engine/physics/VisibilityGroup.h"
 #include "engine/render/Camera.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/renderers/ModelRenderer.h"
 
 namespace {
 

@@ -4,18 +4,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Steps.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DetailLevels.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Model.h"
 #include "engine/render/Png.h"
-#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
-#include "engine/render/SkinnedRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/DetailLevels.h"
+#include "engine/render/renderers/Renderer.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/Painter.h"
 

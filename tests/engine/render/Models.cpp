@@ -5,13 +5,13 @@
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
-#include "engine/render/SkinnedRenderer.h"
-#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
+#include "engine/render/renderers/SpriteRenderer.h"
 #include "engine/system/Paths.h"
 
 namespace {

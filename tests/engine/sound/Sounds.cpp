@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/AssetKinds.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Steps.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"

@@ -7,7 +7,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"

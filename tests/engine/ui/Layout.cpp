@@ -2,7 +2,7 @@
 
 #include "engine/assets/Template.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"

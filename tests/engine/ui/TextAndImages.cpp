@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Template.h"
-#include "engine/core/Steps.h"
+#include "engine/core/time/Steps.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Atlases.h"
 #include "engine/ui/graphics/Image.h"

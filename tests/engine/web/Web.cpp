@@ -12,8 +12,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Clock.h"
+#include "engine/core/time/Arrivals.h"
+#include "engine/core/time/Clock.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "sdk/core/SdkTest.h"
-#include "sdk/core/framework/SettingsFile.h"
+#include "sdk/core/framework/configuration/SettingsFile.h"
 #include "sdk/core/service/ServiceURLBuilder.h"
 #include "sdk/core/service/ServiceURLMatcher.h"
 

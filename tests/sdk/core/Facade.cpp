@@ -1,7 +1,7 @@
 #include "sdk/core/SdkTest.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
-#include "sdk/core/framework/SettingsFile.h"
 #include "sdk/core/framework/Vantle.h"
+#include "sdk/core/framework/configuration/SettingsFile.h"
 #include "sdk/core/service/ServiceURLBuilder.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "services/AccountService.h"

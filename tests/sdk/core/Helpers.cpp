@@ -8,12 +8,12 @@
 #include "sdk/core/foundation/LocalStorage.h"
 #include "sdk/core/foundation/TextHelpers.h"
 #include "sdk/core/framework/Identity.h"
-#include "sdk/core/framework/JUXAppConf.h"
 #include "sdk/core/framework/JUXError.h"
 #include "sdk/core/framework/JUXNotificationCenter.h"
-#include "sdk/core/framework/JUXVersion.h"
 #include "sdk/core/framework/Platform.h"
-#include "sdk/core/framework/SettingsFile.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
+#include "sdk/core/framework/configuration/JUXVersion.h"
+#include "sdk/core/framework/configuration/SettingsFile.h"
 
 namespace JUX {
 namespace {

@@ -10,15 +10,15 @@
 #include <gtest/gtest.h>
 
 #include "android/Java.h"
-#include "engine/core/Arrivals.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/Steps.h"
-#include "engine/core/Timers.h"
+#include "engine/core/time/Arrivals.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Steps.h"
+#include "engine/core/time/Timers.h"
 #include "engine/system/Json.h"
 #include "engine/system/Settings.h"
-#include "sdk/core/framework/Deployment.h"
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/Deployment.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 

@@ -3,8 +3,8 @@
 #include <httplib.h>
 
 #include "sdk/core/foundation/DateTimeHelper.h"
-#include "sdk/core/framework/SettingsFile.h"
 #include "sdk/core/framework/Vantle.h"
+#include "sdk/core/framework/configuration/SettingsFile.h"
 #include "sdk/modules/AccountTest.h"
 
 namespace JUX {

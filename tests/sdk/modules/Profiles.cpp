@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/system/Json.h"
-#include "sdk/modules/account/AuthorizationProfiles.h"
 #include "sdk/modules/account/JUXUserProfile.h"
+#include "sdk/modules/account/login/AuthorizationProfiles.h"
 
 namespace JUX {
 namespace {

@@ -7,8 +7,8 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
-#include "engine/render/SkinnedRenderer.h"
 #include "engine/render/gl/Shader.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
 
 Shown::Shown(const std::vector<OneFrameMesh>& meshes) {
     std::vector<Matrix> bones;

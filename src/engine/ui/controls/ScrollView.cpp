@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/system/Device.h"
 #include "engine/ui/controls/Letters.h"

@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Signal.h"
+#include "engine/core/life/Signal.h"
 
 namespace Atlases {
 namespace {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "engine/render/Texture.h"
 
 /// The atlases that images name. One that isn't loaded is asked of a source, once for all that wait for it.

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/core/Guarded.h"
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/layout/ChildLayout.h"

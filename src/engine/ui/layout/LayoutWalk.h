@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 
 class UIRect;
 

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "engine/system/Crypto.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {
 namespace {

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <utility>
 
-#include "engine/core/Clock.h"
+#include "engine/core/time/Clock.h"
 #include "sdk/core/foundation/UniformLogger.h"
 
 namespace JUX {

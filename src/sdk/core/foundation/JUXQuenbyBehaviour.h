@@ -3,9 +3,9 @@
 #include <deque>
 #include <mutex>
 
-#include "engine/core/Callback.h"
 #include "engine/core/Component.h"
-#include "engine/core/Routine.h"
+#include "engine/core/life/Callback.h"
+#include "engine/core/time/Routine.h"
 
 namespace JUX {
 

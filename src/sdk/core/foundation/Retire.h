@@ -3,8 +3,8 @@
 #include <memory>
 #include <utility>
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Tracked.h"
+#include "engine/core/time/Arrivals.h"
 
 namespace JUX {
 

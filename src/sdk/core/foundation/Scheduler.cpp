@@ -1,6 +1,6 @@
 #include "sdk/core/foundation/Scheduler.h"
 
-#include "engine/core/Timers.h"
+#include "engine/core/time/Timers.h"
 
 namespace JUX {
 

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 namespace JUX {
 

@@ -3,9 +3,9 @@
 #include <memory>
 #include <optional>
 
-#include "engine/core/Tracked.h"
-#include "sdk/core/framework/JUXAppConf.h"
+#include "engine/core/life/Tracked.h"
 #include "sdk/core/framework/JUXError.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
 
 // What the game answers to. Its class may derive from several of these.
 namespace JUX {

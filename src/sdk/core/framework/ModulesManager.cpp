@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/JUXLoadingAppConf.h"
+#include "sdk/core/framework/configuration/JUXLoadingAppConf.h"
 #include "sdk/modules/account/JUXAccountManagementGuideline.h"
 #include "sdk/modules/events/JUXEventCollection.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "sdk/core/framework/AbstractBaseModule.h"
-#include "sdk/core/framework/JUXAppConf.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
 
 namespace JUX {
 

@@ -1,6 +1,6 @@
 #include "sdk/core/framework/Platform.h"
 
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 namespace {

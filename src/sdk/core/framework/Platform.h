@@ -4,7 +4,7 @@
 #include <string>
 
 #include "android/Java.h"
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "sdk/core/framework/JUXError.h"
 
 // What the SDK asks the device's own classes. A missing class or method throws `Java::Exception`.

@@ -5,10 +5,10 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/Callback.h"
-#include "engine/core/Ref.h"
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "engine/core/life/Callback.h"
+#include "engine/core/life/Ref.h"
 #include "sdk/core/framework/Listeners.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 

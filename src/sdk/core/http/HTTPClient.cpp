@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 

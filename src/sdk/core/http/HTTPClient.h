@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Ref.h"
+#include "engine/core/life/Ref.h"
 #include "engine/web/Web.h"
 #include "sdk/core/foundation/JUXQuenbyBehaviour.h"
 #include "sdk/core/http/HTTPRequest.h"

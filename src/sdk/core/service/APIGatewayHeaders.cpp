@@ -6,8 +6,8 @@
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/Deployment.h"
 #include "sdk/core/framework/Identity.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {
 namespace {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/Deployment.h"
 #include "sdk/core/framework/Identity.h"
-#include "sdk/core/framework/JUXConfiguration.h"
 #include "sdk/core/framework/Platform.h"
+#include "sdk/core/framework/configuration/Deployment.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 namespace {

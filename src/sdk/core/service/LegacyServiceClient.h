@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "sdk/core/framework/JUXError.h"
 #include "sdk/core/service/APIGateway.h"
 

@@ -6,7 +6,7 @@
 #include "sdk/core/foundation/Collections.h"
 #include "sdk/core/foundation/LocalStorage.h"
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {
 namespace {

@@ -1,6 +1,6 @@
 #include "sdk/core/service/ServiceURLMatcher.h"
 
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {
 

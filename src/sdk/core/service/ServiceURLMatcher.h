@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 

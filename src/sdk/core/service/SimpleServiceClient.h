@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "engine/system/JsonFwd.h"
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 #include "sdk/core/service/APIGateway.h"
 
 namespace JUX {

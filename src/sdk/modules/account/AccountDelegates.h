@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 #include "sdk/core/framework/JUXError.h"
 
 // What the account module's operations answer: first the error, then the result, which is empty on failure.

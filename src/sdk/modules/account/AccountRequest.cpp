@@ -4,7 +4,7 @@
 
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/Identity.h"
-#include "sdk/modules/account/AuthorizationProfiles.h"
+#include "sdk/modules/account/login/AuthorizationProfiles.h"
 
 namespace JUX {
 namespace {

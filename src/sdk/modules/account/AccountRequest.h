@@ -5,7 +5,7 @@
 #include <type_traits>
 
 #include "engine/system/Json.h"
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 #include "sdk/core/service/ServiceBaseListener.h"
 #include "sdk/core/service/ServiceCall.h"
 #include "sdk/modules/account/ErrorCodeMaps.h"

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "sdk/modules/account/AuthorizationProfiles.h"
-#include "sdk/modules/account/JUXAccountLoginManager.h"
+#include "sdk/modules/account/login/AuthorizationProfiles.h"
+#include "sdk/modules/account/login/JUXAccountLoginManager.h"
 
 // The ways in which the player adds a sign-in method to the account that is signed in.
 namespace JUX {

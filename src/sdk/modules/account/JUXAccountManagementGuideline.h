@@ -7,10 +7,10 @@
 
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/modules/account/BindScenes.h"
-#include "sdk/modules/account/JUXLogin.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "sdk/modules/account/JUXUserProfile.h"
-#include "sdk/modules/account/LoginScenes.h"
+#include "sdk/modules/account/login/JUXLogin.h"
+#include "sdk/modules/account/login/LoginScenes.h"
 
 namespace JUX {
 

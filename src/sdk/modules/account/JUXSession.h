@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Tracked.h"
 #include "engine/system/JsonFwd.h"
 #include "sdk/modules/account/SessionService.h"
 

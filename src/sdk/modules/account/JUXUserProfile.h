@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/system/JsonFwd.h"
-#include "sdk/modules/account/JUXLoginType.h"
+#include "sdk/modules/account/login/JUXLoginType.h"
 #include "sdk/modules/services/RealNameVerificationService.h"
 
 namespace JUX {

@@ -9,7 +9,7 @@
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/Collections.h"
 #include "sdk/core/foundation/UniformLogger.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {
 namespace {

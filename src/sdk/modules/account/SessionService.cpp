@@ -1,8 +1,8 @@
 #include "sdk/modules/account/SessionService.h"
 
-#include "sdk/modules/account/AccountLoginService.h"
 #include "sdk/modules/account/AccountRequest.h"
 #include "sdk/modules/account/JUXUserProfile.h"
+#include "sdk/modules/account/login/AccountLoginService.h"
 
 namespace JUX {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 #include "sdk/modules/account/AccountDelegates.h"
-#include "sdk/modules/account/AuthorizationProfiles.h"
+#include "sdk/modules/account/login/AuthorizationProfiles.h"
 
 namespace JUX {
 

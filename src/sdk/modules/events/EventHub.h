@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "sdk/core/framework/JUXConfiguration.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 

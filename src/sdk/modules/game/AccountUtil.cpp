@@ -1,6 +1,6 @@
 #include "sdk/modules/game/AccountUtil.h"
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/system/Settings.h"
 #include "sdk/modules/account/JUXSession.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Callback.h"
-#include "sdk/modules/account/JUXLoginType.h"
+#include "engine/core/life/Callback.h"
+#include "sdk/modules/account/login/JUXLoginType.h"
 
 namespace AccountUtil {
 /// What the player reads for a way to sign in.

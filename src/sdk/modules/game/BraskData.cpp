@@ -16,7 +16,7 @@
 #include "events/ZOREvent.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/TextHelpers.h"
-#include "sdk/core/framework/Deployment.h"
+#include "sdk/core/framework/configuration/Deployment.h"
 #include "sdk/modules/game/AccountUtil.h"
 #include "sdk/modules/game/JUXNativeUtils.h"
 #include "sdk/modules/game/VantleInstance.h"

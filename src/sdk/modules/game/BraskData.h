@@ -7,10 +7,10 @@
 #include <vector>
 
 #include "common/Singleton.h"
-#include "engine/core/Tracked.h"
+#include "engine/core/life/Tracked.h"
 #include "engine/system/JsonFwd.h"
-#include "sdk/core/framework/JUXAppConf.h"
-#include "sdk/modules/account/JUXLoginType.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
+#include "sdk/modules/account/login/JUXLoginType.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"
 #include "session/ConfigLoginServer.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
 
 /// What the game asks of the device through the maker's Java class.
 namespace JUXNativeUtils {

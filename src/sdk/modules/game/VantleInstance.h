@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "sdk/core/framework/JUXConfiguration.h"
 #include "sdk/core/framework/Vantle.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 /// The game's one SDK facade; another game id gets a new one.
 namespace VantleInstance {

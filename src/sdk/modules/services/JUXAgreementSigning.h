@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 

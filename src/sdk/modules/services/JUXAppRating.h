@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "sdk/core/framework/AbstractBaseModule.h"
-#include "sdk/core/framework/JUXAppConf.h"
 #include "sdk/core/framework/JUXError.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
 
 namespace JUX {
 

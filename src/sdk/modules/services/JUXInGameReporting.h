@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/Arrivals.h"
+#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 

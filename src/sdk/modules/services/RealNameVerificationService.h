@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/Arrivals.h"
-#include "engine/core/Callback.h"
+#include "engine/core/life/Callback.h"
+#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/JUXError.h"
 
 namespace JUX {

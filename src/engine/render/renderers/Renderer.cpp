@@ -1,0 +1,170 @@
+#include "engine/render/renderers/Renderer.h"
+
+#include <algorithm>
+
+#include <GLES3/gl3.h>
+
+#include "engine/core/time/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Material.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Sun.h"
+#include "engine/render/Texture.h"
+#include "engine/render/gl/DrawList.h"
+#include "engine/render/gl/PaintPass.h"
+#include "engine/render/gl/Shader.h"
+#include "engine/render/gl/ShadowMap.h"
+
+namespace Renderer {
+namespace {
+
+float scale = 1;
+std::vector<OneFrameMesh> meshes;
+int meshesFrame = 0;
+std::shared_ptr<RenderTexture> worldTexture;
+const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
+
+/// Colours are given as seen on the screen.
+Vector4 Light(Color color, float strength = 1) {
+    return Vector4(color.r * color.r, color.g * color.g, color.b * color.b, 0) * strength;
+}
+
+ShaderFrame FrameOf(const Camera& camera) {
+    ShaderFrame frame;
+    frame.toPicture = camera.ToPicture();
+    for (int column = 0; column < 4; ++column)
+        frame.toPicture[column].y *= -1;  // pictures have their top row first
+    frame.toWorld = glm::inverse(frame.toPicture);
+    frame.eye = Vector4(camera.object->transform.Position(), 1);
+    const auto& ambient = Environment::AmbientLight();
+    frame.skyLight = Light(ambient.sky);
+    frame.sideLight = Light(ambient.side);
+    frame.groundLight = Light(ambient.ground);
+    if (const Sun* sun = Sun::Find()) {
+        frame.toSun = Vector4(-sun->object->transform.Forward(), 0);
+        frame.sunLight = Light(sun->color, sun->strength);
+    }
+    const auto& fog = Environment::GetFog();
+    frame.fog = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1 : 0};
+    frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()), 0};
+    return frame;
+}
+
+void AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
+    const Sun* sun = Sun::Find();
+    if (!sun || sun->shadow == Sun::Shadow::None || Environment::Quality("shadows") == 0) return;
+    frame.toShadow = DrawShadowMap(shown, camera, *sun);
+    frame.toSun.w = sun->shadowStrength;
+    frame.sunLight.w = sun->shadow == Sun::Shadow::Soft ? 1.0f : 0;
+}
+
+void DrawSky() {
+    static const auto& corner = *[] {
+        auto* mesh = new Mesh;  // one triangle that is larger than the picture
+        mesh->positions = {{-1, -1, 0}, {3, -1, 0}, {-1, 3, 0}};
+        mesh->indices = {0, 1, 2};
+        return mesh;
+    }();
+    const auto& sky = Environment::Sky();
+    if (!sky) return;
+    const Shader& shader = Shader::Find(sky->shader, Shader::Plain);
+    shader.Use();
+    shader.SetValues({sky.get(), &ShaderValues::ForAll()});
+    glDisable(GL_CULL_FACE);
+    glDepthFunc(GL_LEQUAL);  // it lies exactly as far as anything can
+    corner.Draw({0, 3});
+    glDepthFunc(GL_LESS);
+}
+
+void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target) {
+    ShaderFrame frame = FrameOf(camera);
+    if (camera.main) AddShadow(frame, shown, camera);
+    BindShadowMap();
+    Shader::SetFrame(frame);
+    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers});
+    target.Begin();
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LESS);
+    glDepthMask(GL_TRUE);
+    const Color& clear = camera.clearColor;
+    glClearColor(clear.r, clear.g, clear.b, clear.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    list.DrawSolid();
+    if (camera.showsSky) DrawSky();
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    list.DrawSeeThrough();
+    glDepthMask(GL_TRUE);
+    target.End();
+}
+
+const RenderTexture& WorldTexture(Vector2 size) {
+    static int samples = 0;
+    const int wanted = static_cast<int>(Environment::Quality("antiAliasing"));
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    if (!worldTexture || samples != wanted || worldTexture->Width() != width ||
+        worldTexture->Height() != height)
+        worldTexture = RenderTexture::Make(width, height, true, wanted);
+    samples = wanted;
+    return *worldTexture;
+}
+
+}  // namespace
+
+void DrawWorld() {
+    behind = nullptr;
+    if (!Screen::HasGraphics()) return;
+    if (meshesFrame != Clock::Frame()) meshes.clear();
+    const Shown shown(meshes);
+    // What stands for a mesh's missing lists.
+    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
+    glVertexAttrib3f(static_cast<unsigned>(VertexInput::Normal), 0, 1, 0);
+    const Camera* main = Camera::Main();
+    for (const Camera* camera : Camera::Active())  // previews first: the world may show them
+        if (camera != main && camera->target && camera->IsAlive())
+            DrawCamera(*camera, shown, *camera->target);
+    if (main) {
+        behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
+        DrawCamera(*main, shown, *behind);
+    }
+    meshes.clear();
+}
+
+void DrawInterface(const Painter& painter, int version) {
+    if (!Screen::HasGraphics()) return;
+    const RenderTexture& picture = Screen::Picture();
+    picture.Begin();
+    glDisable(GL_SCISSOR_TEST);
+    if (behind) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, behind->Surface());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Surface());
+        glBlitFramebuffer(0, 0, behind->Width(), behind->Height(), 0, 0, picture.Width(), picture.Height(),
+                          GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    } else {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    picture.Begin();
+    DrawPaint(painter, version);
+}
+
+void SetRenderScale(float newScale) {
+    if (newScale > 0) scale = newScale;
+}
+float RenderScale() {
+    return scale;
+}
+
+void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
+              std::shared_ptr<const Material> material, int layer) {
+    if (!mesh || !material) return;
+    if (meshesFrame != Clock::Frame()) meshes.clear();  // frames without a picture leave theirs
+    meshesFrame = Clock::Frame();
+    meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
+}
+
+}  // namespace Renderer

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/core/life/Callback.h"
+#include "engine/web/Web.h"
+#include "sdk/core/framework/AbstractBaseModule.h"
+#include "sdk/core/framework/JUXError.h"
+#include "sdk/core/framework/configuration/JUXAppConf.h"
+#include "sdk/core/service/ServiceURLMatcher.h"
+
+namespace JUX {
+
+/// Fetches the game's remote configuration: from three hosts, one after the other, each with five seconds;
+/// after that from the stored copy.
+class JUXLoadingAppConf : public AbstractBaseModule {
+public:
+    /// The time is none when the server gave none.
+    using AppConfDelegate =
+        Callback<void(const JUXAppConf&, const std::optional<JUXEasternStandardTime>& serverTime)>;
+    /// The backup is null when nothing was stored either.
+    using BackupAppConfDelegate =
+        Callback<void(const JUXAppConfBackup*, const JUXEasternStandardTime& localTime, const JUXError&)>;
+
+    /// Ends with one of the two. A second load is ignored while the first one runs.
+    void Load(const std::string& name, AppConfDelegate loaded, BackupAppConfDelegate backup);
+    void Destroy() override;
+
+private:
+    void TryHost(CDNType host);
+    void HandleAnswer(const JUXError& error, const WebHeaders& headers, const std::string& body);
+    void TryNextHost();
+    void StopTimeout();
+
+    void FinishFresh(const AppConfInternal::Pointer& record);
+    void FinishWithBackup();
+
+    AppConfDelegate _loaded;
+    BackupAppConfDelegate _backup;
+    std::string _name;
+    std::string _gameId;  // that of the load's start: the configuration may change meanwhile
+    bool _isLoading = false;
+    CDNType _host = CDNType::Static;
+    int _attempt = 0;  // answers to earlier ones are late
+};
+
+}  // namespace JUX

@@ -1,0 +1,30 @@
+#include "world/domain/Building.h"
+
+COMPONENT(Building);
+
+REACHED_BY_LIBRARY(Building) {
+    table.Member("BuildingID", &Building::BuildingID);
+}
+
+static_assert(BlockSizes<Building::SetGlobalTransformN, Building::CheckPlayerProduceRange,
+                         Building::GetWorkingTime, Building::IsAnimalHouse> == std::array{12, 16, 24, 12});
+static_assert(
+    BlockSizes<Building::GetAnimalHouseData, Building::GetAnimalData, Building::GetNextAnimalHouseID> ==
+    std::array{74, 52, 20});
+
+bool Building::isAnimalHouse() {
+    // The 1 that goes in must not come back as the answer of a building that the library doesn't know.
+    return _NativeComponentPtr() && std::get<1>(IsAnimalHouse::DoInOut(this, BuildingID, 1)) == 1;
+}
+
+AnimalHouseData Building::GetAnimalHouse(std::uint64_t id) {
+    return std::get<1>(GetAnimalHouseData::DoInOut(this, id, {}));
+}
+
+AnimalData Building::GetAnimal(std::int32_t animalID) {
+    return std::get<1>(GetAnimalData::DoInOut(this, animalID, {}));
+}
+
+std::uint64_t Building::GetNextAnimalHouse(std::int32_t next, std::uint64_t buildingID) {
+    return std::get<1>(GetNextAnimalHouseID::DoInOut(this, buildingID ? buildingID : BuildingID, 0, next));
+}

@@ -1,0 +1,174 @@
+#include "world/domain/Domain.h"
+
+#include "engine/core/Binder.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/renderers/ModelRenderer.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
+#include "world/World.h"
+#include "world/entities/PlayerEntity.h"
+
+COMPONENT(Domain);
+
+REACHED_BY_LIBRARY(Domain) {
+    table.Member("_index", &Domain::_index);
+    table.Member("_width", &Domain::_width);
+    table.Member("_height", &Domain::_height);
+    table.Member("_gridSize", &Domain::_gridSize);
+    table.Member("_DomainID", &Domain::_DomainID);
+    table.Member("_domainLoaded", &Domain::_domainLoaded);
+    table.Method("GetWorldTransform", &Domain::GetWorldTransform);
+    table.Method("CreateDomainBlock", &Domain::CreateDomainBlock);
+    table.Method("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
+    table.Method("ClearDomainBlock", &Domain::ClearDomainBlock);
+    table.Method("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
+    table.Method("GetDomainBlockRendDataCS", &Domain::GetDomainBlockRendDataCS);
+}
+
+static_assert(
+    BlockSizes<Domain::GetTileGridByPosC, Domain::Pos_W2L, Domain::GetDomainBlockIndexByGridC,
+               Domain::LocalToGlobalTransformC, Domain::GetBuildingPlaceHeight, Domain::GetLicenceC> ==
+    std::array{20, 12, 12, 24, 20, 16});
+static_assert(TNativeStruct<NArray, Domain::DomainBlockData, float>::Size() == 60);
+
+namespace {
+
+/// By their `_index`.
+std::vector<Ref<Domain>> _instancePool;
+
+template <class Wanted>
+Domain* FindDomain(Wanted wanted) {
+    const auto domains = _instancePool;  // a domain may go meanwhile
+    for (const Ref<Domain>& domain : domains)
+        if (domain && wanted(*domain)) return domain;
+    return nullptr;
+}
+
+}  // namespace
+
+void Domain::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _index, _width, _height, _gridSize, _gridBase, _UseDefaultBlock);
+    BIND_FIELDS(bind, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
+}
+
+void Domain::Created() {
+    const auto place = std::find_if(_instancePool.begin(), _instancePool.end(),
+                                    [this](Domain* domain) { return domain && domain->_index > _index; });
+    _instancePool.insert(place, this);
+
+    _buildingRoot = AddRoot("BuildingRoot");
+    _domainBlockRoot = AddRoot("DomainBloclRoot");
+    _gridRoot = AddRoot("GridRoot");
+    _PlantRoot = AddRoot("PlantRoot");
+    if (_gridBase)
+        if (auto* collider = _gridBase->object->Get<Collider>()) collider->Destroy();
+    if (auto* area = object->Get<ModelRenderer>()) area->SetOn(false);
+    _domainWallRoot = Object::Create("WallRoot", object);
+    _domainWallRoot->SetActive(false);  // seen while a building is being moved
+    _domainLoaded = !_UseDefaultBlock;
+    NativeComponent::Created();
+}
+
+void Domain::Start() {
+    NativeComponent::Start();
+    constexpr std::int32_t wall = 89000010;
+    LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(wall), _domainWallRoot);
+}
+
+Object* Domain::AddRoot(std::string name) {
+    Object* root = Object::Create(std::move(name), object);
+    root->transform.SetLocalScale(1.0f / object->transform.LocalScale());
+    return root;
+}
+
+void Domain::SyncScale() {
+    object->transform.SetLocalScale({_gridSize * _width * 0.1f, 1, _gridSize * _height * 0.1f});
+    for (Object* root : {_buildingRoot.Get(), _gridRoot.Get()})
+        if (root) root->transform.SetLocalScale(1.0f / object->transform.LocalScale());
+}
+
+void Domain::Update() {
+    NativeComponent::Update();
+    if (std::exchange(_updateConnectBuilding, false)) UpdateConnectBuildingC::Do(this);
+}
+
+void Domain::Destroyed() {
+    NativeComponent::Destroyed();
+    std::erase_if(_instancePool, [](const Ref<Domain>& domain) { return !domain; });
+}
+
+Domain* Domain::GetCurDomain() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    return player ? GetDomainByPos(player->position()) : nullptr;
+}
+
+Domain* Domain::GetMyDomain() {
+    const std::uint64_t farm = PlayerData::Of<PlayerProfile>().village.FarmId;
+    return FindDomain([&](Domain& domain) { return domain._DomainID == farm; });
+}
+
+Domain* Domain::GetDomainByID(std::uint64_t id) {
+    if (id == 0) return nullptr;
+    return FindDomain([&](Domain& domain) {
+        if (domain._DomainID != 0) return domain._DomainID == id;
+        return std::get<1>(GetDomainID_C::DoInOut(&domain, domain._index, 0)) == id;
+    });
+}
+
+Domain* Domain::GetDomainByPos(Vector3 position) {
+    return FindDomain(
+        [&](Domain& domain) { return std::get<1>(IsOnDomainArea::DoInOut(&domain, position, 0)) >= 1; });
+}
+
+Domain* Domain::GetDomainByIndex(std::int32_t index) {
+    return FindDomain([&](Domain&) { return index-- == 0; });
+}
+
+void Domain::LoopAllDomains(const std::function<bool(Domain&)>& visit) {
+    FindDomain([&](Domain& domain) { return !visit(domain); });
+}
+
+bool Domain::SetFocusDomain(bool focus) {
+    _focusDomain = focus ? GetMyDomain() : nullptr;
+    return _focusDomain;
+}
+
+GridPosition Domain::PosToGrid(Vector3 position) {
+    const auto [place, x, y] = GetGridByPosC::DoInOut(this, position, 0, 0);
+    return {x, y};
+}
+
+Vector3 Domain::GridToPos(std::int32_t x, std::int32_t y, bool getCenterPos) {
+    const Vector3 corner = std::get<0>(GetPosByGridC::DoInOut(this, {}, x, y));
+    return getCenterPos ? corner + Vector3(1, 0, 1) : corner;
+}
+
+Vector3 Domain::GetFarmPos(std::int32_t x, std::int32_t y) {
+    const Vector3 corner = std::get<0>(Pos_W2L::DoInOut(this, GridToPos(x, y)));
+    const float half = _gridSize / 2;
+    Vector3 middle = std::get<0>(Pos_L2W::DoInOut(this, corner + Vector3(half, 0, half)));
+    middle.y += std::get<0>(GetBuildingPlaceHeight::DoInOut(this, 0, {x, y, 1, 1}));
+    return middle;
+}
+
+std::int32_t Domain::GetDomainBlockIndexByPos(Vector3 position) {
+    return std::get<1>(GetDomainBlockIndexByPosC::DoInOut(this, position, -1));
+}
+
+bool Domain::CheckBuildingPlace(std::int32_t x, std::int32_t y) {
+    return std::get<2>(CheckBuildingPlaceByPoint::DoInOut(this, x, y, 0)) != 0;
+}
+
+std::optional<UpdateBuilding> Domain::GetNetData_Building(std::uint64_t id) {
+    if (!World::Instance()) return std::nullopt;
+    const NPtr building = std::get<1>(World::GetNetData_Building::DoInOut(World::Instance(), id, {}));
+    return building.IsNull() ? std::nullopt : std::optional(building.ToStruct<UpdateBuilding>());
+}
+
+void Domain::GetWorldTransform(void* block) {
+    TNativeStruct<Vector3, Vector3>::Set(object->transform.Position(),
+                                         Rotation::ToEuler(object->transform.Rotation()))
+        .Pack(block);
+}
