@@ -9,12 +9,15 @@
 #include "events/ZOREvent.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/ActionPoints.h"
+#include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
 #include "session/assets/CacheLoginData.h"
+#include "session/launch/UILoading.h"
 #include "session/protocol/PacketIds.h"
 #include "social/GuestCounts.h"
+#include "ui/UIManager.h"
 #include "world/domain/Domain.h"
 #include "world/village/VillageCollects.h"
 #include "world/village/VillageMessages.h"
@@ -64,11 +67,14 @@ protected:
         });
         CacheLoginData::set_village_id(static_cast<std::int32_t>(profile.village.VillageId));
         StateManager::ChangeState<StateBasicControl>();  // which enters it
+        if (auto* routines = StateCoroutine::instance()) routines->StopRoutines();  // nothing is shown
         Update();
         Update();
     }
     ~Collects() override {
         CacheLoginData::DelNCacheData();
+        StateManager::ChangeState<StateEmpty>();
+        UIManager::CloseUI<UILoading>();
         states->object->Destroy();
         RunFrames();
     }
