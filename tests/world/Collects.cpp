@@ -66,7 +66,7 @@ protected:
             heard.push_back(fmt::format("grown on {}", event.PKeyDomainBlock));
         });
         CacheLoginData::set_village_id(static_cast<std::int32_t>(profile.village.VillageId));
-        StateManager::ChangeState<StateBasicControl>();  // which enters it
+        StateManager::ChangeState<StateBasicControl>();                             // which enters it
         if (auto* routines = StateCoroutine::instance()) routines->StopRoutines();  // nothing is shown
         Update();
         Update();
@@ -281,6 +281,13 @@ TEST_F(Collects, AGuestGathersWhatHelpIsLeftFor) {
 
     GoTo(profile.village.VillageId);
     EXPECT_EQ(Left(grove, tree, 0), 2) << "nobody has been at the player's own";
+    GoTo(neighboursVillage);
+    EXPECT_EQ(Left(grove, tree, 0), 1);
+    Ivra::Call.Ivra_Update(24 * 60 * 60);
+    Update();
+    Update();
+    EXPECT_EQ(Left(grove, tree, 0), 2) << "the next day all has grown again";
+    EXPECT_EQ(PlayerData::Of<GuestCounts>().guestCount[Protocol::eHelpActionType::Collect], 0u);
 }
 
 TEST_F(Collects, CountsOutsideOfTheListChangeNothing) {

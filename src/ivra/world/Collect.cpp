@@ -113,8 +113,7 @@ void Tell(std::int32_t atHome, std::int32_t asGuest, const Record& record) {
 
 // The lists
 
-void SendLists() {
-    const Nature& nature = TheNature();
+void SendLists(const Nature& nature) {
     listedUntil = nature.refreshTime;
     std::map<std::int32_t, VillageCollectInfo> lists;
     for (const auto& [domain, points] : nature.growths) {
@@ -130,8 +129,9 @@ void SendLists() {
 const network::On ownList(12601, "Q_GetCollectList", 16, [](auto&) {
     if (!village::IsHome())
         return network::Send(12602, eErrorId::Collect_PlayerNotFound, 0, std::uint64_t{0});
-    network::Send(12602, eErrorId::Success, TheNature().seed, TheNature().refreshTime);
-    SendLists();
+    const Nature& nature = TheNature();
+    network::Send(12602, eErrorId::Success, nature.seed, nature.refreshTime);
+    SendLists(nature);
 });
 
 bool IsGuestOf(std::uint32_t host) {
@@ -143,9 +143,9 @@ const network::On hostsList(
         const auto host = request.template Read<std::uint32_t>();
         if (!IsGuestOf(host))
             return network::Send(12610, A_GuestGetCollectList{eErrorId::Collect_NotGuest, host, 0, 0});
-        network::Send(
-            12610, A_GuestGetCollectList{eErrorId::Success, host, TheNature().seed, TheNature().refreshTime});
-        SendLists();
+        const Nature& nature = TheNature();
+        network::Send(12610, A_GuestGetCollectList{eErrorId::Success, host, nature.seed, nature.refreshTime});
+        SendLists(nature);
     });
 
 /// All has grown again: the client asks for the new lists.
