@@ -2,13 +2,33 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
+#include <utility>
 
 #include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
 #include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
+
+void Domain::Start() {
+    _grid.reset();
+    _isFarm = library::client.getBool(index, "_UseDefaultBlock", true);
+    if (!_isFarm) return;
+    blocks.assign(land::blocks.begin(), land::blocks.end());
+    _hasChanged = true;
+}
+
+bool Domain::TakeChanged() {
+    if (!std::exchange(_hasChanged, false)) return false;
+    const auto covered = Land();
+    for (std::size_t slot = 0; slot < _slotHeights.size(); ++slot)
+        if (!covered[slot]) _slotHeights[slot].reset();
+    return true;
+}
+
+std::uint64_t Domain::Farm() const {
+    return _isFarm ? village::Farm() : 0;
+}
 
 const Domain::Grid& Domain::TheGrid() const {
     if (_grid) return *_grid;
@@ -58,13 +78,25 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
+std::bitset<16> Domain::Land() const {
+    std::bitset<16> slots;
+    for (const land::Block& block : blocks)
+        slots |= land::SlotsOf(block);
+    return slots;
+}
+
+bool Domain::HasLand(GridPosition cell) const {
+    const std::int32_t slot = SlotOf(cell);
+    return slot >= 0 && Land()[slot];
+}
+
 std::optional<float> Domain::HeightAt(Vector3 place) const {
     const std::int32_t slot = SlotOf(CellAt(place));
     return slot < 0 ? std::nullopt : _slotHeights[slot];
 }
 
 void Domain::GetDomainID_C(std::int32_t&, std::uint64_t& id) {
-    id = village::Farm();
+    id = Farm();
 }
 
 void Domain::GetGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y) {
@@ -101,6 +133,14 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
             _slotHeights[x + 4 * y] = height + ground::Read(file);
 }
 
+void Domain::AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {
+    const land::Block added{slot, pkey, rotation};
+    const auto slots = land::SlotsOf(added);
+    std::erase_if(blocks, [&](const land::Block& block) { return (land::SlotsOf(block) & slots).any(); });
+    blocks.push_back(added);
+    _hasChanged = true;
+}
+
 namespace {
 
 TWIN(Domain) {
@@ -120,6 +160,10 @@ TWIN(Domain) {
     twins.Function("LocalToGlobalTransformC", &Domain::LocalToGlobalTransformC);
     twins.Function("GetLicenceC", &Domain::GetLicenceC);
     twins.Function("LoadHeightData", &Domain::LoadHeightData);
+    twins.Function("AddBlock", &Domain::AddBlock);
+    twins.Function("BeforeCreateDungeon", &Domain::BeforeCreateDungeon);
+    twins.Function("SettingDungeonDomainBlock", &Domain::SettingDungeonDomainBlock);
+    twins.Function("CreateDungeonDomain", &Domain::CreateDungeonDomain);
     twins.Function("UpdateBuildingGlobalPositionByGroupC", &Domain::UpdateBuildingGlobalPositionByGroupC);
     twins.Function("UpdateConnectBuildingC", &Domain::UpdateConnectBuildingC);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "ivra/core/Twin.h"
@@ -20,12 +20,14 @@ public:
 
     Domain() { all.push_back(this); }
     ~Domain() override { std::erase(all, this); }
-    void Start() override {
-        _grid.reset();
-        _hasStarted = true;
-    }
-    /// Whether it has started since the last call.
-    bool TakeStarted() { return std::exchange(_hasStarted, false); }
+    void Start() override;
+
+    /// The farm's land, or what a dungeon has laid.
+    std::vector<land::Block> blocks;
+    /// Whether the client has to be told of other land since the last call.
+    bool TakeChanged();
+    /// 0 for a dungeon's.
+    std::uint64_t Farm() const;
 
     /// Those that live: the ground's height is asked for every step of everybody.
     static inline std::vector<const Domain*> all;
@@ -44,6 +46,9 @@ public:
     bool Has(GridPosition cell) const;
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
+    bool HasLand(GridPosition cell) const;
+    /// The slots that its land blocks cover.
+    std::bitset<16> Land() const;
 
     // What the client asks
 
@@ -61,18 +66,25 @@ public:
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = Has({x, y});
+        free = HasLand({x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
-        blocked = !Has({x, y});
+        blocked = !HasLand({x, y});
     }
     void LocalToGlobalTransformC(std::int32_t& group, GridTransform& place, std::int32_t& width,
                                  std::int32_t& height) {
-        land::ToGlobal(group, place, width, height);
+        land::ToGlobal(blocks, group, place, width, height);
     }
     /// All sixteen are unlocked.
     void GetLicenceC(NArray& slots);
     void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
+    /// In place of the land blocks that are in its way.
+    void AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation);
+    void BeforeCreateDungeon() { blocks.clear(); }
+    void SettingDungeonDomainBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {
+        blocks.push_back({slot, pkey, rotation});
+    }
+    void CreateDungeonDomain() { _hasChanged = true; }
     // Nothing is built on it yet.
     void UpdateBuildingGlobalPositionByGroupC(std::int32_t&) {}
     void UpdateConnectBuildingC() {}
@@ -86,7 +98,7 @@ private:
     };
     const Grid& TheGrid() const;
 
-    bool _hasStarted = false;
+    bool _isFarm = true, _hasChanged = false;
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
 };
