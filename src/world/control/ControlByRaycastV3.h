@@ -56,6 +56,7 @@ protected:
 
 private:
     IObjectPointCLick* Pick(Vector2 point) const { return clickProcess(point, RaycastLong, baseRange); }
+    void DoDown(Vector2 point);
     void ClickAt(Vector2 point);
     void longPressProcess();
     void UpdateTranslateRay(Vector3 target);

@@ -41,11 +41,12 @@ public:
     /// none.
     Object* GetRaycastTarget(std::span<Object* const> results) const;
     /// Runs a handler of what lies right behind, or of the nearest object above that which has one:
-    /// `ExecuteHierarchy(&TakesClick::Click, event)`. Gives what lies there.
+    /// `ExecuteHierarchy(&TakesClick::Click, event)`. Gives what lies there, also when the handler has
+    /// destroyed it.
     template <class Takes>
     Object* ExecuteHierarchy(void (Takes::*handler)(PointerEvent&), PointerEvent& event) const {
-        const Ref<Object> behind = Behind(event.position);
-        Handlers::RunNearest(behind.Get(), handler, event);
+        Object* behind = Behind(event.position);
+        Handlers::RunNearest(behind, handler, event);
         return behind;
     }
 
