@@ -17,7 +17,7 @@ class UITouchMove : public Component,
 public:
     struct PointInfo {
         int pointerId = noPointer;
-        Vector2 positionDown{0, 0};  // where its drag began
+        Vector2 positionDown{0, 0};  // where its drag began, or another joined it
         Vector2 positionCurrent{0, 0};
     };
     /// Marks a free slot.
