@@ -1,23 +1,41 @@
+#include "engine/core/Log.h"
 #include "player/PlayerData.h"
+#include "session/SysPluginNet.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
 #include "social/GuestCounts.h"
 
+using Protocol::eErrorId;
+using Protocol::Data::PlayerGuestTimes;
+using Protocol::Outer::Information::ePacketId;
+
 namespace {
+
+/// As the player enters the game
+void Response_A_GuestList(const Protocol::PktVariableHeader&, const std::vector<PlayerGuestTimes>& all) {
+    Log::Info("A_GuestList");
+    for (const auto& [type, times] : all)
+        PlayerData::Of<GuestCounts>().SetGuestCount(type, times);
+}
+void Response_A_Guest(eErrorId result) {
+    if (!SysPluginNet::CheckSuccess(result)) Log::Error("A_Guest Has Error : {}", NameOf(result));
+}
 
 struct N_RefreshGuestTimes {
     Bool8 Reset;  // all counts begin anew; the rest means nothing then
-    Protocol::eHelpActionType Type{};
-    std::uint32_t Times = 0;
+    PlayerGuestTimes Guest;
 };
 static_assert(PackedSize<N_RefreshGuestTimes> == 6);
 
-void Response_N_RefreshGuestTimes(const N_RefreshGuestTimes& guest) {
+void Response_N_RefreshGuestTimes(const N_RefreshGuestTimes& news) {
     auto& counts = PlayerData::Of<GuestCounts>();
-    guest.Reset ? counts.ResetGuestCount() : counts.SetGuestCount(guest.Type, guest.Times);
+    news.Reset ? counts.ResetGuestCount() : counts.SetGuestCount(news.Guest.Type, news.Guest.Times);
 }
 
 const RegProtocol handlers[] = {
-    {Protocol::Outer::Refresh::ePacketId::N_RefreshGuestTimes, &Response_N_RefreshGuestTimes}};
+    {ePacketId::A_GuestList, &Response_A_GuestList},
+    {ePacketId::A_Guest, &Response_A_Guest},
+    {Protocol::Outer::Refresh::ePacketId::N_RefreshGuestTimes, &Response_N_RefreshGuestTimes},
+};
 
 }  // namespace

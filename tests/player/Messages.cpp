@@ -1,17 +1,14 @@
 // What the server says of the player, and what the player asks for: first the messages alone, then with the
 // game library that answers them.
 
-#include <cstdlib>
-#include <filesystem>
-
 #include "activities/LoginEventService.h"
 #include "activities/PlayerPartners.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/QuestsRows.h"
-#include "debug/UICheatCode.h"
 #include "events/PartnerEvents.h"
 #include "events/PlayerEvents.h"
 #include "player/ItemInformationManager.h"
+#include "player/OfflinePlayer.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
@@ -28,12 +25,16 @@
 #include "player/unlock/PlayerUnlocks.h"
 #include "player/unlock/UnlockService.h"
 #include "render/PlayerClothes.h"
-#include "session/SysPluginNet.h"
+#include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
+#include "session/assets/CacheLoginData.h"
 #include "session/protocol/PacketIds.h"
+#include "social/FriendshipRecords.h"
 #include "social/MeishiManager.h"
 #include "ui/badges/RedPointKinds.h"
+#include "world/World.h"
 #include "world/entities/MoveRecords.h"
+#include "world/village/VillageMessages.h"
 #include "world/village/VillageRecords.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
@@ -242,63 +243,6 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     EXPECT_FALSE(LoginEventService::CheckFlag(eTurnOnFeatureType::DailyCheckIn));
 }
 
-/// The player of the offline game, with the game's own tables.
-class OfflinePlayer : public OwnTables, public Tracked {
-protected:
-    static constexpr std::int32_t wheat = 15002001, giftBox = 15005002, pie = 15005003;
-
-    OfflinePlayer() {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
-        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
-        SysPluginNet::Sys_RegisterMessageHandlerCallback();
-        console = Object::Create("console")->Add<UICheatCode>();
-        Enter(account += 2);
-    }
-    ~OfflinePlayer() override {
-        Ivra::Call.GameNet_CloseConnect();
-        console->object->Destroy();
-        PlayerData::Reset();
-        setenv("IVRA_DATA_FOLDER", before.c_str(), 1);
-        std::filesystem::remove_all(folder);
-    }
-
-    void Enter(std::uint64_t account) {
-        Ivra::Call.GameNet_CloseConnect();
-        Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
-        MessageTable::BeginConnection();
-        PlayerData::Reset();
-        using namespace ZORProtocol;
-        Q_PlayerData();
-        Q_Locate();
-        Q_Currency();
-        Q_Looks();
-        Q_Village();
-        Request_Q_Unlock();
-        Request_Q_Item_Information(eItemType::Backpack);
-        Request_Q_Item_Information(eItemType::Warehouse);
-        Q_QueryActionPt();
-        Update();
-    }
-    void Do(const std::string& command) {
-        console->Do(command);
-        Update();
-    }
-    static void Update() {
-        for (int i = 0; i < 3; ++i)
-            Ivra::Call.Ivra_Update(0.1f);
-    }
-    std::int32_t Count(std::int32_t item) const { return items.GetSingleStorageItem(item).Num; }
-    std::uint32_t Coins() const { return PlayerData::Of<PlayerMoney>().currency.Coin; }
-
-    static inline std::uint64_t account = 1000;
-    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("player{}", getpid());
-    const std::string before = std::getenv("IVRA_DATA_FOLDER");
-    PlayerItems& items = PlayerData::Of<PlayerItems>();
-    PlayerProfile& profile = PlayerData::Of<PlayerProfile>();
-    Ref<UICheatCode> console;
-};
-
 TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
     EXPECT_EQ(profile.data.Level, 5u);
     EXPECT_EQ(profile.locate.Type, Protocol::eLocateType::Village);
@@ -453,20 +397,55 @@ TEST_F(OfflinePlayer, APackLetsChoose) {
 }
 
 TEST_F(OfflinePlayer, ComesBackToTheSamePlace) {
-    using namespace Protocol::Outer;
-    Village::A_EnterVillage entered;
-    MessageTable::Set(8602, {this, [&](std::int32_t, const void* buffer) {
-                                 entered = Unpacked<Village::A_EnterVillage>(buffer);
-                             }});
     ZORProtocol::Send(8401, Action::Q_PlayerMove{{12.5f, -7}, 1});
     Update();
     Enter(account);
-    ZORProtocol::Send(8601, PlayerData::Of<PlayerProfile>().village.VillageId);
+    ZORProtocol::Q_EnterVillage(profile.village.VillageId);
     Update();
-    EXPECT_EQ(entered.Result, eErrorId::Success);
-    EXPECT_EQ(entered.X, 12.5f);
-    EXPECT_EQ(entered.Y, -7);
-    MessageTable::Off(8602);
+    EXPECT_EQ(CacheLoginData::playerPos, Vector3(12.5f, 0, -7));
+}
+
+std::function<void(std::int32_t message, const void* buffer)> hear;
+
+/// What the library answers to a question that the client doesn't ask yet.
+template <class Answer, class... T>
+Answer Ask(std::int32_t question, const T&... values) {
+    Answer answer;
+    hear = [&](std::int32_t message, const void* buffer) {
+        if (message == question + 1) answer = Unpacked<Answer>(buffer);
+    };
+    Ivra::Call.GameNet_RegisterMessageHandlerCallback(
+        [](std::int32_t message, void* buffer) { hear(message, buffer); });
+    ZORProtocol::Send(question, values...);
+    Ivra::Call.Ivra_Update(0.1f);
+    SysPluginNet::Sys_RegisterMessageHandlerCallback();
+    return answer;
+}
+
+TEST_F(OfflinePlayer, LikesTheNeighbourAndIsVisited) {
+    using namespace Friendship;
+    constexpr std::uint32_t neighbour = 900001;
+    const std::uint32_t before = Ask<A_QueryTotalLikePushNum>(13007, neighbour).Total;
+    EXPECT_EQ(Ask<A_LikePushPlayer>(13003, neighbour).Total, before + 1);
+    EXPECT_EQ(Ask<A_LikePushPlayer>(13003, neighbour).Res, eErrorId::Friendship_LikePushNum) << "once a day";
+    EXPECT_EQ(Ask<A_LikePushPlayer>(13003, neighbour + 1).Res, eErrorId::Friendship_NoTarget);
+    const Ref<World> world = Object::Create("world")->Add<World>();
+    Update();
+    Do("neighbour");
+    Enter(account);
+    const auto likes = Ask<A_QueryLikePush>(13001);
+    EXPECT_EQ(likes.TodayAtk[0], neighbour);
+    EXPECT_EQ(likes.Atk[0], neighbour);
+    EXPECT_EQ(likes.Atk[1], 0u);
+    const auto visitors = Ask<Village::A_VillageVisitorList>(8622).VisitorDatas;
+    EXPECT_EQ(visitors[0].Visitor, neighbour);
+    EXPECT_EQ(visitors[1].Visitor, 0u);
+    const auto help = Ask<A_QueryHelpActionNum>(13005, neighbour);
+    EXPECT_EQ(help.HelpActionNum[3].Type, Protocol::eHelpActionType::Collect);
+    EXPECT_EQ(help.HelpActionNum[3].LaveNum, 5);
+    EXPECT_GT(help.NextResetTime, TimeComponent::GetServerTime() / 1000);
+    world->object->Destroy();
+    Frame::Run(0.1, false);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "ivra/core/Network.h"
 
+#include <algorithm>
 #include <map>
 
 #include "ivra/core/Library.h"
@@ -9,7 +10,7 @@ namespace {
 
 struct Known {
     std::string name;
-    std::size_t answerSize;
+    Refusal refusal;
     Handler handler;
 };
 auto& Requests() {
@@ -29,10 +30,19 @@ auto TakeFailure(Map& failures, const Known& request, std::int32_t number) {
     return node.empty() ? failures.extract(std::to_string(number)) : std::move(node);
 }
 
+void Refuse(const Refusal& refusal, std::uint32_t code) {
+    Message answer(refusal.answer);
+    answer.bytes.resize(refusal.codeAt);
+    answer.Add(code);
+    answer.bytes.resize(std::max(answer.bytes.size(), refusal.size));
+    Send(std::move(answer));
+}
+
 }  // namespace
 
-On::On(std::int32_t number, std::string name, std::size_t answerSize, Handler handler) {
-    Requests()[number] = {std::move(name), answerSize, std::move(handler)};
+On::On(std::int32_t number, std::string name, Refusal refusal, Handler handler) {
+    if (refusal.answer == 0) refusal.answer = number + 1;
+    Requests().insert_or_assign(number, Known{std::move(name), refusal, std::move(handler)});
 }
 
 void Send(Message message) {
@@ -84,10 +94,8 @@ bool Receive(std::int32_t number, std::span<const std::byte> bytes) {
     }
     const Known& known = found->second;
     if (!TakeFailure(ignored, known, number).empty()) return true;
-    if (const auto refusal = TakeFailure(refused, known, number); !refusal.empty()) {
-        Message answer(number + 1, refusal.mapped());
-        if (answer.bytes.size() < known.answerSize) answer.bytes.resize(known.answerSize);
-        if (known.answerSize > 0) Send(std::move(answer));
+    if (const auto code = TakeFailure(refused, known, number); !code.empty()) {
+        if (known.refusal.size > 0) Refuse(known.refusal, code.mapped());
         return true;
     }
     Request request(number, bytes);

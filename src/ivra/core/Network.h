@@ -44,10 +44,19 @@ private:
 
 using Handler = std::function<void(Request& request)>;
 
-/// Who answers a request. A refusal is the next message number, with the code first and zeros up to
-/// `answerSize` bytes; 0 for requests without an answer.
+/// How a request is refused: by the message that ends its answers, all zeros but for the code. That is the
+/// next number, with the code first, unless it says otherwise. Size 0 for requests without an answer.
+struct Refusal {
+    constexpr Refusal(std::size_t size, std::int32_t answer = 0, std::size_t codeAt = 0)
+        : size(size), answer(answer), codeAt(codeAt) {}
+    std::size_t size;
+    std::int32_t answer;
+    std::size_t codeAt;
+};
+
+/// Who answers a request.
 struct On {
-    On(std::int32_t number, std::string name, std::size_t answerSize, Handler handler);
+    On(std::int32_t number, std::string name, Refusal refusal, Handler handler);
 };
 
 /// The bytes of a message, put together from records.

@@ -1,10 +1,10 @@
 // Using things: what they turn into, and packs of several.
 
 #include <map>
-#include <random>
 
 #include "data/rows/ItemsRows.h"
 #include "ivra/core/Network.h"
+#include "ivra/player/Drops.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -36,30 +36,13 @@ const TreasureboxList* FindBox(std::int32_t group, Pack kind) {
     return nullptr;
 }
 
-std::vector<const DropList*> DropsOf(std::int32_t group) {
-    std::vector<const DropList*> drops;
-    for (const DropList& drop : tables::Rows<DropList>())
-        if (group != 0 && drop.DropGroupId == group) drops.push_back(&drop);
-    return drops;
-}
-
-const DropList* Draw(std::int32_t group) {
-    static std::mt19937 luck{std::random_device{}()};
-    const auto drops = DropsOf(group);
-    if (drops.empty()) return nullptr;
-    std::vector<double> weights;
-    for (const DropList* drop : drops)
-        weights.push_back(std::max(drop->DropWeight, 0));
-    return drops[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(luck)];
-}
-
 eErrorId OpenRandomPack(std::int32_t group, std::int32_t) {
     const TreasureboxList* box = FindBox(group, Pack::Random);
     if (!box) return eErrorId::Treasure_NoTreasure;
     Drops result;
     std::vector<ItemData> things;
     for (const std::int32_t from : {box->DropGroup01, box->DropGroup02, box->DropGroup03, box->DropGroup04}) {
-        const DropList* drop = Draw(from);
+        const DropList* drop = drops::Draw(from);
         if (!drop) continue;
         result.Drops[things.size()] = drop->Pkey;
         things.push_back({drop->DropItemId, static_cast<std::uint16_t>(drop->DropCount)});
@@ -80,7 +63,7 @@ eErrorId Choose(std::int32_t packKey, std::uint8_t choice) {
     if (!box) return eErrorId::Treasure_NoTreasure;
     const std::array groups = {box->DropGroup01, box->DropGroup02, box->DropGroup03, box->DropGroup04};
     if (choice < 1 || choice > groups.size()) return eErrorId::Treasure_NoChoice;
-    const auto drops = DropsOf(groups[choice - 1]);
+    const auto drops = drops::Of(groups[choice - 1]);
     if (drops.empty()) return eErrorId::Treasure_NoDrop;
     if (!items::Add(drops.front()->DropItemId, drops.front()->DropCount)) return eErrorId::PlayerItem_Full;
     items::Take(packKey, 1);

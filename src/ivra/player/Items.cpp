@@ -92,7 +92,7 @@ TWIN(ItemInformationManager) {}
 
 // Requests
 
-const network::On list(6027, "Q_Item", 0, [](network::Request& request) {
+const network::On list(6027, "Q_Item", {PackedSize<ItemInformation>, 6029}, [](network::Request& request) {
     const auto asked = request.Read<eItemType>();
     const eItemType storage = asked == eItemType::Backpack ? asked : eItemType::Warehouse;
     std::vector<ItemData> things;

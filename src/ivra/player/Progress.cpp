@@ -96,7 +96,7 @@ std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
 
 // Tools
 
-const network::On toolList(6024, "Q_Tool", 0, [](network::Request&) {
+const network::On toolList(6024, "Q_Tool", {PackedSize<eErrorId>, 6026}, [](network::Request&) {
     network::Message list(6025,
                           Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
     for (const auto& [tool, level] : toolLevels)

@@ -39,7 +39,7 @@ TWIN(NativePlayerDataManager) {
     twins.Function("GetUnlockListSize", &NativePlayerDataManager::GetUnlockListSize);
 }
 
-const network::On question(6015, "Q_Unlock", 0, [](network::Request&) {
+const network::On question(6015, "Q_Unlock", {PackedSize<Protocol::eErrorId>, 6017}, [](network::Request&) {
     library::Later([] {
         constexpr std::int32_t isLast = 1;
         if (const Twin* manager = FindTwin("NativePlayerDataManager"))

@@ -16,7 +16,7 @@ constexpr Protocol::PktVariableHeader emptyList{1, 0};
 
 /// An empty list, then success.
 network::On NoList(std::int32_t question, const char* name) {
-    return {question, name, 0, [=](auto&) {
+    return {question, name, {PackedSize<eErrorId>, question + 2}, [=](auto&) {
                 network::Send(question + 1, emptyList);
                 network::Send(question + 2, eErrorId::Success);
             }};
@@ -24,7 +24,9 @@ network::On NoList(std::int32_t question, const char* name) {
 /// Success, the rest zeros.
 template <std::size_t Size>
 network::On Nothing(std::int32_t question, const char* name, std::int32_t answer) {
-    return {question, name, Size, [=](auto&) { network::Send(answer, std::array<std::uint8_t, Size>{}); }};
+    return {question, name, {Size, answer}, [=](auto&) {
+                network::Send(answer, std::array<std::uint8_t, Size>{});
+            }};
 }
 
 const network::On questions[] = {
@@ -34,12 +36,10 @@ const network::On questions[] = {
     Nothing<4>(6035, "Q_MailHead", 6037),
     Nothing<43>(6038, "Q_Guild", 6039),
     Nothing<12>(6040, "Q_DailyReward", 6041),
-    Nothing<136>(13001, "Q_QueryLikePush", 13002),
     NoList(6032, "Q_Wardrobe"),
     NoList(6042, "Q_Partner"),
     NoList(6051, "Q_Ad"),
     NoList(6054, "Q_Rent"),
-    NoList(6057, "Q_Guest"),
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {

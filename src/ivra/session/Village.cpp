@@ -1,19 +1,39 @@
-// The player comes home: where their village lies, how it looks, and where they stand in it.
+// Into a village: where it lies, how it looks, and where the player stands in it. And who comes to see the
+// player's own.
+
+#include "ivra/session/Village.h"
+
+#include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "ivra/world/Neighbour.h"
 #include "native/Read.h"
 #include "world/village/VillageRecords.h"
 
 namespace {
 
 using Protocol::eErrorId;
-using Protocol::Outer::Village::A_EnterVillage;
+using namespace Protocol::Outer::Village;
 
 constexpr std::int32_t style = 1;  // row of `PlayerFarmList`
+
+bool isVisiting = false;
+A_VillageVisitorList visitors;  // the newest first
+
+const state::Part kept(
+    "visitors", [] { return ToJson(visitors.VisitorDatas); },
+    [](const Json& json) {
+        isVisiting = false;
+        visitors = {};
+        FromJson(json, visitors.VisitorDatas);
+    });
 
 /// x and z of the point at which one arrives in the scene.
 Vector2 Arrival() {
@@ -27,19 +47,43 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     const Profile& player = TheProfile();
     A_EnterVillage answer;
     answer.VillageId = request.template Read<std::uint32_t>();
-    if (answer.VillageId != player.village.VillageId) {
+    if (answer.VillageId != player.village.VillageId && answer.VillageId != neighbour::village.VillageId) {
         answer.Result = eErrorId::EnterVillage_NoVillage;
         return network::Send(8602, answer);
     }
-    const Vector2 arrival = player.place ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
-    answer.VillageOwnerId = player.data.PlayerId;
-    answer.DomainIdList[0] = player.village.FarmId;
+    isVisiting = answer.VillageId != player.village.VillageId;
+    const bool knowsPlace = !isVisiting && player.place;
+    const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
+    answer.VillageOwnerId = village::Host();
+    answer.DomainIdList[0] = village::Farm();
     answer.PKeyVillageStyle = style;
     answer.X = arrival.x;
     answer.Y = arrival.y;
     answer.BigMapId = 1;
-    answer.BigMapGrid = 320400;  // the middle of the map
+    answer.BigMapGrid = isVisiting ? 321400 : 320400;  // the player's is the middle of the map
     network::Send(8602, answer);
 });
 
+const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,
+                              [](auto&) { network::Send(8623, visitors); });
+
 }  // namespace
+
+std::uint32_t village::Host() {
+    return isVisiting ? neighbour::id : TheProfile().data.PlayerId;
+}
+bool village::IsHome() {
+    return !isVisiting;
+}
+std::uint64_t village::Farm() {
+    return isVisiting ? neighbour::village.FarmId : TheProfile().village.FarmId;
+}
+
+void village::Receive(std::uint32_t visitor) {
+    auto& all = visitors.VisitorDatas;
+    auto place = std::ranges::find(all, visitor, &sVisitorData::Visitor);
+    if (place == all.end()) --place;  // who hasn't come for longest is forgotten
+    std::rotate(all.begin(), place, place + 1);
+    all[0] = {visitor, servertime::Now()};
+    state::Changed();
+}

@@ -36,6 +36,10 @@ std::uint64_t Now() {
     return Utc() + ZoneOffset() * 1000;
 }
 
+std::uint64_t Today() {
+    return Now() / day * day;
+}
+
 std::int32_t Zone() {
     return static_cast<std::int32_t>(ZoneOffset() / 3600);
 }

@@ -8,6 +8,9 @@ namespace servertime {
 /// In the player's time zone, as the client shows and compares it.
 std::uint64_t Now();
 std::uint64_t Utc();
+/// When today began, by the first clock. With it begins anew what may be done so often a day.
+std::uint64_t Today();
+constexpr std::uint64_t day = 24 * 60 * 60 * 1000;
 /// Hours.
 std::int32_t Zone();
 }  // namespace servertime

@@ -1,18 +1,246 @@
-// What there is to gather in a village. Where it lies follows from a seed that changes each day.
+// What there is to gather on the land of a village: at each place so often, until all of it has grown again
+// with the next day of the game. Where the places lie follows from a seed.
 
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/player/Drops.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
+#include "ivra/session/Village.h"
+#include "ivra/social/Help.h"
+#include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "session/protocol/ErrorId.h"
+#include "ivra/world/Land.h"
+#include "session/protocol/PktVariableHeader.h"
+#include "world/village/CollectRecords.h"
 
 namespace {
 
 using Protocol::eErrorId;
+using Protocol::eHelpActionType;
+using namespace Protocol::Outer::VillageCollect;
 
-const network::On list(12601, "Q_GetCollectList", 16, [](network::Request&) {
+/// Something that grows on a land block, and what is left at each of its places.
+struct Growth {
+    std::int32_t domain = 0;
+    CollectPointData points;
+};
+struct Nature {
+    std::int32_t seed = 0;
+    std::uint64_t refreshTime = 0;
+    std::vector<Growth> growths;
+};
+std::map<std::uint32_t, Nature> natures;   // by the village's owner
+std::optional<std::uint64_t> listedUntil;  // when the list that the client has will be out of date
+
+const state::Part kept(
+    "collects",
+    [] {
+        Json all = Json::array();
+        for (const auto& [host, nature] : natures) {
+            Json growths = Json::array();
+            for (const Growth& growth : nature.growths)
+                growths.push_back(ToJson(growth));
+            all.push_back({{"host", host},
+                           {"seed", nature.seed},
+                           {"refresh", nature.refreshTime},
+                           {"growths", std::move(growths)}});
+        }
+        return all;
+    },
+    [](const Json& json) {
+        natures.clear();
+        listedUntil.reset();
+        if (!json.is_array()) return;
+        for (const Json& one : json) {
+            if (!one.is_object()) continue;
+            std::uint32_t host = 0;
+            FromJson(one.value("host", Json()), host);
+            Nature& nature = natures[host];
+            FromJson(one.value("seed", Json()), nature.seed);
+            FromJson(one.value("refresh", Json()), nature.refreshTime);
+            for (const Json& growth : one.value("growths", Json::array()))
+                FromJson(growth, nature.growths.emplace_back());
+        }
+    });
+
+bool HasLand(std::int32_t domain) {
+    return std::ranges::any_of(land::blocks, [&](const land::Block& block) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        return row && row->Pkey == domain;
+    });
+}
+
+Nature Grow(std::uint32_t host) {
     const std::uint64_t now = servertime::Now();
     const calendar::Date today = calendar::At(now);
-    network::Send(12602, eErrorId::Success, static_cast<std::int32_t>(today.day), now + today.toNextDay);
+    Nature grown{static_cast<std::int32_t>(today.day + host), now + today.toNextDay, {}};
+    for (const CollectionList& kind : tables::Rows<CollectionList>()) {
+        if (!HasLand(kind.PlaceVariable)) continue;
+        Growth& growth = grown.growths.emplace_back(Growth{kind.PlaceVariable, {kind.Pkey, {}}});
+        auto& counts = growth.points.AllCollectsCount;
+        std::fill_n(counts.begin(), std::clamp<std::int64_t>(kind.CollectionNum, 0, counts.size()),
+                    static_cast<std::uint8_t>(std::clamp(kind.CollectionTimes, 0, 255)));
+    }
+    state::Changed();
+    return grown;
+}
+
+/// Of the village that the player is in.
+Nature& TheNature() {
+    Nature& nature = natures[village::Host()];
+    const std::uint64_t now = servertime::Now();
+    const bool isClockBack = nature.refreshTime > now + calendar::dayLength;
+    if (now >= nature.refreshTime || isClockBack) nature = Grow(village::Host());
+    return nature;
+}
+
+/// At home, or as a guest: then the host stands before the record.
+template <class Record>
+void Tell(std::int32_t atHome, std::int32_t asGuest, const Record& record) {
+    village::IsHome() ? network::Send(atHome, record) : network::Send(asGuest, village::Host(), record);
+}
+
+// The lists
+
+void SendLists(const Nature& nature) {
+    listedUntil = nature.refreshTime;
+    std::map<std::int32_t, VillageCollectInfo> lists;
+    for (const auto& [domain, points] : nature.growths) {
+        auto& list = lists[domain];
+        list.PKeyDomain = domain;
+        if (list.CollectCount < list.CollectPointDatas.size())
+            list.CollectPointDatas[list.CollectCount++] = points;
+    }
+    for (const auto& [domain, list] : lists)
+        Tell(12606, 12614, list);
+}
+
+const network::On ownList(12601, "Q_GetCollectList", 16, [](auto&) {
+    if (!village::IsHome())
+        return network::Send(12602, eErrorId::Collect_PlayerNotFound, 0, std::uint64_t{0});
+    const Nature& nature = TheNature();
+    network::Send(12602, eErrorId::Success, nature.seed, nature.refreshTime);
+    SendLists(nature);
 });
+
+bool IsGuestOf(std::uint32_t host) {
+    return !village::IsHome() && village::Host() == host;
+}
+
+const network::On hostsList(
+    12609, "Q_GuestGetCollectList", PackedSize<A_GuestGetCollectList>, [](auto& request) {
+        const auto host = request.template Read<std::uint32_t>();
+        if (!IsGuestOf(host))
+            return network::Send(12610, A_GuestGetCollectList{eErrorId::Collect_NotGuest, host, 0, 0});
+        const Nature& nature = TheNature();
+        network::Send(12610, A_GuestGetCollectList{eErrorId::Success, host, nature.seed, nature.refreshTime});
+        SendLists(nature);
+    });
+
+/// All has grown again: the client asks for the new lists.
+[[maybe_unused]] const bool tells = [] {
+    library::EachUpdate([](double) {
+        if (!listedUntil || servertime::Now() < *listedUntil) return;
+        listedUntil.reset();
+        village::IsHome() ? network::Send(12607) : network::Send(12615, village::Host());
+    });
+    return true;
+}();
+
+// Gathering
+
+using Asked = ProtocolVillageCollectModel;
+
+/// What is left at the place that is asked for. `error` says why there is nothing to be had.
+std::uint8_t* FindPlace(const Asked& asked, eErrorId& error) {
+    error = eErrorId::Collect_DomainNotFound;
+    for (auto& [domain, points] : TheNature().growths) {
+        if (domain != asked.PKeyDomain) continue;
+        error = eErrorId::Collect_ErrPKeyCollect;
+        if (points.PKeyCollect != asked.PKeyCollect) continue;
+        error = eErrorId::Collect_NoCollectTimes;
+        if (asked.TargetIndex >= points.AllCollectsCount.size()) return nullptr;
+        std::uint8_t& left = points.AllCollectsCount[asked.TargetIndex];
+        return left > 0 ? &left : nullptr;
+    }
+    return nullptr;
+}
+
+eErrorId CheckMeans(const CollectionList& kind, const Asked& asked) {
+    if (asked.PKeyTool != kind.ToolBarFunction) return eErrorId::Collect_ErrPKeyTool;
+    if (tools::Level(asked.PKeyTool) < kind.ToolLimited) return eErrorId::Collect_ErrToolLevel;
+    if (asked.PKeyItem != 0) return eErrorId::Collect_ErrPKeyItem;  // bare hands and the tool do
+    if (!village::IsHome() && help::Left(eHelpActionType::Collect) == 0) return eErrorId::Friendship_HelpNum;
+    return eErrorId::Success;
+}
+
+std::vector<ItemData> DrawThings(const CollectionList& kind, bool isLucky) {
+    std::vector<ItemData> things;
+    for (const std::int32_t group : {kind.ToolDrop00, isLucky ? kind.SpirtDrop : 0})
+        if (const DropList* drop = drops::Draw(group))
+            things.push_back({drop->DropItemId, static_cast<std::uint16_t>(drop->DropCount)});
+    return things;
+}
+
+eErrorId Gather(const Asked& asked, bool isLucky) {
+    eErrorId error{};
+    std::uint8_t* left = FindPlace(asked, error);
+    if (!left) return error;
+    const auto* kind = tables::Find<CollectionList>(asked.PKeyCollect);
+    if (!kind) return eErrorId::Collect_ErrPKeyCollect;
+    if (error = CheckMeans(*kind, asked); error != eErrorId::Success) return error;
+    const auto things = DrawThings(*kind, isLucky);
+    if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
+    if (!actionpoints::Pay(kind->ConsumeAp)) return eErrorId::Friendship_NoActionPt;
+
+    --*left;
+    state::Changed();
+    for (const ItemData& thing : things)
+        items::Add(thing.PKeyItem, thing.Num);
+    if (kind->GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind->GetXp));
+    if (!village::IsHome()) help::Give(eHelpActionType::Collect);
+    // Before the result: what it draws anew shows what is left now.
+    Tell(12608, 12616, N_CollectUpdate{asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, *left});
+    network::Message list(village::IsHome() ? 12604 : 12612,
+                          Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(things.size())});
+    for (const ItemData& thing : things)
+        list.Add(thing);
+    network::Send(std::move(list));
+    return eErrorId::Success;
+}
+
+VillageCollectItemResult ResultOf(const Asked& asked, bool isHere) {
+    const auto* kind = tables::Find<CollectionList>(asked.PKeyCollect);
+    const bool isLucky = kind && drops::Happens(kind->SpirtRate);
+    const eErrorId error = isHere ? Gather(asked, isLucky) : eErrorId::Collect_NotGuest;
+    const bool isDone = error == eErrorId::Success;
+    return {error,          asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, asked.PKeyTool,
+            asked.PKeyItem, isDone,           isDone && isLucky};
+}
+
+const network::On collect(12603, "Q_CollectItem", {PackedSize<VillageCollectItemResult>, 12605},
+                          [](auto& request) {
+                              const auto asked = request.template Read<Asked>();
+                              network::Send(12605, ResultOf(asked, village::IsHome()));
+                          });
+
+const network::On collectAsGuest(12611, "Q_GuestCollectItem",
+                                 {PackedSize<A_GuestCollectItem>, 12613, PackedSize<std::uint32_t>},
+                                 [](auto& request) {
+                                     const auto host = request.template Read<std::uint32_t>();
+                                     const auto asked = request.template Read<Asked>();
+                                     network::Send(12613, host, ResultOf(asked, IsGuestOf(host)));
+                                 });
 
 }  // namespace

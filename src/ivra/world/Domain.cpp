@@ -7,7 +7,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
-#include "ivra/core/State.h"
+#include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
 
 const Domain::Grid& Domain::TheGrid() const {
@@ -64,7 +64,7 @@ std::optional<float> Domain::HeightAt(Vector3 place) const {
 }
 
 void Domain::GetDomainID_C(std::int32_t&, std::uint64_t& id) {
-    id = state::Account();
+    id = village::Farm();
 }
 
 void Domain::GetGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y) {
@@ -120,6 +120,8 @@ TWIN(Domain) {
     twins.Function("LocalToGlobalTransformC", &Domain::LocalToGlobalTransformC);
     twins.Function("GetLicenceC", &Domain::GetLicenceC);
     twins.Function("LoadHeightData", &Domain::LoadHeightData);
+    twins.Function("UpdateBuildingGlobalPositionByGroupC", &Domain::UpdateBuildingGlobalPositionByGroupC);
+    twins.Function("UpdateConnectBuildingC", &Domain::UpdateConnectBuildingC);
 }
 
 struct DomainBlockComponent : Twin {};

@@ -73,6 +73,9 @@ public:
     /// All sixteen are unlocked.
     void GetLicenceC(NArray& slots);
     void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
+    // Nothing is built on it yet.
+    void UpdateBuildingGlobalPositionByGroupC(std::int32_t&) {}
+    void UpdateConnectBuildingC() {}
 
 private:
     struct Grid {

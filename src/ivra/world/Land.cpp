@@ -2,8 +2,8 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Library.h"
-#include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
+#include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
 
@@ -29,7 +29,7 @@ void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std:
 namespace {
 
 void Announce(const Domain& domain) {
-    domain.Call("_setCSInt64", NString{"_DomainID"}, state::Account());
+    domain.Call("_setCSInt64", NString{"_DomainID"}, village::Farm());
     for (const Block& block : blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
         if (!row) continue;

@@ -1,5 +1,7 @@
 // An invented neighbour who comes by while the player is in a village, waves, looks around and goes home.
 
+#include "ivra/world/Neighbour.h"
+
 #include <cmath>
 #include <numbers>
 
@@ -11,6 +13,7 @@
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
+#include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
 #include "player/records/PlayerRecords.h"
 #include "session/protocol/PktVariableHeader.h"
@@ -23,14 +26,12 @@ using namespace Protocol::Outer;
 using Protocol::eErrorId;
 using Protocol::Data::PlayerLooks;
 
-constexpr std::uint32_t neighbourId = 900001;
 constexpr std::int32_t waving = 1;  // row of `MotionList`
 constexpr float speed = 2.5f;       // units a second
 
-Vector3 place;         // where the neighbour is, or is going
-double wait = 0;       // seconds until the next step
-int step = -1;         // of the visit, -1: there is no village
-Vector3 playerAtLast;  // when the neighbour came
+Vector3 place;    // where the neighbour is, or is going
+double wait = 0;  // seconds until the next step
+int step = -1;    // of the visit, -1: there is no village
 
 PlayerLooks Looks() {
     PlayerLooks looks;
@@ -42,7 +43,7 @@ PlayerLooks Looks() {
 }
 
 void Notify(AOI::eAOIStatus status, float moveTime) {
-    network::Send(11801, AOI::N_AOIUpdate{neighbourId, place.x, place.z, moveTime, status, 1});
+    network::Send(11801, AOI::N_AOIUpdate{neighbour::id, place.x, place.z, moveTime, status, 1});
 }
 
 /// A point so far from the player, on the side of an angle in degrees.
@@ -61,7 +62,7 @@ void WalkTo(Vector3 target) {
 void Wave() {
     const Vector3 way = ground::PlayerPosition() - place;
     const float direction = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
-    network::Send(8404, Action::N_PlayerAction{neighbourId, waving, direction, place.x, place.z, 0});
+    network::Send(8404, Action::N_PlayerAction{neighbour::id, waving, direction, place.x, place.z, 0});
     wait = 5;
 }
 
@@ -70,6 +71,7 @@ void NextStep() {
         case 0:
             place = Beside(14, 40);
             Notify(AOI::eAOIStatus::Enter, 0);
+            if (village::IsHome()) village::Receive(neighbour::id);
             wait = 0.2;
             return;
         case 1:
@@ -106,20 +108,22 @@ void Update(double seconds) {
 [[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
 
 /// The neighbour comes now, or takes the next step of the visit.
-const Command neighbour("neighbour", [](const Words&) { wait = 0; });
+const Command comes("neighbour", [](const Words&) { wait = 0; });
 
 const network::On move(8401, "Q_PlayerMove", PackedSize<Action::A_PlayerMove>, [](network::Request& request) {
     const auto target = request.Read<Action::Q_PlayerMove>();
     if (request.broken || !std::isfinite(target.Target.x) || !std::isfinite(target.Target.y)) return;
-    TheProfile().place = {target.Target.x, target.Target.y};
-    state::Changed();
+    if (village::IsHome()) {
+        TheProfile().place = {target.Target.x, target.Target.y};
+        state::Changed();
+    }
     network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
 });
 
 const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize<PlayerLooks> + 8,
                          [](network::Request& request) {
                              const auto player = request.Read<std::uint32_t>();
-                             const bool known = player == neighbourId;
+                             const bool known = player == neighbour::id;
                              network::Send(8002, known ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
                                            player, known ? Looks() : PlayerLooks(), std::uint64_t{1});
                          });
@@ -128,11 +132,12 @@ const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize
 const network::On social(9603, "Q_Social", 12, [](network::Request& request) {
     const auto purpose = request.Read<std::int32_t>();
     const auto player = request.Read<std::uint32_t>();
-    const bool known = player == neighbourId;
+    const bool known = player == neighbour::id;
     network::Message answer(9604, known ? eErrorId::Success : eErrorId::Meishi_NotFound, purpose,
                             Protocol::PktVariableHeader{1, known});
     Meishi::MeishiSocial card;
-    card.MeishiBase.PlayerId = neighbourId;
+    card.MeishiBase.PlayerId = neighbour::id;
+    card.MeishiBase.VillageId = neighbour::village.VillageId;
     card.MeishiBase.PlayerLevel = 12;
     card.MeishiBase.PKeyProfile = 2;
     card.MeishiBase.RoleName = Looks().RoleName;

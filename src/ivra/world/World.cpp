@@ -40,6 +40,11 @@ struct World : Twin {
         end.y = ground::HeightAt(end);
         free = 1;
     }
+
+    // Nobody builds or keeps animals yet.
+    void GetBuildingIDByPosCS(Vector3&, std::uint64_t& building) { building = 0; }
+    void UpdateMusicFlower(std::uint64_t&, Vector3&) {}
+    void CreateAnimalsByNetDataC() {}
 };
 
 TWIN(World) {
@@ -47,6 +52,9 @@ TWIN(World) {
     twins.Function("UpdatePlayerPos", &World::UpdatePlayerPos);
     twins.Function("GetHeightByPos", &World::GetHeightByPos);
     twins.Function("CheckLineMoveN", &World::CheckLineMoveN);
+    twins.Function("GetBuildingIDByPosCS", &World::GetBuildingIDByPosCS);
+    twins.Function("UpdateMusicFlower", &World::UpdateMusicFlower);
+    twins.Function("CreateAnimalsByNetDataC", &World::CreateAnimalsByNetDataC);
 }
 
 }  // namespace

@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "session/assets/CacheLoginData.h"
 
 std::uint64_t VillageCollects::GetCollectRefreshTime() const {
-    const std::uint64_t due =
-        CacheLoginData::IsSelfVillage() ? HomeVillageRefreshTime : GuestVillageRefreshTime;
+    const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().village.VillageId);
+    const bool isHome = CacheLoginData::village_id() == own;
+    const std::uint64_t due = isHome ? HomeVillageRefreshTime : GuestVillageRefreshTime;
     const std::uint64_t now = TimeComponent::GetServerTime();
     return due > now ? due - now : 0;
 }

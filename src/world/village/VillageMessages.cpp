@@ -35,16 +35,11 @@ VillageCollects& Collects() {
 
 double collectSent = -1;  // when the request left that is waited for; below 0: none
 
-bool IsSendCollect() {
-    constexpr double longest = 10;  // then its answer has been lost
-    return collectSent >= 0 && Clock::Now() - collectSent < longest;
-}
-
 /// Sends unless an answer is still awaited.
 template <class... Payload>
 void SendCollect(Collect message, const Payload&... payload) {
     constexpr std::int32_t wait = 1900144;
-    if (IsSendCollect()) return UIPromptMessage::StackMsg(wait);
+    if (ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
     collectSent = Clock::Now();
     ZORProtocol::Send(message, payload...);
 }
@@ -72,6 +67,11 @@ void ZORProtocol::Request_Q_GetVillageCollectList() {
 
 void ZORProtocol::Request_Q_GuestGetCollectList(std::uint32_t playerId) {
     Send(Collect::Q_GuestGetCollectList, playerId);
+}
+
+bool ZORProtocol::isSendCollect() {
+    constexpr double longest = 10;  // then the answer has been lost
+    return collectSent >= 0 && Clock::Now() - collectSent < longest;
 }
 
 void ZORProtocol::Request_Q_VillageCollectItem(const ProtocolVillageCollectModel& data) {

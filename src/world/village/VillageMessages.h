@@ -15,10 +15,11 @@ void Request_Q_GetDecorativePoint();
 void Request_Q_GetVillageCollectList();
 void Request_Q_GuestGetCollectList(std::uint32_t playerId);
 
-// One at a time: until the answer another one only tells the player to wait. A lost answer is waited for as
-// long as the screen is locked for one.
+// One at a time: until the answer another one only tells the player to wait.
 void Request_Q_VillageCollectItem(const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
 void Request_Q_GuestCollectItem(std::uint32_t hostId,
                                 const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
+/// An answer is being waited for. A lost one for as long as the screen is locked for one.
+bool isSendCollect();
 
 }  // namespace ZORProtocol

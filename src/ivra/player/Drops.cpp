@@ -1,0 +1,32 @@
+#include "ivra/player/Drops.h"
+
+#include <algorithm>
+#include <random>
+
+#include "ivra/tables/Tables.h"
+
+namespace drops {
+
+static std::mt19937 luck{std::random_device{}()};
+
+std::vector<const DropList*> Of(std::int32_t group) {
+    std::vector<const DropList*> drops;
+    for (const DropList& drop : tables::Rows<DropList>())
+        if (group != 0 && drop.DropGroupId == group) drops.push_back(&drop);
+    return drops;
+}
+
+const DropList* Draw(std::int32_t group) {
+    const auto drops = Of(group);
+    if (drops.empty()) return nullptr;
+    std::vector<double> weights;
+    for (const DropList* drop : drops)
+        weights.push_back(std::max<double>(drop->DropWeight, 1e-9));  // all without one: each as likely
+    return drops[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(luck)];
+}
+
+bool Happens(std::int32_t percent) {
+    return std::uniform_int_distribution(0, 99)(luck) < percent;
+}
+
+}  // namespace drops

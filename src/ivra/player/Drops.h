@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "data/rows/ItemsRows.h"
+
+/// What the player gets by luck.
+namespace drops {
+
+/// The group's rows; none for group 0.
+std::vector<const DropList*> Of(std::int32_t group);
+/// One of them by their weights; null when there is none.
+const DropList* Draw(std::int32_t group);
+/// True so many times out of a hundred.
+bool Happens(std::int32_t percent);
+
+}  // namespace drops

@@ -1,0 +1,80 @@
+#include "ivra/social/Help.h"
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "session/protocol/PktVariableHeader.h"
+
+namespace {
+
+using Protocol::eErrorId;
+using Protocol::eHelpActionType;
+using Protocol::Data::PlayerGuestTimes;
+using Protocol::Data::sHelpActionNumInfo;
+
+struct Given {
+    std::uint64_t day = 0;                 // on which it was
+    std::array<std::uint32_t, 5> times{};  // by kind, from 1 on
+};
+Given given;
+
+const state::Part kept(
+    "help", [] { return ToJson(given); },
+    [](const Json& json) {
+        given = {servertime::Today(), {}};
+        FromJson(json, given);
+    });
+
+[[maybe_unused]] const bool beginsAnew = [] {
+    library::EachUpdate([](double) {
+        if (!network::IsConnected() || given.day == servertime::Today()) return;
+        given = {servertime::Today(), {}};
+        state::Changed();
+        network::Send(5029, Bool8{true}, PlayerGuestTimes{});
+    });
+    return true;
+}();
+
+std::uint32_t& TimesOf(eHelpActionType kind) {
+    return given.times.at(static_cast<std::size_t>(kind) - 1);
+}
+
+/// With the player's other data
+const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, 6059}, [](auto&) {
+    network::Message list(6058, Protocol::PktVariableHeader{1, given.times.size()});
+    for (std::uint8_t kind = 1; const std::uint32_t times : given.times)
+        list.Add(PlayerGuestTimes{eHelpActionType{kind++}, times});
+    network::Send(std::move(list));
+    network::Send(6059, eErrorId::Success);
+});
+
+const network::On question(13005, "Q_QueryHelpActionNum", 0, [](auto&) {
+    Protocol::Outer::Friendship::A_QueryHelpActionNum answer;
+    for (std::uint8_t kind = 1; sHelpActionNumInfo & info : answer.HelpActionNum) {
+        info = {eHelpActionType{kind}, help::Left(eHelpActionType{kind})};
+        ++kind;
+    }
+    answer.NextResetTime = (servertime::Today() + servertime::day) / 1000;
+    network::Send(13006, answer);
+});
+
+}  // namespace
+
+std::uint8_t help::Left(eHelpActionType kind) {
+    const auto* visit = tables::Find<PlayerVisit>(static_cast<std::int32_t>(kind));
+    const std::int64_t most = visit ? visit->Limit : 0;
+    return static_cast<std::uint8_t>(std::clamp<std::int64_t>(most - TimesOf(kind), 0, 255));
+}
+
+void help::Give(eHelpActionType kind) {
+    const std::uint32_t times = ++TimesOf(kind);
+    state::Changed();
+    network::Send(5029, Bool8{false}, PlayerGuestTimes{kind, times});
+    network::Send(13013, sHelpActionNumInfo{kind, Left(kind)});
+}

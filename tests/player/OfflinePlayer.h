@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+
+#include <gmock/gmock.h>
+
+#include "data/OwnTables.h"
+#include "debug/UICheatCode.h"
+#include "engine/core/life/Tracked.h"
+#include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerProfile.h"
+#include "player/PlayerRequests.h"
+#include "player/PlayerStorage.h"
+#include "session/SysPluginNet.h"
+#include "session/protocol/MessageTable.h"
+
+/// The player of the offline game, with the game's own tables.
+class OfflinePlayer : public OwnTables, public Tracked {
+protected:
+    static constexpr std::int32_t wheat = 15002001, giftBox = 15005002, pie = 15005003;
+
+    OfflinePlayer() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
+        SysPluginNet::Sys_RegisterMessageHandlerCallback();
+        console = Object::Create("console")->Add<UICheatCode>();
+        Enter(account += 2);
+    }
+    ~OfflinePlayer() override {
+        Ivra::Call.GameNet_CloseConnect();
+        console->object->Destroy();
+        PlayerData::Reset();
+        setenv("IVRA_DATA_FOLDER", before.c_str(), 1);
+        std::filesystem::remove_all(folder);
+    }
+
+    void Enter(std::uint64_t account) {
+        Ivra::Call.GameNet_CloseConnect();
+        Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
+        MessageTable::BeginConnection();
+        PlayerData::Reset();
+        using namespace ZORProtocol;
+        Q_PlayerData();
+        Q_Locate();
+        Q_Currency();
+        Q_Looks();
+        Q_Village();
+        Request_Q_Unlock();
+        Request_Q_Item_Information(Protocol::eItemType::Backpack);
+        Request_Q_Item_Information(Protocol::eItemType::Warehouse);
+        Q_QueryActionPt();
+        Update();
+    }
+    void Do(const std::string& command) {
+        console->Do(command);
+        Update();
+    }
+    static void Update() {
+        for (int i = 0; i < 3; ++i)
+            Ivra::Call.Ivra_Update(0.1f);
+    }
+    std::int32_t Count(std::int32_t item) const { return items.GetSingleStorageItem(item).Num; }
+    std::uint32_t Coins() const { return PlayerData::Of<PlayerMoney>().currency.Coin; }
+
+    static inline std::uint64_t account = 1000;
+    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("player{}", getpid());
+    const std::string before = std::getenv("IVRA_DATA_FOLDER");
+    PlayerItems& items = PlayerData::Of<PlayerItems>();
+    PlayerProfile& profile = PlayerData::Of<PlayerProfile>();
+    Ref<UICheatCode> console;
+};
