@@ -209,7 +209,7 @@ TEST_F(Blocks, TellForHowLongTheyAreRented) {
         area->GetDomainBlockRendDataCS(block);
         return Block::Read(block);
     };
-    Ref<TimeComponent> clock = Object::Create("clock")->Add<TimeComponent>();
+    if (!TimeComponent::_Instance()) Object::Create("time")->Add<TimeComponent>();
     for (const auto& [slot, kind] : {std::pair(0, Low), {1, High}, {2, Long}})
         Announce(slot, kind);
     FinishLoads();
@@ -225,7 +225,6 @@ TEST_F(Blocks, TellForHowLongTheyAreRented) {
     EXPECT_EQ(ask(1), std::tuple(1, 1, 0u));
     EXPECT_EQ(ask(2), std::tuple(2, 0, 0u));
     EXPECT_EQ(ask(3), std::tuple(3, 8, 9u));  // no land: as it was
-    clock->object->Destroy();
 }
 
 TEST_F(Blocks, LieOnAreasThatKeepTheirOrder) {

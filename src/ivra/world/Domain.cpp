@@ -20,9 +20,11 @@ void Domain::Start() {
 
 bool Domain::TakeChanged() {
     if (!std::exchange(_hasChanged, false)) return false;
-    const auto covered = Land();
+    _land.reset();
+    for (const land::Block& block : blocks)
+        _land |= land::SlotsOf(block);
     for (std::size_t slot = 0; slot < _slotHeights.size(); ++slot)
-        if (!covered[slot]) _slotHeights[slot].reset();
+        if (!_land[slot]) _slotHeights[slot].reset();
     return true;
 }
 
@@ -78,16 +80,9 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
-std::bitset<16> Domain::Land() const {
-    std::bitset<16> slots;
-    for (const land::Block& block : blocks)
-        slots |= land::SlotsOf(block);
-    return slots;
-}
-
 bool Domain::HasLand(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
-    return slot >= 0 && Land()[slot];
+    return slot >= 0 && _land[slot];
 }
 
 std::optional<float> Domain::HeightAt(Vector3 place) const {

@@ -47,8 +47,6 @@ public:
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
     bool HasLand(GridPosition cell) const;
-    /// The slots that its land blocks cover.
-    std::bitset<16> Land() const;
 
     // What the client asks
 
@@ -99,6 +97,7 @@ private:
     const Grid& TheGrid() const;
 
     bool _isFarm = true, _hasChanged = false;
+    std::bitset<16> _land;              // slots that its land blocks cover
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
 };
