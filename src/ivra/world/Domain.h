@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "ivra/core/Twin.h"
+#include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
 #include "world/domain/DomainRecords.h"
 
@@ -32,6 +33,8 @@ public:
 
     /// None off the area and where the land block's heights haven't come yet.
     std::optional<float> HeightAt(Vector3 place) const;
+    /// What stands on it, by the slot of the land block's corner.
+    std::array<std::vector<ground::Thing>, 16> things;
 
     // Cells and places
 
