@@ -12,7 +12,10 @@ Vector3 ground::PlayerPosition() {
 namespace {
 
 struct World : Twin {
-    World() { ground::scene = {}; }
+    World() {
+        ground::scene = {};
+        playerPosition = {0, 0, 0};
+    }
 
     void LoadHeightData(NArray& file) { ground::scene = ground::Read(file); }
     void UpdatePlayerPos(Vector3& place) { playerPosition = place; }
