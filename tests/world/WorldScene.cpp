@@ -86,6 +86,18 @@ TEST_F(WorldScene, ThePointerShowsForTwoSecondsAfterTheLastTap) {
     EXPECT_FALSE(shown());
 }
 
+TEST_F(WorldScene, AColumnReachesFromFarBelowUpToItsPlace) {
+    Ref<Object> column;
+    World::CreateHeightCube({3, 5, 4}, 0.5f, {world.Get(), [&](Object* made) { column = made; }});
+    WaitForLoads();
+    ASSERT_TRUE(column);
+    const Vector3 middle = column->transform.Position(), size = column->transform.LocalScale();
+    EXPECT_EQ(Vector2(middle.x, middle.z), Vector2(3, 4));
+    EXPECT_NEAR(middle.y + size.y / 2, 5.01f, 0.001f);
+    EXPECT_NEAR(middle.y - size.y / 2, -100, 0.001f);
+    EXPECT_EQ(Vector2(size.x, size.z), Vector2(0.5f));
+}
+
 TEST_F(WorldScene, HeightsArriveForTheWorldThatAskedOrAreKnownToBeMissing) {
     WaitForLoads();
     EXPECT_TRUE(World::IsHeightDataMissing()) << "this scene has no such file";
