@@ -100,11 +100,11 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
     for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y) {
         for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x) {
             _slotHeights[x + 4 * y] = height + piece.height;
-            things[x + 4 * y].clear();
+            _things[x + 4 * y].clear();
         }
     }
     const std::int32_t corner = block.x + 4 * block.y;
-    if (corner < 0 || corner >= std::ssize(things)) return;
+    if (corner < 0 || corner >= std::ssize(_things)) return;
     const Vector3 middle =
         CornerOf({(2 * block.x + width) * blockSize, (2 * block.y + depth) * blockSize}, 2);
     const float yaw = TheGrid().yaw + glm::radians(90.0f * block.rotation);
@@ -113,7 +113,7 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
         const auto [x, z] = std::pair(thing.middle.x, thing.middle.y);
         thing.middle = {middle.x + x * cosine + z * sine, middle.z + z * cosine - x * sine};
     }
-    things[corner] = std::move(piece.things);
+    _things[corner] = std::move(piece.things);
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -33,8 +34,10 @@ public:
 
     /// None off the area and where the land block's heights haven't come yet.
     std::optional<float> HeightAt(Vector3 place) const;
-    /// What stands on it, by the slot of the land block's corner.
-    std::array<std::vector<ground::Thing>, 16> things;
+    /// What stands on the land block that has its corner in that slot.
+    std::span<const ground::Thing> ThingsAt(std::size_t slot) const {
+        return _slotHeights[slot] ? std::span(_things[slot]) : std::span<const ground::Thing>();
+    }
 
     // Cells and places
 
@@ -92,4 +95,5 @@ private:
     bool _hasStarted = false;
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
+    std::array<std::vector<ground::Thing>, 16> _things;
 };

@@ -62,15 +62,15 @@ bool IsInTheWay(const Thing& thing, Vector2 from, Vector2 to) {
 }
 
 const Thing* FirstInTheWay(Vector2 from, Vector2 to) {
-    const auto find = [&](const std::vector<Thing>& things) {
+    const auto find = [&](std::span<const Thing> things) {
         const auto found =
             std::ranges::find_if(things, [&](const Thing& thing) { return IsInTheWay(thing, from, to); });
         return found == things.end() ? nullptr : &*found;
     };
     if (const Thing* thing = find(scene.things)) return thing;
     for (const Domain* domain : Domain::all)
-        for (const auto& things : domain->things)
-            if (const Thing* thing = find(things)) return thing;
+        for (std::size_t slot = 0; slot < 16; ++slot)
+            if (const Thing* thing = find(domain->ThingsAt(slot))) return thing;
     return nullptr;
 }
 
