@@ -54,7 +54,7 @@ ball color red sides two
 cube
 box at 1 2
 part hand in arm
-plane color #00ff0080)",
+plane at 0 2 0 color #00ff0080)",
                                    "models/Bad");
     ASSERT_EQ(faults.lines.size(), 4u);
     for (std::size_t i = 0; i < faults.lines.size(); ++i)
