@@ -92,6 +92,7 @@ void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
 
 void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, float time) {
     if (cameraAnimator) cameraAnimator->SetOn(false);
+    main()->dissolve = 0;  // what it looks at is near
     // On its way back it isn't there yet, but knows where that is.
     const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock || IsBlending();
     if (!keepsOrig) _orig = PoseNow();
