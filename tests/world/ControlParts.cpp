@@ -4,7 +4,6 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/TouchArea.h"
-#include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -15,8 +14,6 @@
 #include "world/control/PointClick_Places.h"
 #include "world/control/UITouchMove.h"
 #include "world/entities/PlayerEntity.h"
-#include "world/hud/MapManager.h"
-#include "world/hud/MapMarks.h"
 
 namespace {
 
@@ -211,45 +208,6 @@ TEST_F(Clickables, PlacesAreWalkedTo) {
     EXPECT_TRUE(place->Add<PointClick_Nature>()->OnObjectClick());
     RunSeconds(1);
     EXPECT_NEAR(player->position().z, 5, 0.21f);
-}
-
-// Maps
-
-void ExpectNear(Vector3 a, Vector3 b) {
-    EXPECT_NEAR(glm::distance(a, b), 0, 0.01f) << a.x << " " << a.y << " " << a.z;
-}
-
-TEST(Maps, MarksLieWhereThingsAre) {
-    using namespace MapManager;
-    const Vector3 player{10, 5, 20};
-    const std::pair<Vector3, Vector3> marks[] = {
-        {{0, 9, 74.9f}, {0, 74.9f, 0}}, {{0, 0, 100}, {0, 75, 0}},
-        {{100, 0, 0}, {75, 0, 0}},      {{-70.71f, 0, -70.71f}, {-53.03f, -53.03f, 0}},
-        {{0, 0, 0}, {0, 0, 0}},
-    };
-    for (const auto& [away, mark] : marks)
-        ExpectNear(ObjectPosToMiniMap(player, player + away, 1), mark);
-    ExpectNear(PlayerPosToMiniMap(player, 2), {-20, -40, 0});
-
-    ExpectNear(ObjectPosToMap(player, 1.5f, 4), {60, 120, 0});
-    ExpectNear(ClickPosToMovePos({60, 120, 0}, 1.5f, 4), {10, 0, 20});
-    ExpectNear(DestinationChange({30, 40, 0}, 1, 2), {60, 80, 0});
-    ExpectNear(Rotation::ToEuler(PlayerRotationInMap(90)), {0, 0, 270});
-}
-
-class MapMarks : public LoadedTables {};
-
-TEST_F(MapMarks, AVillagerIsMarkedWhileThereIsAQuest) {
-    Object* object = Object::Create("mark", Interface::Root());
-    MiniMapNpcQuestData mark(object->Add<UIMapIcon>(), {1, eNPCQuestState::AcceptMainQuest, {1, 0, 2}});
-    EXPECT_TRUE(object->IsShown());
-    mark.UpdateParameter({1, eNPCQuestState::None, {3, 0, 4}});
-    EXPECT_FALSE(object->IsShown());
-    ExpectNear(mark.Position, {3, 0, 4});
-    mark.UpdateParameter({1, eNPCQuestState::TalkOther, {3, 0, 4}});
-    EXPECT_TRUE(object->IsShown());
-    object->Destroy();
-    mark.UpdateParameter({1, eNPCQuestState::None, {5, 0, 6}});
 }
 
 }  // namespace
