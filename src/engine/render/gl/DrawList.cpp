@@ -69,12 +69,13 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
     const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
-    const bool dissolves = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
+    const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
-        _calls.push_back({&item, section, &material, material.Order(), distance, dissolves});
+        _calls.push_back(
+            {&item, section, &material, material.Order(), distance, isNear && !material.seeThrough});
     }
 }
 
