@@ -123,9 +123,24 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
     const bool turned = block.rotation % 2 != 0;
     const std::int32_t width = turned ? block.height : block.width,
                        depth = turned ? block.width : block.height;
-    for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y)
-        for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x)
-            _slotHeights[x + 4 * y] = height + ground::Read(file);
+    ground::Piece piece = ground::Read(file);
+    for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y) {
+        for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x) {
+            _slotHeights[x + 4 * y] = height + piece.height;
+            _things[x + 4 * y].clear();
+        }
+    }
+    const std::int32_t corner = block.x + 4 * block.y;
+    if (corner < 0 || corner >= std::ssize(_things)) return;
+    const Vector3 middle =
+        CornerOf({(2 * block.x + width) * blockSize, (2 * block.y + depth) * blockSize}, 2);
+    const float yaw = TheGrid().yaw + glm::radians(90.0f * block.rotation);
+    const float sine = std::sin(yaw), cosine = std::cos(yaw);
+    for (ground::Thing& thing : piece.things) {
+        const auto [x, z] = std::pair(thing.middle.x, thing.middle.y);
+        thing.middle = {middle.x + x * cosine + z * sine, middle.z + z * cosine - x * sine};
+    }
+    _things[corner] = std::move(piece.things);
 }
 
 void Domain::AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {

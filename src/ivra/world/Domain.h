@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "ivra/core/Twin.h"
+#include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
 #include "world/domain/DomainRecords.h"
 
@@ -34,6 +35,10 @@ public:
 
     /// None off the area and where the land block's heights haven't come yet.
     std::optional<float> HeightAt(Vector3 place) const;
+    /// What stands on the land block that has its corner in that slot.
+    std::span<const ground::Thing> ThingsAt(std::size_t slot) const {
+        return _slotHeights[slot] ? std::span(_things[slot]) : std::span<const ground::Thing>();
+    }
 
     // Cells and places
 
@@ -100,4 +105,5 @@ private:
     std::bitset<16> _land;              // slots that its land blocks cover
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
+    std::array<std::vector<ground::Thing>, 16> _things;
 };
