@@ -31,7 +31,9 @@ protected:
             Assets::Pretend(fmt::format("Land/{}.json", name), R"({
                 "components": { "DomainBlock": { "_blockBuildIntData": [7], "_UnlockNPCs": ["seller"] } },
                 "nodes": [{ "name": "seller" }] })");
-            Assets::Pretend(fmt::format("Land/{}_Height.txt", name), name == std::string("Low") ? "1" : "2");
+            // On the high one stands a tree, five cells east of its middle.
+            Assets::Pretend(fmt::format("Land/{}_Height.txt", name),
+                            name == std::string("Low") ? "1" : "2\nround 11 1 0.5");
         }
         SetTable<DomainBlockList>(
             "Pkey,GroupId,Domain,SizeX,SizeY,DomainLevel\n"
@@ -271,6 +273,8 @@ TEST_F(Blocks, OfADungeonAreItsOwn) {
     EXPECT_EQ(area->_DomainID, 0u);
     EXPECT_TRUE(area->CheckBuildingPlace(39, 19));
     EXPECT_FALSE(area->CheckBuildingPlace(40, 0));
+    EXPECT_TRUE(area->CheckBuildingPlace(14, 30));
+    EXPECT_FALSE(area->CheckBuildingPlace(15, 30));  // there is the tree
 
     area->DoNativeFunction("AddBlock", 1, std::int32_t{Low}, 0);  // where the long one lay
     update();

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
@@ -80,9 +81,16 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
-bool Domain::HasLand(GridPosition cell) const {
+bool Domain::CanBuildOn(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
-    return slot >= 0 && _land[slot];
+    if (slot < 0 || !_land[slot]) return false;
+    const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
+    const auto isInTheWay = [&](const ground::Thing& thing) {
+        return glm::distance(thing.middle, {middle.x, middle.z}) < thing.radius + TheGrid().cell / 2;
+    };
+    for (std::size_t corner = 0; corner < _things.size(); ++corner)
+        if (std::ranges::any_of(ThingsAt(corner), isInTheWay)) return false;
+    return true;
 }
 
 std::optional<float> Domain::HeightAt(Vector3 place) const {

@@ -51,7 +51,8 @@ public:
     bool Has(GridPosition cell) const;
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
-    bool HasLand(GridPosition cell) const;
+    /// Whether there is land on which nothing stands: no house, tree or water.
+    bool CanBuildOn(GridPosition cell) const;
 
     // What the client asks
 
@@ -69,10 +70,10 @@ public:
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = HasLand({x, y});
+        free = CanBuildOn({x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
-        blocked = !HasLand({x, y});
+        blocked = !CanBuildOn({x, y});
     }
     void LocalToGlobalTransformC(std::int32_t& group, GridTransform& place, std::int32_t& width,
                                  std::int32_t& height) {
