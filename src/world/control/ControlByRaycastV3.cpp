@@ -202,3 +202,9 @@ void ControlByRaycastV3::UpdateScale() {
     const Vector2 spread = touchMove / Screen::Size();
     camera->SetZoom(cameraZoom - speedScale * (spread.x + spread.y));
 }
+
+void ControlByRaycastV3::Wheel(PointerEvent& event) {
+    constexpr float notch = 0.08f;
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (camera) camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
+}
