@@ -1,4 +1,5 @@
-// For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another.
+// For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
+// plays, `look` holds the camera there.
 
 #include <sstream>
 
@@ -6,6 +7,7 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
@@ -17,10 +19,13 @@ namespace {
         std::istringstream numbers(rest);
         Vector3 from{0}, at{0};
         numbers >> from.x >> from.y >> from.z >> at.x >> at.y >> at.z;
+        const Quaternion turn = Rotation::Look(at - from);
+        if (UIBasicControlCamera* rig = UIBasicControlCamera::instance())
+            return rig->LockToGlobal(from, turn, 0);
         if (!Camera::Main()) Object::Create("eye")->Add<Camera>()->main = true;
         Transform& eye = Camera::Main()->object->transform;
         eye.SetPosition(from);
-        eye.SetRotation(Rotation::Look(at - from));
+        eye.SetRotation(turn);
     });
     return true;
 }();
