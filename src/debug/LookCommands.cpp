@@ -1,13 +1,19 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
-// plays, `look` holds the camera there.
+// plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
+// place.
 
+#include <cmath>
 #include <sstream>
+#include <stdexcept>
+
+#include <fmt/format.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/entities/PlayerEntity.h"
 
 namespace {
 
@@ -26,6 +32,16 @@ namespace {
         Transform& eye = Camera::Main()->object->transform;
         eye.SetPosition(from);
         eye.SetRotation(turn);
+    });
+    Script::AddCommand("at", [](const std::string& rest) {
+        std::istringstream numbers(rest);
+        Vector3 place{0};
+        numbers >> place.x >> place.z;
+        const PlayerEntity* player = PlayerEntity::mainPlayer();
+        if (!player) throw std::runtime_error("there is no player");
+        const Vector3 now = player->position();
+        if (std::hypot(now.x - place.x, now.z - place.z) > 1)
+            throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
     });
     return true;
 }();
