@@ -27,7 +27,7 @@ using Protocol::eErrorId;
 using Protocol::Data::PlayerLooks;
 
 constexpr std::int32_t waving = 1;  // row of `MotionList`
-constexpr float speed = 2.5f;       // units a second
+constexpr float speed = 4;          // units a second, as the player's
 
 Vector3 place;    // where the neighbour is, or is going
 double wait = 0;  // seconds until the next step
@@ -69,7 +69,7 @@ void Wave() {
 void NextStep() {
     switch (step++) {
         case 0:
-            place = Beside(14, 40);
+            place = Beside(16, 3);
             Notify(AOI::eAOIStatus::Enter, 0);
             if (village::IsHome()) village::Receive(neighbour::id);
             wait = 0.2;
