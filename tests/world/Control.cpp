@@ -1,5 +1,6 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/assets/Template.h"
+#include "engine/core/Scene.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Colliders.h"
 #include "engine/render/Camera.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/TouchArea.h"
 #include "events/SocialEvents.h"
 #include "farm/CollectEntity.h"
 #include "player/PlayerData.h"
@@ -70,7 +72,7 @@ protected:
         TakeLog();
     }
     ~Control() override {
-        for (const int id : {0, 1})
+        for (const int id : {0, 1, 2})
             Input::PlayPointer(id, {0, 0}, false);
         RunFrame();
         UIManager::instance()->UnloadOther();
@@ -177,6 +179,41 @@ TEST_F(Control, WhatTakesATapKeepsThePlayerWhereTheyAre) {
     ExpectNear(player->position(), {0, 0, 0});
 }
 
+TEST_F(Control, OnlyGroundAndPlotsShowWhereTheTapWent) {
+    using enum PointClickEnum;
+    const Object& mark = *world->object->FindDeep("Pointer");
+    const auto isMarked = [&](Object* thing) {
+        Tap(Middle());
+        thing->Destroy();
+        const bool isShown = mark.IsShown();
+        RunSeconds(2.1f);
+        return isShown;
+    };
+    EXPECT_FALSE(isMarked(Put<FishingWater>("pond", 5)));
+    EXPECT_FALSE(isMarked(Put<Totem>("totem", 5)));
+    EXPECT_TRUE(isMarked(Put<Farming>("plot", 5)));
+    EXPECT_TRUE(isMarked(Put<Terrain>("rock", 5)));
+}
+
+TEST_F(Control, ATapGoesToTheInterfaceBehindOrToTheWorld) {
+    Put<PointClickEnum::NPC>("villager", 5);
+    Object* note = Object::Create("note", hud()->object);
+    note->SetSiblingIndex(0);
+    note->GetOrAdd<UIRect>()->SetSize({1280, 720});
+    note->Add<TouchArea>();
+    note->Add<Button>()->click.Add({note, [note] { note->Destroy(); }});
+    touch->checkOtherClick = true;
+    Tap(Middle());
+    EXPECT_TRUE(touch->skip) << "the note took it and has gone";
+    EXPECT_THAT(told, ElementsAre("villager down"));
+
+    Press(0, Middle());
+    RunSeconds(1);
+    EXPECT_EQ(touch->PointerState(), press) << "it may be for the interface again";
+    Lift(0, Middle());
+    EXPECT_THAT(told, ElementsAre("villager down", "villager click"));
+}
+
 TEST_F(Control, ALongPressIsForBuildingsAndNoTap) {
     Object* house = Put<PointClickEnum::Building>("house", 5);
     Press(0, Middle());
@@ -238,6 +275,41 @@ TEST_F(Control, OneFingerTurnsTheCamera) {
     const Vector3 before = look();
     DragTo(0, {640, 360}, {960, 500});
     ExpectNear(look(), before);
+    Lift(0, {960, 500});
+
+    // Softly: each motion of the finger brings it nearer.
+    touch->speedRotate = 90;
+    touch->_smoothTime = 0.2f;
+    float left = 45;
+    DragTo(0, {600, 360}, {1240, 360});
+    for (int i = 1; i <= 50; ++i) {
+        const float now = before.y + 45 - look().y;
+        EXPECT_LT(now, left);
+        EXPECT_GE(now, -0.5f);
+        left = now;
+        Press(0, {1240, 360 + i % 2});
+    }
+    EXPECT_LT(left, 1);
+    EXPECT_NEAR(look().z, 0, 0.01f);
+}
+
+TEST_F(Control, WhoeverStandsWhereNobodyCanKeepsTheirHeight) {
+    Scene& village = Scene::Create("Village");
+    village.MakeActive();
+    auto* ground = Object::Create("ground")->Add<World>();
+    ground->SetLoadDomainHeightDataCounter(0);
+    do
+        RunFrame();
+    while (Assets::IsBusy());
+    ASSERT_TRUE(World::IsLoadHeightData());
+    for (const bool free : {false, true}) {
+        isFree = [=](Vector3, Vector3) { return free; };
+        player->SetPosition({3, 7, 0});
+        touch->ResetData();
+        ExpectNear(player->position(), {3, free ? World::GetHeightByPosition({3, 7, 0}) : 7, 0});
+        ExpectNear(rig->transform.Position(), player->position());
+    }
+    village.Unload();
 }
 
 TEST_F(Control, TwoFingersZoomFromWhereTheyMeet) {
@@ -251,6 +323,8 @@ TEST_F(Control, TwoFingersZoomFromWhereTheyMeet) {
     Press(1, {600, 360});
     EXPECT_GT(camera()->zoom(), 0.6f);
     const float left = camera()->zoom();
+    DragTo(2, {700, 600}, {800, 600});
+    EXPECT_EQ(camera()->zoom(), left) << "a third finger doesn't count";
     Lift(0, {564, 360});
     EXPECT_EQ(touch->PointerState(), release);
     Press(1, {1200, 360});
@@ -298,6 +372,8 @@ TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
     Press(0, center + Vector2(90, 0));
     RunSeconds(0.5f);
     EXPECT_FALSE(player->IsMoving()) << "the finger has to begin anew";
+    const UIRect& knob = *stick->object->FindDeep("StickTopImg")->Rect();
+    EXPECT_EQ(knob.AnchoredPosition(), Vector2(36, 36)) << "the knob is at rest";
     Lift(0, center);
 
     // A tap there is one on the world behind.
@@ -305,6 +381,14 @@ TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
         ->transform.SetPosition(UIBasicControlCamera::main()->ScreenToRay(center).At(5));
     Tap(center);
     EXPECT_THAT(told, ElementsAre("villager down", "villager click"));
+
+    // A second finger there is nobody's, and the first one's tap ends.
+    Press(0, center);
+    Press(1, center + Vector2(0, 50));
+    Lift(0, center);
+    EXPECT_EQ(touch->PointerState(), release);
+    Lift(1, center);
+    EXPECT_THAT(told, ElementsAre("villager down", "villager click", "villager down", "villager click"));
 }
 
 TEST_F(Control, TheCameraComesBackFromCloseUps) {
@@ -313,7 +397,9 @@ TEST_F(Control, TheCameraComesBackFromCloseUps) {
     camera()->Unlock(0);
     ExpectNear(eye->transform.LocalPosition(), home);
 
+    EXPECT_GT(eye->Get<Camera>()->dissolve, 0);
     camera()->Lock({0, 1, -3}, {1, 0, 0, 0}, 0.2f);
+    EXPECT_EQ(eye->Get<Camera>()->dissolve, 0) << "what it looks at is near";
     RunSeconds(0.1f);
     EXPECT_GT(glm::distance(eye->transform.LocalPosition(), home), 0.5f);
     RunSeconds(0.2f);
@@ -322,12 +408,13 @@ TEST_F(Control, TheCameraComesBackFromCloseUps) {
     camera()->LockToGlobal({10, 1, 0}, Rotation::FromEuler({0, 90, 0}), 0);
     ExpectNear(eye->transform.Position(), {10, 1, 0});
 
-    // Half-way back it is locked again, and still knows the way.
+    // On its way back another window unlocks it, then it is locked again, and still knows the way.
     camera()->Unlock(1);
     RunSeconds(0.5f);
+    camera()->Unlock(0);
+    EXPECT_GT(glm::distance(eye->transform.LocalPosition(), home), 0.5f);
     camera()->Lock({0, 1, -3}, {1, 0, 0, 0}, 0);
     camera()->Unlock(0);
-    RunFrame();
     ExpectNear(eye->transform.LocalPosition(), home);
 
     // From one building straight to the next

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "data/GameDataManager.h"
 #include "engine/core/Binder.h"
@@ -71,35 +72,31 @@ IObjectPointCLick* ControlByRaycastV3::clickProcess(Vector2 screenPoint, float r
 // Pointers
 
 void ControlByRaycastV3::PointerDown(PointerEvent& event) {
-    if (HasFreeSlot()) {
-        touchMove = {0, 0};
-        _pointerState = controlType::press;
-        _pressId = event.id;
-        pointerDownTime = 0;
-        if (!skip)
-            if (IObjectPointCLick* touched = Pick(event.position)) touched->OnObjectPointerDown();
-    } else {
+    if (!HasFreeSlot()) {
         _pointerState = controlType::zoom;
+        return;
     }
-    if (UIBasicControl* hud = UIBasicControl::Instance()) hud->CloseProfile();
-    ZOREvent::Raise(RequestSelectCollectionPoint{});
+    _pointerState = controlType::press;
+    touchMove = {0, 0};
+    _pressId = event.id;
+    pointerDownTime = 0;
+    DoDown(event.position);
 }
 
 void ControlByRaycastV3::PointerUp(PointerEvent& event) {
-    if (_pointerState == controlType::press) {
-        UITouchMove::PointerUp(event);
-        if (!skip) ClickAt(event.position);
-    }
-    _pointerState = controlType::release;
+    if (std::exchange(_pointerState, controlType::release) != controlType::press) return;
+    UITouchMove::PointerUp(event);
+    if (!skip) ClickAt(event.position);
 }
 
 void ControlByRaycastV3::BeginDrag(PointerEvent& event) {
     UITouchMove::BeginDrag(event);
+    if (!FindPointInfo(event.id)) return;  // a third finger
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (!HasFreeSlot()) {
         _pointerState = controlType::zoom;
         if (camera) cameraZoom = camera->zoom();
-    } else if (touchPos[0].pointerId == event.id) {
+    } else {
         _pointerState = controlType::drag;
         if (camera) cameraRotate = Vector2(Rotation::ToEuler(camera->Pivot()->transform.LocalRotation()));
     }
@@ -108,15 +105,19 @@ void ControlByRaycastV3::BeginDrag(PointerEvent& event) {
 void ControlByRaycastV3::Drag(PointerEvent& event) {
     if (_pointerState != controlType::drag && _pointerState != controlType::zoom) return;
     UITouchMove::Drag(event);
-    if (_pointerState == controlType::drag)
-        UpdateRotate();
-    else
-        UpdateScale();
+    if (_pointerState == controlType::drag && speedRotate > 0) UpdateRotate();
+    if (_pointerState == controlType::zoom && speedScale > 0) UpdateScale();
 }
 
 void ControlByRaycastV3::EndDrag(PointerEvent& event) {
     UITouchMove::EndDrag(event);
     _pointerState = controlType::release;
+}
+
+void ControlByRaycastV3::Wheel(PointerEvent& event) {
+    constexpr float notch = 0.1f;  // of a screen's width that two fingers would spread
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance())
+        camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
 }
 
 void ControlByRaycastV3::Disabled() {
@@ -125,6 +126,12 @@ void ControlByRaycastV3::Disabled() {
 }
 
 // Taps and presses
+
+void ControlByRaycastV3::DoDown(Vector2 point) {
+    if (IObjectPointCLick* touched = skip ? nullptr : Pick(point)) touched->OnObjectPointerDown();
+    if (UIBasicControl* hud = UIBasicControl::Instance()) hud->CloseProfile();
+    ZOREvent::Raise(RequestSelectCollectionPoint{});
+}
 
 void ControlByRaycastV3::ClickAt(Vector2 point) {
     const Ref<IObjectPointCLick> clicked = Pick(point);
@@ -165,7 +172,8 @@ void ControlByRaycastV3::ResetData() {
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (speedTranslate > 0 && objEntity && camera) {
         Vector3 place = objEntity->position();
-        if (World::IsLoadHeightData()) World::CheckLineMove(objEntity->position(), place);
+        if (Vector3 ground = place; World::IsLoadHeightData() && World::CheckLineMove(place, ground))
+            place = ground;
         objEntity->SetPosition(place);
         camera->Pivot()->transform.SetPosition(place);
     }
@@ -176,7 +184,7 @@ void ControlByRaycastV3::ResetData() {
 
 void ControlByRaycastV3::UpdateRotate() {
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (speedRotate <= 0 || !camera) return;
+    if (!camera) return;
     const Vector2 turn = speedRotate * touchMove / Screen::Size();
     float pitch = cameraRotate.x - turn.y;
     if (pitch > 180) pitch -= 360;
@@ -198,13 +206,7 @@ void ControlByRaycastV3::UpdateRotate() {
 
 void ControlByRaycastV3::UpdateScale() {
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (speedScale <= 0 || !camera) return;
+    if (!camera) return;
     const Vector2 spread = touchMove / Screen::Size();
     camera->SetZoom(cameraZoom - speedScale * (spread.x + spread.y));
-}
-
-void ControlByRaycastV3::Wheel(PointerEvent& event) {
-    constexpr float notch = 0.08f;
-    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (camera) camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
 }

@@ -12,7 +12,7 @@ class IObjectPointCLick;
 enum class controlType { release, press, longPress, drag, zoom };
 
 /// The touch area over the world. A tap or a long press goes to what lies there, and the player walks where
-/// nothing takes the tap. One finger that drags turns the camera; two zoom, and so does a mouse's wheel.
+/// nothing takes the tap. One finger that drags turns the camera, two or a mouse's wheel zoom.
 class ControlByRaycastV3 : public UITouchMove, public TakesWheel {
 public:
     controlType PointerState() const { return _pointerState; }
@@ -57,6 +57,7 @@ protected:
 
 private:
     IObjectPointCLick* Pick(Vector2 point) const { return clickProcess(point, RaycastLong, baseRange); }
+    void DoDown(Vector2 point);
     void ClickAt(Vector2 point);
     void longPressProcess();
     void UpdateTranslateRay(Vector3 target);

@@ -21,8 +21,9 @@ UITouchMove::PointInfo* UITouchMove::FindPointInfo(int pointerId) {
 }
 
 Object* UITouchMove::GetRaycastTarget(std::span<Object* const> results) const {
-    const auto own = std::find(results.begin(), results.end(), object);
-    return own == results.end() || own + 1 == results.end() ? nullptr : own[1];
+    const auto next = std::find(results.rbegin(), results.rend(), object).base();  // after its last place
+    const bool isFound = next != results.begin();
+    return isFound && next != results.end() ? *next : nullptr;
 }
 
 Object* UITouchMove::Behind(Vector2 position) const {

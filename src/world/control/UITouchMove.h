@@ -17,7 +17,7 @@ class UITouchMove : public Component,
 public:
     struct PointInfo {
         int pointerId = noPointer;
-        Vector2 positionDown{0, 0};  // where its drag began
+        Vector2 positionDown{0, 0};  // where its drag began, or another joined it
         Vector2 positionCurrent{0, 0};
     };
     /// Marks a free slot.
@@ -41,11 +41,12 @@ public:
     /// none.
     Object* GetRaycastTarget(std::span<Object* const> results) const;
     /// Runs a handler of what lies right behind, or of the nearest object above that which has one:
-    /// `ExecuteHierarchy(&TakesClick::Click, event)`. Gives what lies there.
+    /// `ExecuteHierarchy(&TakesClick::Click, event)`. Gives what lies there, also when the handler has
+    /// destroyed it.
     template <class Takes>
     Object* ExecuteHierarchy(void (Takes::*handler)(PointerEvent&), PointerEvent& event) const {
-        const Ref<Object> behind = Behind(event.position);
-        Handlers::RunNearest(behind.Get(), handler, event);
+        Object* behind = Behind(event.position);
+        Handlers::RunNearest(behind, handler, event);
         return behind;
     }
 
