@@ -74,7 +74,7 @@ protected:
     ~Collects() override {
         CacheLoginData::DelNCacheData();
         StateManager::ChangeState<StateEmpty>();
-        UIManager::CloseUI<UILoading>();
+        UIManager::instance()->Unload(UIManager::HashOf<UILoading>());
         states->object->Destroy();
         RunFrames();
     }
