@@ -93,6 +93,10 @@ void VillageFrame(benchmark::State& state) {
     Village village(state.range(0) == 1);
     for (auto _ : state)
         Frame::Run(1.0 / 60, false);
+    int moving = 0;
+    for (const auto& [id, entity] : village.entities->entities())
+        moving += static_cast<BlockEntity&>(*entity).IsMoving();
+    state.counters["moving"] = moving;
 }
 BENCHMARK(VillageFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
