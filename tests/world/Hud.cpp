@@ -13,9 +13,9 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/hud/MapManager.h"
-#include "world/hud/MapMarks.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/map/MapManager.h"
+#include "world/map/MapMarks.h"
 
 namespace {
 
