@@ -1,6 +1,6 @@
 #include "world/map/UIMapTouch.h"
 
-#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include <glm/common.hpp>
@@ -48,11 +48,11 @@ void UIMapTouch::UpdateMapTranslate() {
     MoveTo(Vector2(MapContent->object->transform.LocalPosition()) + touchMove * speedTranslate);
 }
 
-void UIMapTouch::UpdateMapScale(float change) {
-    _nowScale = std::clamp(_nowScale + change, MAP_MIN_SCALE, MAP_MAX_SCALE);
-    ChangeScaleMap->object->transform.SetLocalScale({_nowScale, _nowScale, 1});
-    ScaleSlider->SetValueQuietly((_nowScale - MAP_MIN_SCALE) / _sliderRange);
+void UIMapTouch::UpdateMapScale(float sliderValue) {
+    ScaleSlider->SetValueQuietly(sliderValue);
     _lastSliderValue = ScaleSlider->Value();
+    _nowScale = std::lerp(MAP_MIN_SCALE, MAP_MAX_SCALE, _lastSliderValue);
+    ChangeScaleMap->object->transform.SetLocalScale({_nowScale, _nowScale, 1});
     MoveTo(Vector2(MapContent->object->transform.LocalPosition()));
     if (UIMap* map = UIMap::Instance()) map->UpdateMapChange();
 }
@@ -62,7 +62,7 @@ void UIMapTouch::Update() {
     const auto* camera = UIBasicControlCamera::instance();
     if ((camera && camera->isLock()) || touchMove == Vector2(0) || HasFreeSlot()) return;
     const Vector2 share = touchMove / Screen::Size();
-    UpdateMapScale(speedScale * (share.x + share.y));
+    UpdateMapScale(_lastSliderValue + speedScale * (share.x + share.y) / _sliderRange);
 }
 
 void UIMapTouch::click_Magnify() {
@@ -74,7 +74,7 @@ void UIMapTouch::click_Reduce() {
 }
 
 void UIMapTouch::valueChange_Scale(float value) {
-    if (CanClickMove && value != _lastSliderValue) UpdateMapScale((value - _lastSliderValue) * _sliderRange);
+    if (CanClickMove && value != _lastSliderValue) UpdateMapScale(value);
 }
 
 // Touches

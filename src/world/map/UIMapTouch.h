@@ -38,7 +38,7 @@ private:
     void click_Reduce();
     void valueChange_Scale(float value);
 
-    void UpdateMapScale(float change);
+    void UpdateMapScale(float sliderValue);
     void UpdateMapTranslate();
     /// Moves the map there, as far as its zoom lets it.
     void MoveTo(Vector2 place);
