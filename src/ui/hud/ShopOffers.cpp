@@ -25,6 +25,12 @@ static std::uint64_t ShowTimeLeft(Text& into, std::uint64_t end) {
     return left;
 }
 
+/// That of the offer before goes, also when the new one has none.
+static void ShowIcon(Picture& into, const std::string& icon) {
+    into.SetOn(false);
+    IconManager::GetRawImageIcon(&into, icon);
+}
+
 void UIMapInfo::HandleUpdateIngameShop() {
     updateShowMallUI();
     updateShowTriggerPackUI();
@@ -77,7 +83,7 @@ void UIMapInfo::updateShowMallUI() {
     CountDownObj->SetActive(true);
     SpIngameShopCountDown->SetText(offer->name);
     updateSpIngameShopTime();
-    IconManager::GetRawImageIcon(SpIngameShopIcon, offer->icon);
+    ShowIcon(*SpIngameShopIcon, offer->icon);
 }
 
 void UIMapInfo::defaultIngameShopIcon() {
@@ -119,7 +125,7 @@ void UIMapInfo::updateShowTriggerPackUI() {
     _triggerPackCountTime = pack ? pack->EndTime : 0;
     if (!pack) return;
     ShowTimeLeft(*TriggerPackCountDownText, _triggerPackCountTime);
-    IconManager::GetRawImageIcon(TriggerPackIcon, pack->PaymentItem.IconName);
+    ShowIcon(*TriggerPackIcon, pack->PaymentItem.IconName);
 }
 
 void UIMapInfo::updateTriggerPackTime() {
