@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <span>
 
 #include "engine/core/Scene.h"
 #include "engine/core/life/Guarded.h"
@@ -24,15 +25,17 @@ struct World {
 
 World& world = *new World;  // outlives every static object that still holds components
 
-/// Runs one step of each component. An exception ends that step only.
+/// Runs one step of each component. An exception ends that step only. No step changes the list itself.
 template <class Run>
-void RunEach(const std::vector<Component*>& components, const char* step, Run run) {
-    for (std::size_t i = 0; i < components.size();) {
+void RunEach(std::span<Component* const> components, const char* step, Run run) {
+    auto next = components.begin();
+    const auto end = components.end();
+    while (next != end) {
         try {
-            while (i < components.size())
-                run(*components[i++]);
+            while (next != end)
+                run(**next++);
         } catch (...) {
-            LogException(step, components[i - 1]->object);
+            LogException(step, next[-1]->object);
         }
     }
 }
@@ -74,13 +77,10 @@ void Steps::StartAll() {
 
 template <class Step>
 void Steps::RunList(std::vector<Component*>& list, const char* name, Step step) {
-    bool stale = false;
     RunEach(list, name, [&](Component& component) {
-        if (!component._runs) return;
-        step(component);
-        stale |= component._idle;
+        if (component._runs) step(component);
     });
-    if (!stale) return;
+    if (!std::exchange(Component::_anyIdle, false)) return;
     std::erase_if(list, [](Component* component) { return std::exchange(component->_idle, false); });
 }
 
