@@ -125,6 +125,16 @@ std::vector<T*> Object::GetAllBelow(bool alsoHidden) const {
     return found;
 }
 
+template <class T>
+std::vector<T*> Object::FindAll(bool alsoHidden) {
+    std::vector<T*> all;
+    for (const Object* top : Tops()) {
+        const auto below = top->GetAllBelow<T>(alsoHidden);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}
+
 /// Makes a component kind known by its name, for files. One line in its source file: `COMPONENT(Building);`
 #define COMPONENT(Kind)                                   \
     [[maybe_unused]] static const bool registered##Kind = \

@@ -152,15 +152,8 @@ void Steps::DestroyDoomed() {
 
 void Steps::EndProgram() {
     DestroyDoomed();
-    std::vector<Object*> tops;
-    std::vector<Component*> all;
-    for (Scene* scene : Scene::All()) {
-        for (Object* top : scene->Roots()) {
-            tops.push_back(top);
-            for (Component* component : top->GetAllBelow<Component>(true))
-                if (component->_age) all.push_back(component);
-        }
-    }
+    auto all = Object::FindAll<Component>(true);
+    std::erase_if(all, [](auto* component) { return !component->_age; });
     std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->_age < b->_age; });
     RunEach(all, "quit notice", [](Component& component) { component.Quitting(); });
 
