@@ -71,3 +71,6 @@ public:
     bool seeThrough = false;
     bool twoSided = false;
 };
+
+/// Files name a material by its address.
+void ReadValue(const Json& from, std::shared_ptr<const Material>& to);
