@@ -47,8 +47,8 @@ public:
     std::size_t SectionCount() const { return sections.empty() ? 1 : sections.size(); }
     Section SectionAt(std::size_t index) const;
 
-    /// Draws one section with the shader that is in use.
-    void Draw(const Section& section) const;
+    /// Draws one section with the shader that is in use, so many times.
+    void Draw(const Section& section, int copies = 1) const;
 
 private:
     void Upload() const;

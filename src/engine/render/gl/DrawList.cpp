@@ -11,31 +11,36 @@
 #include "engine/render/renderers/SkinnedRenderer.h"
 
 Shown::Shown(const std::vector<OneFrameMesh>& meshes) {
-    std::vector<Matrix> bones;
+    std::vector<Matrix> matrices;
+    const auto add = [&](const std::vector<Matrix>& own) {
+        const auto first = static_cast<int>(matrices.size());
+        matrices.insert(matrices.end(), own.begin(), own.end());
+        return own.empty() ? -1 : first;
+    };
     for (const ModelRenderer* renderer : ModelRenderer::Active()) {
         const Mesh* mesh = renderer->GetMesh().get();
         if (!mesh || mesh->indices.empty() || !renderer->isInDetail || !renderer->IsAlive()) continue;
-        int firstBone = -1;
-        if (const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
-            skinned && !mesh->bindPoses.empty()) {
-            firstBone = static_cast<int>(bones.size());
-            const auto own = skinned->BoneMatrices();
-            bones.insert(bones.end(), own.begin(), own.end());
-        }
+        const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
+        const int firstBone = skinned ? add(skinned->BoneMatrices()) : -1;
         _items.push_back({mesh, renderer->object->transform.ToWorld(), renderer->GetBounds(), renderer,
-                          nullptr, renderer->object->Layer(), firstBone});
+                          nullptr, renderer->object->Layer(), firstBone, 0, renderer->castsShadow});
     }
-    for (const OneFrameMesh& one : meshes)
-        if (!one.mesh->indices.empty())
-            _items.push_back({one.mesh.get(), one.matrix, one.mesh->GetBounds().Moved(one.matrix), nullptr,
-                              one.material.get(), one.layer, -1});
-    if (!bones.empty()) SendBones(bones);
+    for (const OneFrameMesh& one : meshes) {
+        if (one.mesh->indices.empty()) continue;
+        const Bounds& bounds = one.mesh->GetBounds();
+        Bounds all = bounds.Moved(one.matrix);
+        for (const Matrix& copy : one.copies)
+            all.Add(bounds.Moved(copy));
+        _items.push_back({one.mesh.get(), one.matrix, all, nullptr, one.material.get(), one.layer,
+                          add(one.copies), static_cast<int>(one.copies.size()), one.castsShadow});
+    }
+    if (!matrices.empty()) SendMatrices(matrices);
 }
 
-/// All bones of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
-void Shown::SendBones(const std::vector<Matrix>& matrices) const {
+/// All bones and copies of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
+void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
     static unsigned texture = 0;
-    glActiveTexture(GL_TEXTURE0 + BonesUnit);
+    glActiveTexture(GL_TEXTURE0 + MatricesUnit);
     if (!texture) {
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
@@ -66,7 +71,7 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 }
 
 void DrawList::Add(const Shown::Item& item, const View& view) {
-    if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
+    if (view.shadow && !item.castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
@@ -85,8 +90,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         const Shown::Item& item = *call.item;
         const ShaderValues* callOwn =
             item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
-        const Shader& needed =
-            Shader::Find(call.material->shader, VariantOf(*call.material, callOwn, item.firstBone >= 0));
+        const Shader& needed = Shader::Find(call.material->shader, VariantOf(call, callOwn));
         if (&needed != shader) needed.Use();
         if (&needed != shader || call.material != material || callOwn != own)
             needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});
@@ -96,13 +100,15 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
-        if (item.firstBone >= 0) glUniform1i(shader->firstBone, item.firstBone);
+        if (item.firstMatrix >= 0) glUniform1i(shader->firstMatrix, item.firstMatrix);
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
-        item.mesh->Draw(call.section);
+        item.mesh->Draw(call.section, std::max(item.copies, 1));
     }
 }
 
-unsigned DrawList::VariantOf(const Material& material, const ShaderValues* own, bool bends) const {
-    const bool pictured = material.Has("picture") || (own && own->Has("picture"));
-    return bends * Shader::Bent | _shadow * Shader::Shadow | pictured * Shader::Pictured;
+unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
+    const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
+    const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
+    return bends * Shader::Bent | _shadow * Shader::Shadow | pictured * Shader::Pictured |
+           copied * Shader::Copied;
 }

@@ -48,6 +48,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
     if (variant & Shader::Bent) head += "#define BENT\n";
     if (variant & Shader::Shadow) head += "#define SHADOW\n";
     if (variant & Shader::Pictured) head += "#define PICTURED\n";
+    if (variant & Shader::Copied) head += "#define COPIED\n";
     auto shader = std::make_unique<Shader>(
         name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
         head + "#define FRAGMENT\n" + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
@@ -58,7 +59,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
 
 const Shader& Shader::Find(std::string_view name, unsigned variant) {
     using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
-    static auto& variants = *new std::array<Shaders, 8>;
+    static auto& variants = *new std::array<Shaders, 16>;
     Shaders& shaders = variants[variant];
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;
@@ -94,7 +95,7 @@ void Shader::FindUniforms() {
     const unsigned block = glGetUniformBlockIndex(_program, "Frame");
     if (block != GL_INVALID_INDEX) glUniformBlockBinding(_program, block, 0);
     matrix = glGetUniformLocation(_program, "matrix");
-    firstBone = glGetUniformLocation(_program, "firstBone");
+    firstMatrix = glGetUniformLocation(_program, "firstMatrix");
     glUseProgram(_program);
     GLint count = 0;
     glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);
@@ -109,8 +110,10 @@ void Shader::FindUniforms() {
         const std::string_view text = name;
         if (text == "shadowMap") {
             glUniform1i(place, ShadowUnit);
-        } else if (text == "boneMatrices") {
-            glUniform1i(place, BonesUnit);
+        } else if (text == "matrices") {
+            glUniform1i(place, MatricesUnit);
+        } else if (text == "painted") {
+            glUniform1i(place, PaintUnit);
         } else if (type == GL_SAMPLER_2D) {
             glUniform1i(place, unit);
             _uniforms.push_back({name, place, type, unit++});

@@ -44,15 +44,20 @@ out vec4 tint;
 
 inline constexpr char vertexTail[] = R"(
 uniform mat4 matrix;
-#ifdef BENT
-uniform highp sampler2D boneMatrices;
-uniform int firstBone;
+// The world rises or sinks with the distance from a point.
+uniform vec4 _CurveOrigin;
+uniform float _CurvatureScale;
+uniform float _XCurvature;
+uniform float _ZCurvature;
+#if defined(BENT) || defined(COPIED)
+uniform highp sampler2D matrices;
+uniform int firstMatrix;
 
-mat4 Bone(float index) {
-    int bone = firstBone + int(index);
-    ivec2 at = ivec2(bone % 256 * 4, bone / 256);
-    return mat4(texelFetch(boneMatrices, at, 0), texelFetch(boneMatrices, at + ivec2(1, 0), 0),
-                texelFetch(boneMatrices, at + ivec2(2, 0), 0), texelFetch(boneMatrices, at + ivec2(3, 0), 0));
+mat4 MatrixAt(int index) {
+    int number = firstMatrix + index;
+    ivec2 at = ivec2(number % 256 * 4, number / 256);
+    return mat4(texelFetch(matrices, at, 0), texelFetch(matrices, at + ivec2(1, 0), 0),
+                texelFetch(matrices, at + ivec2(2, 0), 0), texelFetch(matrices, at + ivec2(3, 0), 0));
 }
 #endif
 
@@ -66,8 +71,13 @@ void main() {
     normal = inNormal;
 #else
 #ifdef BENT
-    mat4 place = Bone(inBones.x) * inWeights.x + Bone(inBones.y) * inWeights.y +
-                 Bone(inBones.z) * inWeights.z + Bone(inBones.w) * inWeights.w;
+    mat4 place = MatrixAt(int(inBones.x)) * inWeights.x + MatrixAt(int(inBones.y)) * inWeights.y +
+                 MatrixAt(int(inBones.z)) * inWeights.z + MatrixAt(int(inBones.w)) * inWeights.w;
+#elif defined(COPIED)
+    mat4 place = MatrixAt(gl_InstanceID);
+    tint *= vec4(place[0].w, place[1].w, place[2].w, place[3].w);  // the copy's own colour
+    place[0].w = place[1].w = place[2].w = 0.0;
+    place[3].w = 1.0;
 #else
     mat4 place = matrix;
 #endif

@@ -168,3 +168,16 @@ void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
 }
 
 }  // namespace Renderer
+void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
+                std::shared_ptr<const Material> material, std::span<const Vector4> colors, int layer,
+                bool castsShadow) {
+    if (matrices.empty() || !mesh || !material) return;
+    DrawMesh(matrices[0], std::move(mesh), std::move(material), layer);
+    OneFrameMesh& one = meshes.back();
+    one.castsShadow = castsShadow;
+    one.copies.assign(matrices.begin(), matrices.end());
+    for (std::size_t i = 0; i < matrices.size(); ++i)
+        for (int column = 0; column < 4; ++column)
+            one.copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
+}
+
