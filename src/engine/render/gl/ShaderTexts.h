@@ -211,3 +211,50 @@ vec4 Surface() {
 };
 
 }  // namespace ShaderTexts
+/// Ways to paint a picture (`ui/Graphic.h`): the steps of bloom, and with the last one colour grading.
+inline constexpr Surface looks[] = {
+    {"Bright", R"(
+uniform float threshold;
+uniform float knee;
+vec4 Look() {
+    vec3 seen = Seen(uv).rgb;
+    vec3 light = seen * seen;
+    float most = max(max(light.r, light.g), light.b);
+    float soft = clamp(most - threshold + knee, 0.0, 2.0 * knee);
+    soft = soft * soft / (4.0 * knee + 0.0001);
+    return vec4(light * max(soft, most - threshold) / max(most, 0.0001), 1);
+}
+)"},
+    {"Blur", R"(
+uniform vec4 stride;
+vec4 Look() {
+    vec4 sum = Seen(uv) * 0.227;
+    for (int i = 1; i <= 4; ++i) {
+        float part = i == 1 ? 0.1945 : i == 2 ? 0.1216 : i == 3 ? 0.0541 : 0.0162;
+        vec2 away = stride.xy * float(i);
+        sum += (Seen(uv + away) + Seen(uv - away)) * part;
+    }
+    return sum;
+}
+)"},
+    {"Finish", R"(
+uniform sampler2D glow;
+uniform float glowing;
+uniform float exposure;
+uniform vec4 filterColor;
+uniform float hue;
+uniform float saturation;
+uniform float contrast;
+vec4 Look() {
+    vec3 seen = Seen(uv).rgb;
+    vec3 light = seen * seen;
+    if (glowing > 0.0) light += texture(glow, uv).rgb * glowing;
+    light *= exposure * filterColor.rgb;
+    vec3 axis = vec3(0.57735);  // greys have no hue: colours turn about them
+    light = light * cos(hue) + cross(axis, light) * sin(hue) + axis * dot(axis, light) * (1.0 - cos(hue));
+    light = mix(vec3(dot(light, vec3(0.2126, 0.7152, 0.0722))), light, saturation);
+    return vec4((sqrt(max(light, 0.0)) - 0.5) * contrast + 0.5, 1);
+}
+)"},
+};
+
