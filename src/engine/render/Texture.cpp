@@ -6,6 +6,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <SDL2/SDL_video.h>
 #include "engine/render/Png.h"
 #include "engine/render/Screen.h"
 
@@ -112,12 +113,21 @@ RenderTexture::~RenderTexture() {
 void RenderTexture::Create() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, _width, _height);
+    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glGenFramebuffers(1, &_surface);
     glBindFramebuffer(GL_FRAMEBUFFER, _surface);
+std::shared_ptr<RenderTexture> RenderTexture::MakeHalfFloats(int width, int height) {
+    static const bool possible = SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float") ||
+                                 SDL_GL_ExtensionSupported("GL_EXT_color_buffer_float");
+    if (!Screen::HasGraphics() || !possible) return nullptr;
+    auto texture = Make(width, height, false);
+    texture->_halfFloats = true;
+    return texture;
+}
+
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _id, 0);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);

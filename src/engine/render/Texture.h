@@ -66,6 +66,9 @@ public:
     /// Nothing more comes: the samples are put together.
     void End() const;
     /// The graphics library's name for the finished surface.
+    /// Without depth, of half floats, which may lie below 0 and above 1. Null where the driver can't draw
+    /// into such.
+    static std::shared_ptr<RenderTexture> MakeHalfFloats(int width, int height);
     unsigned Surface() const;
 
     std::vector<std::uint8_t> ReadPixels() const;
@@ -83,6 +86,7 @@ private:
     mutable unsigned _sampledColor = 0;
 };
 
+    bool _halfFloats = false;
 /// A part of a texture, with borders that keep their size when the rest is stretched.
 struct Sprite {
     std::string name;
