@@ -153,7 +153,8 @@ void Shader::SetValues(std::initializer_list<const ShaderValues*> values) const 
             // First the name: a texture that is made now binds itself.
             const unsigned id = texture && *texture ? (*texture)->Id() : Texture::White()->Id();
             glBindTexture(GL_TEXTURE_2D, id);
-            glBindSampler(uniform.unit, RepeatingSampler());
+            const bool blends = !texture || !*texture || !(*texture)->HoldsNumbers();
+            glBindSampler(uniform.unit, blends ? RepeatingSampler() : 0);
         } else if (uniform.type == GL_FLOAT) {
             const float* number = value ? std::get_if<float>(value) : nullptr;
             glUniform1f(uniform.place, number ? *number : 0);

@@ -5,7 +5,8 @@
 ///
 /// The own text has `vec4 Surface()` for the fragment stage: light and alpha of a point. It may use `world`,
 /// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
-/// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage.
+/// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
+/// the vertex's part is within the model.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -80,6 +81,9 @@ void main() {
     place[3].w = 1.0;
 #else
     mat4 place = matrix;
+#endif
+#ifdef POSED
+    place *= Pose();
 #endif
     world = (place * vec4(inPosition, 1)).xyz;
     // Stays upright on the surface when the scale is uneven.
