@@ -59,7 +59,8 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
             IsInView(view.toPicture, item.bounds))
             Add(item, view);
-    std::sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
+    // Sections that lie in one place keep their order.
+    std::stable_sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
         const bool aSeen = a.material->seeThrough, bSeen = b.material->seeThrough;
         if (aSeen != bSeen) return bSeen;
         if (a.order != b.order) return a.order < b.order;

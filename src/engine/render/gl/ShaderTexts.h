@@ -209,6 +209,19 @@ vec4 Surface() {
                              : mix(horizon.rgb, bottom.rgb, min(-view.y * 4.0, 1.0));
     float glow = pow(max(dot(view, toSun.xyz), 0.0), 12.0);
     return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
+)"},
+    // What an interface in the world shows.
+    {"Standing", R"(
+#ifdef FRAGMENT
+uniform float effect;
+vec4 Surface() {
+    vec4 seen = texture(picture, uv);
+    if (effect == 2.0) seen = vec4(1, 1, 1, seen.r);
+    seen *= tint;
+    if (effect == 1.0) seen.rgb = vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114)));
+    return vec4(seen.rgb * seen.rgb, seen.a);
+}
+#endif
 }
 #endif
 )"},
