@@ -54,10 +54,23 @@ void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
                  GL_FLOAT, rows.data());
 }
 
+/// Around where the shaders put it, too, when the world is curved.
+static Bounds Curved(Bounds bounds) {
+    const ShaderValues& all = ShaderValues::ForAll();
+    const float scale = all.Float("_CurvatureScale") * 0.00001f;
+    if (scale == 0) return bounds;
+    const Vector3 origin(all.Vector("_CurveOrigin"));
+    const Vector3 away = glm::max(glm::abs(bounds.min - origin), glm::abs(bounds.max - origin));
+    const float rise =
+        scale * (away.x * away.x * all.Float("_XCurvature") + away.z * away.z * all.Float("_ZCurvature"));
+    bounds.Add({bounds.min + Vector3(0, rise, 0), bounds.max + Vector3(0, rise, 0)});
+    return bounds;
+}
+
 DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
-            IsInView(view.toPicture, item.bounds))
+            IsInView(view.toPicture, Curved(item.bounds)))
             Add(item, view);
     // Sections that lie in one place keep their order.
     std::stable_sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {

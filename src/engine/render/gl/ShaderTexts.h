@@ -92,6 +92,8 @@ void main() {
 #ifdef MOVES
     world = Move(world);
 #endif
+    vec2 away = world.xz - _CurveOrigin.xz;
+    world.y += _CurvatureScale * 0.00001 * dot(away * away, vec2(_XCurvature, _ZCurvature));
     gl_Position = toPicture * vec4(world, 1);
 #endif
 }
@@ -106,6 +108,8 @@ out vec4 result;
 uniform vec4 color;
 uniform sampler2D picture;
 uniform sampler2DShadow shadowMap;
+uniform sampler2D reflectionMap;
+uniform float shine;
 
 // The material's colour and picture with the vertex's own colour, as seen on the screen.
 vec4 Look() {
@@ -135,14 +139,24 @@ float InSun(vec3 upright) {
     return 1.0 - (1.0 - lit) * toSun.w * inside;
 }
 
-// A colour as seen on the screen, turned to light and lit by the sun and its surroundings.
+// The light that a mirror would throw from here: the map is a picture all around, +z in its middle.
+vec3 Reflected(vec3 upright) {
+    vec3 way = reflect(normalize(world - eye.xyz), upright);
+    vec2 at = vec2(atan(way.x, way.z) / 6.2831853 + 0.5, acos(clamp(way.y, -1.0, 1.0)) / 3.1415927);
+    vec3 seen = textureLod(reflectionMap, at, 0.0).rgb;
+    return seen * seen;
+}
+
+// A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
+// that is mirrored.
 vec3 Lit(vec3 seen) {
     vec3 upright = normalize(normal);
     if (!gl_FrontFacing) upright = -upright;
     vec3 around = mix(sideLight.rgb, upright.y > 0.0 ? skyLight.rgb : groundLight.rgb, abs(upright.y));
     float facing = max(dot(upright, toSun.xyz), 0.0);
     if (facing > 0.0) facing *= InSun(upright);
-    return seen * seen * (around + sunLight.rgb * facing);
+    vec3 light = seen * seen * (around + sunLight.rgb * facing);
+    return shine > 0.0 ? mix(light, Reflected(upright), shine) : light;
 }
 )";
 
@@ -196,6 +210,19 @@ vec4 Surface() {
 }
 #endif
 )"},
+    // What an interface in the world shows.
+    {"Standing", R"(
+#ifdef FRAGMENT
+uniform float effect;
+vec4 Surface() {
+    vec4 seen = texture(picture, uv);
+    if (effect == 2.0) seen = vec4(1, 1, 1, seen.r);
+    seen *= tint;
+    if (effect == 1.0) seen.rgb = vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114)));
+    return vec4(seen.rgb * seen.rgb, seen.a);
+}
+#endif
+)"},
     {"Sky", R"(
 #define WHOLE_PICTURE
 #define FOGLESS
@@ -209,25 +236,11 @@ vec4 Surface() {
                              : mix(horizon.rgb, bottom.rgb, min(-view.y * 4.0, 1.0));
     float glow = pow(max(dot(view, toSun.xyz), 0.0), 12.0);
     return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
-)"},
-    // What an interface in the world shows.
-    {"Standing", R"(
-#ifdef FRAGMENT
-uniform float effect;
-vec4 Surface() {
-    vec4 seen = texture(picture, uv);
-    if (effect == 2.0) seen = vec4(1, 1, 1, seen.r);
-    seen *= tint;
-    if (effect == 1.0) seen.rgb = vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114)));
-    return vec4(seen.rgb * seen.rgb, seen.a);
-}
-#endif
 }
 #endif
 )"},
 };
 
-}  // namespace ShaderTexts
 /// Ways to paint a picture (`ui/Graphic.h`): the steps of bloom, and with the last one colour grading.
 inline constexpr Surface looks[] = {
     {"Bright", R"(
@@ -275,3 +288,4 @@ vec4 Look() {
 )"},
 };
 
+}  // namespace ShaderTexts
