@@ -8,6 +8,7 @@
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "session/protocol/PacketIds.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using namespace Protocol::Outer;
 using Protocol::PktVariableHeader;
@@ -25,6 +26,8 @@ void SendServerToGetSocial(eMeishiSocialType sendType, std::vector<std::uint32_t
 
 static void A_Social(Protocol::eErrorId result, eMeishiSocialType type, const PktVariableHeader&,
                      const std::vector<Meishi::MeishiSocial>& cards) {
+    constexpr std::int32_t nobody = 1810074;
+    if (result == Protocol::eErrorId::Meishi_NotFound) UIPromptMessage::CenterMsg(nobody);
     if (!SysPluginNet::CheckSuccess(result) || cards.empty()) return;
     if (type == eMeishiSocialType::SearchPlayer) ZOREvent::Raise(OnSearchMeishi{cards[0]});
     if (type == eMeishiSocialType::OrderHelp) ZOREvent::Raise(OnGetHelpPlayerMeishiSuccess{cards[0]});
@@ -32,10 +35,3 @@ static void A_Social(Protocol::eErrorId result, eMeishiSocialType type, const Pk
 }
 
 static const RegProtocol handlers[] = {{Meishi::ePacketId::A_Social, &A_Social}};
-
-void ZORProtocol::Request_Q_Invite(std::uint32_t playerId) {
-    Send(Social::ePacketId::Q_Invite, playerId);
-}
-void ZORProtocol::Request_Q_BlackAdd(std::uint32_t playerId) {
-    Send(Social::ePacketId::Q_BlackAdd, playerId);
-}

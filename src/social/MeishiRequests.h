@@ -13,12 +13,3 @@ enum class eMeishiSocialType : std::int32_t {
 
 /// Asks how the players stand to the own one. The first one's card comes as an event.
 void SendServerToGetSocial(eMeishiSocialType sendType, std::vector<std::uint32_t> playerIDs);
-
-namespace ZORProtocol {
-
-/// Invites a player to be a friend.
-void Request_Q_Invite(std::uint32_t playerId);
-/// Puts a player on the black list.
-void Request_Q_BlackAdd(std::uint32_t playerId);
-
-}  // namespace ZORProtocol

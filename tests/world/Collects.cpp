@@ -228,7 +228,8 @@ TEST_F(Collects, GrowAgainWithTheNextDay) {
     const std::uint64_t left = collects.GetCollectRefreshTime();
     EXPECT_TRUE(left > 0 && left <= 24 * 60 * 1000) << left;
     Take();
-    Ivra::Call.Ivra_Update(static_cast<float>(left) / 1000 + 1);
+    // A minute more: the real clock may have run ahead of the steps, and they only count beyond it.
+    Ivra::Call.Ivra_Update(static_cast<float>(left) / 1000 + 60);
     Update();
     Update();
     EXPECT_THAT(Take(), ElementsAre("grown on 44000004", "grown on 44000005"));

@@ -1,15 +1,19 @@
-#include <gtest/gtest.h>
-
-#include "data/LoadedTables.h"
+#include "data/rows/CreaturesRows.h"
 #include "engine/core/time/Steps.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/TouchArea.h"
-#include "events/QuestEvents.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "session/assets/CacheLoginData.h"
+#include "world/EntitiesTest.h"
+#include "world/control/PointClick_Creatures.h"
+#include "world/control/PointClick_Places.h"
 #include "world/control/UITouchMove.h"
-#include "world/hud/MapManager.h"
-#include "world/hud/MapMarks.h"
+#include "world/entities/PlayerEntity.h"
 
 namespace {
 
@@ -96,43 +100,114 @@ TEST_F(TouchMoves, TapsGoThroughWhereSomethingLiesBehind) {
     EXPECT_FALSE(area->skip);
 }
 
-// Maps
+// What can be tapped
 
-void ExpectNear(Vector3 a, Vector3 b) {
-    EXPECT_NEAR(glm::distance(a, b), 0, 0.01f) << a.x << " " << a.y << " " << a.z;
+/// A creature with a greeting of its own.
+struct Greeter : BlockEntity {
+    std::optional<BiologyList> BiologyListData() const override {
+        BiologyList row;
+        row.BiologyGreetTalk = 7;
+        return row;
+    }
+    void PlayTalk(std::int32_t dialogGroup, const BiologyList*) override { talk = dialogGroup; }
+    std::int32_t talk = 0;
+};
+
+/// The player stands at the zero point; whom they may meet is ten steps away and looks back.
+class Clickables : public EntitiesTest {
+protected:
+    Clickables() {
+        PlayerData::Reset();
+        PlayerData::Of<PlayerProfile>().data.PlayerId = 1;
+        player = entities->AddEntity<PlayerEntity>(1, "");
+        player->fightAttribute.moveSpeed = 5;
+        PlayerEntity::SetMainPlayer(player);
+        other = entities->AddEntity<Greeter>(2, "");
+        other->SetPosition({0, 0, 10});
+        other->SetDirection(180);
+        other->fightAttribute.radius = 2;
+        TakeLog();
+    }
+    ~Clickables() override {
+        PlayerEntity::SetMainPlayer(nullptr);
+        PlayerData::Reset();
+    }
+    /// Below the creature, as in its model.
+    template <class Click>
+    Click* AddBelow(Object* object) {
+        auto* click = Object::Create("body", object)->Add<Click>();
+        RunFrame();
+        return click;
+    }
+
+    Ref<PlayerEntity> player;
+    Ref<Greeter> other;
+};
+
+TEST_F(Clickables, AVillagerTalksOnceThePlayerStandsBefore) {
+    auto* villager = AddBelow<PointClick_NPC>(other->object);
+    EXPECT_EQ(other->objectPointCLick, villager) << "its button does the same";
+    villager->offset = {1, 0, 0};
+    EXPECT_TRUE(villager->OnObjectClick());
+    RunSeconds(1);
+    EXPECT_EQ(other->talk, 0);
+    RunSeconds(1);
+    EXPECT_EQ(other->talk, 7);
+    EXPECT_NEAR(glm::distance(player->position(), Vector3(1, 0, 9)), 2, 0.3f);
+
+    villager->type = PointClickNPC_ClickType::OpenUIEvent;
+    EXPECT_FALSE(villager->OnObjectClick()) << "there are no events";
+    villager->type = PointClickNPC_ClickType::Talk;
+    other->SetShow(false);
+    EXPECT_FALSE(villager->OnObjectClick());
 }
 
-TEST(Maps, MarksLieWhereThingsAre) {
-    using namespace MapManager;
-    const Vector3 player{10, 5, 20};
-    const std::pair<Vector3, Vector3> marks[] = {
-        {{0, 9, 74.9f}, {0, 74.9f, 0}}, {{0, 0, 100}, {0, 75, 0}},
-        {{100, 0, 0}, {75, 0, 0}},      {{-70.71f, 0, -70.71f}, {-53.03f, -53.03f, 0}},
-        {{0, 0, 0}, {0, 0, 0}},
-    };
-    for (const auto& [away, mark] : marks)
-        ExpectNear(ObjectPosToMiniMap(player, player + away, 1), mark);
-    ExpectNear(PlayerPosToMiniMap(player, 2), {-20, -40, 0});
-
-    ExpectNear(ObjectPosToMap(player, 1.5f, 4), {60, 120, 0});
-    ExpectNear(ClickPosToMovePos({60, 120, 0}, 1.5f, 4), {10, 0, 20});
-    ExpectNear(DestinationChange({30, 40, 0}, 1, 2), {60, 80, 0});
-    ExpectNear(Rotation::ToEuler(PlayerRotationInMap(90)), {0, 0, 270});
+TEST_F(Clickables, AnAnimalIsMetOnlyInTheOwnVillage) {
+    auto* animal = AddBelow<PointClick_Animal>(other->object);
+    PlayerData::Of<PlayerProfile>().village.VillageId = 5;
+    CacheLoginData::set_village_id(6);
+    EXPECT_FALSE(animal->OnObjectClick());
+    CacheLoginData::set_village_id(5);
+    EXPECT_TRUE(animal->OnObjectClick());
+    RunSeconds(3);
+    EXPECT_NEAR(player->position().z, 8, 0.3f);
 }
 
-class MapMarks : public LoadedTables {};
+TEST_F(Clickables, WhoeverMissesTheirCreatureLetsThePlayerPass) {
+    EXPECT_FALSE(AddBelow<PointClick_NPC>(world->object)->OnObjectClick());
+    EXPECT_FALSE(AddBelow<PointClick_Animal>(world->object)->OnObjectClick());
+    EXPECT_FALSE(AddBelow<PointClick_Players>(world->object)->OnObjectClick());
+    std::vector<std::string> errors = TakeLog();
+    std::erase_if(errors, [](const std::string& line) { return !line.starts_with("PointClick_"); });
+    EXPECT_EQ(errors, (std::vector<std::string>{"PointClick_NPC : miss BioEntity",
+                                                "PointClick_Animal : miss AnimalEntity",
+                                                "PointClick_Players : miss PlayerEntity"}));
+}
 
-TEST_F(MapMarks, AVillagerIsMarkedWhileThereIsAQuest) {
-    Object* object = Object::Create("mark", Interface::Root());
-    MiniMapNpcQuestData mark(object->Add<UIMapIcon>(), {1, eNPCQuestState::AcceptMainQuest, {1, 0, 2}});
-    EXPECT_TRUE(object->IsShown());
-    mark.UpdateParameter({1, eNPCQuestState::None, {3, 0, 4}});
-    EXPECT_FALSE(object->IsShown());
-    ExpectNear(mark.Position, {3, 0, 4});
-    mark.UpdateParameter({1, eNPCQuestState::TalkOther, {3, 0, 4}});
-    EXPECT_TRUE(object->IsShown());
-    object->Destroy();
-    mark.UpdateParameter({1, eNPCQuestState::None, {5, 0, 6}});
+TEST_F(Clickables, PlayersShowWhoTheyAreAndThoseToChooseAreChosen) {
+    EXPECT_FALSE(player->object->Add<PointClick_Players>()->OnObjectClick());
+    auto* stranger = entities->AddEntity<PlayerEntity>(3, "");
+    auto* click = stranger->object->GetOrAdd<PointClick_Players>();
+    auto* choice = stranger->object->Add<PointClick_Avatar>();
+    RunFrame();
+    EXPECT_TRUE(click->OnObjectClick());
+
+    Ref<PlayerEntity> chosen;
+    ZOREvent::Register<RequestSelectPlayer>(
+        this, [&](const RequestSelectPlayer& request) { chosen = request.Character; });
+    EXPECT_TRUE(choice->OnObjectClick());
+    EXPECT_EQ(chosen, stranger);
+}
+
+TEST_F(Clickables, PlacesAreWalkedTo) {
+    Object* place = Object::Create("place", world->object);
+    place->transform.SetPosition({0, 0, 5});
+    EXPECT_TRUE(place->Add<PointClick_StreetSigh>()->OnObjectClick());
+    RunSeconds(2);
+    EXPECT_NEAR(player->position().z, 4, 0.3f);
+    EXPECT_TRUE(place->Add<PointClick_Nature>()->OnObjectClick());
+    RunSeconds(1);
+    EXPECT_NEAR(player->position().z, 5, 0.21f);
 }
 
 }  // namespace

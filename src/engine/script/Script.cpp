@@ -26,6 +26,7 @@ namespace {
 using Words = std::vector<std::string>;
 
 constexpr int finger = 0;
+constexpr int mouse = -1;
 
 /// The script's lines, each with its number. Standard input is read as it comes, so that the window stays
 /// alive.
@@ -187,6 +188,10 @@ Routine Carry(std::string line) {
         const Vector2 from = FromTopLeft(Number(words, 1), Number(words, 2));
         const Vector2 to = FromTopLeft(Number(words, 3), Number(words, 4));
         co_await Press(from, to, Number(words, 5));
+    } else if (command == "wheel" && words.size() == 4) {
+        Input::PlayPointer(mouse, FromTopLeft(Number(words, 1), Number(words, 2)), false);
+        Input::PlayWheel({0, Number(words, 3)});
+        co_await NextFrame();
     } else if (command == "key" && words.size() == 2) {
         const std::string key = words[1] == "back" ? "escape" : words[1];
         Input::PlayKey(key, true);

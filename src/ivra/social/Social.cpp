@@ -1,6 +1,23 @@
+// How the neighbour stands to the player: a friend, invited, on the black list, or a stranger.
+
+#include <array>
+#include <vector>
+
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
+#include "ivra/player/Profile.h"
+#include "ivra/world/Neighbour.h"
+#include "session/protocol/ErrorId.h"
+#include "session/protocol/PktVariableHeader.h"
+#include "social/MeishiRecords.h"
 
 namespace {
+
+using Protocol::eErrorId;
+using namespace Protocol::Outer::Meishi;
 
 struct FriendNativeManager : Twin {};
 TWIN(FriendNativeManager) {}
@@ -10,5 +27,110 @@ TWIN(MailNativeManager) {}
 
 struct RankNativeManager : Twin {};
 TWIN(RankNativeManager) {}
+
+/// The player's lists, in the order of their notices.
+enum List { Friends, Black, InviteSend, InviteRecv };
+std::array<bool, 4> isOn{};  // the neighbour
+
+void Put(List list, bool on) {
+    if (isOn.at(list) == on) return;
+    isOn.at(list) = on;
+    state::Changed();
+    constexpr std::uint32_t joined = 0, left = 1;
+    network::Send(10623 + list, on ? joined : left, neighbour::id);
+}
+
+/// Nobody likes to wait for a friend.
+void AgreeSoon() {
+    library::After(10, [] {
+        if (!isOn[InviteSend]) return;
+        Put(InviteSend, false);
+        Put(Friends, true);
+    });
+}
+
+const state::Part kept(
+    "social", [] { return ToJson(isOn); },
+    [](const Json& json) {
+        isOn = {};
+        FromJson(json, isOn);
+        if (isOn[InviteSend]) AgreeSoon();
+    });
+
+eErrorId Invite(std::uint32_t player) {
+    if (player != neighbour::id) return eErrorId::SocialInvite_InvalidPlayerId;
+    if (isOn[Black]) return eErrorId::SocialInvite_BlackA;
+    if (isOn[Friends]) return eErrorId::SocialInvite_Friend;
+    if (isOn[InviteSend]) return eErrorId::SocialInvite_AlreadyInviteA;
+    Put(InviteSend, true);
+    AgreeSoon();
+    return eErrorId::Success;
+}
+
+eErrorId Block(std::uint32_t player) {
+    if (player != neighbour::id) return eErrorId::SocialBlackAdd_InvalidPlayerId;
+    if (isOn[Black]) return eErrorId::SocialBlackAdd_AddBlackFailed;
+    for (const List list : {Friends, InviteSend, InviteRecv})
+        Put(list, false);
+    Put(Black, true);
+    return eErrorId::Success;
+}
+
+network::On Request(std::int32_t number, const char* name, eErrorId (*act)(std::uint32_t player)) {
+    return {number, name, PackedSize<eErrorId>, [=](network::Request& request) {
+                const eErrorId result = act(request.Read<std::uint32_t>());
+                network::Send(number + 1, result);
+            }};
+}
+const network::On requests[] = {
+    Request(10609, "Q_Invite", &Invite),
+    Request(10619, "Q_BlackAdd", &Block),
+};
+
+// Name cards
+
+/// An empty one for a player whom nobody knows.
+MeishiGeneric CardOf(std::uint32_t player) {
+    const Profile& self = TheProfile();
+    MeishiGeneric card;
+    if (player == neighbour::id) {
+        card = {.PlayerId = player, .VillageId = neighbour::village.VillageId, .PlayerLevel = 12};
+        card.PKeyProfile = 2;
+        card.RoleName = neighbour::Looks().RoleName;
+        card.Gender = neighbour::Looks().Gender;
+    } else if (player == self.data.PlayerId) {
+        card = {.PlayerId = player, .VillageId = self.village.VillageId, .PlayerLevel = self.data.Level};
+        card.PKeyProfile = self.data.PKeyProfile;
+        card.RoleName = self.looks.RoleName;
+        card.Gender = self.looks.Gender;
+    }
+    return card;
+}
+MeishiSocial SocialCardOf(std::uint32_t player) {
+    if (player != neighbour::id) return {.MeishiBase = CardOf(player)};
+    return {CardOf(player), isOn[Friends], isOn[InviteSend], isOn[InviteRecv], isOn[Black]};
+}
+
+/// One for each player known of the ten that are asked for.
+template <class Card>
+network::On Cards(std::int32_t number, const char* name, Card (*cardOf)(std::uint32_t player)) {
+    constexpr std::size_t head = 12;
+    return {number, name, head, [=](network::Request& request) {
+                const auto purpose = request.Read<std::int32_t>();
+                std::vector<Card> cards;
+                for (const std::uint32_t player : request.Read<std::array<std::uint32_t, 10>>())
+                    if (CardOf(player).PlayerId != 0) cards.push_back(cardOf(player));
+                const auto count = static_cast<std::uint16_t>(cards.size());
+                network::Message answer(number + 1, count ? eErrorId::Success : eErrorId::Meishi_NotFound,
+                                        purpose, Protocol::PktVariableHeader{1, count});
+                for (const Card& card : cards)
+                    answer.Add(card);
+                network::Send(std::move(answer));
+            }};
+}
+const network::On questions[] = {
+    Cards(9601, "Q_Generic", &CardOf),
+    Cards(9603, "Q_Social", &SocialCardOf),
+};
 
 }  // namespace

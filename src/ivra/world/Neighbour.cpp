@@ -16,8 +16,7 @@
 #include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
 #include "player/records/PlayerRecords.h"
-#include "session/protocol/PktVariableHeader.h"
-#include "social/MeishiRecords.h"
+#include "session/protocol/ErrorId.h"
 #include "world/entities/MoveRecords.h"
 
 namespace {
@@ -32,15 +31,6 @@ constexpr float speed = 2.5f;       // units a second
 Vector3 place;    // where the neighbour is, or is going
 double wait = 0;  // seconds until the next step
 int step = -1;    // of the visit, -1: there is no village
-
-PlayerLooks Looks() {
-    PlayerLooks looks;
-    looks.RoleName = "Anna";
-    looks.Gender = 2;
-    looks.Avatar.StyleData = {76000011, 76000012, 76000013};
-    looks.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};
-    return looks;
-}
 
 void Notify(AOI::eAOIStatus status, float moveTime) {
     network::Send(11801, AOI::N_AOIUpdate{neighbour::id, place.x, place.z, moveTime, status, 1});
@@ -125,27 +115,20 @@ const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize
                              const auto player = request.Read<std::uint32_t>();
                              const bool known = player == neighbour::id;
                              network::Send(8002, known ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
-                                           player, known ? Looks() : PlayerLooks(), std::uint64_t{1});
+                                           player, known ? neighbour::Looks() : PlayerLooks(),
+                                           std::uint64_t{1});
                          });
-
-/// How the neighbour stands to the player: a stranger.
-const network::On social(9603, "Q_Social", 12, [](network::Request& request) {
-    const auto purpose = request.Read<std::int32_t>();
-    const auto player = request.Read<std::uint32_t>();
-    const bool known = player == neighbour::id;
-    network::Message answer(9604, known ? eErrorId::Success : eErrorId::Meishi_NotFound, purpose,
-                            Protocol::PktVariableHeader{1, known});
-    Meishi::MeishiSocial card;
-    card.MeishiBase.PlayerId = neighbour::id;
-    card.MeishiBase.VillageId = neighbour::village.VillageId;
-    card.MeishiBase.PlayerLevel = 12;
-    card.MeishiBase.PKeyProfile = 2;
-    card.MeishiBase.RoleName = Looks().RoleName;
-    if (known) answer.Add(card);
-    network::Send(std::move(answer));
-});
 
 /// Nobody is there to see it.
 const network::On action(8403, "Q_PlayerAction", 0, [](network::Request&) {});
 
 }  // namespace
+
+PlayerLooks neighbour::Looks() {
+    PlayerLooks looks;
+    looks.RoleName = "Anna";
+    looks.Gender = 2;
+    looks.Avatar.StyleData = {76000011, 76000012, 76000013};
+    looks.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};
+    return looks;
+}

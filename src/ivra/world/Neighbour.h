@@ -7,5 +7,6 @@ namespace neighbour {
 
 inline constexpr std::uint32_t id = 900001;
 inline constexpr Protocol::Data::PlayerVillage village{900002, 900003};
+Protocol::Data::PlayerLooks Looks();
 
 }  // namespace neighbour

@@ -30,7 +30,10 @@ Vector3 PlayerPosition() {
 namespace {
 
 struct World : Twin {
-    World() { sceneHeight = 0; }
+    World() {
+        sceneHeight = 0;
+        playerPosition = {0, 0, 0};
+    }
 
     void LoadHeightData(NArray& file) { sceneHeight = ground::Read(file); }
     void UpdatePlayerPos(Vector3& place) { playerPosition = place; }

@@ -114,6 +114,12 @@ void ControlByRaycastV3::EndDrag(PointerEvent& event) {
     _pointerState = controlType::release;
 }
 
+void ControlByRaycastV3::Wheel(PointerEvent& event) {
+    constexpr float notch = 0.1f;  // of a screen's width that two fingers would spread
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance())
+        camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
+}
+
 void ControlByRaycastV3::Disabled() {
     UITouchMove::Disabled();
     _pointerState = controlType::release;  // nobody will tell when the finger is lifted

@@ -12,8 +12,8 @@ class IObjectPointCLick;
 enum class controlType { release, press, longPress, drag, zoom };
 
 /// The touch area over the world. A tap or a long press goes to what lies there, and the player walks where
-/// nothing takes the tap. One finger that drags turns the camera, two zoom.
-class ControlByRaycastV3 : public UITouchMove {
+/// nothing takes the tap. One finger that drags turns the camera, two or a mouse's wheel zoom.
+class ControlByRaycastV3 : public UITouchMove, public TakesWheel {
 public:
     controlType PointerState() const { return _pointerState; }
 
@@ -48,6 +48,7 @@ public:
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent& event) override;
     void EndDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:

@@ -1,7 +1,5 @@
 #include "world/control/UIJoyStickTouch.h"
 
-#include <utility>
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -48,21 +46,33 @@ void UIJoyStickTouch::Hide() {
     PlaceKnob(_travel / 2.0f);
 }
 
-// Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of this one only
+// Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of one of these only
 // while it has none.
 
+void UIJoyStickTouch::resetJoyStick() {
+    ForgetPointers();
+    Hide();
+}
+
 void UIJoyStickTouch::PointerDown(PointerEvent& event) {
-    _isTap = targetRaycast && targetRaycast->PointerState() == controlType::release;
-    if (_isTap) targetRaycast->PointerDown(event);
+    if (!targetRaycast || targetRaycast->PointerState() != controlType::release) return;
+    _tapId = event.id;
+    targetRaycast->PointerDown(event);
+}
+
+/// Whether the world waits for that one. From now on it doesn't.
+bool UIJoyStickTouch::EndTap(int pointerId) {
+    if (_tapId != pointerId) return false;
+    _tapId = noPointer;
+    return targetRaycast;
 }
 
 void UIJoyStickTouch::PointerUp(PointerEvent& event) {
-    Hide();
-    if (std::exchange(_isTap, false) && targetRaycast) targetRaycast->PointerUp(event);
+    if (EndTap(event.id)) targetRaycast->PointerUp(event);
 }
 
 void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
-    if (std::exchange(_isTap, false) && targetRaycast) {
+    if (EndTap(event.id)) {
         targetRaycast->BeginDrag(event);
         targetRaycast->EndDrag(event);  // no tap any more
     }
@@ -73,6 +83,7 @@ void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
 }
 
 void UIJoyStickTouch::Drag(PointerEvent& event) {
+    if (!FindPointInfo(event.id)) return;  // its drag is over already
     UITouchMove::Drag(event);
     PlaceKnob(InArea(event.position) - StickBaseImg->object->Rect()->AnchoredPosition() + _travel / 2.0f);
 }

@@ -15,8 +15,8 @@ public:
     float speedTranslate = 0;  // 0: nobody walks
     bool isSendMsg = true;     // walks are told to the server
 
-    /// Ends the pull as if the finger had been lifted.
-    void resetJoyStick() { ForgetPointers(); }
+    /// Ends the pull. The finger has to begin anew.
+    void resetJoyStick();
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
@@ -30,6 +30,7 @@ protected:
     void Update() override;
 
 private:
+    bool EndTap(int pointerId);
     void Hide();
     /// From the lower left of the whole area.
     Vector2 InArea(Vector2 position) const;
@@ -43,5 +44,5 @@ private:
     Ref<Image> StickBaseImg, StickTopImg;   // the stick as a whole, and its knob
     Ref<UIRect> StickBaseRect;              // what the knob stays in
     Vector2 _travel{0, 0};                  // of the knob, from its lower left
-    bool _isTap = false;                    // the world knows of the finger
+    int _tapId = noPointer;                 // the finger that the world knows of
 };

@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Binder.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Picture.h"
 #include "events/QuestEvents.h"
 #include "ui/look/IconManager.h"
@@ -19,7 +20,7 @@ void UIMapIcon::SetMapIconData(std::int32_t usePKey) {
 }
 
 MiniMapNpcQuestData::MiniMapNpcQuestData(UIMapIcon* icon, const RequestUIMapDisplayIcon& event)
-    : QuestObj(icon) {
+    : QuestObj(icon), QuestRectTransform(icon ? icon->object->Rect() : nullptr) {
     UpdateParameter(event);
 }
 

@@ -4,10 +4,15 @@
 #include "quests/NpcQuestState.h"
 
 class Picture;
+class UIRect;
 struct RequestUIMapDisplayIcon;
 
 /// A building on the small map.
 struct MapIconData {
+    void UpdateData(Vector3 scenePos, bool showIcon) { *this = {scenePos, showIcon}; }
+    void UpdatePosition(Vector3 scenePos) { ScenePos = scenePos; }
+    void UpdateShowIcon(bool showIcon) { ShowIcon = showIcon; }
+
     Vector3 ScenePos{0, 0, 0};
     bool ShowIcon = false;
 };
@@ -29,6 +34,7 @@ public:
     void UpdateParameter(const RequestUIMapDisplayIcon& event);
 
     Ref<UIMapIcon> QuestObj;
+    Ref<UIRect> QuestRectTransform;  // the mark's; the map moves it
     eNPCQuestState QuestState = eNPCQuestState::None;
     Vector3 Position{0, 0, 0};
 };

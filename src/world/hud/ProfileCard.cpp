@@ -8,6 +8,7 @@
 #include "events/SocialEvents.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "social/FriendRequests.h"
 #include "social/MeishiRequests.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/look/IconManager.h"

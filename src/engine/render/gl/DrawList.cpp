@@ -87,11 +87,14 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 void DrawList::Add(const Shown::Item& item, const View& view) {
     if (view.shadow && !item.castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
+    const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
+    const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
-        _calls.push_back({&item, section, &material, material.Order(), distance});
+        _calls.push_back(
+            {&item, section, &material, material.Order(), distance, isNear && !material.seeThrough});
     }
 }
 
@@ -123,6 +126,6 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    return bends * Shader::Bent | _shadow * Shader::Shadow | pictured * Shader::Pictured |
-           copied * Shader::Copied;
+    return bends * Shader::Bent | copied * Shader::Copied | call.dissolves * Shader::Dissolves |
+           _shadow * Shader::Shadow | pictured * Shader::Pictured;
 }

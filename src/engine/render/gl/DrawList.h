@@ -53,6 +53,7 @@ public:
         Vector3 eye{0, 0, 0};
         int layers = -1;
         bool shadow = false;
+        float dissolve = 0;  // as the camera's
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -67,6 +68,7 @@ private:
         const Material* material;
         int order;
         float distance;
+        bool dissolves;  // some of it may be too near
     };
 
     void Add(const Shown::Item& item, const View& view);
