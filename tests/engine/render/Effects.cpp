@@ -198,22 +198,52 @@ TEST_F(Effects, BakedMotionMovesEachPart) {
     }
 }
 
-TEST_F(Effects, HalfFloatsKeepWhatGoesOnFromStepToStep) {
-    const auto first = RenderTexture::MakeHalfFloats(8, 8), second = RenderTexture::MakeHalfFloats(8, 8);
-    if (!first || !second) GTEST_SKIP() << "this driver can't draw into them";
-    Assets::Pretend("shaders/Add.glsl",
-                    "uniform float by; vec4 Look() { return Seen(uv) + vec4(by, -by, 0, 0); }");
-    Material add("Add");
-    add.Set("by", 0.75f);
-    for (int i = 0; i < 2; ++i) {
-        Renderer::Blit(*first, *second, &add);
-        Renderer::Blit(*second, *first, &add);
-    }
-    add.Set("by", -2.5f);  // 3 and -3 have become 0.5 and -0.5
-    const auto seen = RenderTexture::Make(8, 8, false);
-    Renderer::Blit(*first, *seen, &add);
-    EXPECT_NEAR(seen->ReadPixels()[0], 128, 1);
-    EXPECT_EQ(seen->ReadPixels()[1], 0);
+TEST_F(Effects, RipplesSpreadOverTheWater) {
+    constexpr int size = 64;
+    const auto waves = RenderTexture::MakeHalfFloats(size, size),
+               next = RenderTexture::MakeHalfFloats(size, size);
+    if (!waves || !next) GTEST_SKIP() << "this driver can't draw into half floats";
+    std::vector<std::uint8_t> drop(std::size_t{4} * size * size);
+    drop[4 * (32 * size + 32)] = 255;
+    Material scroll("WaveScroll"), step("WaveStep");
+    step.Set("_WaveTex_Make", Texture::Make(size, size, drop));
+    step.Set("_WaveParam", Vector4(1.0f / size, 1, -0.99f, 0.24f));
+    step.Set("_WaveMake", Vector4(1, 8, 0, 10));  // higher than a usual texture holds
+    step.Set("_WaveDecay", 1.0f);
+
+    ModelRenderer* water = Cube(red, {0, -9, 20});
+    water->object->transform.SetLocalScale({16, 1, 16});
+    water->SetMaterial(std::make_shared<Material>("Water"));
+    water->OwnMaterial().Set("_WaveTex", std::shared_ptr<const Texture>(waves));
+    water->OwnMaterial().Set("_WaveCoord", Vector4(-8, 12, 1 / 16.0f, 1 / 16.0f));
+    water->OwnMaterial().SetColor("color", {0.5f, 0.5f, 0.5f, 1});
+    const auto stirred =
+        [&](float x) {  // how much a place differs from calm water, at most along a short way
+            int most = 0;
+            for (float z = 18; z < 22; z += 0.25f) {
+                const auto seen = ColorAt(Vector2(camera->WorldToScreen({x, -8.5f, z})));
+                const auto calm = ColorAt(Vector2(camera->WorldToScreen({-7.5f, -8.5f, z})));
+                most = std::max(most, std::abs(seen[0] - calm[0]));
+            }
+            return most;
+        };
+    camera->object->transform.SetLocalRotation(Rotation::FromEuler({25, 0, 0}));
+    const auto run = [&](int steps) {
+        for (int i = 0; i < steps; ++i) {
+            Renderer::Blit(*waves, *next, &scroll);
+            Renderer::Blit(*next, *waves, &step);
+            step.Set("_WaveMake", Vector4(0, 0, 0, 10));
+        }
+        Draw();
+    };
+    run(2);
+    EXPECT_GT(stirred(0.1f), 10);
+    EXPECT_LT(stirred(4), 3);
+    run(18);
+    EXPECT_GT(stirred(2), 5) << "it has come here";
+    scroll.Set("_WaveOffset", Vector4(0.25f, 0, 0, 0));
+    run(1);
+    EXPECT_GT(stirred(6), 5) << "the map has moved by a quarter";
 }
 
 TEST_F(Effects, EachValueOfThePostEffectsHasItsSwitch) {
