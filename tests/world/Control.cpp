@@ -359,6 +359,14 @@ TEST_F(Control, TheJoystickLeadsWhileAnotherFingerTurnsTheCamera) {
     const Vector3 stands = player->position();
     RunSeconds(1);
     ExpectNear(player->position(), stands);
+
+    // Nor when it rested on the joystick before the other one came.
+    Press(0, center);
+    DragTo(1, {640, 360}, {960, 360});
+    Press(0, center + Vector2(0, 60));
+    EXPECT_EQ(touch->PointerState(), drag);
+    Lift(0, center);
+    EXPECT_EQ(touch->PointerState(), drag);
 }
 
 TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {

@@ -177,11 +177,13 @@ TEST_F(Clickables, WhoeverMissesTheirCreatureLetsThePlayerPass) {
     EXPECT_FALSE(AddBelow<PointClick_NPC>(world->object)->OnObjectClick());
     EXPECT_FALSE(AddBelow<PointClick_Animal>(world->object)->OnObjectClick());
     EXPECT_FALSE(AddBelow<PointClick_Players>(world->object)->OnObjectClick());
+    EXPECT_FALSE(AddBelow<PointClick_Avatar>(world->object)->OnObjectClick());
     std::vector<std::string> errors = TakeLog();
     std::erase_if(errors, [](const std::string& line) { return !line.starts_with("PointClick_"); });
-    EXPECT_EQ(errors, (std::vector<std::string>{"PointClick_NPC : miss BioEntity",
-                                                "PointClick_Animal : miss AnimalEntity",
-                                                "PointClick_Players : miss PlayerEntity"}));
+    EXPECT_EQ(errors,
+              (std::vector<std::string>{
+                  "PointClick_NPC : miss BioEntity", "PointClick_Animal : miss AnimalEntity",
+                  "PointClick_Players : miss PlayerEntity", "PointClick_Players : miss PlayerEntity"}));
 }
 
 TEST_F(Clickables, PlayersShowWhoTheyAreAndThoseToChooseAreChosen) {

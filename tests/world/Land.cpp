@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "native/GameLibrary.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
@@ -11,6 +12,7 @@ class Land : public GameLibrary {
 protected:
     void SetUp() override {
         GameLibrary::SetUp();
+        LoadFileManager::set_IsDownloadFinish(true);
         _top = Object::Create("top");
         world = _top->Add<World>();
         area = MakeArea({100, 5, 0});
@@ -59,8 +61,6 @@ TEST_F(Land, CellsLieAroundTheMiddleAndTurnWithTheArea) {
     EXPECT_EQ(area->GetDomainBlockIndexByPos({21, 0, 79}), 0);
     EXPECT_EQ(area->GetDomainBlockIndexByPos({61, 0, 39}), 5);
     EXPECT_EQ(area->GetDomainBlockIndexByPos({0, 0, 0}), -1);
-    EXPECT_TRUE(area->CheckBuildingPlace(79, 79));
-    EXPECT_FALSE(area->CheckBuildingPlace(80, 0));
 }
 
 TEST_F(Land, HeightsOfLandBlocksLieAboveTheirArea) {

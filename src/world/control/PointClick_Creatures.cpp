@@ -104,6 +104,7 @@ bool PointClick_Players::OnObjectClick() {
 }
 
 bool PointClick_Avatar::OnObjectClick() {
+    if (!playerEntity) return false;
     ZOREvent::Raise(RequestSelectPlayer{playerEntity});
     return true;
 }

@@ -47,7 +47,7 @@ void UIJoyStickTouch::Hide() {
 }
 
 // Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of one of these only
-// while it has none.
+// while it has none, and of its end only while it still waits for that one.
 
 void UIJoyStickTouch::resetJoyStick() {
     ForgetPointers();
@@ -55,24 +55,16 @@ void UIJoyStickTouch::resetJoyStick() {
 }
 
 void UIJoyStickTouch::PointerDown(PointerEvent& event) {
-    if (!targetRaycast || targetRaycast->PointerState() != controlType::release) return;
-    _tapId = event.id;
-    targetRaycast->PointerDown(event);
-}
-
-/// Whether the world waits for that one. From now on it doesn't.
-bool UIJoyStickTouch::EndTap(int pointerId) {
-    if (_tapId != pointerId) return false;
-    _tapId = noPointer;
-    return targetRaycast;
+    if (targetRaycast && targetRaycast->PointerState() == controlType::release)
+        targetRaycast->PointerDown(event);
 }
 
 void UIJoyStickTouch::PointerUp(PointerEvent& event) {
-    if (EndTap(event.id)) targetRaycast->PointerUp(event);
+    if (targetRaycast && targetRaycast->IsPressedBy(event.id)) targetRaycast->PointerUp(event);
 }
 
 void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
-    if (EndTap(event.id)) {
+    if (targetRaycast && targetRaycast->IsPressedBy(event.id)) {
         targetRaycast->BeginDrag(event);
         targetRaycast->EndDrag(event);  // no tap any more
     }

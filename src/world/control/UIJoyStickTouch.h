@@ -30,7 +30,6 @@ protected:
     void Update() override;
 
 private:
-    bool EndTap(int pointerId);
     void Hide();
     /// From the lower left of the whole area.
     Vector2 InArea(Vector2 position) const;
@@ -44,5 +43,4 @@ private:
     Ref<Image> StickBaseImg, StickTopImg;   // the stick as a whole, and its knob
     Ref<UIRect> StickBaseRect;              // what the knob stays in
     Vector2 _travel{0, 0};                  // of the knob, from its lower left
-    int _tapId = noPointer;                 // the finger that the world knows of
 };

@@ -16,6 +16,7 @@
 #include "session/TimeComponent.h"
 #include "session/assets/LoadFileManager.h"
 #include "session/clock/TimeConvert.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ protected:
     ~GameClock() override {
         TimeComponent::_Timeline = false;
         StateManager::ChangeState<StateEmpty>();
+        UIManager::Create().Unload(UIManager::HashOf("UILoading"));
         _scene->Destroy();
         RunFrames();
     }

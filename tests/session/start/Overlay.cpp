@@ -163,7 +163,8 @@ struct Download : Overlay {
 };
 
 TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
-    if (!SysPlugin::instance()) Object::Create("plugin")->Add<SysPlugin>();
+    Object* plugin = Object::Create("plugin");
+    if (!SysPlugin::instance()) plugin->Add<SysPlugin>();
     state.Init(nullptr);
     Run(4);
     EXPECT_EQ(Screen::FrameRate(), 20);
@@ -175,6 +176,7 @@ TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
     state.Del();
     Run(2);
     EXPECT_EQ(Screen::FrameRate(), 30);
+    plugin->Destroy();  // it would miss its connection in later tests
 }
 
 TEST_F(Download, AFailedGroupIsTriedAgainAlone) {
