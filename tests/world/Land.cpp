@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "native/GameLibrary.h"
+#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
@@ -11,6 +12,7 @@ class Land : public GameLibrary {
 protected:
     void SetUp() override {
         GameLibrary::SetUp();
+        LoadFileManager::set_IsDownloadFinish(true);
         _top = Object::Create("top");
         world = _top->Add<World>();
         area = MakeArea({100, 5, 0});

@@ -33,6 +33,8 @@ protected:
     }
     ~GameClock() override {
         TimeComponent::_Timeline = false;
+        TimeComponent::_ServerMonent = _moment;
+        TimeComponent::_ServerSeason = _season;
         StateManager::ChangeState<StateEmpty>();
         _scene->Destroy();
         RunFrames();
@@ -52,6 +54,8 @@ protected:
     static float Brightness() { return Environment::AmbientLight().sky.g; }
 
 private:
+    // As the library has told them: it tells changes only
+    const std::int32_t _moment = TimeComponent::_ServerMonent, _season = TimeComponent::_ServerSeason;
     Object* _scene = Object::Create("scene");
     StateManager* _states;
 };

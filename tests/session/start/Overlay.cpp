@@ -131,12 +131,12 @@ TEST_F(Overlay, WhenMaintenanceIsOverTheStartBeginsAnew) {
 /// The state by itself: nothing follows it.
 struct Download : Overlay {
     Download() {
-        if (!StateCoroutine::instance()) Object::Create("states")->Add<StateCoroutine>();
+        host->Add<StateCoroutine>();
         EndLogo();
         log.clear();
     }
     ~Download() override {
-        StateCoroutine::instance()->StopRoutines();
+        host->Destroy();
         Assets::StopPretending();
     }
 
@@ -158,12 +158,13 @@ struct Download : Overlay {
     bool IsOver() const { return testing::Matches(Contains(HasSubstr("StateLaunch")))(log); }
     static Texts Question() { return TextsOf(Node("_hint")); }
 
+    Object* host = Object::Create("host");
     std::string last;
     StateDownload state;
 };
 
 TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
-    if (!SysPlugin::instance()) Object::Create("plugin")->Add<SysPlugin>();
+    host->Add<SysPlugin>();
     state.Init(nullptr);
     Run(4);
     EXPECT_EQ(Screen::FrameRate(), 20);
