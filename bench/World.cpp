@@ -3,6 +3,7 @@
 #include <random>
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include "data/GameDataManager.h"
 #include "engine/Frame.h"
@@ -29,14 +30,14 @@ void LoadTables() {
         Frame::Run(0.1, false);
 }
 
-/// A village of 160 by 160 units where everybody is on the way somewhere.
+/// A village of 160 by 160 units with 200 trees where everybody is on the way somewhere.
 class Village {
 public:
     explicit Village(bool players) {
         LoadTables();
         LoadFileManager::set_IsDownloadFinish(true);
         _top = Object::Create("village");
-        _top->Add<World>();
+        auto* world = _top->Add<World>();
         entities = _top->Add<BlockEntityManager>();
         entities->Init(6, 20);
         for (int id = 1; id <= 200; ++id)
@@ -44,6 +45,12 @@ public:
         do {
             Frame::Run(0.1, false);
         } while (Assets::IsBusy());
+        std::string ground = "0";
+        for (int tree = 0; tree < 200; ++tree) {
+            const Vector3 place = Somewhere();
+            ground += fmt::format("\nround {} {} 0.6", place.x, place.z);
+        }
+        world->DoNativeFunction("LoadHeightData", NArray::CreateNArray<char>(ground));
         for (const auto& [id, entity] : entities->entities())
             Walk(static_cast<BlockEntity&>(*entity));
     }
@@ -86,6 +93,10 @@ void VillageFrame(benchmark::State& state) {
     Village village(state.range(0) == 1);
     for (auto _ : state)
         Frame::Run(1.0 / 60, false);
+    int moving = 0;
+    for (const auto& [id, entity] : village.entities->entities())
+        moving += static_cast<BlockEntity&>(*entity).IsMoving();
+    state.counters["moving"] = moving;
 }
 BENCHMARK(VillageFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
@@ -101,5 +112,17 @@ void WhoIsNear(benchmark::State& state) {
     state.counters["offered"] = benchmark::Counter(offered, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(WhoIsNear);
+
+/// Finding one around the trees.
+void Way(benchmark::State& state) {
+    Village village(false);
+    auto* path = Object::Create("walker")->Add<PathFindComponent>();
+    int found = 0;
+    for (auto _ : state)
+        found += path->Trace(village.Somewhere(), village.Somewhere());
+    state.counters["found"] = benchmark::Counter(found, benchmark::Counter::kAvgIterations);
+    path->object->Destroy();
+}
+BENCHMARK(Way)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A person: lit as usual. What the player may colour has a tint of pure colour in the model, which says by how
-// light it is how light the chosen colour gets: magenta skin, green hair, blue eyes, cyan eyebrows, red lips.
+// A person. What the player may colour has a tint of pure colour in the model, which says by how light it is how
+// light the chosen colour gets: magenta skin, green hair, blue eyes, cyan eyebrows, red lips.
 #ifdef FRAGMENT
 uniform vec4 skinColor;
 uniform vec4 hairColor;
@@ -15,6 +15,8 @@ vec4 Surface() {
         vec4 chosen = has.r ? (has.b ? skinColor : lipColor) : has.g ? (has.b ? eyebrowColor : hairColor) : eyeColor;
         seen = chosen.rgb * most;
     }
-    return vec4(Lit(seen), 1);
+    // Softer than things are lit: a chin in its own shadow looks like a beard.
+    vec3 even = seen * seen * (sideLight.rgb + sunLight.rgb * 0.5);
+    return vec4(mix(Lit(seen), even, 0.55), 1);
 }
 #endif

@@ -66,10 +66,15 @@ void PlayerPartners::RemoveRentData(eRentType type, std::int32_t pkey) {
     });
 }
 
-std::uint64_t PlayerPartners::HaveRentData(eRentType type, std::int32_t pkey) const {
+const RentData* PlayerPartners::TryGetRentData(eRentType type, std::int32_t pkey) const {
     for (const RentData& rent : rents)
-        if (rent.Type == type && rent.PKey == GameDataManager::HalfKey(pkey)) return rent.ExpiredTime;
-    return 0;
+        if (rent.Type == type && rent.PKey == GameDataManager::HalfKey(pkey)) return &rent;
+    return nullptr;
+}
+
+std::uint64_t PlayerPartners::HaveRentData(eRentType type, std::int32_t pkey) const {
+    const RentData* rent = TryGetRentData(type, pkey);
+    return rent ? rent->ExpiredTime : 0;
 }
 
 bool PlayerPartners::IsRentedRideTrading() const {

@@ -31,6 +31,8 @@ public:
 
     void AddRentData(Protocol::Data::RentData rent);
     void RemoveRentData(Protocol::eRentType type, std::int32_t pkey);
+    /// Null when it isn't rented.
+    const Protocol::Data::RentData* TryGetRentData(Protocol::eRentType type, std::int32_t pkey) const;
     /// When it ends; 0 when it isn't rented.
     std::uint64_t HaveRentData(Protocol::eRentType type, std::int32_t pkey) const;
     /// A rented ride of the player's is under way with a caravan.

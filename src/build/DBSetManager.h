@@ -18,6 +18,13 @@ public:
     using SeedData = BlockSetRecords::SeedData;
     using sUpdateDomainThemeBuilding = BlockSetRecords::sUpdateDomainThemeBuilding;
 
+    struct GetRentDataResult {
+        std::uint64_t RemainTime = 0;  // milliseconds; 0 when the rent has run out
+        bool Rent = false;
+    };
+    /// Whether the player has rented that land block, and for how much longer.
+    static GetRentDataResult GetRentData(std::int32_t pkey);
+
     // The working copy
 
     struct ResetDataC : TNativeCacheFunction<DBSetManager, ResetDataC> {};

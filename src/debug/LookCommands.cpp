@@ -1,11 +1,19 @@
-// For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another.
+// For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
+// plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
+// place.
 
+#include <cmath>
 #include <sstream>
+#include <stdexcept>
+
+#include <fmt/format.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/entities/PlayerEntity.h"
 
 namespace {
 
@@ -17,10 +25,23 @@ namespace {
         std::istringstream numbers(rest);
         Vector3 from{0}, at{0};
         numbers >> from.x >> from.y >> from.z >> at.x >> at.y >> at.z;
+        const Quaternion turn = Rotation::Look(at - from);
+        if (UIBasicControlCamera* rig = UIBasicControlCamera::instance())
+            return rig->LockToGlobal(from, turn, 0);
         if (!Camera::Main()) Object::Create("eye")->Add<Camera>()->main = true;
         Transform& eye = Camera::Main()->object->transform;
         eye.SetPosition(from);
-        eye.SetRotation(Rotation::Look(at - from));
+        eye.SetRotation(turn);
+    });
+    Script::AddCommand("at", [](const std::string& rest) {
+        std::istringstream numbers(rest);
+        Vector3 place{0};
+        numbers >> place.x >> place.z;
+        const PlayerEntity* player = PlayerEntity::mainPlayer();
+        if (!player) throw std::runtime_error("there is no player");
+        const Vector3 now = player->position();
+        if (std::hypot(now.x - place.x, now.z - place.z) > 1)
+            throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
     });
     return true;
 }();

@@ -6,6 +6,7 @@
 #include "engine/math/Rotation.h"
 
 class CollectEntity;
+class PlayerEntity;
 
 /// The small map has been emptied, as a village or dungeon is being entered: whoever stands on it says so
 /// now.
@@ -50,4 +51,9 @@ struct RequestLockCamera {
     Vector3 Position{0, 0, 0};
     Quaternion Rotation{1, 0, 0, 0};
     float Time = 0;  // seconds until it is there
+};
+
+/// One of the characters to begin with was tapped: the player wants to be that one.
+struct RequestSelectPlayer {
+    Ref<PlayerEntity> Character;
 };

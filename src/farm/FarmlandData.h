@@ -8,8 +8,13 @@ class FarmlandData {
 public:
     /// Something is being done on a plot: the player stays there.
     bool isFarming = false;
-    /// Forgets what waits to be done, and what is being done.
+    /// Forgets what waits to be done. What is being done goes on.
     void ClearAllPreList() {}
+    /// The player leaves the place: nobody is there any more to finish what is being done.
+    void Leave() {
+        ClearAllPreList();
+        isFarming = false;
+    }
     /// The ground of a domain is known: the places of its plots follow.
     void UpdateTargetFarmPos(std::uint64_t /*domain*/) {}
 };

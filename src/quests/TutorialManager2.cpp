@@ -34,8 +34,8 @@ std::int32_t TutorialManager2::GetLockTypeByUI(std::int32_t) {
     return 0;
 }
 
-bool TutorialManager2::checkSystemPassTeachLock(std::int32_t sys) {
-    return sys == 0;
+bool TutorialManager2::checkSystemPassTeachLock(std::int32_t) {
+    return true;
 }
 
 std::int32_t TutorialManager2::lockLanguagePkey() {

@@ -320,8 +320,11 @@ void UIManager::UnloadOther() {
 }
 
 void UIManager::LoadBaseUI() {
-    for (const BaseUI& base : baseUIs)
-        Load(base.name, base.showWhenLoaded);
+    for (const BaseUI& base : baseUIs) {
+        // A game that begins again does so behind the loading screen.
+        const bool coversTheWorld = base.name == "UILoading" && IsShow(HashOf(base.name));
+        Load(base.name, base.showWhenLoaded || coversTheWorld);
+    }
 }
 
 void UIManager::ShowLayer(int layer, bool show) {

@@ -14,11 +14,17 @@
 COMPONENT(World);
 
 REACHED_BY_LIBRARY(World) {
+    table.Member("_gridSize", &World::_gridSize);
+    table.Member("_blockHeight", &World::_blockHeight);
+    table.Member("_fileName", &World::_fileName);
     table.Member("_row", &World::_row);
     table.Member("_col", &World::_col);
     table.Member("_terrainSize", &World::_terrainSize);
     table.Member("_terrainPos", &World::_terrainPos);
     table.Member("_worldStartPos", &World::_worldStartPos);
+    table.Member("_loadHeightData", &World::_loadHeightData);
+    table.Member("_loadDomainHeightData", &World::_loadDomainHeightData);
+    table.Member("_loadDomainHeightDataCounter", &World::_loadDomainHeightDataCounter);
     table.Method<World>("PickWorld", &World::PickWorld);
     table.Method<World>("CreateHeightCube", &World::CreateHeightCube);
 }
@@ -67,11 +73,7 @@ bool World::IsLoadHeightData() {
 }
 
 bool World::IsLoadHeightDataOnly() {
-    return Instance() && Instance()->_heights == Heights::Loaded;
-}
-
-bool World::IsHeightDataMissing() {
-    return Instance() && Instance()->_heights == Heights::Missing;
+    return Instance() && Instance()->_loadHeightData;
 }
 
 void World::SetLoadDomainHeightDataCounter(std::int32_t count) {
@@ -111,11 +113,13 @@ void World::SyncTerrain() {
 void World::LoadHeightData() {
     Log::Info("load height data start");
     const std::string& scene = object->GetScene()->Name();
-    const std::string address = "HeightData/" + scene.substr(scene.rfind('/') + 1) + "_Height";
+    _fileName = scene.substr(scene.rfind('/') + 1);
+    const std::string address = "HeightData/" + _fileName + "_Height";
     const auto take = [this, address](std::shared_ptr<const Assets::Bytes> heights) {
-        _heights = heights ? Heights::Loaded : Heights::Missing;
+        _isHeightDataMissing = !heights;
         if (!heights) return Log::Error("load height data error : {}", address);
         DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(*heights)));
+        _loadHeightData = true;
         Log::Info("load height data OK");
     };
     LoadFileManager::Load<Assets::Bytes>(address, 1).Completed.Add({this, take});
@@ -131,10 +135,11 @@ void World::LoadObjects() {
         LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(address), object)
             .Completed.Add({this, take});
     };
-    load(89000006, &World::PointerShow);
+    load(PointerAddress, &World::PointerShow);
     load(89000007, &World::_buildingShake);
 
     _soundPlayer_BuildingShake = object->Add<SoundSource>();
+    _soundPlayer_BuildingShake->SetGroup(Mixer::Group::Interface);
     const auto take = [this](std::shared_ptr<const Sound> sound) {
         if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->SetClip(std::move(sound));
     };
@@ -142,7 +147,7 @@ void World::LoadObjects() {
 }
 
 void World::PlayClickBuildingAudio() {
-    if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->Play();
+    if (_soundPlayer_BuildingShake) _soundPlayer_BuildingShake->PlayOnce(_soundPlayer_BuildingShake->Clip());
 }
 
 void World::UpdatePointer(Vector3 position) {

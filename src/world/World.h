@@ -29,8 +29,8 @@ public:
     /// The scene's heights have arrived, and those of its land blocks.
     static bool IsLoadHeightData();
     static bool IsLoadHeightDataOnly();
-    /// The scene's heights won't come: there is no such file.
-    static bool IsHeightDataMissing();
+    /// The scene's heights won't come: it has no such file, or not even a world.
+    static bool IsHeightDataMissing() { return !Instance() || Instance()->_isHeightDataMissing; }
     /// Land blocks whose heights are on their way.
     std::int32_t LoadDomainHeightDataCounter() const { return _loadDomainHeightDataCounter; }
     void SetLoadDomainHeightDataCounter(std::int32_t count);
@@ -154,9 +154,15 @@ public:
     void PickWorld(void* block);
     void CreateHeightCube(void* block);
 
-    // The terrain as it was at the start: cells, size and place
+    // Set by the scene: the size of a cell, the height of a step
+    float _gridSize = 1, _blockHeight = 0.5f;
+    // The scene at its start: its name; the terrain's cells, size and place
+    std::string _fileName;
     std::int32_t _row = 4, _col = 4;
     Vector3 _terrainSize{0}, _terrainPos{0}, _worldStartPos{0};
+
+    bool _loadHeightData = false, _loadDomainHeightData = false;
+    std::int32_t _loadDomainHeightDataCounter = 0;
 
 protected:
     void Bind(Binder& bind) override;
@@ -169,15 +175,12 @@ private:
     void LoadObjects();
 
     // Set by the scene
-    float _gridSize = 1;
-    float _blockHeight = 0.5f;
     Ref<TerrainCollider> _mainTerrain;
     Ref<Object> _worldStartPoint, _heightCubeRoot;
 
-    enum class Heights { Loading, Missing, Loaded } _heights = Heights::Loading;
-    bool _loadDomainHeightData = false;
-    std::int32_t _loadDomainHeightDataCounter = 0;
+    bool _isHeightDataMissing = false;
 
+    static constexpr std::int32_t PointerAddress = 89000006;
     Ref<Object> PointerShow, _buildingShake;
     Ref<SoundSource> _soundPlayer_BuildingShake;
     DelayedCall _closePointer;

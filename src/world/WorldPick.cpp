@@ -59,7 +59,9 @@ bool World::RaycastScreenCenter(Vector3& position) {
 void World::CreateHeightCube(void* block) {
     if (!_heightCubeRoot) return;
     const auto [place] = TNativeStruct<Vector3>::Read(block);
-    const auto take = [this](Object* column) { column->SetParent(_heightCubeRoot, Object::Keep::World); };
+    const auto take = [this](Object* column) {
+        if (_heightCubeRoot) column->SetParent(_heightCubeRoot, Object::Keep::World);
+    };
     CreateHeightCube(place, _gridSize / 2, {this, take});
 }
 
@@ -74,7 +76,8 @@ void World::CreateHeightCube(Vector3 position, float size, Callback<void(Object*
         made->SetActive(true);
         done(made);
     };
+    // Below the world, so that it goes with it
     if (Instance())
-        LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(column))
+        LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(column), Instance()->object)
             .Completed.Add({Instance(), place});
 }

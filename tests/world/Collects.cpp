@@ -5,8 +5,11 @@
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
+#include "events/FlyToRequests.h"
+#include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/CollectEntity.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/ActionPoints.h"
 #include "session/StateCoroutine.h"
@@ -19,6 +22,7 @@
 #include "social/GuestCounts.h"
 #include "ui/UIManager.h"
 #include "world/domain/Domain.h"
+#include "world/village/StateBasicControl.h"
 #include "world/village/VillageCollects.h"
 #include "world/village/VillageMessages.h"
 #include "world/village/VillageRecords.h"
@@ -74,7 +78,7 @@ protected:
     ~Collects() override {
         CacheLoginData::DelNCacheData();
         StateManager::ChangeState<StateEmpty>();
-        UIManager::CloseUI<UILoading>();
+        UIManager::instance()->Unload(UIManager::HashOf<UILoading>());
         states->object->Destroy();
         RunFrames();
     }
@@ -185,6 +189,57 @@ TEST_F(Collects, AreListedOnTheWayInAndGetFewer) {
     GoTo(profile.village.VillageId);
     EXPECT_EQ(Left(grove, tree, 0), 2);
     EXPECT_EQ(Left(grove, tree, 1), 0) << "it isn't forgotten";
+}
+
+TEST_F(Collects, ThePlaceShowsWhatWasGatheredAndWhatIsLeft) {
+    ZOREvent::Register<RequestFlyObjectByItems>(this, [this](const RequestFlyObjectByItems& request) {
+        for (std::size_t i = 0; i < request.Items.size(); ++i)
+            heard.push_back(
+                fmt::format("{} from {}", request.Items[i].PKeyItem, request.FromPositions.at(i).x));
+    });
+    ZOREvent::Register<OnCollectSuccessed>(this, [this](const OnCollectSuccessed& event) {
+        heard.emplace_back(event.IsCollectEntityRemain ? "more" : "all");
+    });
+    const auto add = [](std::uint8_t index) {
+        auto* place =
+            StateBasicControl::instance()->collectEntityManager()->AddEntity<CollectEntity>(index + 1, "");
+        place->PKeyDomain = grove;
+        place->PKeyCollectPoint = tree;
+        place->CollectPointIndex = index;
+        place->SetPosition({static_cast<float>(index), 0, 0});
+        place->IsCollect = true;
+        return place;
+    };
+    Ref<CollectEntity> other = add(0), place = add(1);
+    collects.m_nowCollectEntity = place;
+    Take();
+    Gather(grove, tree, 1, axe);
+    EXPECT_THAT(Take(), ElementsAre("15004001 from 1", "15002001 from 1", "more"));
+    Gather(grove, tree, 1, axe);
+    EXPECT_EQ(Take().back(), "all");
+    EXPECT_FALSE(place->IsCollect);
+
+    // Somebody else has been there.
+    Receive(Collect::N_CollectUpdate, N_CollectUpdate{grove, tree, 0, 0});
+    EXPECT_FALSE(other->IsCollect);
+    EXPECT_THAT(Take(), IsEmpty());
+
+    place->object->Destroy();
+    Receive(Collect::N_CollectUpdate, N_CollectUpdate{grove, tree, 0, 1});
+    Gather(grove, tree, 0, axe);
+    EXPECT_THAT(Take(), IsEmpty());
+}
+
+TEST_F(Collects, AnotherVillageHasAnotherChat) {
+    ZOREvent::Register<OnClearChatChannelMsg>(this, [this](const OnClearChatChannelMsg& event) {
+        EXPECT_EQ(event.channelType, ChannelType::Villiage);
+        heard.emplace_back("chat is empty");
+    });
+    Take();
+    GoTo(profile.village.VillageId);
+    EXPECT_THAT(Take(), Not(Contains("chat is empty")));
+    GoTo(neighboursVillage);
+    EXPECT_THAT(Take(), Contains("chat is empty"));
 }
 
 TEST_F(Collects, WhatIsWrongIsRefused) {

@@ -359,6 +359,14 @@ TEST_F(Control, TheJoystickLeadsWhileAnotherFingerTurnsTheCamera) {
     const Vector3 stands = player->position();
     RunSeconds(1);
     ExpectNear(player->position(), stands);
+
+    // Nor when it rested on the joystick before the other one came.
+    Press(0, center);
+    DragTo(1, {640, 360}, {960, 360});
+    Press(0, center + Vector2(0, 60));
+    EXPECT_EQ(touch->PointerState(), drag);
+    Lift(0, center);
+    EXPECT_EQ(touch->PointerState(), drag);
 }
 
 TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
@@ -372,6 +380,8 @@ TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
     Press(0, center + Vector2(90, 0));
     RunSeconds(0.5f);
     EXPECT_FALSE(player->IsMoving()) << "the finger has to begin anew";
+    const UIRect& knob = *stick->object->FindDeep("StickTopImg")->Rect();
+    EXPECT_EQ(knob.AnchoredPosition(), Vector2(36, 36)) << "the knob is at rest";
     Lift(0, center);
 
     // A tap there is one on the world behind.
@@ -379,6 +389,14 @@ TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
         ->transform.SetPosition(UIBasicControlCamera::main()->ScreenToRay(center).At(5));
     Tap(center);
     EXPECT_THAT(told, ElementsAre("villager down", "villager click"));
+
+    // A second finger there is nobody's, and the first one's tap ends.
+    Press(0, center);
+    Press(1, center + Vector2(0, 50));
+    Lift(0, center);
+    EXPECT_EQ(touch->PointerState(), release);
+    Lift(1, center);
+    EXPECT_THAT(told, ElementsAre("villager down", "villager click", "villager down", "villager click"));
 }
 
 TEST_F(Control, TheCameraComesBackFromCloseUps) {
@@ -387,7 +405,9 @@ TEST_F(Control, TheCameraComesBackFromCloseUps) {
     camera()->Unlock(0);
     ExpectNear(eye->transform.LocalPosition(), home);
 
+    EXPECT_GT(eye->Get<Camera>()->dissolve, 0);
     camera()->Lock({0, 1, -3}, {1, 0, 0, 0}, 0.2f);
+    EXPECT_EQ(eye->Get<Camera>()->dissolve, 0) << "what it looks at is near";
     RunSeconds(0.1f);
     EXPECT_GT(glm::distance(eye->transform.LocalPosition(), home), 0.5f);
     RunSeconds(0.2f);
@@ -396,12 +416,13 @@ TEST_F(Control, TheCameraComesBackFromCloseUps) {
     camera()->LockToGlobal({10, 1, 0}, Rotation::FromEuler({0, 90, 0}), 0);
     ExpectNear(eye->transform.Position(), {10, 1, 0});
 
-    // Half-way back it is locked again, and still knows the way.
+    // On its way back another window unlocks it, then it is locked again, and still knows the way.
     camera()->Unlock(1);
     RunSeconds(0.5f);
+    camera()->Unlock(0);
+    EXPECT_GT(glm::distance(eye->transform.LocalPosition(), home), 0.5f);
     camera()->Lock({0, 1, -3}, {1, 0, 0, 0}, 0);
     camera()->Unlock(0);
-    RunFrame();
     ExpectNear(eye->transform.LocalPosition(), home);
 
     // From one building straight to the next

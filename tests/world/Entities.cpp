@@ -35,11 +35,16 @@ TEST(BlockManager, FilesByCellsAndSearchesOnlyThose) {
         cells.FindEntity({-1000, 0, -1000}, {1000, 0, 1000}, [&](Thing& thing) { return &thing == &far; }));
     EXPECT_FALSE(cells.FindEntity({-300, 0, 0}, 5.0f, nullptr));
 
-    // A test may take out what it is offered, and with it the cell.
+    // A test may take out what it is offered, and with the last one the cell.
+    Thing neighbour;
+    cells.ResetEntity(neighbour, {5, 0, 5}, {5, 0, 5});
+    offered = 0;
     cells.FindEntity({5, 0, 5}, [&](Thing& thing) {
+        ++offered;
         cells.RemoveEntity(thing, {5, 0, 5});
         return false;
     });
+    EXPECT_EQ(offered, 2);
     EXPECT_EQ(cells.blockDataKeys().size(), 1u);
 }
 

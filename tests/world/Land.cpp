@@ -61,8 +61,6 @@ TEST_F(Land, CellsLieAroundTheMiddleAndTurnWithTheArea) {
     EXPECT_EQ(area->GetDomainBlockIndexByPos({21, 0, 79}), 0);
     EXPECT_EQ(area->GetDomainBlockIndexByPos({61, 0, 39}), 5);
     EXPECT_EQ(area->GetDomainBlockIndexByPos({0, 0, 0}), -1);
-    EXPECT_TRUE(area->CheckBuildingPlace(79, 79));
-    EXPECT_FALSE(area->CheckBuildingPlace(80, 0));
 }
 
 TEST_F(Land, HeightsOfLandBlocksLieAboveTheirArea) {

@@ -34,7 +34,7 @@ void Camera::Disabled() {
 }
 
 void Camera::Bind(Binder& bind) {
-    BIND_FIELDS(bind, main, near, far, fieldOfView, showsSky, clearColor, layers);
+    BIND_FIELDS(bind, main, near, far, fieldOfView, dissolve, showsSky, clearColor, layers);
 }
 
 Vector2 Camera::PixelSize() const {

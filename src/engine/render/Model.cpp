@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <numeric>
+#include <span>
 #include <sstream>
 #include <stdexcept>
 
@@ -106,6 +108,19 @@ float Patch(Vector3 point) {
                     glm::mix(Chance(left, near + 1), Chance(left + 1, near + 1), right), far);
 }
 
+/// A box or a roof that nobody looks into: it hides what lies in it.
+struct Solid {
+    Matrix toOwn;
+    bool isRoof;
+    std::uint8_t part;
+
+    bool Contains(Vector3 point) const {
+        const Vector3 own(toOwn * Vector4(point, 1));
+        const float halfWidth = isRoof ? (1 - own.y) / 2 : 0.5f;
+        return own.y >= 0 && own.y <= 1 && std::abs(own.x) <= halfWidth && std::abs(own.z) <= 0.5f;
+    }
+};
+
 class Builder {
 public:
     explicit Builder(Mesh& mesh) : _mesh(mesh) {}
@@ -119,14 +134,21 @@ public:
                              glm::scale(Matrix(1), line.size);
         for (const Face& face : faces)
             AddFace(face, place, line);
+        if ((line.kind == "box" || line.kind == "roof") && line.color.a == 1)
+            _solids.push_back({glm::inverse(place), line.kind == "roof", PartNow()});
     }
 
     void Finish() {
-        _mesh.sections = {{0, static_cast<std::uint32_t>(_mesh.indices.size())}};
-        if (!_seeThrough.empty())
-            _mesh.sections.push_back(
-                {_mesh.sections[0].count, static_cast<std::uint32_t>(_seeThrough.size())});
-        _mesh.indices.insert(_mesh.indices.end(), _seeThrough.begin(), _seeThrough.end());
+        for (const bool seeThrough : {false, true}) {
+            const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
+            for (const Placed& face : _faces)
+                if (face.seeThrough == seeThrough && !IsHidden(face))
+                    for (std::uint32_t i = 2; i < face.corners; ++i)
+                        _mesh.indices.insert(_mesh.indices.end(),
+                                             {face.first, face.first + i - 1, face.first + i});
+            const auto count = static_cast<std::uint32_t>(_mesh.indices.size()) - begin;
+            if (count > 0 || !seeThrough) _mesh.sections.push_back({begin, count});
+        }
         if (_mesh.boneNames.empty()) {
             _mesh.bones.clear();
             _mesh.weights.clear();
@@ -134,6 +156,11 @@ public:
     }
 
 private:
+    struct Placed {
+        std::uint32_t first, corners;
+        bool seeThrough;
+    };
+
     void AddPart(const Line& line) {
         const auto& names = _mesh.boneNames;
         const auto parent = std::find(names.begin(), names.end(), line.parent);
@@ -162,14 +189,29 @@ private:
             _mesh.normals.push_back(normal);
             const float change = line.kind == "plane" ? Patch(corners[i]) : chance;
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
-            // The last part is the one that is being built; without any, nothing bends.
-            const auto part = static_cast<std::uint8_t>(std::max<std::size_t>(_mesh.boneNames.size(), 1) - 1);
-            _mesh.bones.push_back({part, 0, 0, 0});
+            _mesh.bones.push_back({PartNow(), 0, 0, 0});
             _mesh.weights.push_back({1, 0, 0, 0});
         }
-        auto& indices = line.color.a < 1 ? _seeThrough : _mesh.indices;
-        for (std::uint32_t i = 2; i < corners.size(); ++i)
-            indices.insert(indices.end(), {first, first + i - 1, first + i});
+        _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1});
+    }
+
+    /// The last part is the one that is being built; without any, nothing bends.
+    std::uint8_t PartNow() const {
+        return static_cast<std::uint8_t>(std::max<std::size_t>(_mesh.boneNames.size(), 1) - 1);
+    }
+
+    /// Looks into a solid of its own part: only a camera in there would see it, and had better see through.
+    bool IsHidden(const Placed& face) const {
+        const std::span corners(&_mesh.positions[face.first], face.corners);
+        const Vector3 sum = std::accumulate(corners.begin(), corners.end(), Vector3(0));
+        const Vector3 middle = sum / static_cast<float>(face.corners);
+        const Vector3 justBefore = _mesh.normals[face.first] * 0.002f;
+        return std::any_of(_solids.begin(), _solids.end(), [&](const Solid& solid) {
+            return solid.part == _mesh.bones[face.first][0] &&
+                   std::all_of(corners.begin(), corners.end(), [&](Vector3 corner) {
+                       return solid.Contains(glm::mix(corner, middle, 0.01f) + justBefore);
+                   });
+        });
     }
 
     static Mesh::Tint TintOf(const Line& line, float height, float light) {
@@ -183,7 +225,8 @@ private:
     }
 
     Mesh& _mesh;
-    std::vector<std::uint32_t> _seeThrough;
+    std::vector<Placed> _faces;
+    std::vector<Solid> _solids;
     std::vector<Vector3> _origins;  // of the model and of each part
     Vector3 _origin{0, 0, 0};
 };

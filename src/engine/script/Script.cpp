@@ -25,8 +25,7 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-constexpr int finger = 0;
-constexpr int mouse = -1;
+constexpr int mouse = -1, finger = 0, secondFinger = 1;
 
 /// The script's lines, each with its number. Standard input is read as it comes, so that the window stays
 /// alive.
@@ -144,6 +143,23 @@ Routine Press(Vector2 from, Vector2 to, float seconds) {
     co_await NextFrame();
 }
 
+/// Two fingers side by side.
+Routine Pinch(Vector2 middle, float from, float to, float seconds) {
+    const auto place = [=](float apart, bool pressed) {
+        Input::PlayPointer(finger, middle - Vector2(apart / 2, 0), pressed);
+        Input::PlayPointer(secondFinger, middle + Vector2(apart / 2, 0), pressed);
+    };
+    const double begin = Clock::Now();
+    for (float share = 0; share < 1; share = static_cast<float>((Clock::Now() - begin) / seconds)) {
+        place(from + (to - from) * share, true);
+        co_await NextFrame();
+    }
+    place(to, true);
+    co_await NextFrame();
+    place(to, false);
+    co_await NextFrame();
+}
+
 Routine TakePicture(std::string file) {
     ThePlayer().wantsPicture = true;
     co_await NextFrame();
@@ -188,6 +204,9 @@ Routine Carry(std::string line) {
         const Vector2 from = FromTopLeft(Number(words, 1), Number(words, 2));
         const Vector2 to = FromTopLeft(Number(words, 3), Number(words, 4));
         co_await Press(from, to, Number(words, 5));
+    } else if (command == "pinch" && words.size() == 6) {
+        const Vector2 middle = FromTopLeft(Number(words, 1), Number(words, 2));
+        co_await Pinch(middle, Number(words, 3), Number(words, 4), Number(words, 5));
     } else if (command == "wheel" && words.size() == 4) {
         Input::PlayPointer(mouse, FromTopLeft(Number(words, 1), Number(words, 2)), false);
         Input::PlayWheel({0, Number(words, 3)});

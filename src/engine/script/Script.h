@@ -11,6 +11,7 @@
 ///     until no window=UIHint 10
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
+///     pinch 640 360 100 400 0.5    # two fingers about a place: so far apart at first, then so far; seconds
 ///     wheel 640 360 -3             # the mouse's wheel over a point, in notches
 ///     key back
 ///     type hello

@@ -2,13 +2,36 @@
 
 #include <algorithm>
 #include <cmath>
-#include <vector>
+#include <utility>
 
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
 #include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
+
+void Domain::Start() {
+    _grid.reset();
+    _isFarm = library::client.getBool(index, "_UseDefaultBlock", true);
+    if (!_isFarm) return;
+    blocks.assign(land::blocks.begin(), land::blocks.end());
+    _hasChanged = true;
+}
+
+bool Domain::TakeChanged() {
+    if (!std::exchange(_hasChanged, false)) return false;
+    _land.reset();
+    for (const land::Block& block : blocks)
+        _land |= land::SlotsOf(block);
+    for (std::size_t slot = 0; slot < _slotHeights.size(); ++slot)
+        if (!_land[slot]) _slotHeights[slot].reset();
+    return true;
+}
+
+std::uint64_t Domain::Farm() const {
+    return _isFarm ? village::Farm() : 0;
+}
 
 const Domain::Grid& Domain::TheGrid() const {
     if (_grid) return *_grid;
@@ -58,13 +81,25 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
+bool Domain::CanBuildOn(GridPosition cell) const {
+    const std::int32_t slot = SlotOf(cell);
+    if (slot < 0 || !_land[slot]) return false;
+    const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
+    const auto isInTheWay = [&](const ground::Thing& thing) {
+        return glm::distance(thing.middle, {middle.x, middle.z}) < thing.radius + TheGrid().cell / 2;
+    };
+    for (std::size_t corner = 0; corner < _things.size(); ++corner)
+        if (std::ranges::any_of(ThingsAt(corner), isInTheWay)) return false;
+    return true;
+}
+
 std::optional<float> Domain::HeightAt(Vector3 place) const {
     const std::int32_t slot = SlotOf(CellAt(place));
     return slot < 0 ? std::nullopt : _slotHeights[slot];
 }
 
 void Domain::GetDomainID_C(std::int32_t&, std::uint64_t& id) {
-    id = village::Farm();
+    id = Farm();
 }
 
 void Domain::GetGridByPosC(Vector3& place, std::int32_t& x, std::int32_t& y) {
@@ -96,9 +131,32 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
     const bool turned = block.rotation % 2 != 0;
     const std::int32_t width = turned ? block.height : block.width,
                        depth = turned ? block.width : block.height;
-    for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y)
-        for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x)
-            _slotHeights[x + 4 * y] = height + ground::Read(file);
+    ground::Piece piece = ground::Read(file);
+    for (std::int32_t y = std::max(block.y, 0); y < std::min(block.y + depth, 4); ++y) {
+        for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x) {
+            _slotHeights[x + 4 * y] = height + piece.height;
+            _things[x + 4 * y].clear();
+        }
+    }
+    const std::int32_t corner = block.x + 4 * block.y;
+    if (corner < 0 || corner >= std::ssize(_things)) return;
+    const Vector3 middle =
+        CornerOf({(2 * block.x + width) * blockSize, (2 * block.y + depth) * blockSize}, 2);
+    const float yaw = TheGrid().yaw + glm::radians(90.0f * block.rotation);
+    const float sine = std::sin(yaw), cosine = std::cos(yaw);
+    for (ground::Thing& thing : piece.things) {
+        const auto [x, z] = std::pair(thing.middle.x, thing.middle.y);
+        thing.middle = {middle.x + x * cosine + z * sine, middle.z + z * cosine - x * sine};
+    }
+    _things[corner] = std::move(piece.things);
+}
+
+void Domain::AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {
+    const land::Block added{slot, pkey, rotation};
+    const auto slots = land::SlotsOf(added);
+    std::erase_if(blocks, [&](const land::Block& block) { return (land::SlotsOf(block) & slots).any(); });
+    blocks.push_back(added);
+    _hasChanged = true;
 }
 
 namespace {
@@ -120,6 +178,10 @@ TWIN(Domain) {
     twins.Function("LocalToGlobalTransformC", &Domain::LocalToGlobalTransformC);
     twins.Function("GetLicenceC", &Domain::GetLicenceC);
     twins.Function("LoadHeightData", &Domain::LoadHeightData);
+    twins.Function("AddBlock", &Domain::AddBlock);
+    twins.Function("BeforeCreateDungeon", &Domain::BeforeCreateDungeon);
+    twins.Function("SettingDungeonDomainBlock", &Domain::SettingDungeonDomainBlock);
+    twins.Function("CreateDungeonDomain", &Domain::CreateDungeonDomain);
     twins.Function("UpdateBuildingGlobalPositionByGroupC", &Domain::UpdateBuildingGlobalPositionByGroupC);
     twins.Function("UpdateConnectBuildingC", &Domain::UpdateConnectBuildingC);
 }

@@ -1,11 +1,12 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "ivra/core/Twin.h"
+#include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
 #include "world/domain/DomainRecords.h"
 
@@ -20,18 +21,24 @@ public:
 
     Domain() { all.push_back(this); }
     ~Domain() override { std::erase(all, this); }
-    void Start() override {
-        _grid.reset();
-        _hasStarted = true;
-    }
-    /// Whether it has started since the last call.
-    bool TakeStarted() { return std::exchange(_hasStarted, false); }
+    void Start() override;
+
+    /// The farm's land, or what a dungeon has laid.
+    std::vector<land::Block> blocks;
+    /// Whether the client has to be told of other land since the last call.
+    bool TakeChanged();
+    /// 0 for a dungeon's.
+    std::uint64_t Farm() const;
 
     /// Those that live: the ground's height is asked for every step of everybody.
     static inline std::vector<const Domain*> all;
 
     /// None off the area and where the land block's heights haven't come yet.
     std::optional<float> HeightAt(Vector3 place) const;
+    /// What stands on the land block that has its corner in that slot.
+    std::span<const ground::Thing> ThingsAt(std::size_t slot) const {
+        return _slotHeights[slot] ? std::span(_things[slot]) : std::span<const ground::Thing>();
+    }
 
     // Cells and places
 
@@ -44,6 +51,8 @@ public:
     bool Has(GridPosition cell) const;
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
+    /// Whether there is land on which nothing stands: no house, tree or water.
+    bool CanBuildOn(GridPosition cell) const;
 
     // What the client asks
 
@@ -61,18 +70,25 @@ public:
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = Has({x, y});
+        free = CanBuildOn({x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
-        blocked = !Has({x, y});
+        blocked = !CanBuildOn({x, y});
     }
     void LocalToGlobalTransformC(std::int32_t& group, GridTransform& place, std::int32_t& width,
                                  std::int32_t& height) {
-        land::ToGlobal(group, place, width, height);
+        land::ToGlobal(blocks, group, place, width, height);
     }
     /// All sixteen are unlocked.
     void GetLicenceC(NArray& slots);
     void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
+    /// In place of the land blocks that are in its way.
+    void AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation);
+    void BeforeCreateDungeon() { blocks.clear(); }
+    void SettingDungeonDomainBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {
+        blocks.push_back({slot, pkey, rotation});
+    }
+    void CreateDungeonDomain() { _hasChanged = true; }
     // Nothing is built on it yet.
     void UpdateBuildingGlobalPositionByGroupC(std::int32_t&) {}
     void UpdateConnectBuildingC() {}
@@ -86,7 +102,9 @@ private:
     };
     const Grid& TheGrid() const;
 
-    bool _hasStarted = false;
+    bool _isFarm = true, _hasChanged = false;
+    std::bitset<16> _land;              // slots that its land blocks cover
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
+    std::array<std::vector<ground::Thing>, 16> _things;
 };

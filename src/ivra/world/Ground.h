@@ -1,15 +1,39 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "engine/math/Vector.h"
 #include "native/Views.h"
 
-/// The ground of the loaded scene. It is flat: its height file is a text with one number.
+/// The ground of the loaded scene, and where one can walk on it.
 namespace ground {
+
+/// Something round that nobody walks through: a house, a tree, water.
+struct Thing {
+    Vector2 middle{0};  // x and z
+    float radius = 0;
+};
+
+/// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
+/// line for each thing, `round X Z RADIUS`, seen from the middle of what the file belongs to. The scene's own
+/// may say with `edge X Z X Z` how far one can go.
+struct Piece {
+    float height = 0;
+    std::optional<Rect> edge;
+    std::vector<Thing> things;
+};
+Piece Read(NArray file);
+/// Of the scene itself, without its land blocks.
+extern Piece scene;
 
 /// The height at x and z: that of the land block there, or the scene's.
 float HeightAt(Vector3 place);
-/// Reads a height file.
-float Read(NArray file);
+
+/// Whether one can walk straight there. Who stands where nobody should can always leave.
+bool IsFree(Vector3 from, Vector3 to);
+/// The places to walk to one after the other, the last is the target. None when there is no way.
+std::vector<Vector3> FindWay(Vector3 from, Vector3 to);
 
 /// Where the player stands, as the client told last.
 Vector3 PlayerPosition();

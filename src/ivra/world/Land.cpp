@@ -1,5 +1,7 @@
 #include "ivra/world/Land.h"
 
+#include <utility>
+
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
@@ -9,7 +11,21 @@
 
 namespace land {
 
-void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std::int32_t height) {
+std::bitset<16> SlotsOf(const Block& block) {
+    std::bitset<16> slots;
+    const auto* row = tables::Find<DomainBlockList>(block.pkey);
+    if (!row) return slots;
+    std::int32_t width = row->SizeX, depth = row->SizeY;
+    if (block.rotation % 2 != 0) std::swap(width, depth);
+    for (std::int32_t slot = 0; slot < 16; ++slot) {
+        const std::int32_t x = slot % 4 - block.index % 4, y = slot / 4 - block.index / 4;
+        slots[slot] = x >= 0 && x < width && y >= 0 && y < depth;
+    }
+    return slots;
+}
+
+void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& place, std::int32_t width,
+              std::int32_t height) {
     for (const Block& block : blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
         if (!row || row->GroupId != group) continue;
@@ -29,8 +45,8 @@ void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std:
 namespace {
 
 void Announce(const Domain& domain) {
-    domain.Call("_setCSInt64", NString{"_DomainID"}, village::Farm());
-    for (const Block& block : blocks) {
+    domain.Call("_setCSInt64", NString{"_DomainID"}, domain.Farm());
+    for (const Block& block : domain.blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
         if (!row) continue;
         const std::int32_t unlocked = 1, unlockable = 0;
@@ -42,11 +58,11 @@ void Announce(const Domain& domain) {
     domain.Call("ClearUnusedDomainBlockCS", std::int32_t{0});
 }
 
-/// Domains that have started since the last update.
+/// Domains whose land has changed since the last update.
 [[maybe_unused]] const bool announces = [] {
     library::EachUpdate([](double) {
         for (std::size_t i = 0; i < twins::Live().size(); ++i)
-            if (auto* domain = dynamic_cast<Domain*>(twins::Live()[i].get()); domain && domain->TakeStarted())
+            if (auto* domain = dynamic_cast<Domain*>(twins::Live()[i].get()); domain && domain->TakeChanged())
                 Announce(*domain);
     });
     return true;

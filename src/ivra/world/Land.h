@@ -1,11 +1,13 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 #include <cstdint>
+#include <span>
 
 #include "world/domain/DomainRecords.h"
 
-/// The land of the player's farm: which land block lies where.
+/// Land blocks: which lies where.
 namespace land {
 
 struct Block {
@@ -14,7 +16,7 @@ struct Block {
     std::int32_t rotation = 0;  // quarter turns
 };
 
-/// As every player begins.
+/// Those of a farm, as every player begins.
 inline constexpr std::array blocks{
     Block{0, 2, 1},    Block{1, 100, 0}, Block{2, 100, 1},  Block{3, 2, 0},  // in the south
     Block{4, 4, 0},    Block{5, 100, 2}, Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
@@ -22,8 +24,12 @@ inline constexpr std::array blocks{
     Block{12, 100, 3}, Block{13, 2, 2},  Block{14, 100, 0}, Block{15, 5, 0},  // in the north
 };
 
+/// The slots that it covers; none when it isn't in the tables.
+std::bitset<16> SlotsOf(const Block& block);
+
 /// From a place on the land block of that group to the same on the domain's grid. The place stays as it is
-/// when the farm has no such land block.
-void ToGlobal(std::int32_t group, GridTransform& place, std::int32_t width, std::int32_t height);
+/// when there is no such land block.
+void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& place, std::int32_t width,
+              std::int32_t height);
 
 }  // namespace land

@@ -26,7 +26,7 @@ using Protocol::eErrorId;
 using Protocol::Data::PlayerLooks;
 
 constexpr std::int32_t waving = 1;  // row of `MotionList`
-constexpr float speed = 2.5f;       // units a second
+constexpr float speed = 4;          // units a second, as the player's
 
 Vector3 place;    // where the neighbour is, or is going
 double wait = 0;  // seconds until the next step
@@ -36,10 +36,17 @@ void Notify(AOI::eAOIStatus status, float moveTime) {
     network::Send(11801, AOI::N_AOIUpdate{neighbour::id, place.x, place.z, moveTime, status, 1});
 }
 
-/// A point so far from the player, on the side of an angle in degrees.
+/// A point so far from the player, on the side of an angle in degrees, or on the next side where nothing
+/// stands between the two.
 Vector3 Beside(float distance, float angle) {
-    const float turn = angle * std::numbers::pi_v<float> / 180;
-    return ground::PlayerPosition() + Vector3(std::sin(turn), 0, std::cos(turn)) * distance;
+    const Vector3 player = ground::PlayerPosition();
+    const auto at = [&](float degrees) {
+        const float turn = degrees * std::numbers::pi_v<float> / 180;
+        return player + Vector3(std::sin(turn), 0, std::cos(turn)) * distance;
+    };
+    for (float more = 0; more < 360; more += 30)
+        if (ground::IsFree(player, at(angle + more))) return at(angle + more);
+    return at(angle);
 }
 
 void WalkTo(Vector3 target) {
@@ -59,7 +66,7 @@ void Wave() {
 void NextStep() {
     switch (step++) {
         case 0:
-            place = Beside(14, 40);
+            place = Beside(16, 3);
             Notify(AOI::eAOIStatus::Enter, 0);
             if (village::IsHome()) village::Receive(neighbour::id);
             wait = 0.2;

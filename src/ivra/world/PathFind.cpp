@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <optional>
 
 #include "ivra/core/Twin.h"
@@ -5,12 +6,34 @@
 
 namespace {
 
+struct PathFindComponent : Twin {
+    /// Everybody finds their way alike.
+    void SetMainPlayer(std::int32_t&) {}
+    void TraceC(Vector3& from, Vector3& target, std::int32_t& found) {
+        _way = ground::FindWay(from, target);
+        std::ranges::reverse(_way);
+        found = !_way.empty();
+    }
+    void NextPositionC(Vector3& place, std::int32_t& found) {
+        found = !_way.empty();
+        if (!found) return;
+        place = _way.back();
+        _way.pop_back();
+    }
+
+private:
+    std::vector<Vector3> _way;  // the next place is the last
+};
+TWIN(PathFindComponent) {
+    twins.Function("SetMainPlayer", &PathFindComponent::SetMainPlayer);
+    twins.Function("TraceC", &PathFindComponent::TraceC);
+    twins.Function("NextPositionC", &PathFindComponent::NextPositionC);
+}
+
 /// A straight way to the target, given out once.
-template <bool onGround>
-struct StraightWay : Twin {
+struct BigMapPathFindComponent : Twin {
     void TraceC(Vector3&, Vector3& target, std::int32_t& found) {
         _next = target;
-        if (onGround) _next->y = ground::HeightAt(target);
         found = 1;
     }
     void NextPositionC(Vector3& place, std::int32_t& found) {
@@ -22,18 +45,6 @@ struct StraightWay : Twin {
 private:
     std::optional<Vector3> _next;
 };
-
-struct PathFindComponent : StraightWay<true> {
-    /// Everybody finds their way alike.
-    void SetMainPlayer(std::int32_t&) {}
-};
-TWIN(PathFindComponent) {
-    twins.Function("SetMainPlayer", &PathFindComponent::SetMainPlayer);
-    twins.Function("TraceC", &PathFindComponent::TraceC);
-    twins.Function("NextPositionC", &PathFindComponent::NextPositionC);
-}
-
-struct BigMapPathFindComponent : StraightWay<false> {};
 TWIN(BigMapPathFindComponent) {
     twins.Function("TraceC", &BigMapPathFindComponent::TraceC);
     twins.Function("NextPositionC", &BigMapPathFindComponent::NextPositionC);

@@ -1,4 +1,5 @@
 #include "render/avatars/UIAvatarSet.h"
+#include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/launch/UILoading.h"
 #include "ui/UIManager.h"
@@ -7,8 +8,16 @@
 class StateAvatar : public StateBase {
 public:
     void Init(StateBase*) override {
-        UIManager::CloseUI<UILoading>();
         UIManager::OpenUI<UIAvatarSet>();
+        if (StateCoroutine* host = StateCoroutine::instance()) host->StartRoutine(Appear());
+    }
+    void Del() override { UIManager::OpenUI<UILoading>(); }
+
+private:
+    static Routine Appear() {
+        const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
+        co_await Until(windowsAreThere);
+        UIManager::CloseUI<UILoading>();
     }
 };
 

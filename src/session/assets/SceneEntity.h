@@ -21,6 +21,8 @@ public:
     void Unload();
     void SetActiveScene();
 
+    bool isLoading() const { return _operation.IsRunning(); }
+    /// False also after a load that has failed.
     bool isLoaded() const { return _isLoaded && _scene; }
     /// Null while there is none.
     Scene* scene() const { return _scene; }

@@ -56,6 +56,17 @@ void RedPointManager::UpdateRedPoint_DomainBlockUpdate(const OnDomainBlockItemCh
     RedPointDomainBlock::SetCountForCall(DomainBlock_NewDomain, World::GetDomainBlockCanCanBuyCount());
 }
 
+/// A building has come into storage.
+static void AddBuildStorageRedPointCS(World&, void* block) {
+    const auto [building] = TNativeStruct<std::int32_t>::Read(block);
+    Log::Info("AddBuildStorageRedPointCS {}", building);
+    RedPointBuildUnit::SetStatusForCall(building, true);
+}
+
+REACHED_BY_LIBRARY(World) {
+    table.Method("AddBuildStorageRedPointCS", &AddBuildStorageRedPointCS);
+}
+
 // Check-ins
 
 void RedPointMapInfoUI::initRelation() {

@@ -71,6 +71,11 @@ IObjectPointCLick* ControlByRaycastV3::clickProcess(Vector2 screenPoint, float r
 
 // Pointers
 
+bool ControlByRaycastV3::IsPressedBy(int pointerId) const {
+    const bool isPressed = _pointerState == controlType::press || _pointerState == controlType::longPress;
+    return isPressed && _pressId == pointerId;
+}
+
 void ControlByRaycastV3::PointerDown(PointerEvent& event) {
     if (!HasFreeSlot()) {
         _pointerState = controlType::zoom;

@@ -16,6 +16,8 @@ enum class controlType { release, press, longPress, drag, zoom };
 class ControlByRaycastV3 : public UITouchMove, public TakesWheel {
 public:
     controlType PointerState() const { return _pointerState; }
+    /// That pointer rests on the world: its end may be a tap.
+    bool IsPressedBy(int pointerId) const;
 
     /// Who walks.
     Ref<BlockEntity> objEntity;

@@ -5,6 +5,8 @@
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/assets/CacheLoginData.h"
@@ -18,6 +20,7 @@
 COMPONENT(PointClick_Animal);
 COMPONENT(PointClick_NPC);
 COMPONENT(PointClick_Players);
+COMPONENT(PointClick_Avatar);
 
 /// The player goes there, then does what comes next.
 static bool WalkTo(Vector3 place, float distance, PathFindComponent::Arrived arrived) {
@@ -97,5 +100,11 @@ bool PointClick_Players::OnObjectClick() {
     if (!playerEntity || playerEntity->entityID == PlayerData::Of<PlayerProfile>().PlayerId()) return false;
     if (UIBasicControl* hud = UIBasicControl::Instance())
         hud->ShowProfile(static_cast<std::uint32_t>(playerEntity->entityID));
+    return true;
+}
+
+bool PointClick_Avatar::OnObjectClick() {
+    if (!playerEntity) return false;
+    ZOREvent::Raise(RequestSelectPlayer{playerEntity});
     return true;
 }

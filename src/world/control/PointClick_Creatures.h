@@ -52,6 +52,11 @@ public:
 protected:
     void Start() override;
 
-private:
     Ref<PlayerEntity> playerEntity;
+};
+
+/// One of the characters that a new player chooses from.
+class PointClick_Avatar : public PointClick_Players {
+public:
+    bool OnObjectClick() override;
 };

@@ -92,7 +92,9 @@ void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
 
 void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, float time) {
     if (cameraAnimator) cameraAnimator->SetOn(false);
-    const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock;
+    main()->dissolve = 0;  // what it looks at is near
+    // On its way back it isn't there yet, but knows where that is.
+    const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock || IsBlending();
     if (!keepsOrig) _orig = PoseNow();
     _isLock = true;
     BlendTo({position, rotation}, time);

@@ -1,7 +1,5 @@
 #include "world/control/UIJoyStickTouch.h"
 
-#include <utility>
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -48,21 +46,25 @@ void UIJoyStickTouch::Hide() {
     PlaceKnob(_travel / 2.0f);
 }
 
-// Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of this one only
-// while it has none.
+// Pointers. A finger that turns the camera meanwhile isn't disturbed: the world is told of one of these only
+// while it has none, and of its end only while it still waits for that one.
+
+void UIJoyStickTouch::resetJoyStick() {
+    ForgetPointers();
+    Hide();
+}
 
 void UIJoyStickTouch::PointerDown(PointerEvent& event) {
-    _isTap = targetRaycast && targetRaycast->PointerState() == controlType::release;
-    if (_isTap) targetRaycast->PointerDown(event);
+    if (targetRaycast && targetRaycast->PointerState() == controlType::release)
+        targetRaycast->PointerDown(event);
 }
 
 void UIJoyStickTouch::PointerUp(PointerEvent& event) {
-    Hide();
-    if (std::exchange(_isTap, false) && targetRaycast) targetRaycast->PointerUp(event);
+    if (targetRaycast && targetRaycast->IsPressedBy(event.id)) targetRaycast->PointerUp(event);
 }
 
 void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
-    if (std::exchange(_isTap, false) && targetRaycast) {
+    if (targetRaycast && targetRaycast->IsPressedBy(event.id)) {
         targetRaycast->BeginDrag(event);
         targetRaycast->EndDrag(event);  // no tap any more
     }
@@ -73,6 +75,7 @@ void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
 }
 
 void UIJoyStickTouch::Drag(PointerEvent& event) {
+    if (!FindPointInfo(event.id)) return;  // its drag is over already
     UITouchMove::Drag(event);
     PlaceKnob(InArea(event.position) - StickBaseImg->object->Rect()->AnchoredPosition() + _travel / 2.0f);
 }

@@ -15,8 +15,8 @@ public:
     float speedTranslate = 0;  // 0: nobody walks
     bool isSendMsg = true;     // walks are told to the server
 
-    /// Ends the pull as if the finger had been lifted.
-    void resetJoyStick() { ForgetPointers(); }
+    /// Ends the pull. The finger has to begin anew.
+    void resetJoyStick();
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
@@ -43,5 +43,4 @@ private:
     Ref<Image> StickBaseImg, StickTopImg;   // the stick as a whole, and its knob
     Ref<UIRect> StickBaseRect;              // what the knob stays in
     Vector2 _travel{0, 0};                  // of the knob, from its lower left
-    bool _isTap = false;                    // the world knows of the finger
 };

@@ -8,6 +8,8 @@
 #include "session/AddressReader.h"
 #include "session/assets/LoadFileManager.h"
 #include "world/World.h"
+#include "world/control/PointClick_Ground.h"
+#include "world/control/PointClick_Places.h"
 #include "world/entities/PlayerEntity.h"
 
 COMPONENT(Domain);
@@ -19,6 +21,7 @@ REACHED_BY_LIBRARY(Domain) {
     table.Member("_gridSize", &Domain::_gridSize);
     table.Member("_DomainID", &Domain::_DomainID);
     table.Member("_domainLoaded", &Domain::_domainLoaded);
+    table.Member("_UseDefaultBlock", &Domain::_UseDefaultBlock);
     table.Method("GetWorldTransform", &Domain::GetWorldTransform);
     table.Method("CreateDomainBlock", &Domain::CreateDomainBlock);
     table.Method("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
@@ -87,6 +90,15 @@ void Domain::SyncScale() {
     object->transform.SetLocalScale({_gridSize * _width * 0.1f, 1, _gridSize * _height * 0.1f});
     for (Object* root : {_buildingRoot.Get(), _gridRoot.Get()})
         if (root) root->transform.SetLocalScale(1.0f / object->transform.LocalScale());
+}
+
+void Domain::SetupPointClick_Terrain(Object& top) {
+    if (top.Get<Collider>()) {
+        if (top.Get<PointClick_StreetSigh>()) return;
+        if (!top.Get<PointClick_Terrain>()) top.Add<PointClick_Terrain>();
+    }
+    for (Object* child : top.Children())
+        SetupPointClick_Terrain(*child);
 }
 
 void Domain::Update() {

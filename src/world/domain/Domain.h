@@ -26,8 +26,8 @@ public:
     using RegionData = DomainRecords::RegionData;
     using DomainBlockData = DomainRecords::DomainBlockData;
 
-    /// Cells of a land block, along both axes.
-    static constexpr std::int32_t _BlockSize = 20;
+    /// Slots for land blocks.
+    static constexpr std::int32_t _DomainBlockCountX = 4, _DomainBlockCountY = 4;
 
     // Which domain; null for none
 
@@ -102,6 +102,8 @@ public:
     void AddDomainBlock() {
         AddBlock::Do(this, _addDomainBlockIndex, _addDomainBlockID, _addDomainBlockRotation);
     }
+    /// For making land blocks: whatever can be hit below the object can be walked to, but for street signs.
+    static void SetupPointClick_Terrain(Object& top);
 
     // Functions of the library: cells and places
 
@@ -152,6 +154,7 @@ public:
     void ResetCreateDomainBlockSN(void*) { ++_domainBlockClearCounter; }
     /// Slot: writes whether the player has rented the land block there, and for how many milliseconds more.
     void GetDomainBlockRendDataCS(void* block);
+
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells
     float _gridSize = 2;                   // world units a cell
@@ -159,6 +162,8 @@ public:
     std::uint64_t _DomainID = 0;
     /// Its land blocks have been announced, or it does without.
     bool _domainLoaded = false;
+    /// The farm's land blocks lie on it. A dungeon's domain is given its own.
+    bool _UseDefaultBlock = true;
 
 protected:
     void Bind(Binder& bind) override;
@@ -188,7 +193,7 @@ private:
 
     /// A child that is measured in world units.
     Object* AddRoot(std::string name);
-    void SetDomainBlock(DomainBlock& made, const DomainBlockData& block, bool showNPCs);
+    void SetDomainBlock(DomainBlock& made, const DomainBlockData& block);
     void RemoveDomainBlock(std::int32_t index);
     Vector3 PlaceOf(const DomainBlockData& block) const;
 
@@ -196,7 +201,6 @@ private:
 
     Ref<Object> _buildingRoot, _domainBlockRoot, _gridRoot, _PlantRoot, _domainWallRoot;
     Ref<ModelRenderer> _gridBase;  // set by the scene, to see the area while making it
-    bool _UseDefaultBlock = true;
 
     std::map<std::int32_t, Ref<DomainBlock>> _domainBlocks;  // by slot
     std::vector<std::int32_t> _newDomainBlockPool;           // slots announced since the last clean-up

@@ -14,8 +14,19 @@ REACHED_BY_LIBRARY(DomainBlock) {
     table.Member("_Rotation", &DomainBlock::_Rotation);
 }
 
+/// No other class has such numbers in its files.
+template <>
+struct FieldTraits<std::uint32_t> {
+    static void Read(std::uint32_t& field, const Json& value, const FieldReader&) {
+        int number = 0;
+        ReadValue(value, number);
+        field = static_cast<std::uint32_t>(number);
+    }
+    static void Copy(std::uint32_t& field, std::uint32_t from, const LinkMap&) { field = from; }
+};
+
 void DomainBlock::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _size_x, _size_y, _UnlockNPCs);
+    BIND_FIELDS(bind, _size_x, _size_y, _blockBuildIntData, _UnlockNPCs);
 }
 
 bool DomainBlock::IsOf(std::uint32_t groupId, std::int32_t level) const {

@@ -8,6 +8,9 @@
 /// One land block of a domain, as it lies in the world.
 class DomainBlock : public NativeComponent {
 public:
+    /// Cells of a slot, along both axes.
+    static constexpr std::int32_t _BlockSize = 20;
+
     std::string GetNativeComponentName() const override { return "DomainBlockComponent"; }
 
     // Set by its template
@@ -22,7 +25,8 @@ public:
 
     /// Whether it is of that group, and from level 1 on of that level.
     bool IsOf(std::uint32_t groupId, std::int32_t level) const;
-    /// Shows those who stand on it while it is locked and may be unlocked.
+    /// Those who stand on it while it is locked and may be unlocked.
+    const std::vector<Ref<Object>>& UnlockNPCs() const { return _UnlockNPCs; }
     void ShowUnlockNPC(bool show);
 
     void Bind(Binder& bind) override;

@@ -1,11 +1,10 @@
 // The land blocks of a domain: how they come, stay and go.
 
-#include "activities/PlayerPartners.h"
+#include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
 #include "farm/FarmlandData.h"
 #include "player/PlayerData.h"
 #include "render/GrassReaper.h"
-#include "session/TimeComponent.h"
 #include "session/assets/CacheLoginData.h"
 #include "session/assets/LoadFileManager.h"
 #include "world/World.h"
@@ -95,15 +94,15 @@ void Domain::CreateDomainBlock(void* block) {
     simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
 
     ++_createDomainBlockCounter;
-    const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data,
-                       showNPCs = isLocked && canUnlock](DomainBlock* made) {
-        if (made) {
-            const bool isWanted =
-                domain && serial == domain->_domainBlockClearCounter && domain->_newest[data.index] == number;
-            if (isWanted)
-                domain->SetDomainBlock(*made, data, showNPCs);
-            else
-                made->object->Destroy();
+    const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data, isLocked,
+                       canUnlock](DomainBlock* made) {
+        const bool isWanted =
+            domain && serial == domain->_domainBlockClearCounter && domain->_newest[data.index] == number;
+        if (made && isWanted) {
+            domain->SetDomainBlock(*made, data);
+            if (isLocked) made->ShowUnlockNPC(canUnlock);
+        } else if (made) {
+            made->object->Destroy();
         }
         CountLoaded();
     };
@@ -111,14 +110,13 @@ void Domain::CreateDomainBlock(void* block) {
         .Completed.Add({&Program(), take});
 }
 
-void Domain::SetDomainBlock(DomainBlock& made, const DomainBlockData& block, bool showNPCs) {
+void Domain::SetDomainBlock(DomainBlock& made, const DomainBlockData& block) {
     _domainBlocks[block.index] = &made;
     made.domainID = _DomainID;
     made.blockIndex = block.index;
     made._Pkey = block.pkey;
     made._Rotation = block.rotation;
     made.domainBlockList = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Any);
-    made.ShowUnlockNPC(showNPCs);
     made.object->transform.SetLocalPosition(PlaceOf(block));
     made.object->transform.SetLocalRotation(Rotation::FromEuler({0, block.rotation * 90.0f, 0}));
 }
@@ -128,7 +126,7 @@ Vector3 Domain::PlaceOf(const DomainBlockData& block) const {
     const bool isTurned = block.rotation % 2 != 0;
     const auto width = static_cast<float>(isTurned ? block.height : block.width),
                depth = static_cast<float>(isTurned ? block.width : block.height);
-    const float slot = _gridSize * static_cast<float>(_width / 4);
+    const float slot = _gridSize * static_cast<float>(_width / _DomainBlockCountX);
     const Vector3 corner = Vector3(_width, 0, _height) * (-_gridSize / 2);
     return corner + Vector3(width / 2 + block.x, 0, depth / 2 + block.y) * slot;
 }
@@ -164,10 +162,8 @@ void Domain::GetDomainBlockRendDataCS(void* block) {
     const std::int32_t index = std::get<0>(Block::Read(block));
     const DomainBlock* there = GetDomainBlock(index);
     if (!there) return;
-    const std::uint64_t end =
-        PlayerData::Of<PlayerPartners>().HaveRentData(Protocol::eRentType::DomainBlock, there->_Pkey);
-    const std::uint64_t now = TimeComponent::GetServerTime();
-    Block::Set(index, end != 0, end > now ? end - now : 0).Pack(block);
+    const auto rent = DBSetManager::GetRentData(there->_Pkey);
+    Block::Set(index, std::int32_t{rent.Rent}, rent.RemainTime).Pack(block);
 }
 
 void Domain::LoadHeightData(const DomainBlockData& block) {

@@ -4,6 +4,9 @@
 
 // Land areas, as the client and the game library tell each other of them.
 
+/// Quarter turns of a building or land block. An odd number swaps width and depth.
+enum class eDomainAngleType : std::int32_t { Rotate0, Rotate90, Rotate180, Rotate270 };
+
 /// A cell of a domain's grid.
 struct GridPosition {
     std::int32_t x = 0, y = 0;

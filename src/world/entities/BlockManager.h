@@ -12,7 +12,7 @@
 /// nearby. Heights don't count.
 ///
 /// A search offers all that stands in the cells that it touches, and a wide one more than that: the test
-/// itself says what is near enough. It may take things out.
+/// itself says what is near enough. It may take out what it is offered.
 template <class T>
 class BlockManager {
 public:
@@ -92,11 +92,15 @@ public:
 
 private:
     bool Visit(std::uint32_t key, const Test& test) {
-        // The test may take things out, the last one with the cell itself.
-        for (std::size_t i = 0;; ++i) {
+        // The test may take out what it is offered, the last one with the cell itself.
+        const T* offered = nullptr;
+        for (std::size_t i = 0;;) {
             const auto cell = _blockData.find(key);
-            if (cell == _blockData.end() || i >= cell->second.size()) return false;
+            if (cell == _blockData.end()) return false;
+            if (i < cell->second.size() && cell->second[i] == offered) ++i;
+            if (i >= cell->second.size()) return false;
             T& entity = *cell->second[i];
+            offered = &entity;
             if (entity.IsAlive() && (!test || test(entity))) return true;
         }
     }

@@ -10,6 +10,7 @@
 #include "world/World.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/PlayerEntity.h"
+#include "world/hud/UIBasicControl.h"
 
 namespace Action = Protocol::Outer::Action;
 namespace AOI = Protocol::Outer::AOI;
@@ -34,6 +35,7 @@ void NearbyPlayers::A_PlayerMove(const Action::A_PlayerMove& answer) {
             player->SetPosition(OnGround(answer.Position.x, answer.Position.y));
             player->SetDirection(0);
             BlockEntity::echoMoveSendTime = Clock::Now();
+            if (auto* window = UIBasicControl::Instance()) window->SetEntity(player);  // taps lead this one
         }
     }
     BlockEntity::MeasureMoveEcho();

@@ -41,6 +41,7 @@ static bool Contains(const std::vector<Ref<BlockEntity>>& entities, const BlockE
 
 void StateBasicControl::Init(StateBase* preState) {
     _instance = this;
+    UIManager::OpenUI<UILoading>();  // nobody sees the place before it is finished
     _rootObj = Object::Create("StateBasicControl");
     _rootObj->KeepOverScenes();
     _entityContainer = Object::Create("entities", _rootObj);
@@ -61,12 +62,16 @@ void StateBasicControl::Init(StateBase* preState) {
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
 
-    const bool fromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
+    _isFromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
     Reset();
+    ComeIn();
+}
+
+void StateBasicControl::ComeIn() {
     ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf);
     constexpr int secondsToWait = 10;
     if (StateCoroutine* host = StateCoroutine::instance())
-        host->StartRoutine(InitCoroutine(secondsToWait, fromBigMap));
+        _comingIn = host->StartRoutine(InitCoroutine(secondsToWait));
 }
 
 BlockEntityManager* StateBasicControl::AddRegistry(const char* name, std::int32_t cellSize) {
@@ -86,6 +91,7 @@ void StateBasicControl::AddMainPlayer() {
 }
 
 void StateBasicControl::Reset() {
+    if (!_players) return;  // it hasn't begun yet, and will enter by itself
     PlayerEntity* self = PlayerEntity::mainPlayer();
     for (const auto& [id, entity] : std::map(_players->entities()))
         if (id > 0 && entity != self) _players->RemoveEntity(id, true);
@@ -99,11 +105,16 @@ void StateBasicControl::Reset() {
         CacheLoginData::set_has_village_id(false);
     }
     if (UIManager* windows = UIManager::instance()) windows->Unload(UIManager::HashOf("UIAnimalHouse"));
+
+    // The connection was lost on the way in, and with it the answers that the way waits for.
+    if (!_comingIn.IsRunning()) return;
+    _comingIn.Stop();
+    ComeIn();
 }
 
 void StateBasicControl::Del() {
     UIManager::OpenUI<UILoading>();
-    PlayerData::Of<FarmlandData>().ClearAllPreList();
+    PlayerData::Of<FarmlandData>().Leave();
     _nearby.reset();
     if (SkipFrameManager::instance) SkipFrameManager::instance->Clear();
     if (_rootObj) _rootObj->Destroy();  // with all who live here
@@ -156,15 +167,11 @@ void StateBasicControl::EventRoleNameChanged(const OnRoleNameChanged&) {
 // The chosen place to gather
 
 void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint& request) {
-    const bool hadPoint = _selectCollectionPoint;
     _selectCollectionPoint = request.Point;
     MarkCollectPoint();
-    if (_selectCollectionPoint) {
-        UpdateCollectTip(_selectCollectionPoint);
-        OpenCollectTip();
-    } else if (hadPoint) {
-        CLoseCollectTip();
-    }
+    if (!_selectCollectionPoint) return CLoseCollectTip();
+    UpdateCollectTip(_selectCollectionPoint);
+    OpenCollectTip();
 }
 
 void StateBasicControl::MarkCollectPoint() {

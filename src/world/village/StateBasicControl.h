@@ -48,11 +48,13 @@ private:
     void LoadCollectMark();
 
     // How the player comes in, in the order of the steps
-    Routine InitCoroutine(int wait, bool fromBigMap);
-    Routine WaitForPlace(int wait, bool fromBigMap, bool* entered);
+    void ComeIn();
+    Routine InitCoroutine(int wait);
+    Routine WaitForPlace(int wait, bool* entered);
     Routine WaitForPlayer();
     Routine LoadPlace(bool* loaded);
-    Routine WaitForLoads(int wait);
+    static Routine WaitForLoads(int wait);
+    static Routine Settle(int wait);
     void PlaceCamera();
     void PutOnGround();
     void PlayFirstVisit();
@@ -69,4 +71,6 @@ private:
     Ref<CollectEntity> _selectCollectionPoint;
     Ref<Object> _collectPointFX;
     SceneEntity _sceneBasic, _sceneRender3DModel;
+    bool _isFromBigMap = false;
+    RoutineHandle _comingIn;  // runs until the loading screen goes
 };

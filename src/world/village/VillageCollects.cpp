@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
+#include "farm/CollectEntity.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "session/assets/CacheLoginData.h"
+#include "world/village/StateBasicControl.h"
 
 std::uint64_t VillageCollects::GetCollectRefreshTime() const {
     const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().village.VillageId);
@@ -27,14 +29,28 @@ const VillageCollects::VillageCollectInfo* VillageCollects::CheckAndGetVillageDo
     return found == m_villageCollectData.end() ? nullptr : &*found;
 }
 
+/// The place of which there is news, if the village shows it.
+static CollectEntity* FindPlace(const VillageCollects::CollectUpdate& update) {
+    const auto* village = StateBasicControl::instance();
+    if (!village || !village->collectEntityManager()) return nullptr;
+    for (const auto& [id, entity] : village->collectEntityManager()->entities()) {
+        auto* place = dynamic_cast<CollectEntity*>(entity.Get());
+        if (place && place->PKeyDomain == update.PKeyDomainBlock &&
+            place->PKeyCollectPoint == update.PKeyCollect && place->CollectPointIndex == update.CollectIndex)
+            return place;
+    }
+    return nullptr;
+}
+
 void VillageCollects::UpdateVillageCollectData(const CollectUpdate& update) {
     const auto area =
         std::ranges::find(m_villageCollectData, update.PKeyDomainBlock, &VillageCollectInfo::PKeyDomain);
     if (area == m_villageCollectData.end()) return;
     for (auto& point : area->CollectPointDatas) {
         if (point.PKeyCollect != update.PKeyCollect) continue;
-        if (update.CollectIndex < point.AllCollectsCount.size())
-            point.AllCollectsCount[update.CollectIndex] = update.RemainTimes;
+        if (update.CollectIndex >= point.AllCollectsCount.size()) return;
+        point.AllCollectsCount[update.CollectIndex] = update.RemainTimes;
+        if (CollectEntity* place = FindPlace(update)) place->ReFreshInfo(false);
         return;
     }
 }

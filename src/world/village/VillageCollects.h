@@ -3,7 +3,10 @@
 #include <vector>
 
 #include "data/rows/ProductionRows.h"
+#include "engine/core/life/Ref.h"
 #include "world/village/CollectRecords.h"
+
+class CollectEntity;
 
 /// What is left to gather in the village that was listed last: `PlayerData::Of<VillageCollects>()`.
 class VillageCollects {
@@ -34,6 +37,9 @@ public:
     /// How often one can still gather there; 0 for a place that isn't listed.
     std::uint8_t GetCollectRemainTimes(std::int32_t pKeyDomain, std::int32_t pkeyCollect,
                                        std::uint8_t collectIndex) const;
+
+    /// Where the player has begun to gather last: the answers are for it.
+    Ref<CollectEntity> m_nowCollectEntity;
 
     /// The things of that level and above, level after level as the table names them.
     std::vector<CollectionItem> GetLevelCollectItem(std::int32_t level) const;

@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/CutScene.h"
 #include "engine/system/Settings.h"
 #include "events/PlayerEvents.h"
@@ -15,6 +16,7 @@
 #include "quests/TutorialManager2.h"
 #include "render/GrassReaper.h"
 #include "session/AddressReader.h"
+#include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
@@ -39,24 +41,25 @@ namespace {
 constexpr float smooth = 0.3f;
 
 /// There is no place to stand on: the only way is back to the beginning.
-void GiveUp(std::string_view what) {
+void GiveUp(std::string_view why) {
     constexpr std::int32_t cannotEnter = 1900120;
-    Log::Error("{}: {}", what, CacheLoginData::sceneModelName);
+    Log::Error("{} can't be entered: {}", CacheLoginData::sceneModelName, why);
     UIHint::ShowHint(HintType::Yes, cannotEnter,
                      Callback<void()>(+[] { StateManager::ChangeState<StateLaunch>(); }));
 }
 
 }  // namespace
 
-Routine StateBasicControl::InitCoroutine(int wait, bool fromBigMap) {
+Routine StateBasicControl::InitCoroutine(int wait) {
     UILoading::SetProgress(0, 0);
     bool entered = false;
-    co_await WaitForPlace(wait, fromBigMap, &entered);
+    co_await WaitForPlace(wait, &entered);
     if (!entered) co_return;
     co_await WaitForPlayer();
 
     UILoading::SetProgress(0.2f, 0);
     ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
+    Log::Info("等待玩家VIP資料 OK");
     UIManager::OpenUI<UIBasicControl>();
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
     co_await Until(windowsAreThere);
@@ -89,13 +92,27 @@ Routine StateBasicControl::InitCoroutine(int wait, bool fromBigMap) {
     }
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
+    co_await WaitForLoads(wait);  // the player sees the place when all of it is there
     UIManager::CloseUI<UILoading>();
+    StateCoroutine::instance()->StartRoutine(Settle(wait));
+}
+
+/// The player looks around, but acts only when what came up with the place has been loaded, too.
+Routine StateBasicControl::Settle(int wait) {
+    UIScreenBlock::Lock(true, true, 10);
+    co_await WaitForLoads(wait);
+    if (!LoadFileManager::IsLoading()) UIScreenBlock::Lock(false, false, 10);
     co_await WaitForLoads(wait);
     if (World* world = World::Instance()) World::CreateAnimalsByNetDataC::Do(world);
 }
 
+Routine StateBasicControl::WaitForLoads(int wait) {
+    for (const double end = Clock::Now() + wait; LoadFileManager::IsLoading() && Clock::Now() < end;)
+        co_await NextFrame();
+}
+
 /// The server's answer says where the place is. Without one, the player goes where there is one.
-Routine StateBasicControl::WaitForPlace(int wait, bool fromBigMap, bool* entered) {
+Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     const bool isDungeon = CacheLoginData::UnitType == eBigMapUnitType::Dungeon;
     if (!isDungeon && CacheLoginData::UnitType != eBigMapUnitType::Village) {
         *entered = true;
@@ -113,7 +130,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool fromBigMap, bool* entered
         const auto& village = PlayerData::Of<PlayerProfile>().village;
         CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));
         StateManager::ChangeState<StateBasicControl>();
-    } else if (fromBigMap) {
+    } else if (_isFromBigMap) {
         ZORProtocol::Send(BigMap::ePacketId::Q_QueryWorldList);
     } else {
         StateManager::ChangeState<StateLaunch>();
@@ -138,7 +155,6 @@ Routine StateBasicControl::WaitForPlayer() {
     ZORProtocol::Send(VipInfo::ePacketId::Q_Information);
     const auto standingIsKnown = [] { return PlayerData::Of<PlayerVip>().isFirstSync(); };
     co_await Until(standingIsKnown);
-    Log::Info("等待玩家VIP資料 OK");
 }
 
 void StateBasicControl::PlaceCamera() {
@@ -151,26 +167,25 @@ void StateBasicControl::PlaceCamera() {
 /// The scene with its heights, and the stage on which models are shown in windows.
 Routine StateBasicControl::LoadPlace(bool* loaded) {
     UILoading::SetProgress(0.4f, smooth);
-    bool isOver = false;
-    _sceneBasic.actionLoad.Add({this, [&isOver](SceneEntity&) { isOver = true; }});
     _sceneBasic.Load(CacheLoginData::sceneModelName, Assets::SceneMode::Alone);
     Log::Info("讀取場景 OK");
-    const auto sceneIsOver = [&isOver] { return isOver; };
+    const auto sceneIsOver = [this] { return !_sceneBasic.isLoading(); };
     co_await Until(sceneIsOver);
-    _sceneBasic.actionLoad.Clear();
-    if (!_sceneBasic.isLoaded()) co_return GiveUp("the scene can't be loaded");
+    if (!_sceneBasic.isLoaded()) co_return GiveUp("the scene is missing");
 
     const auto heightsAreOver = [] { return World::IsLoadHeightData() || World::IsHeightDataMissing(); };
     co_await Until(heightsAreOver);
-    if (World::IsHeightDataMissing()) co_return GiveUp("the scene has no heights");
+    if (World::IsHeightDataMissing()) co_return GiveUp("the scene's heights are missing");
     Log::Info("場景高度圖讀取完成 OK");
+    UILoading::SetProgress(0.5f, 0);
     Log::Info("sceneBasic isLoaded OK");
     UILoading::SetProgress(0.55f, 0);
     _sceneBasic.SetActiveScene();
     UILoading::SetProgress(0.6f, 0);
     _sceneRender3DModel.Load("Render3DModel/Render3DModel");
-    const auto stageIsThere = [this] { return _sceneRender3DModel.isLoaded(); };
-    co_await Until(stageIsThere);
+    const auto stageIsOver = [this] { return !_sceneRender3DModel.isLoading(); };
+    co_await Until(stageIsOver);
+    if (!_sceneRender3DModel.isLoaded()) co_return GiveUp("the stage for models is missing");
     Log::Info("讀取Render3DModel場景 OK");
     UILoading::SetProgress(0.65f, smooth);
     *loaded = true;
@@ -202,17 +217,8 @@ void StateBasicControl::LoadCollectMark() {
     LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(markAddress), _rootObj)
         .Completed.Add({this, [this](Object* mark) {
                             if (!mark) return;
-                            mark->SetActive(false);
+                            if (_collectPointFX) _collectPointFX->Destroy();
                             _collectPointFX = mark;
+                            MarkCollectPoint();
                         }});
-}
-
-/// Nobody acts while things are still coming.
-Routine StateBasicControl::WaitForLoads(int wait) {
-    UIScreenBlock::Lock(true, true, 10);
-    for (int second = 0; second < wait && LoadFileManager::IsLoading(); ++second)
-        co_await Seconds(1);
-    if (!LoadFileManager::IsLoading()) UIScreenBlock::Lock(false, false, 10);
-    for (int second = 0; second < wait && LoadFileManager::IsLoading(); ++second)
-        co_await Seconds(1);
 }

@@ -8,6 +8,8 @@
 #include "engine/core/time/Clock.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/CollectEntity.h"
+#include "farm/FarmInteractService.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -17,6 +19,7 @@
 #include "session/assets/CacheLoginData.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
+#include "social/PlayerChat.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/village/VillageCollects.h"
@@ -119,6 +122,10 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     } else {
         ZORProtocol::Request_Q_GuestGetCollectList(CacheLoginData::VillageOwnerId);
     }
+
+    auto& chat = PlayerData::Of<PlayerChat>();
+    const std::int64_t before = std::exchange(chat.LastVillageChannelId, answer.VillageId);
+    if (before != -1 && before != answer.VillageId) chat.ClearChannelChatMsg(ChannelType::Villiage);
 }
 
 void A_GetDecorativePoint(eErrorId result, std::uint32_t points) {
@@ -176,9 +183,14 @@ void N_GuestCollectUpdate(const Protocol::Outer::VillageCollect::N_GuestCollectU
 
 // The player has gathered something
 
+void HandleThings(const Protocol::PktVariableHeader&, const std::vector<ItemData>& things) {
+    if (CollectEntity* place = Collects().m_nowCollectEntity) place->DisplayFlyObject(things);
+}
 void HandleCollected(const VillageCollectItemResult& result) {
     collectSent = -1;
-    if (!SysPluginNet::CheckSuccess(result.ErrorId)) ZOREvent::Raise(OnCollectFailed{});
+    if (!SysPluginNet::CheckSuccess(result.ErrorId)) return ZOREvent::Raise(OnCollectFailed{});
+    if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
+    FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, result.PKeyCollect);
 }
 void A_GuestCollectItem(const Protocol::Outer::VillageCollect::A_GuestCollectItem& answer) {
     HandleCollected(answer.Result);
@@ -191,11 +203,13 @@ const RegProtocol handlers[] = {
     {Collect::N_CollectList, &N_CollectList},
     {Collect::N_CollectRefresh, &N_CollectRefresh},
     {Collect::N_CollectUpdate, &N_CollectUpdate},
+    {Collect::A_CollectItemGet, &HandleThings},
     {Collect::A_CollectItem, &HandleCollected},
     {Collect::A_GuestGetCollectList, &A_GuestGetCollectList},
     {Collect::N_GuestCollectList, &N_GuestCollectList},
     {Collect::N_GuestCollectRefresh, &N_GuestCollectRefresh},
     {Collect::N_GuestCollectUpdate, &N_GuestCollectUpdate},
+    {Collect::A_GuestCollectItemGet, &HandleThings},
     {Collect::A_GuestCollectItem, &A_GuestCollectItem},
 };
 

@@ -148,6 +148,24 @@ TEST_F(Drawing, WhatIsOffHiddenOrDestroyedIsNotSeen) {
         EXPECT_EQ(SeenAt(place), "black");
 }
 
+TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
+    Cube(green, {0, 0, 10})->object->transform.SetLocalScale({9, 9, 1});
+    ModelRenderer* wall = Cube(red, {0, 0, 0});
+    const auto redShare = [&](float distance) {
+        wall->object->transform.SetLocalPosition({0, 0, distance + 0.5f});
+        Draw();
+        int count = 0;
+        for (int i = 0; i < 100; ++i)
+            count += SeenAt(Vector2(75 + i % 10, 40 + i / 10)) == "red";
+        return count;
+    };
+    EXPECT_EQ(redShare(1.9f), 100);
+    camera->dissolve = 4;
+    EXPECT_EQ(redShare(1.9f), 0);
+    EXPECT_NEAR(redShare(3), 50, 20);
+    EXPECT_EQ(redShare(4), 100);
+}
+
 TEST_F(Drawing, ValuesOfOneRendererGoBeforeThoseOfItsMaterial) {
     ModelRenderer* one = Cube(red, {-1, 0, 10});
     ModelRenderer* other = Cube(red, {1, 0, 10});

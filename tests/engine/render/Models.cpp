@@ -54,7 +54,7 @@ ball color red sides two
 cube
 box at 1 2
 part hand in arm
-plane color #00ff0080)",
+plane at 0 2 0 color #00ff0080)",
                                    "models/Bad");
     ASSERT_EQ(faults.lines.size(), 4u);
     for (std::size_t i = 0; i < faults.lines.size(); ++i)
@@ -78,6 +78,19 @@ TEST(Models, ShapesTurnTheirFacesOutwards) {
             EXPECT_GT(glm::dot(mesh.normals[mesh.indices[i]], a - middle), 0) << shape << " at " << i;
         }
     }
+}
+
+TEST(Models, NothingIsDrawnThatOnlyTheInsideOfAHouseSees) {
+    const auto facesOf = [](const std::string& lines) {
+        return Model::Read(lines, "house")->mesh.indices.size() / 3;
+    };
+    const std::string wall = "box size 4 2 4\n";
+    EXPECT_EQ(facesOf(wall + "box at 0 0.5 -2 size 1 1 0.2"), 12 + 10) << "a window has no back";
+    EXPECT_EQ(facesOf(wall + "roof at 0 2 0 size 4 1 4"), 10 + 6) << "nor an attic a floor";
+    EXPECT_EQ(facesOf(wall + "box at 4 0 0 size 4 2 4"), 20) << "where two meet nobody looks";
+    EXPECT_EQ(facesOf(wall + "box at 1 0 0 size 4 1 4"), 22) << "walls in one plane stay";
+    EXPECT_EQ(facesOf("box size 4 2 4 color #ffffff80\nbox size 1 1 1"), 24) << "it is seen through";
+    EXPECT_EQ(facesOf("part lid\n" + wall + "part jewel\nbox size 1 1 1"), 24) << "the lid can be lifted";
 }
 
 TEST(Models, FilesOfObjectsNameThem) {

@@ -16,6 +16,7 @@
 #include "session/TimeComponent.h"
 #include "session/assets/LoadFileManager.h"
 #include "session/clock/TimeConvert.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ protected:
         TimeComponent::_ServerMonent = _moment;
         TimeComponent::_ServerSeason = _season;
         StateManager::ChangeState<StateEmpty>();
+        UIManager::Create().Unload(UIManager::HashOf("UILoading"));
         _scene->Destroy();
         RunFrames();
     }

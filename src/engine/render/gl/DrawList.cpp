@@ -68,11 +68,14 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 void DrawList::Add(const Shown::Item& item, const View& view) {
     if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
+    const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
+    const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
-        _calls.push_back({&item, section, &material, material.Order(), distance});
+        _calls.push_back(
+            {&item, section, &material, material.Order(), distance, isNear && !material.seeThrough});
     }
 }
 
@@ -85,8 +88,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         const Shown::Item& item = *call.item;
         const ShaderValues* callOwn =
             item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
-        const Shader& needed =
-            Shader::Find(call.material->shader, VariantOf(*call.material, callOwn, item.firstBone >= 0));
+        const Shader& needed = Shader::Find(call.material->shader, VariantOf(call, callOwn));
         if (&needed != shader) needed.Use();
         if (&needed != shader || call.material != material || callOwn != own)
             needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});
@@ -102,7 +104,8 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
     }
 }
 
-unsigned DrawList::VariantOf(const Material& material, const ShaderValues* own, bool bends) const {
-    const bool pictured = material.Has("picture") || (own && own->Has("picture"));
-    return bends * Shader::Bent | _shadow * Shader::Shadow | pictured * Shader::Pictured;
+unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
+    const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
+    return (call.item->firstBone >= 0) * Shader::Bent | call.dissolves * Shader::Dissolves |
+           _shadow * Shader::Shadow | pictured * Shader::Pictured;
 }

@@ -48,6 +48,7 @@ public:
         Vector3 eye{0, 0, 0};
         int layers = -1;
         bool shadow = false;
+        float dissolve = 0;  // as the camera's
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -62,11 +63,12 @@ private:
         const Material* material;
         int order;
         float distance;
+        bool dissolves;  // some of it may be too near
     };
 
     void Add(const Shown::Item& item, const View& view);
     void Draw(std::size_t from, std::size_t to) const;
-    unsigned VariantOf(const Material& material, const ShaderValues* own, bool bends) const;
+    unsigned VariantOf(const Call& call, const ShaderValues* own) const;
 
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;

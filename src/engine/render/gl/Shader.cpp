@@ -48,6 +48,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
     if (variant & Shader::Bent) head += "#define BENT\n";
     if (variant & Shader::Shadow) head += "#define SHADOW\n";
     if (variant & Shader::Pictured) head += "#define PICTURED\n";
+    if (variant & Shader::Dissolves) head += "#define DISSOLVES\n";
     auto shader = std::make_unique<Shader>(
         name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
         head + "#define FRAGMENT\n" + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
@@ -58,7 +59,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
 
 const Shader& Shader::Find(std::string_view name, unsigned variant) {
     using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
-    static auto& variants = *new std::array<Shaders, 8>;
+    static auto& variants = *new std::array<Shaders, 16>;
     Shaders& shaders = variants[variant];
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;

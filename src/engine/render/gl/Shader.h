@@ -27,13 +27,13 @@ struct ShaderFrame {
     Vector4 sideLight{0};
     Vector4 groundLight{0};
     Vector4 fog{0};    // colour as seen; w: 0 without fog
-    Vector4 range{0};  // fog from, 1 / (to - from), seconds since the start, unused
+    Vector4 range{0};  // fog from, 1 / (to - from), seconds since the start, where things dissolve
 };
 
 /// One program on the graphics card.
 class Shader {
 public:
-    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4 };
+    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4, Dissolves = 8 };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.

@@ -140,6 +140,11 @@ void main() {
 #endif
     result = vec4(1);
 #else
+#ifdef DISSOLVES
+    // Points go one after the other, in no order that the eye could see.
+    float order = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    if (distance(world, eye.xyz) < range.w * (1.0 + order) * 0.5) discard;
+#endif
     result = Surface();
     result.rgb = sqrt(max(result.rgb, 0.0));
 #ifndef FOGLESS

@@ -47,7 +47,8 @@ ShaderFrame FrameOf(const Camera& camera) {
     }
     const auto& fog = Environment::GetFog();
     frame.fog = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1 : 0};
-    frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()), 0};
+    frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()),
+                   camera.dissolve};
     return frame;
 }
 
@@ -82,7 +83,7 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     if (camera.main) AddShadow(frame, shown, camera);
     BindShadowMap();
     Shader::SetFrame(frame);
-    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers});
+    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, false, camera.dissolve});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);

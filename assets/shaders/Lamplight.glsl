@@ -1,0 +1,13 @@
+// Houses and lanterns: lit as usual, but what is glass, by its colour's alpha, shines warmly when it gets dark.
+// With `halo` set it is the light that falls on the ground, the more of it the lighter its colour; nothing by day.
+#ifdef FRAGMENT
+uniform float halo;
+
+vec4 Surface() {
+    const vec3 lamp = vec3(1.0, 0.66, 0.26);
+    float dark = 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+    if (halo > 0.0) return vec4(lamp, tint.r * dark);
+    vec3 lit = Lit(tint.rgb);
+    return vec4(tint.a < 0.99 ? mix(lit, lamp * (0.6 + 0.4 * tint.r), dark) : lit, 1);
+}
+#endif
