@@ -4,12 +4,13 @@
 #include "engine/core/Object.h"
 #include "engine/core/Scene.h"
 #include "engine/input/Input.h"
+#include "engine/render/Environment.h"
 #include "engine/ui/Interface.h"
 
 namespace {
 
 /// Ends what a test has left of the engine, so that the next one doesn't depend on who came before: fingers
-/// that are down, scenes and windows. What stays when scenes change stays here as well.
+/// that are down, windows, scenes and their light. What stays when scenes change stays here as well.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { Scene::Active(); }  // made before the first frame
     void OnTestEnd(const testing::TestInfo&) override {
@@ -20,6 +21,8 @@ class FreshStart : public testing::EmptyTestEventListener {
         for (Scene* scene : Scene::All())
             if (scene != &Scene::Kept()) scene->Unload();
         Frame::Run(0.1, false);
+        Environment::AmbientLight() = {};
+        Environment::GetFog() = {};
     }
 };
 
