@@ -30,6 +30,7 @@
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "ui/hud/UIDailyResources.h"
+#include "ui/hud/UIMapInfo.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
@@ -69,6 +70,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
     if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
     UILoading::SetProgress(0.35f, smooth);
 
     bool loaded = false;
@@ -76,6 +78,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     if (!loaded) co_return;
     PutOnGround();
     if (UIBasicControl* window = UIBasicControl::Instance()) window->SetEntity(PlayerEntity::mainPlayer());
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->SettingMiniMapUseData();
     ZOREvent::Raise(OnDomainBlockItemChanged{});
     UILoading::SetProgress(0.7f, smooth);
     PlayFirstVisit();
