@@ -11,8 +11,7 @@
 /// The game's messages. A request comes with its bytes; answers leave in a later update, in the order in
 /// which they were sent:
 ///
-///     static const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto&
-///     request) {
+///     const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto& request) {
 ///         const auto player = request.template Read<std::uint32_t>();
 ///         network::Send(13004, A_LikePushPlayer{eErrorId::Success, player});
 ///     });
