@@ -7,7 +7,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "session/WeatherAreaData.h"
+#include "session/clock/WeatherAreaData.h"
 
 namespace {
 
