@@ -1,3 +1,5 @@
+// The weather of each day and area.
+
 #include <algorithm>
 #include <array>
 #include <map>
