@@ -15,6 +15,7 @@ namespace {
 
 using Protocol::eErrorId;
 using Protocol::eHelpActionType;
+using namespace Protocol::Outer;
 using Protocol::Data::PlayerGuestTimes;
 using Protocol::Data::sHelpActionNumInfo;
 
@@ -37,7 +38,7 @@ const state::Part kept(
         if (!network::IsConnected() || given.day == servertime::Today()) return;
         given = {.day = servertime::Today(), .allPoints = given.allPoints};
         state::Changed();
-        network::Send(5029, Bool8{true}, PlayerGuestTimes{});
+        network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{true}, PlayerGuestTimes{});
     });
     return true;
 }();
@@ -47,22 +48,23 @@ std::uint32_t& TimesOf(eHelpActionType kind) {
 }
 
 /// With the player's other data
-const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, 6059}, [](auto&) {
-    network::Message list(6058, Protocol::PktVariableHeader{1, given.times.size()});
+const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, Information::ePacketId::A_Guest}, [](auto&) {
+    network::Message list(Information::ePacketId::A_GuestList,
+                          Protocol::PktVariableHeader{1, given.times.size()});
     for (std::uint8_t kind = 1; const std::uint32_t times : given.times)
         list.Add(PlayerGuestTimes{eHelpActionType{kind++}, times});
     network::Send(std::move(list));
-    network::Send(6059, eErrorId::Success);
+    network::Send(Information::ePacketId::A_Guest, eErrorId::Success);
 });
 
 const network::On question(13005, "Q_QueryHelpActionNum", 0, [](auto&) {
-    Protocol::Outer::Friendship::A_QueryHelpActionNum answer;
+    Friendship::A_QueryHelpActionNum answer;
     for (std::uint8_t kind = 1; sHelpActionNumInfo & info : answer.HelpActionNum) {
         info = {eHelpActionType{kind}, help::Left(eHelpActionType{kind})};
         ++kind;
     }
     answer.NextResetTime = (servertime::Today() + servertime::day) / 1000;
-    network::Send(13006, answer);
+    network::Send(Friendship::ePacketId::A_QueryHelpActionNum, answer);
 });
 
 const network::On points(13009, "Q_QueryFriendShipPt", 0, [](auto&) {
@@ -93,6 +95,6 @@ void help::Give(eHelpActionType kind) {
     const std::uint32_t times = ++TimesOf(kind);
     Earn(kind);
     state::Changed();
-    network::Send(5029, Bool8{false}, PlayerGuestTimes{kind, times});
-    network::Send(13013, sHelpActionNumInfo{kind, Left(kind)});
+    network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{false}, PlayerGuestTimes{kind, times});
+    network::Send(Friendship::ePacketId::N_HelpActionNum, sHelpActionNumInfo{kind, Left(kind)});
 }
