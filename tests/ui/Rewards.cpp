@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include <gmock/gmock.h>
 
@@ -8,18 +9,20 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "engine/render/Camera.h"
 #include "engine/system/Json.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Picture.h"
 #include "events/FlyToRequests.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "player/items/RareRewards.h"
 #include "ui/reward/UIFlyObjIcon.h"
 #include "ui/reward/UIFlyObject.h"
 #include "ui/reward/UIQuantityReward.h"
 #include "ui/reward/UIRaityReward.h"
+#include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
@@ -148,6 +151,24 @@ TEST_F(Flights, ThingsWithoutAPlaceOfTheirOwnStartAtTheLastOne) {
         }
         Run(60);
     }
+}
+
+TEST_F(Flights, ThingsOfTheWorldStartWhereTheyAreSeen) {
+    const Ref<Object> pivot = Object::Create("pivot");
+    Object* eye = Object::Create("eye", pivot);
+    eye->Add<Camera>();
+    eye->Add<UIBasicControlCamera>();
+    auto request = From<RequestFlyObjectByItems>({{0, 0, 10}, {0, 4.1421f, 10}});
+    request.FlyObjPositionType = eFlyObjPositionType::SceneObj;
+    request.Items = {{wheat, 1}, {egg, 1}};
+    ZOREvent::Raise(request);
+    pivot->Destroy();
+    ZOREvent::Raise(request);
+    Run(2);
+    std::vector<float> heights;
+    for (const Object* icon : Icons())
+        heights.push_back(std::round(icon->Get<TweenPosition>()->from.y));
+    EXPECT_THAT(heights, ElementsAre(0, 360, 0, 0)) << "without a camera they start in the middle";
 }
 
 TEST_F(Flights, WhatCantFlyIsLoggedAndTheRestFlies) {

@@ -15,7 +15,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "ui/reward/UIFlyObjIcon.h"
 #include "world/control/UIBasicControlCamera.h"
 
