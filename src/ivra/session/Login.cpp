@@ -91,7 +91,6 @@ const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
 });
 
 const network::On readyGame(7811, "Q_ReadyGame", 0, [](auto&) { network::Send(7812); });
-const network::On setLanguage(7813, "Q_SetLanguage", 0, [](auto&) {});
 const network::On heartbeat(7007, "Q_Heartbeat", 0, [](auto&) {});
 
 /// Each question is answered as if it had come alone.
