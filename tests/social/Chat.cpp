@@ -42,7 +42,8 @@ protected:
         return {.nChannelType = channel, .nSenderType = sender, .nPlayerId = somebody, .strContent = content};
     }
     static bool IsLit(ChannelType channel) {
-        RedPointManager::Instance()->ProcessChangedRedPoints();
+        for (int level = 0; level < 3; ++level)
+            RedPointManager::Instance()->ProcessChangedRedPoints();
         return RedPointChatTab::GetStatusForCall(channel);
     }
     std::vector<std::string> Texts(ChannelType channel) const {

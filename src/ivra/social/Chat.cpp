@@ -21,6 +21,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Neighbour.h"
+#include "session/protocol/PacketIds.h"
 #include "social/chat/ChatRecords.h"
 
 namespace {
@@ -90,7 +91,7 @@ void Say(std::uint32_t player, const Q_SendChat& said) {
         channel.untold -= std::min<std::size_t>(channel.untold, 1);
     }
     state::Changed();
-    network::Send(16001, line);
+    network::Send(ePacketId::N_SendChat, line);
 }
 
 // The player
@@ -117,7 +118,7 @@ const network::On send(16003, "Q_SendChat", PackedSize<eErrorId>, [](auto& reque
     const auto said = request.template Read<Q_SendChat>();
     if (request.broken) return;
     if (const eErrorId refusal = Refusal(said); refusal != eErrorId::Success)
-        return network::Send(16004, refusal);
+        return network::Send(ePacketId::A_SendChatError, refusal);
     ChannelOf(said.nChannelType).spoke = library::Seconds();
     Say(TheProfile().data.PlayerId, said);
 });
@@ -133,7 +134,7 @@ const network::On past(16007, "Q_GetChatRecord", 0, [](auto& request) {
         while (channel.untold > end && pair.nSendCount < pair.chatInfoArray.size())
             pair.chatInfoArray[pair.nSendCount++] = channel.lines[--channel.untold];
         pair.nTag = channel.untold == end;
-        network::Send(16006, pair);
+        network::Send(ePacketId::N_SendChatRecordInfo, pair);
     }
 });
 
