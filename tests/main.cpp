@@ -28,6 +28,11 @@ class FreshStart : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+/// What the software driver keeps for itself is no leak of ours.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:swrast_dri.so\n";
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
