@@ -21,7 +21,6 @@ namespace {
 class Labels : public EntitiesTest {
 protected:
     Labels() {
-        UIManager::Create();
         camera->Add<Camera>()->main = true;
         labels->Init();
         FinishLoads();
