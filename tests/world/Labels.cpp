@@ -1,16 +1,17 @@
 // What floats over the objects of the world, and the villagers who have it.
 
+#include "data/rows/ProductionRows.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "farm/FarmInteractService.h"
 #include "world/EntitiesTest.h"
 #include "world/VillageTest.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
-#include "world/labels/ShowInfoLinkObj.h"
 #include "world/labels/ShowInfo_ChatBox.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/labels/UISync3DPosition.h"
@@ -44,6 +45,11 @@ protected:
     static std::string WordsOf(const ShowInfoBase* info) {
         const Text* text = IsSeen(info) ? info->LinkUIObj->object->GetBelow<Text>() : nullptr;
         return text ? text->GetText() : "";
+    }
+    static ChatItemData Line(const char* words) {
+        ChatItemData::ChatInfo line;
+        line.strContent = words;
+        return ChatItemData(line);
     }
     static int NumberOf(const ShowInfoBase* info) {
         const std::string& name = info->LinkUIObj->object->Name();
@@ -123,7 +129,7 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     RunFrame();
     EXPECT_FALSE(IsSeen(speaker));
     for (const char* line : {"one", "two", "three"})
-        speaker->ShowPop({ChatMsgType::Text, line});
+        speaker->ShowPop(Line(line));
     for (const char* line : {"one", "two", "three"}) {
         RunFrame();
         EXPECT_EQ(WordsOf(speaker), line);
@@ -133,7 +139,7 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     RunSeconds(0.3f);
     EXPECT_FALSE(IsSeen(speaker));
 
-    speaker->ShowPop({ChatMsgType::Text, "four"});
+    speaker->ShowPop(Line("four"));
     RunFrame();
     speaker->object->Destroy();
     const auto* silent = Add<ShowInfo_ChatBox>();
@@ -143,12 +149,20 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
 }
 
 TEST_F(Labels, TellWhatAnActionCosts) {
-    auto* cost = Add<ShowInfo_Damage>();
-    cost->ActionPt(-1);  // too early
+    SetTable<CollectionList>("Pkey,ConsumeAp\n3,5\n4,0\n");
+    auto* player = entities->AddEntity<PlayerEntity>(1, "");
+    player->SetPosition({0, 0, 10});
+    PlayerEntity::SetMainPlayer(player);
+    auto* cost = player->object->Add<ShowInfo_Damage>();
+    const auto gather = [&](std::int32_t row) {
+        FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, row);
+        return WordsOf(cost);
+    };
+    EXPECT_EQ(gather(3), "") << "too early";
     RunFrame();
-    EXPECT_EQ(WordsOf(cost), "");
-    cost->ActionPt(-5);
-    EXPECT_EQ(WordsOf(cost), "-5");
+    EXPECT_EQ(gather(4), "") << "it was free";
+    EXPECT_EQ(gather(3), "-5");
+    PlayerEntity::SetMainPlayer(nullptr);
 }
 
 TEST_F(Labels, ANodeFollowsItsObjectUntilThatGoes) {

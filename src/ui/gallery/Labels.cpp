@@ -1,6 +1,6 @@
 #include "engine/core/time/Routine.h"
 #include "session/assets/LoadFileManager.h"
-#include "social/ChatItemData.h"
+#include "social/chat/ChatItemData.h"
 #include "ui/gallery/Gallery.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/labels/ShowInfoKinds.h"
@@ -31,7 +31,9 @@ private:
         for (const char* words = "Hi!";; words = "Have you seen the blue sails at the landing?") {
             co_await Seconds(1);
             cost->ActionPt(-5);
-            speech->ShowPop({ChatMsgType::Text, words});
+            ChatItemData::ChatInfo line;
+            line.strContent = words;
+            speech->ShowPop(ChatItemData(line));
             co_await Seconds(2);
         }
     }

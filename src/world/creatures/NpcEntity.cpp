@@ -8,7 +8,6 @@
 #include "ui/look/AutoRawImage.h"
 #include "world/control/IObjectPointCLick.h"
 #include "world/labels/ShowInfoKinds.h"
-#include "world/labels/ShowInfoLinkObj.h"
 #include "world/village/StateBasicControl.h"
 
 COMPONENT(NpcEntity);

@@ -3,7 +3,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "farm/CollectEntity.h"
 #include "render/VFXAnimator.h"
-#include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(ShowInfo_Notice);
 COMPONENT(ShowInfo_Other);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/life/Callback.h"
-#include "world/labels/ShowInfoBase.h"
+#include "world/labels/ShowInfoLinkObj.h"
 
 class CollectEntity;
 class VFXAnimator;

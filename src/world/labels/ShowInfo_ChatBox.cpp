@@ -2,7 +2,7 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
-#include "social/UIChatPop.h"
+#include "social/chat/UIChatPop.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(ShowInfo_ChatBox);

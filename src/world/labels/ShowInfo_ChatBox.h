@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "social/ChatItemData.h"
+#include "social/chat/ChatItemData.h"
 #include "world/labels/ShowInfoBase.h"
 
 class UIChatPop;

@@ -1,4 +1,4 @@
-#include "social/UIChatPop.h"
+#include "social/chat/UIChatPop.h"
 
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
