@@ -109,6 +109,24 @@ TEST_F(ChatTicker, ADragTurnsThePageAndATapOpensTheChat) {
     EXPECT_TRUE(AskedForChat());
 }
 
+TEST_F(ChatTicker, APageThatIsTakenAwayLeavesTheOneBefore) {
+    UIChatEnter& ticker = *UIChatEnter::Instance();
+    const auto dots = [] {
+        std::vector<Object*> shown;
+        for (Object* dot : Node("FlipPageItems").Parent()->Children())
+            if (dot->Find("GoPoint")->IsShown()) shown.push_back(dot);
+        return shown.size();
+    };
+    ticker.SetPage(Villiage);
+    EXPECT_EQ(UIChatEnter::CurPageIndex, Villiage);
+    ticker.SetPageActive(Villiage, false);
+    ticker.SetPageActive(Villiage, false);
+    EXPECT_EQ(UIChatEnter::CurPageIndex, Guild);
+    EXPECT_EQ(dots(), 3u);
+    ticker.SetPageActive(Villiage, true);
+    EXPECT_EQ(dots(), 4u);
+}
+
 TEST_F(ChatTicker, StaysFoldedUntilItIsOpened) {
     const auto shown = [] {
         Run();
