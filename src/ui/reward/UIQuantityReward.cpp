@@ -31,8 +31,10 @@ bool UIQuantityReward::Show(bool show, const Opening& open) {
     const bool wasShown = isShow();
     UIBase::Show(show, open);
     if (show) {
-        if (!open) UIBase::Show(false);
-        if (open && wasShown) open(*this);
+        if (!open)
+            UIBase::Show(false);
+        else if (wasShown)
+            open(*this);
     } else if (wasShown) {
         ClearRows();
         std::exchange(actionFinish, {})();
