@@ -113,9 +113,19 @@ DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::stri
             tiers[processor][graphics][system]};
 }
 
+/// The rating knows phones alone. A computer's own card can do all but the finest.
+static bool IsComputersCard(const std::string& name) {
+    constexpr const char* drawnInSoftware[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return !Device::IsHandheld() && !name.empty() &&
+           std::ranges::none_of(drawnInSoftware, [&](auto driver) { return name.find(driver) != name.npos; });
+}
+
 void VerifySettings() {
     Log::Info("<color=red>這裡是安卓裝置(新)</color>");
-    const DeviceRating rated = Rate(Device::ProcessorSpeed(), Device::GraphicsName(), Device::SystemName());
+    const std::string card = Device::GraphicsName();
+    const DeviceRating rated = IsComputersCard(card)
+                                   ? DeviceRating{"Computer", GraphicQuailty::High}
+                                   : Rate(Device::ProcessorSpeed(), card, Device::SystemName());
     rating = rated.text;
     SetQuality(static_cast<int>(rated.tier));
 }

@@ -48,6 +48,11 @@ void UISetting::RegisterEvent() {
         setting->Load();
 }
 
+/// To disk: a phone may end the program without notice.
+void UISetting::UnregisterEvent() {
+    Settings::Write();
+}
+
 // Language
 
 void UISetting::initLangDropDown() {

@@ -30,6 +30,7 @@ public:
 protected:
     void Init() override;
     void RegisterEvent() override;
+    void UnregisterEvent() override;
 
 private:
     void initLangDropDown();
