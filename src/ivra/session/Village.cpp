@@ -60,7 +60,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.X = arrival.x;
     answer.Y = arrival.y;
     answer.BigMapId = 1;
-    answer.BigMapGrid = isVisiting ? 321400 : 320400;  // the player's is the middle of the map
+    answer.BigMapGrid = village::Grid();
     network::Send(8602, answer);
 });
 
@@ -77,6 +77,9 @@ bool village::IsHome() {
 }
 std::uint64_t village::Farm() {
     return isVisiting ? neighbour::village.FarmId : TheProfile().village.FarmId;
+}
+std::uint32_t village::Grid() {
+    return isVisiting ? 321400 : 320400;  // the player's is the middle of the map
 }
 
 void village::Receive(std::uint32_t visitor) {

@@ -28,6 +28,7 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "ui/hud/UIMapInfo.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
@@ -65,6 +66,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
     UILoading::SetProgress(0.35f, smooth);
 
     bool loaded = false;
@@ -72,6 +74,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     if (!loaded) co_return;
     PutOnGround();
     if (UIBasicControl* window = UIBasicControl::Instance()) window->SetEntity(PlayerEntity::mainPlayer());
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->SettingMiniMapUseData();
     ZOREvent::Raise(OnDomainBlockItemChanged{});
     UILoading::SetProgress(0.7f, smooth);
     PlayFirstVisit();

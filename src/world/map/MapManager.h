@@ -9,6 +9,10 @@ namespace MapManager {
 /// Half the small map's width.
 inline constexpr float MINIMAP_RADIUS = 75;
 
+/// What maps show in their middle: that of the place's land, or the world's origin where there is none. The
+/// places below are counted from there.
+Vector3 Middle();
+
 // The small map, with the player in its middle
 
 /// How far the map itself is moved for that.

@@ -1,6 +1,13 @@
-#include "world/hud/MapManager.h"
+#include "world/map/MapManager.h"
 
 #include <glm/geometric.hpp>
+
+#include "world/domain/Domain.h"
+
+Vector3 MapManager::Middle() {
+    const Domain* land = Domain::GetDomainByIndex(0);
+    return land ? land->object->transform.Position() : Vector3(0);
+}
 
 Vector3 MapManager::PlayerPosToMiniMap(Vector3 playerPos, float proportion) {
     return ObjectPosToMap(playerPos, 1, -proportion);

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "quests/NpcQuestState.h"
+#include <optional>
 
-class Picture;
+#include "quests/NpcQuestState.h"
+#include "world/map/UIMapIcon.h"
+
 class UIRect;
 struct RequestUIMapDisplayIcon;
 
@@ -17,15 +18,8 @@ struct MapIconData {
     bool ShowIcon = false;
 };
 
-/// A mark on a map, with the picture of a row of `MapList`.
-class UIMapIcon : public Component {
-public:
-    void SetMapIconData(std::int32_t usePKey);
-    void Bind(Binder& bind) override;
-
-private:
-    Ref<Picture> IconImg;
-};
+/// What marks a villager with quests in that state; none when there is nothing to show.
+std::optional<eMapIconPkey> QuestMarkOf(eNPCQuestState state);
 
 /// What a villager has for the player, on the small map. It has its mark while there is something.
 class MiniMapNpcQuestData {
