@@ -83,13 +83,15 @@ struct GroupDownload : Work {
             began = true;
         }
         if (next == missing.size()) {
-            if (next) NoteCache();
             ok = true;
             return 1;
         }
         const auto& [path, bytes] = missing[next++];
         if (!ReadBuiltIn(path)) throw std::runtime_error("download of '" + path + "' failed");
-        if (!IsCached(path)) Cache().emplace_back(path, bytes);  // another download may have brought it
+        if (!IsCached(path)) {  // another download may have brought it
+            Cache().emplace_back(path, bytes);
+            NoteCache();  // at once: what breaks off goes on from here, also after a restart
+        }
         received += bytes;
         const auto all = static_cast<float>(std::max<std::int64_t>(Sum(missing), 1));
         return 0.5f * static_cast<float>(received) / all;

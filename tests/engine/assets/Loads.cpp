@@ -6,6 +6,7 @@
 #include "engine/core/Scene.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
+#include "engine/system/Files.h"
 
 namespace {
 
@@ -136,6 +137,8 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
     Assets::Download("pk", note);  // twice at once, but its bytes count once
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.375f);
+    const auto noted = Files::Read("downloads.json");
+    EXPECT_TRUE(noted && noted->find("a.txt") != std::string::npos) << "a restart now goes on from here";
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.5f) << "all bytes are in";
     RunFrame();
