@@ -160,7 +160,7 @@ void SetActive(GraphicModule module, bool active) {
         case GraphicModule::SOFT_SHADOW:
             return put("softShadows");
         case GraphicModule::POST_PROCESS:
-            return put("postProcess");
+            return put("postEffects");
         default:
             return;
     }

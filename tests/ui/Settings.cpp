@@ -4,6 +4,7 @@
 
 #include "data/LoadedTables.h"
 #include "engine/core/Object.h"
+#include "engine/render/Environment.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
@@ -180,6 +181,25 @@ TEST(GraphicsQuality, FollowsTheDevice) {
         EXPECT_EQ(rated.text, one.rating) << one.graphics;
         EXPECT_EQ(rated.tier, one.tier) << one.graphics;
     }
+}
+
+TEST(GraphicsQuality, SwitchesWhatThePictureCosts) {
+    const auto costs = [](int tier) {
+        GraphicsPreference::SetQuality(tier);
+        std::string on;
+        for (const char* name : {"shadows", "softShadows", "postEffects", "grass"})
+            if (Environment::Quality(name) != 0) on += std::string(name) + " ";
+        return on;
+    };
+    EXPECT_EQ(costs(0), "");
+    EXPECT_EQ(costs(2), "shadows postEffects ");
+    GraphicsPreference::ShowGrassInWinter(false);
+    EXPECT_EQ(costs(3), "shadows softShadows postEffects grass ") << "winter counts in the highest tier only";
+    GraphicsPreference::ShowGrassInWinter(false);
+    EXPECT_EQ(costs(3), "shadows softShadows postEffects ");
+    GraphicsPreference::ShowGrassInWinter(true);
+    EXPECT_EQ(costs(7), "shadows softShadows postEffects grass ") << "no tier changes nothing";
+    EXPECT_EQ(GraphicsPreference::GetQuality(), 7);
 }
 
 }  // namespace
