@@ -114,8 +114,8 @@ void UIManager::Created() {
     // The start's overlay is there before the texts are: it shows them when they come.
     Text::SetSource(
         +[](int number) { return GameDataManager::IsLoaded() ? StringReader::GetString(number) : ""; });
-    GameDataManager::TablesLoaded().Add(&Text::SourceChanged);
-    GameDataManager::TextsChanged().Add(&Text::SourceChanged);
+    GameDataManager::TablesLoaded().Add({this, &Text::SourceChanged});
+    GameDataManager::TextsChanged().Add({this, &Text::SourceChanged});
 }
 
 void UIManager::Update() {

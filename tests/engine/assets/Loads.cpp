@@ -121,6 +121,7 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
           R"({ "pk": { "a.txt": 300, "b.txt": 100 }, "bad": { "a.txt": 300, "none.txt": 5 } })");
     Write("a.txt", "a");
     Write("b.txt", "b");
+    const std::int64_t before = Assets::CacheBytes();
     std::vector<std::optional<std::int64_t>> sizes;
     std::vector<bool> results;
     const auto ask = [&](const char* label) {
@@ -146,7 +147,7 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
     RunFrame();
     EXPECT_THAT(results, ElementsAre(true, true));
     EXPECT_EQ(ask("pk"), 0);
-    EXPECT_EQ(Assets::CacheBytes(), 400);
+    EXPECT_EQ(Assets::CacheBytes() - before, 400);
 
     EXPECT_EQ(ask("bad"), 5);
     Assets::Download("bad", note);

@@ -72,7 +72,11 @@ const Shader& Shader::Find(std::string_view name, unsigned variant) {
 Shader::Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText) {
     const unsigned vertex = Compile(GL_VERTEX_SHADER, name, vertexText);
     const unsigned fragment = Compile(GL_FRAGMENT_SHADER, name, fragmentText);
-    if (!vertex || !fragment) return;
+    if (!vertex || !fragment) {
+        glDeleteShader(vertex);  // 0 is passed over
+        glDeleteShader(fragment);
+        return;
+    }
     _program = glCreateProgram();
     glAttachShader(_program, vertex);
     glAttachShader(_program, fragment);
