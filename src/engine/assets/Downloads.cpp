@@ -1,3 +1,7 @@
+// All content comes with the program. `assets/groups.json` says what counts as downloadable and how big it
+// is: { "pk1": { "Models/House.json": 31000000 } }. A file that was downloaded once is noted in the data
+// folder, so that the player isn't asked again.
+
 #include <algorithm>
 #include <stdexcept>
 #include <utility>
@@ -7,10 +11,6 @@
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-
-// All content comes with the program. `assets/groups.json` says what counts as downloadable and how big it
-// is: { "pk1": { "Models/House.json": 31000000 } }. A file that was downloaded once is noted in the data
-// folder, so that the player isn't asked again.
 
 namespace Assets {
 namespace {

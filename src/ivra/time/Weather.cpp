@@ -1,3 +1,5 @@
+// The weather of each day and area.
+
 #include <algorithm>
 #include <array>
 #include <map>
@@ -9,7 +11,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "session/WeatherAreaData.h"
+#include "session/clock/WeatherAreaData.h"
 
 namespace {
 

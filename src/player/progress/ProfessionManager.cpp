@@ -1,4 +1,4 @@
-#include "player/ProfessionManager.h"
+#include "player/progress/ProfessionManager.h"
 
 #include "native/NativeTable.h"
 #include "player/progress/UITalent.h"

@@ -1,9 +1,9 @@
-#include "player/ItemInformationManager.h"
+#include "player/items/ItemInformationManager.h"
 
 #include "native/NativeTable.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 
 COMPONENT(ItemInformationManager);
 

@@ -1,4 +1,4 @@
-#include "player/NativePlayerDataManager.h"
+#include "player/unlock/NativePlayerDataManager.h"
 
 #include "player/PlayerData.h"
 #include "player/unlock/PlayerUnlocks.h"

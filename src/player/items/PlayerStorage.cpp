@@ -1,4 +1,4 @@
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 
 #include <algorithm>
 #include <limits>

@@ -1,3 +1,5 @@
+// Small graphics tiers do without the finest models.
+
 #include <algorithm>
 #include <vector>
 
