@@ -2,12 +2,16 @@
 
 #include <algorithm>
 
+#include "data/GameDataManager.h"
+#include "data/rows/ProductionRows.h"
 #include "engine/math/Random.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "session/TimeComponent.h"
 #include "session/assets/CacheLoginData.h"
 #include "social/FriendshipRequests.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/labels/ShowInfoKinds.h"
 
 using Protocol::eHelpActionType;
 using Protocol::Data::sHelpActionNumInfo;
@@ -26,7 +30,26 @@ std::uint8_t FarmInteractService::HelpNumber(eHelpActionType kind) {
     return found == all.end() ? std::uint8_t{0} : found->LaveNum;
 }
 
-void FarmInteractService::DoCost(eHelpActionType, std::int32_t) {
+/// The action points that an action takes.
+static std::int32_t CostOf(eHelpActionType kind, std::int32_t pkey) {
+    const auto costOf = [](const auto& row) { return row ? row->ConsumeAp : 0; };
+    switch (kind) {
+        case eHelpActionType::Harvest:
+            return costOf(GameDataManager::GetData<FarmProductList>(pkey, Key::Full));
+        case eHelpActionType::Fishing:
+            return costOf(GameDataManager::GetData<FishingDrop>(pkey, Key::Any));
+        case eHelpActionType::Collect:
+            return costOf(GameDataManager::GetData<CollectionList>(pkey, Key::Any));
+        default:
+            return 0;
+    }
+}
+
+void FarmInteractService::DoCost(eHelpActionType kind, std::int32_t pkey) {
+    const std::int32_t cost = CostOf(kind, pkey);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    auto* number = player ? player->object->Get<ShowInfo_Damage>() : nullptr;
+    if (number && cost != 0) number->ActionPt(-cost);
     ZORProtocol::Q_QueryFriendShipPt();
 }
 

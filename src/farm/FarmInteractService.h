@@ -14,7 +14,7 @@ public:
     /// How often the player may still help in this way where they are. 0 until the server has told.
     static std::uint8_t HelpNumber(Protocol::eHelpActionType kind);
     /// The server has taken the help, which earns friendship points. `pkey` is the row of what was worked on;
-    /// nothing shows yet what it cost.
+    /// what that takes rises from the player's head.
     static void DoCost(Protocol::eHelpActionType kind, std::int32_t pkey);
 
 protected:

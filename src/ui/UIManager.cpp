@@ -18,6 +18,7 @@
 #include "ui/window/UIBackEvent.h"
 #include "world/control/UIJoyStickTouch.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIManager);
 
@@ -75,6 +76,11 @@ void UIManager::Created() {
     _nursery = Object::Create("Loading", object);
     ResetRectTransform(*_nursery, *object);
     _nursery->SetActive(false);
+    constexpr int aboveTheVillagesControl = 31;  // but below the buttons on it
+    Object* labels = Object::Create("UICharShowInfo", object);
+    ResetRectTransform(*labels, *object);
+    labels->Add<UICanvas>()->SetOrder(aboveTheVillagesControl);
+    labels->Add<UICharShowInfo>();
     Atlases::SetSource({this, &UIManager::RequestAtlas});
     Atlases::Ask("UIShareAtlas", {});  // code picks sprites from it before any image asks
     // The start's overlay is there before the texts are: it shows them when they come.

@@ -35,6 +35,7 @@
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/labels/UICharShowInfo.h"
 #include "world/village/StateBasicControl.h"
 
 using namespace Protocol::Outer;
@@ -92,6 +93,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     ZORProtocol::Send(Partner::ePacketId::Q_Colonizer, CacheLoginData::VillageOwnerId);
     ZORProtocol::Send(Exchange::ePacketId::Q_GetFlags);
     LoadCollectMark();
+    UICharShowInfo::Instance()->SetIsEnable(true);
 
     for (int second = 0; second < wait && !TutorialManager2::IsSyncRecord(); ++second) {
         Log::Info("Wait TutorialManager2 Data... {}", second);
