@@ -17,7 +17,7 @@
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/account/UISetting_Account.h"
-#include "social/PlayerChat.h"
+#include "social/chat/PlayerChat.h"
 #include "ui/UIManager.h"
 #include "ui/hud/UIWebview.h"
 #include "ui/settings/UISettingKey.h"
