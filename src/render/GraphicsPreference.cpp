@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/Screen.h"
 #include "engine/system/Device.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
@@ -123,9 +124,10 @@ static bool IsComputersCard(const std::string& name) {
 void VerifySettings() {
     Log::Info("<color=red>這裡是安卓裝置(新)</color>");
     const std::string card = Device::GraphicsName();
-    const DeviceRating rated = IsComputersCard(card)
-                                   ? DeviceRating{"Computer", GraphicQuailty::High}
-                                   : Rate(Device::ProcessorSpeed(), card, Device::SystemName());
+    DeviceRating rated = Rate(Device::ProcessorSpeed(), card, Device::SystemName());
+    if (IsComputersCard(card)) rated = {"Computer", GraphicQuailty::High};
+    // Off screen only pictures are taken: they may take their time.
+    if (Screen::IsOffscreen()) rated = {"Pictures", GraphicQuailty::Highest};
     rating = rated.text;
     SetQuality(static_cast<int>(rated.tier));
 }

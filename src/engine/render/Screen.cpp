@@ -94,6 +94,10 @@ bool HasGraphics() {
     return hasGraphics;
 }
 
+bool IsOffscreen() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) == "offscreen";
+}
 std::string GraphicsName() {
     const auto* name = hasGraphics ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
     return name ? name : "";
@@ -118,7 +122,7 @@ void SetSize(int newWidth, int newHeight) {
 
 void SetFullScreen(bool full) {
     // Off-screen there is no screen to fill: the size stays as it was asked for.
-    if (!window || std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") return;
+    if (!window || IsOffscreen()) return;
     SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 

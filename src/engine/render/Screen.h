@@ -24,6 +24,8 @@ void Close();
 /// The graphics card can be used, from the first opening to the program's end. Textures and meshes may be
 /// made before; they go up when they are first drawn.
 bool HasGraphics();
+/// Nobody looks on: there is no window, and pictures are only written.
+bool IsOffscreen();
 /// What the graphics card, or the software in its place, calls itself.
 std::string GraphicsName();
 
