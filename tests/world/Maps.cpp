@@ -123,6 +123,8 @@ TEST_F(Maps, ATapOnTheMapLeadsThePlayerThere) {
     RunFrame();
     ExpectNear(PlaceOf(*Map("player").Child(0)), {-40, 20, 0});
 
+    Tap({-229, -288});  // the rim of the panel with the zoom
+    EXPECT_FALSE(Map("Destination").IsShown());
     Tap({0, -60});
     ExpectNear(PlaceOf(Map("Destination")), {0, -60, 0});
     EXPECT_TRUE(Map("Destination").IsShown());
@@ -135,6 +137,11 @@ TEST_F(Maps, ATapOnTheMapLeadsThePlayerThere) {
     ASSERT_TRUE(Until([] { return !Map("Destination").IsShown(); }));
     EXPECT_NEAR(player.position().x, 80, 0.5f);
     EXPECT_NEAR(player.position().z, 65, 0.5f);
+
+    UIManager::CloseUI<UIMap>();
+    UIManager::OpenUI<UIMap>("Map/Village", 0.0f, true);  // without a measure no place is meant
+    Tap({0, 0});
+    EXPECT_FALSE(Map("Destination").IsShown());
 }
 
 TEST_F(Maps, FingersMoveAndZoomTheMap) {

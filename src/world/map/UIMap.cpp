@@ -101,7 +101,7 @@ void UIMap::BtnClick_ReScale() {
 void UIMap::ShowDestination(Vector2 screenPoint) {
     constexpr std::int32_t noWay = 1900076;
     PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!player) return;
+    if (!player || _mapProportion == 0) return;
     const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
     const float scale = MapTouch->NowScale();
     const Vector3 target =

@@ -111,10 +111,9 @@ void UIMapTouch::Disabled() {
 }
 
 void UIMapTouch::PointerUp(PointerEvent& event) {
-    const Vector2 screen = Screen::Size(), at = event.position;
-    const bool isOutside = at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y;
-    if (isOutside || !CanClickMove) return;
+    if (!CanClickMove) return;
     if (std::exchange(ScaleChangeStatus, false)) return;  // the last finger of a pinch
+    if (event.under != object) return;                    // off the screen, or on a panel over the map
     UITouchMove::PointerUp(event);
-    if (UIMap* map = UIMap::Instance()) map->ShowDestination(at);
+    if (UIMap* map = UIMap::Instance()) map->ShowDestination(event.position);
 }
