@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include <fmt/core.h>
 
@@ -10,7 +11,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Sun.h"
 #include "engine/system/Device.h"
+#include "render/environment/SceneManager.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -53,6 +56,7 @@ void Apply(const Preset& preset) {
     SetActive(GraphicModule::SOFT_SHADOW, preset.softShadows);
     SetActive(GraphicModule::POST_PROCESS, preset.postProcess);
     SetValue(GraphicModule::MSAA, static_cast<float>(preset.samples));
+    SetActive(GraphicModule::LIGHT, true);
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
     SetZoomRange(quality == static_cast<int>(GraphicQuailty::Low));
     StateManager::removeLOD = preset.removedLevels;
@@ -124,12 +128,12 @@ static bool IsComputersCard(const std::string& name) {
 void VerifySettings() {
     Log::Info("<color=red>這裡是安卓裝置(新)</color>");
     const std::string card = Device::GraphicsName();
-    DeviceRating rated = Rate(Device::ProcessorSpeed(), card, Device::SystemName());
-    if (IsComputersCard(card)) rated = {"Computer", GraphicQuailty::High};
+    auto [text, tier] = Rate(Device::ProcessorSpeed(), card, Device::SystemName());
+    if (IsComputersCard(card)) tier = GraphicQuailty::High;
     // Off screen only pictures are taken: they may take their time.
-    if (Screen::IsOffscreen()) rated = {"Pictures", GraphicQuailty::Highest};
-    rating = rated.text;
-    SetQuality(static_cast<int>(rated.tier));
+    if (Screen::IsOffscreen()) tier = GraphicQuailty::Highest;
+    rating = std::move(text);
+    SetQuality(static_cast<int>(tier));
 }
 
 // The tier
@@ -163,6 +167,10 @@ void SetActive(GraphicModule module, bool active) {
             return put("softShadows");
         case GraphicModule::POST_PROCESS:
             return put("postEffects");
+        case GraphicModule::LIGHT:
+            if (SceneManager* scene = SceneManager::Instance())
+                if (Sun* sun = scene->object->Get<Sun>()) sun->SetOn(active);
+            return;
         default:
             return;
     }

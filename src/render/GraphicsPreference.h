@@ -6,8 +6,22 @@
 /// What a picture may cost, in four tiers. The lowest suits slow phones and drivers that draw in software.
 enum class GraphicQuailty { Low, Medium, High, Highest };
 
-/// Parts of the picture that can be switched by themselves, until the next change of the tier.
-enum class GraphicModule { GRASS_INSTANCING, SHADOW, SOFT_SHADOW, POST_PROCESS, RESOLUTION, MSAA = 8 };
+/// Parts of the picture that can be switched by themselves, until the next change of the tier. What the
+/// renderer doesn't have can be switched to no effect.
+enum class GraphicModule {
+    GRASS_INSTANCING,
+    SHADOW,
+    SOFT_SHADOW,
+    POST_PROCESS,
+    RESOLUTION,
+    DEPTH_PASS,
+    OPAQUE_PASS,
+    HDR,
+    MSAA,
+    RENDER_FEATURE,
+    SHADER_LOD,
+    LIGHT
+};
 
 /// Keeps the tier and sets all that depends on it. The player's choice lies in the stored settings.
 namespace GraphicsPreference {

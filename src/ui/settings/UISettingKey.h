@@ -7,8 +7,8 @@
 
 /// Connects controls to one of the stored settings. It sits on a control, whose changes it takes:
 ///
-///     { "slider": [20, 80], "whole": true, "change": "ChangeFloat", "components": { "UISettingInt": { "key":
-///     "vol_bg" } } }
+///     { "slider": [20, 80], "whole": true, "change": "ChangeFloat",
+///       "components": { "UISettingInt": { "key": "vol_bg" } } }
 ///
 /// A toggle stands for one value of several, `"value": 2`, and stores it when it is switched on.
 class UISettingKey : public Component {
