@@ -240,7 +240,7 @@ struct Received : Rewards {
     using Things = std::vector<ResData>;
 
     void Open(const Things& things, Callback<void()> finish = {}) {
-        UIManager::OpenUI<UIQuantityReward>(things, std::move(finish));
+        UIQuantityReward::ShowRewards(things, std::move(finish));
         for (int i = 0; i < 20 && !UIManager::IsShow<UIQuantityReward>(); ++i)
             Run(1);
     }
@@ -308,26 +308,33 @@ TEST_F(Received, ATapShowsTheRestAtOnce) {
 }
 
 TEST_F(Received, NothingToShowOpensNothing) {
-    Open({});
+    Open({}, Note("nothing"));
     EXPECT_FALSE(UIManager::IsShow<UIQuantityReward>());
     EXPECT_THAT(log, Contains("沒有可顯示的獎勵物品"));
+    EXPECT_THAT(told, ElementsAre("nothing")) << "whoever waits for the close goes on";
     UIManager::OpenUI<UIQuantityReward>();
+    Run(20);
     EXPECT_FALSE(UIManager::IsShow<UIQuantityReward>());
 
     // Things that nobody knows aren't nothing, but there is nothing to see of them.
-    Open({ResData()}, Note("first"));
+    Open({ResData()});
     EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>());
     Run(20);
     EXPECT_THAT(Rows(), IsEmpty());
+}
 
-    // New things take the place of those on show.
-    const std::vector<Reward> rewards{{eRewardType::Item, egg, 2}};
-    UIManager::GetUI<UIQuantityReward>()->Show(
-        true, [&](UIBase& window) { static_cast<UIQuantityReward&>(window).Open(rewards, Note("second")); });
-    Run(12);
-    EXPECT_THAT(Rows(), ElementsAre("2 Egg"));
-    UIManager::CloseUI<UIQuantityReward>();
-    EXPECT_THAT(told, ElementsAre("second"));
+TEST_F(Received, AListWaitsUntilTheOneBeforeIsClosed) {
+    UIQuantityReward::ShowRewards(Things{Thing(wheat, 1)}, Note("first"));
+    UIQuantityReward::ShowRewards(std::vector<Reward>{{eRewardType::Item, egg, 2}}, Note("second"));
+    Run(30);
+    Open({Thing(milk, 3)}, Note("third"));
+    for (const char* row : {"1 Wheat", "2 Egg", "3 Milk"}) {
+        EXPECT_THAT(Rows(), ElementsAre(row));
+        UIManager::CloseUI<UIQuantityReward>();
+        Run(15);
+    }
+    EXPECT_FALSE(UIManager::IsShow<UIQuantityReward>());
+    EXPECT_THAT(told, ElementsAre("first", "second", "third"));
 }
 
 // Rare things

@@ -43,7 +43,7 @@ void ShowMany() {
     for (const std::int32_t item :
          {15001001, 15001002, 15002002, 15002003, 15002004, 15003001, 15003002, 15004001})
         many.push_back(ResData::NewItem(item, 12, false));
-    UIManager::OpenUI<UIQuantityReward>(many);
+    UIQuantityReward::ShowRewards(many);
 }
 
 void ShowRare() {
@@ -53,7 +53,7 @@ void ShowRare() {
 }
 
 [[maybe_unused]] const bool added = [] {
-    Gallery::Add(group, "Things received", [] { UIManager::OpenUI<UIQuantityReward>(Things()); });
+    Gallery::Add(group, "Things received", [] { UIQuantityReward::ShowRewards(Things()); });
     Gallery::Add(group, "Many things received", &ShowMany);
     Gallery::Add(group, "Fly to the counters", [] { Fly(UIFlyObjEffect::FlyToTarget); });
     Gallery::Add(group, "Drop, then fly", [] { Fly(UIFlyObjEffect::DropAndFlyToTarget); });

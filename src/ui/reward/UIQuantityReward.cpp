@@ -1,10 +1,12 @@
 #include "ui/reward/UIQuantityReward.h"
 
 #include <algorithm>
+#include <queue>
 #include <utility>
 
 #include "data/resources/ResData.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -12,11 +14,26 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/GridLayout.h"
+#include "player/PlayerData.h"
+#include "ui/UIManager.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 
 COMPONENT(UIQuantityReward);
 COMPONENT(UIQuantityReward_Item);
+
+namespace {
+
+/// What this player got and hasn't been shown yet.
+struct WaitingRewards {
+    struct List {
+        std::vector<ResData> rewards;
+        Callback<void()> actionFinish;
+    };
+    std::queue<List> lists;
+};
+
+}  // namespace
 
 // The window
 
@@ -27,36 +44,37 @@ void UIQuantityReward::Bind(Binder& bind) {
     BIND_HANDLERS(bind, BtnClick_Close);
 }
 
-bool UIQuantityReward::Show(bool show, const Opening& open) {
-    const bool wasShown = isShow();
-    UIBase::Show(show, open);
-    if (show) {
-        if (!open)
-            UIBase::Show(false);
-        else if (wasShown)
-            open(*this);
-    } else if (wasShown) {
-        ClearRows();
-        std::exchange(actionFinish, {})();
-    }
-    return isShow();
+void UIQuantityReward::ShowRewards(const std::vector<Reward>& rewards, Callback<void()> actionFinish) {
+    ShowRewards(ResData::NewRewards(rewards, true), std::move(actionFinish));
 }
 
-void UIQuantityReward::Open(const std::vector<Reward>& rewards, Callback<void()> finish) {
-    Open(ResData::NewRewards(rewards, true), std::move(finish));
-}
-
-void UIQuantityReward::Open(std::vector<ResData> rewards, Callback<void()> finish) {
-    ClearRows();
+void UIQuantityReward::ShowRewards(std::vector<ResData> rewards, Callback<void()> actionFinish) {
     if (rewards.empty()) {
         Log::Error("沒有可顯示的獎勵物品");
-        UIBase::Show(false);
-        return;
+        return actionFinish();
     }
     ResData::MargeSameData(rewards);
-    ShowRows(rewards);
-    if (!rewards.empty()) _showing = StartRoutine(ShowRewardObjFx());
-    actionFinish = std::move(finish);
+    PlayerData::Of<WaitingRewards>().lists.push({std::move(rewards), std::move(actionFinish)});
+    UIManager::OpenUI<UIQuantityReward>();
+}
+
+bool UIQuantityReward::Show(bool show, const Opening&) {
+    if (show == isShow()) return show;
+    UIBase::Show(show);
+    auto& waiting = PlayerData::Of<WaitingRewards>().lists;
+    if (show) {
+        if (waiting.empty()) return UIBase::Show(false);
+        const auto next = std::move(waiting.front());
+        waiting.pop();
+        ShowRows(next.rewards);
+        if (!next.rewards.empty()) _showing = StartRoutine(ShowRewardObjFx());
+        actionFinish = next.actionFinish;
+        return true;
+    }
+    ClearRows();
+    std::exchange(actionFinish, {})();
+    if (!waiting.empty()) CallLater(this, 0, &UIManager::OpenUI<UIQuantityReward>);
+    return isShow();
 }
 
 // Rows

@@ -29,13 +29,16 @@ private:
 
 /// Shows what the player got, one thing after the other; a tap shows the rest at once:
 ///
-///     UIManager::OpenUI<UIQuantityReward>(rewards, Callback<void()>(this, &UIQuest::Continue));
+///     UIQuantityReward::ShowRewards(rewards, {this, &UIQuest::Continue});
 class UIQuantityReward : public UIBase {
 public:
-    /// The same things are added up. `actionFinish` is called once the player has closed the window.
-    void Open(std::vector<ResData> rewards, Callback<void()> actionFinish = {});
-    void Open(const std::vector<Reward>& rewards, Callback<void()> actionFinish = {});
-    /// Unlike other windows it takes new things while it is shown. They take the place of the old.
+    /// The same things are added up. While another list is on show, this one waits until that is closed.
+    /// `actionFinish` is called once the player has closed the list, or at once when there is nothing to
+    /// show.
+    static void ShowRewards(std::vector<ResData> rewards, Callback<void()> actionFinish = {});
+    static void ShowRewards(const std::vector<Reward>& rewards, Callback<void()> actionFinish = {});
+
+    /// Shows the list that has waited longest. Without one the window stays closed.
     bool Show(bool show, const Opening& open = nullptr) override;
 
     void Bind(Binder& bind) override;
