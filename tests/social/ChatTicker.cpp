@@ -10,6 +10,7 @@
 #include "social/chat/UIChat.h"
 #include "social/chat/UIChatEnter.h"
 #include "ui/Shown.h"
+#include "ui/badges/RedPointKinds.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ class ChatTicker : public ShownWindows {
 protected:
     ChatTicker() {
         PlayerData::Reset();
+        ForgetRedPoints();
         UIManager::OpenUI<UIChatEnter>();
         Run();
         log.clear();
@@ -67,6 +69,7 @@ protected:
 };
 
 TEST_F(ChatTicker, ShowsTheTwoNewestLinesOfItsPage) {
+    Say(World, "");
     EXPECT_THAT(Page(0), IsEmpty());
     Say(World, "one", 6);
     EXPECT_THAT(Page(0), ElementsAre("<b>Mira:one"));
@@ -125,6 +128,24 @@ TEST_F(ChatTicker, APageThatIsTakenAwayLeavesTheOneBefore) {
     EXPECT_EQ(dots(), 3u);
     ticker.SetPageActive(Villiage, true);
     EXPECT_EQ(dots(), 4u);
+}
+
+TEST_F(ChatTicker, ADotCarriesItsChannelsBadge) {
+    const auto lit = [] {
+        Run();
+        std::vector<int> pages;
+        for (int page = 0; const Object* dot : Node("FlipPageItems").Parent()->Children()) {
+            if (dot->FindDeep("GoNew")->IsShown()) pages.push_back(page);
+            ++page;
+        }
+        return pages;
+    };
+    for (const ChannelType channel : {World, Language, Guild})
+        Say(channel, "hi");
+    EXPECT_THAT(lit(), ElementsAre(2));
+    Say(Villiage, "hi");
+    PlayerData::Of<PlayerChat>().ClearChannelChatMsg(Guild);
+    EXPECT_THAT(lit(), ElementsAre(3));
 }
 
 TEST_F(ChatTicker, StaysFoldedUntilItIsOpened) {

@@ -59,9 +59,10 @@ void UIChatEnterScrollItem::ShowMessage(const ChatItemData& infoData, UIChatEnte
     constexpr std::int32_t system = 1810207;
     // A player's line of no known kind is empty, and still the player's.
     const bool isSystem = infoData.type == ChatItemType::SystemTalk;
-    view.object->SetActive(true);
+    const std::string text = GetRealShowMsg(infoData.msgType, infoData.msg);
+    if (!text.empty()) view.object->SetActive(true);  // once shown, it stays
     view.updateMsg(isSystem ? StringReader::GetString(system) : std::string(infoData.data().strRoleName),
-                   infoData.data().nVIPLevel, GetRealShowMsg(infoData.msgType, infoData.msg));
+                   infoData.data().nVIPLevel, text);
 }
 
 std::string UIChatEnterScrollItem::GetRealShowMsg(ChatMsgType type, const std::string& msg) {
