@@ -77,6 +77,13 @@ protected:
         if (auto* routines = StateCoroutine::instance()) routines->StopRoutines();  // nothing is shown
         Update();
         Update();
+        // Not in the day's last minute: all would grow again in the middle of a test.
+        if (collects.GetCollectRefreshTime() < 60'000) {
+            heard.clear();
+            Ivra::Call.Ivra_Update(120);
+            Update();
+            Update();
+        }
     }
     ~Collects() override {
         CacheLoginData::DelNCacheData();
