@@ -36,16 +36,19 @@ void ZORProtocol::Q_EnterGame() {
     PlayerData::EnterGame(StoredId("juxID"));
     Log::Info("Q_EnterGame");
     Send(Login::ePacketId::Q_EnterGame);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_CreateRole(const Data::PlayerLooks& looks) {
     Log::Info("Q_CreateRole");
     Send(Login::ePacketId::Q_CreateRole, looks);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_CreateVillage() {
     Log::Info("Q_CreateVillage");
     Send(Login::ePacketId::Q_CreateVillage);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::EnterGame_Enquire() {
@@ -71,6 +74,7 @@ void ZORProtocol::EnterGame_Enquire() {
     for (const Question& question : questions)
         enquire.Data[place++] = {static_cast<std::uint16_t>(question.type), question.param};
     Send(Q_Enquire, enquire);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_ReadyGame() {
@@ -106,6 +110,7 @@ namespace {
 void A_EnterGame(eErrorId result) {
     using namespace ZORProtocol;
     Log::Info("A_EnterGame");
+    SysPluginNet::ExpectAnswer(false);
     switch (result) {
         case eErrorId::Success:
             EnterGame_Enquire();
@@ -133,6 +138,7 @@ void A_EnterGame(eErrorId result) {
 /// there and only begins anew.
 void A_Enquire() {
     Log::Info("EnterGame_Enquire");
+    SysPluginNet::ExpectAnswer(false);
     ZORProtocol::Q_ReadyGame();
     ZORProtocol::Q_QueryActionPt();
 
