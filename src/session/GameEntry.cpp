@@ -125,7 +125,8 @@ void A_EnterGame(eErrorId result) {
             break;
         case eErrorId::EnterGame_SensitiveRoleName:
             UIPromptMessage::CenterMsg(1810086);
-            break;
+            if (UIManager::GetUI<UIAvatarSet>()) break;
+            [[fallthrough]];  // there is nowhere to change the name
         default:
             SysPluginNet::CheckSuccess(result);
             SysPluginNet::Sys_CloseConnect();
