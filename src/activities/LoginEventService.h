@@ -22,6 +22,8 @@ public:
     static LoginEventService* Instance() { return instance; }
     /// Taken for today.
     static bool IsDailyFinish() { return isDailyFinished; }
+    /// Taken for every day that there is.
+    static bool IsPersonalFinish() { return true; }
     /// Taken for every day up to today.
     bool IsPersonalCanCheckFinish() const { return isPersonalFinished; }
 

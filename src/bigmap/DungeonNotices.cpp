@@ -1,3 +1,5 @@
+// The server's notices of dungeons.
+
 #include "bigmap/UIMapDungeon.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"

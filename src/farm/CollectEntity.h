@@ -30,4 +30,6 @@ public:
     void CollectSuccess(bool isSpirt);
     /// Shows what is left now; `isSuccess` when the player has just gathered.
     void ReFreshInfo(bool isSuccess);
+    /// Shows on its button what the player gathers with. There are no buttons yet.
+    void RefreshIcon() {}
 };

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+#include "engine/math/Vector.h"
 
 /// The player's plots, and what the player has been told to do on them: `PlayerData::Of<FarmlandData>()`.
 /// There is no farming yet.
@@ -17,4 +20,6 @@ public:
     }
     /// The ground of a domain is known: the places of its plots follow.
     void UpdateTargetFarmPos(std::uint64_t /*domain*/) {}
+    /// Where maps show plots; with `needBlock` also those on land that isn't the player's yet.
+    std::vector<Vector3> GetFarmForMiniMap(bool /*needBlock*/) const { return {}; }
 };

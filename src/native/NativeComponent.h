@@ -12,6 +12,8 @@
 class NativeStructBase;
 template <class... T>
 class TNativeStruct;
+template <class T>
+concept PlainValue = !std::derived_from<T, NativeStructBase>;
 
 /// A component whose rules live in the game library, in a twin object of the same class name. Its steps are
 /// passed on to the twin; the library reaches the component by its index.
@@ -35,10 +37,9 @@ public:
     void DoNativeFunctionOut(const char* name, NativeStructBase& data);
     void DoNativeFunctionInOut(const char* name, NativeStructBase& data);
     /// The form with one to four values needs `native/TNativeStruct.h`. Without a twin nothing is called.
-    template <class... T>
-    requires(sizeof...(T) > 0 && !(std::derived_from<T, NativeStructBase> ||
-                                   ...)) void DoNativeFunction(const char* name, const T&... values) {
-        if (_nativeComponentPtr) DoNativeFunction(name, TNativeStruct<T...>::Set(values...));
+    template <PlainValue First, PlainValue... More>
+    void DoNativeFunction(const char* name, const First& first, const More&... more) {
+        if (_nativeComponentPtr) DoNativeFunction(name, TNativeStruct<First, More...>::Set(first, more...));
     }
 
     void SetNativeInt(const char* name, std::int32_t value);

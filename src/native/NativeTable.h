@@ -76,12 +76,6 @@ public:
         };
     }
 
-    /// What a class between this one and `NativeComponent` offers is offered here too.
-    template <class Base>
-    void Inherit() {
-        _base = &Of<Base>();
-    }
-
     const Field* FindField(std::string_view name) const;
     const Call* FindMethod(std::string_view name) const;
 

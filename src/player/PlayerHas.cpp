@@ -5,7 +5,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
 

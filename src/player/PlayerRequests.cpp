@@ -1,9 +1,9 @@
 #include "player/PlayerRequests.h"
 
 #include "engine/core/Log.h"
-#include "player/NativePlayerDataManager.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
+#include "player/unlock/NativePlayerDataManager.h"
 #include "session/ZORProtocol.h"
 #include "session/protocol/PacketIds.h"
 

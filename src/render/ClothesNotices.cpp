@@ -1,3 +1,5 @@
+// The server's notices of the player's wardrobe.
+
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "render/PlayerClothes.h"

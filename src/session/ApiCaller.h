@@ -54,8 +54,8 @@ private:
 ///
 ///     ApiCaller<bool, std::uint8_t> settleStage(ePacketId::A_SettleStage, &OnSettled);
 ///
-///     void ZORProtocol::GalleonOrderRequest_Q_SettleStage(Callback<void(bool, std::uint8_t)> onCallEndFunc)
-///     {
+///     void ZORProtocol::GalleonOrderRequest_Q_SettleStage(
+///         Callback<void(bool, std::uint8_t)> onCallEndFunc) {
 ///         settleStage.callApi(ePacketId::Q_SettleStage, onCallEndFunc);
 ///     }
 ///     void OnSettled(eErrorId result, std::uint8_t stage) {

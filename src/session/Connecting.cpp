@@ -1,6 +1,5 @@
 // How the client connects, and what it does when the connection is lost.
 
-#include <charconv>
 #include <memory>
 #include <optional>
 #include <utility>
@@ -9,7 +8,6 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/system/ProtectedStore.h"
-#include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Ivra.h"
@@ -38,13 +36,6 @@ bool HasAnswer() {
 }
 
 }  // namespace
-
-std::uint64_t ZORProtocol::StoredId(std::string_view setting) {
-    const std::string text = Settings::GetText(setting);
-    std::uint64_t id = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    return error == std::errc() && end == text.data() + text.size() ? id : 0;
-}
 
 void SysPluginNet::OnRespDisconnect(std::int32_t error) {
     SysPlugin* plugin = SysPlugin::instance();

@@ -1,11 +1,14 @@
 #include "session/GameEntry.h"
 
+#include <charconv>
+
 #include "bigmap/PlayerUnit.h"
 #include "common/AutoBuildVersion.h"
 #include "data/LangList.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
+#include "engine/system/Settings.h"
 #include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
@@ -29,6 +32,13 @@
 
 using namespace Protocol;
 using namespace Protocol::Outer;
+
+std::uint64_t ZORProtocol::StoredId(std::string_view setting) {
+    const std::string text = Settings::GetText(setting);
+    std::uint64_t id = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    return error == std::errc() && end == text.data() + text.size() ? id : 0;
+}
 
 // Requests
 

@@ -1,3 +1,5 @@
+// The player's VIP standing, as the server answers at game entry.
+
 #include "player/PlayerData.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"

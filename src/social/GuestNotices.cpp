@@ -1,3 +1,5 @@
+// How often the player has helped in others' villages, as the server says.
+
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "session/SysPluginNet.h"

@@ -12,6 +12,8 @@ public:
 
     /// Whether it lets the player talk to it now. It stays until the talk is over.
     bool AnimalInteract() { return false; }
+    /// The talk is over.
+    void FinishlInteract() {}
 
     std::int32_t Load(std::int32_t pkey) { return std::get<1>(LoadC::DoInOut(this, pkey, 0)); }
 

@@ -21,7 +21,7 @@ public:
             Ivra::Load("libivra.so");
             NativeManager::Initial();
         }
-        if (!GameDataManager::_instance()) Object::Create("tables")->Add<GameDataManager>();
+        if (!GameDataManager::_instance()) Object::FindShown("NativeManager")->Add<GameDataManager>();
     }
     static void RunFrames() {
         for (int i = 0; i < 5; ++i)

@@ -12,7 +12,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "session/SysPluginNet.h"
 #include "session/protocol/MessageTable.h"
 

@@ -7,7 +7,7 @@
 #include "engine/core/life/Tracked.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 
 /// A player of whom nothing is known yet, and a few things that there are.
 class PlayerTest : public OwnTables, public Tracked {

@@ -63,7 +63,7 @@ TEST(AccountService, KeepsItsPortUnlessItIsTaken) {
     }
     const AccountService service(port);
     EXPECT_EQ(service.Port(), port);
-    EXPECT_EQ(Asking(service, "phone").Get("/client/binding/guest")["data"]["juxid"], "0");
+    EXPECT_EQ(Asking(service, "new").Get("/client/binding/guest")["data"]["juxid"], "0");
 }
 
 TEST(AccountService, BindsPlatforms) {

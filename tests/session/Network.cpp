@@ -1,5 +1,6 @@
 // Messages between the client and the real game library.
 
+#include "data/LoadedTables.h"
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
 #include "session/SysPluginNet.h"
@@ -42,7 +43,9 @@ TEST_F(Network, MessagesOfTheLibraryReachTheirHandler) {
     Ivra::Call.GameNet_CloseConnect();
 }
 
-TEST_F(Network, ResultsOtherThanSuccessAreLogged) {
+using NetworkResults = LoadedTables;  // they have texts
+
+TEST_F(NetworkResults, OtherThanSuccessAreLogged) {
     EXPECT_TRUE(SysPluginNet::CheckSuccess(eErrorId::Success));
     EXPECT_THAT(log, testing::IsEmpty());
     EXPECT_FALSE(SysPluginNet::CheckSuccess(eErrorId::PlayerItem_Full));

@@ -141,6 +141,22 @@ TEST_F(Blocks, StayWhenTheyAreAnnouncedAgainAndGoWhenTheyArent) {
     EXPECT_EQ(Count(), 1);
 }
 
+TEST_F(Blocks, AreOnMapsAsTheyWereAnnouncedLast) {
+    const auto simple = &Domain::GetSimpleDomainBlockByIndex;
+    Announce(0, Low, {.unlocked = 0});
+    Announce(3, Low);
+    area->ClearUnusedDomainBlockCS(nullptr);
+    FinishLoads();
+    EXPECT_TRUE(simple(0)->IsLock);
+    area = MakeArea(true);  // another village, that has less
+    Announce(0, Low, {.unlocked = 0});
+    area->ClearUnusedDomainBlockCS(nullptr);
+    EXPECT_EQ(simple(3), nullptr);
+    FinishLoads();
+    Announce(0, Low);  // it stays as it is, but has been unlocked
+    EXPECT_FALSE(simple(0)->IsLock);
+}
+
 TEST_F(Blocks, ShowWhoSellsThemOnlyWhereTheyCanBeBought) {
     const auto showsAfter = [&](std::int32_t slot) {
         Announce(slot, Low, {.unlocked = 0, .unlockable = 1});

@@ -1,20 +1,14 @@
 #include <ctime>
 
 #include "engine/Frame.h"
-#include "engine/assets/Template.h"
 #include "engine/core/Object.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/QuestEvents.h"
 #include "player/OfflinePlayer.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/hud/MapManager.h"
-#include "world/hud/MapMarks.h"
 #include "world/hud/UIBasicControl.h"
 
 namespace {
@@ -101,54 +95,6 @@ TEST_F(Hud, TheClockShowsTheServersDay) {
     char day[16];
     std::strftime(day, sizeof day, " %m/%d ", std::gmtime(&now));
     EXPECT_THAT(Node("showServerTime").Get<Text>()->GetText(), testing::HasSubstr(day));
-}
-
-// Maps
-
-void ExpectNear(Vector3 a, Vector3 b) {
-    EXPECT_NEAR(glm::distance(a, b), 0, 0.01f) << a.x << " " << a.y << " " << a.z;
-}
-
-TEST(Maps, MarksLieWhereThingsAre) {
-    using namespace MapManager;
-    const Vector3 player{10, 5, 20};
-    const std::pair<Vector3, Vector3> marks[] = {
-        {{0, 9, 74.9f}, {0, 74.9f, 0}}, {{0, 0, 100}, {0, 75, 0}},
-        {{100, 0, 0}, {75, 0, 0}},      {{-70.71f, 0, -70.71f}, {-53.03f, -53.03f, 0}},
-        {{0, 0, 0}, {0, 0, 0}},
-    };
-    for (const auto& [away, mark] : marks)
-        ExpectNear(ObjectPosToMiniMap(player, player + away, 1), mark);
-    ExpectNear(PlayerPosToMiniMap(player, 2), {-20, -40, 0});
-
-    ExpectNear(ObjectPosToMap(player, 1.5f, 4), {60, 120, 0});
-    ExpectNear(ClickPosToMovePos({60, 120, 0}, 1.5f, 4), {10, 0, 20});
-    ExpectNear(DestinationChange({30, 40, 0}, 1, 2), {60, 80, 0});
-    ExpectNear(Rotation::ToEuler(PlayerRotationInMap(90)), {0, 0, 270});
-}
-
-using MapMarks = LoadedTables;
-
-TEST_F(MapMarks, AVillagerIsMarkedWhileThereIsAQuest) {
-    Object* object =
-        Template::Read(R"({ "widget": "UIMapIcon", "nodes": [{ "name": "IconImg", "picture": "" }] })",
-                       "mark")
-            ->Make(Interface::Root());
-    const Picture& icon = *object->GetBelow<Picture>(true);
-    MiniMapNpcQuestData mark(object->Get<UIMapIcon>(), {1, eNPCQuestState::AcceptMainQuest, {1, 0, 2}});
-    EXPECT_EQ(mark.QuestRectTransform, object->Rect());
-    const auto shown = [&] {
-        RunFrames();
-        return icon.IsOn() && icon.object->IsShown() ? icon.Address() : "";
-    };
-    EXPECT_EQ(shown(), "Icon/quest_new");
-    mark.UpdateParameter({1, eNPCQuestState::None, {3, 0, 4}});
-    EXPECT_EQ(shown(), "");
-    ExpectNear(mark.Position, {3, 0, 4});
-    mark.UpdateParameter({1, eNPCQuestState::TalkOther, {3, 0, 4}});
-    EXPECT_EQ(shown(), "Icon/quest_done");
-    object->Destroy();
-    mark.UpdateParameter({1, eNPCQuestState::None, {5, 0, 6}});
 }
 
 }  // namespace

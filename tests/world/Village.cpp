@@ -26,6 +26,7 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
@@ -45,64 +46,11 @@ struct Villager : BlockEntity {
     bool isLabelled = false;
 };
 
-class Village : public OfflinePlayer {
+class Village : public VillageTest {
 protected:
-    Village() {
-        LoadFileManager::set_IsDownloadFinish(true);
-        NCacheData::SetInt("key", 1);  // as after a login
-        for (Object* kept : {console->object, GameDataManager::_instance()->object})
-            kept->KeepOverScenes();
-        UIManager::Create().LoadBaseUI();
-        states->Add<StateCoroutine>();
-        states->Add<StateManager>();
-        Until([] { return !UIManager::instance()->_IsLoading(); });
-        log.clear();
-    }
-    ~Village() override {
-        Assets::StopPretending();
-        StateManager::ChangeState<StateEmpty>();
-        Scene::Create("after").MakeActive();
-        for (Scene* scene : Scene::All())
-            if (scene != &Scene::Active() && scene != &Scene::Kept()) scene->Unload();
-        for (const char* window : {"UILoading", "UIHint", "UIScreenBlock"})
-            UIManager::CloseUI(UIManager::HashOf(window));
-        states->Destroy();
-        CacheLoginData::DelNCacheData();
-        NCacheData::DeleteKey("key");
-        CacheLoginData::UnitType = eBigMapUnitType::None;
-        CacheLoginData::VillageOwnerId = 0;
-        Settings::DeleteAll();
-        RunFrames();
-    }
-
-    static void RunFrame() {
-        Ivra::Call.Ivra_Update(0.1f);
-        Frame::Run(0.1, false);
-    }
-    /// False when it hasn't come true within a minute of game time.
-    static bool Until(const std::function<bool()>& isTrue) {
-        for (int frame = 0; frame < 600; ++frame) {
-            if (isTrue()) return true;
-            RunFrame();
-        }
-        return false;
-    }
-    bool IsLogged(const char* text) const { return testing::Value(log, Contains(HasSubstr(text))); }
-    static bool IsCovered() { return UIManager::IsShow<UILoading>(); }
-    static bool IsState(std::string_view name) { return StateManager::StateName() == name; }
-
-    void Begin() const {
-        CacheLoginData::set_village_id(static_cast<std::int32_t>(profile.village.VillageId));
-        StateManager::ChangeState<StateBasicControl>();
-    }
     static void Confirm() {
         for (Button* button : UIManager::GetUI<UIHint>()->object->GetAllBelow<Button>())
             if (button->object->IsShown()) return button->click();
-    }
-    /// Until the loading screen goes.
-    void Arrive() const {
-        ASSERT_TRUE(Until([] { return !IsCovered(); }));
-        ASSERT_TRUE(IsState("StateBasicControl"));
     }
     void ExpectFinished() const {
         EXPECT_TRUE(World::IsLoadHeightData());
@@ -113,8 +61,6 @@ protected:
         EXPECT_FLOAT_EQ(place.y, World::GetHeightByPosition(place));
         EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
     }
-
-    Ref<Object> states = Object::Create("states");
 };
 
 TEST_F(Village, IsSeenOnceItIsFinished) {

@@ -1,3 +1,5 @@
+// Work that is given to an object from outside: `StartEvent`, `UpdateEvent` and `OnDisableEvent`.
+
 #include "common/steps/OnDisableEvent.h"
 #include "common/steps/StartEvent.h"
 #include "common/steps/UpdateEvent.h"

@@ -1,3 +1,5 @@
+// What amounts of things and money are made from: items, currencies, rewards.
+
 #include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/resources/ResData.h"

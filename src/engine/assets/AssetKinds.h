@@ -10,8 +10,8 @@
 
 /// How each kind of asset is made. A room that has a kind of its own registers it in its source file:
 ///
-///     static const bool registered = (Assets::RegisterAssetKind<Sound>({".ogg", ".wav"}, DecodeSound),
-///     true);
+///     static const bool registered =
+///         (Assets::RegisterAssetKind<Sound>({".ogg", ".wav"}, DecodeSound), true);
 namespace Assets {
 
 using Bytes = std::string;

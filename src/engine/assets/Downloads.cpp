@@ -1,3 +1,7 @@
+// All content comes with the program. `assets/groups.json` says what counts as downloadable and how big it
+// is: { "pk1": { "Models/House.json": 31000000 } }. A file that was downloaded once is noted in the data
+// folder, so that the player isn't asked again.
+
 #include <algorithm>
 #include <stdexcept>
 #include <utility>
@@ -7,10 +11,6 @@
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-
-// All content comes with the program. `assets/groups.json` says what counts as downloadable and how big it
-// is: { "pk1": { "Models/House.json": 31000000 } }. A file that was downloaded once is noted in the data
-// folder, so that the player isn't asked again.
 
 namespace Assets {
 namespace {
@@ -83,13 +83,15 @@ struct GroupDownload : Work {
             began = true;
         }
         if (next == missing.size()) {
-            if (next) NoteCache();
             ok = true;
             return 1;
         }
         const auto& [path, bytes] = missing[next++];
         if (!ReadBuiltIn(path)) throw std::runtime_error("download of '" + path + "' failed");
-        if (!IsCached(path)) Cache().emplace_back(path, bytes);  // another download may have brought it
+        if (!IsCached(path)) {  // another download may have brought it
+            Cache().emplace_back(path, bytes);
+            NoteCache();  // at once: what breaks off goes on from here, also after a restart
+        }
         received += bytes;
         const auto all = static_cast<float>(std::max<std::int64_t>(Sum(missing), 1));
         return 0.5f * static_cast<float>(received) / all;

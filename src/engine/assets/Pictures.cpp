@@ -1,16 +1,16 @@
-#include <stdexcept>
-
-#include "engine/assets/Assets.h"
-#include "engine/render/Texture.h"
-#include "engine/system/Json.h"
-#include "engine/ui/graphics/DrawnAtlas.h"
-
 // Textures, atlases and their sprites. An atlas "Icons/Coins" is the picture `Icons/Coins.png` beside
 // `Icons/Coins.atlas`, which says where its sprites lie: { "coin": [x, y, width, height] } in pixels from the
 // top left. Four more numbers are the borders that keep their size: left, bottom, right, top.
 //
 // Pictures and atlases may be drawn from a description instead, in a file that ends in `.drawn`
 // (`engine/ui/graphics/DrawnAtlas.h`).
+
+#include <stdexcept>
+
+#include "engine/assets/Assets.h"
+#include "engine/render/Texture.h"
+#include "engine/system/Json.h"
+#include "engine/ui/graphics/DrawnAtlas.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
+// Where an object is in the world. In the interface rectangles have keys of their own.
+
 #include "engine/assets/Template.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Layers.h"
 #include "engine/system/Json.h"
-
-// Where an object is in the world. In the interface rectangles have keys of their own.
 
 namespace {
 

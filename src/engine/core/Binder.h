@@ -4,62 +4,16 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <variant>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/life/Signal.h"
-#include "engine/math/Rotation.h"
-#include "engine/system/JsonFwd.h"
+
+struct FieldKind;
 
 /// The one value that a handler may take: a constant from the file, or what the control has to tell.
 using Argument = std::variant<std::monostate, bool, int, float, std::string>;
-
-/// What reading a field's value needs to know of the file around it.
-class FieldReader {
-public:
-    virtual ~FieldReader() = default;
-    /// By its path from the node that is being read, or from the file's top; null when there is none.
-    virtual Object* FindNode(std::string_view path) const = 0;
-    /// Names the file and the node. The reading goes on.
-    virtual void Error(std::string_view text) const = 0;
-    /// The component whose field is read.
-    Component* component = nullptr;
-};
-
-/// Which object or component of a copy stands for which of the template.
-class LinkMap {
-public:
-    void Add(const Object& original, Object& copy) { _objects[&original] = &copy; }
-    void Add(Component& original, Component& copy) { _components.emplace_back(&original, &copy); }
-
-    /// The copy's own, or the given one when it lies outside the template.
-    Object* Of(Object* original) const;
-    template <class T>
-    T* Of(T* original) const {
-        if (!original) return nullptr;
-        for (auto& [from, copy] : _components)
-            if (from == static_cast<Component*>(original)) return static_cast<T*>(copy);
-        return original;
-    }
-    void CopyFields() const;
-
-private:
-    std::unordered_map<const Object*, Object*> _objects;
-    std::vector<std::pair<Component*, Component*>> _components;
-};
-
-/// How the fields of one type are set from a file, copied, and linked to the node of their name.
-struct FieldKind {
-    void (*read)(void* field, const Json& value, const FieldReader& reader);
-    void (*copy)(void* field, const void* from, const LinkMap& copies);
-    /// Points the field to the node or to its component of the right kind; false when it has none.
-    /// A list takes one more with every call. Null for plain values.
-    bool (*link)(void* field, Object& node);
-    bool isList = false;
-    std::string_view linkedKind;
-};
 
 /// A component lists its fields and handlers here, once, for files and copies:
 ///
@@ -91,6 +45,24 @@ public:
     std::vector<Handler> handlers;
 };
 
+// BIND_EACH(do, bind, a, b) is do(bind, a); do(bind, b);
+#define BIND_PARENS ()
+#define BIND_EXPAND(...) BIND_EXPAND3(BIND_EXPAND3(BIND_EXPAND3(BIND_EXPAND3(__VA_ARGS__))))
+#define BIND_EXPAND3(...) BIND_EXPAND2(BIND_EXPAND2(BIND_EXPAND2(BIND_EXPAND2(__VA_ARGS__))))
+#define BIND_EXPAND2(...) BIND_EXPAND1(BIND_EXPAND1(BIND_EXPAND1(BIND_EXPAND1(__VA_ARGS__))))
+#define BIND_EXPAND1(...) __VA_ARGS__
+#define BIND_EACH_NEXT(each, bind, first, ...) \
+    each(bind, first);                         \
+    __VA_OPT__(BIND_EACH_AGAIN BIND_PARENS(each, bind, __VA_ARGS__))
+#define BIND_EACH_AGAIN() BIND_EACH_NEXT
+#define BIND_EACH(each, bind, ...) BIND_EXPAND(BIND_EACH_NEXT(each, bind, __VA_ARGS__))
+
+#define BIND_FIELD(bind, field) (bind).AddField(#field, field)
+#define BIND_HANDLER(bind, handler) \
+    (bind).AddHandler(#handler, &std::remove_reference_t<decltype(*this)>::handler)
+#define BIND_FIELDS(bind, ...) BIND_EACH(BIND_FIELD, bind, __VA_ARGS__)
+#define BIND_HANDLERS(bind, ...) BIND_EACH(BIND_HANDLER, bind, __VA_ARGS__)
+
 /// A signal that files may connect too: `"click": "ClickConfirm false"` names a handler of the nearest
 /// component above that has it, with at most one constant.
 template <class... Values>
@@ -118,217 +90,5 @@ private:
     std::vector<Link> _links;
 };
 
-// Below: how each type of field is read and copied.
-
-void ReadValue(const Json& from, bool& to);
-void ReadValue(const Json& from, int& to);
-void ReadValue(const Json& from, float& to);
-void ReadValue(const Json& from, std::string& to);
-void ReadValue(const Json& from, Vector2& to);
-void ReadValue(const Json& from, Vector3& to);
-void ReadValue(const Json& from, Vector4& to);
-void ReadValue(const Json& from, Quaternion& to);
-void ReadValue(const Json& from, Color& to);
-void ReadValue(const Json& from, Rect& to);
-
-std::size_t ElementCount(const Json& list);
-const Json& ElementAt(const Json& list, std::size_t index);
-const Json* MemberOf(const Json& object, std::string_view name);
-std::string TextOf(const Json& value);
-
-template <class T>
-T ArgumentAs(const Argument& argument) {
-    using Plain = std::remove_cvref_t<T>;
-    return std::visit(
-        [](const auto& value) -> Plain {
-            using Value = std::remove_cvref_t<decltype(value)>;
-            if constexpr (std::is_same_v<Value, Plain>)
-                return value;
-            else if constexpr (std::is_arithmetic_v<Value> &&
-                               (std::is_arithmetic_v<Plain> || std::is_enum_v<Plain>))
-                return static_cast<Plain>(value);
-            else
-                return Plain{};
-        },
-        argument);
-}
-
-template <class T>
-struct FieldTraits {
-    static void Read(T& field, const Json& value, const FieldReader& reader) {
-        if constexpr (std::is_enum_v<T>) {
-            int number = 0;
-            ReadValue(value, number);
-            field = static_cast<T>(number);
-        } else if constexpr (requires(Binder & bind) { field.Bind(bind); }) {
-            Binder bind;
-            field.Bind(bind);
-            for (const auto& inner : bind.fields)
-                if (const Json* member = MemberOf(value, inner.name))
-                    inner.kind->read(inner.place, *member, reader);
-        } else {
-            ReadValue(value, field);
-        }
-    }
-    static void Copy(T& field, const T& from, const LinkMap& copies) {
-        if constexpr (requires(Binder & bind) { field.Bind(bind); }) {
-            Binder to, original;
-            field.Bind(to);
-            const_cast<T&>(from).Bind(original);
-            for (std::size_t i = 0; i < to.fields.size(); ++i)
-                to.fields[i].kind->copy(to.fields[i].place, original.fields[i].place, copies);
-        } else {
-            field = from;
-        }
-    }
-};
-
-template <class T>
-struct FieldTraits<Ref<T>> {
-    static constexpr bool isLink = true;
-    static std::string_view Kind() { return TypeName<T>(); }
-
-    static bool Link(Ref<T>& field, Object& node) {
-        if constexpr (std::is_same_v<T, Object>)
-            field = &node;
-        else
-            field = node.Get<T>();
-        return field;
-    }
-    static void Read(Ref<T>& field, const Json& value, const FieldReader& reader) {
-        const std::string path = TextOf(value);
-        if (path.empty()) return;
-        Object* node = reader.FindNode(path);
-        if (!node) return reader.Error("no node '" + path + "'");
-        if (!Link(field, *node)) reader.Error("node '" + path + "' has no " + std::string(Kind()));
-    }
-    static void Copy(Ref<T>& field, const Ref<T>& from, const LinkMap& copies) {
-        field = copies.Of(from.Get());
-    }
-};
-
-template <class T>
-struct FieldTraits<std::vector<T>> {
-    static constexpr bool isLink = requires { FieldTraits<T>::isLink; };
-    static std::string_view Kind() { return FieldTraits<T>::Kind(); }
-
-    static bool Link(std::vector<T>& field, Object& node) {
-        T link;
-        if (!FieldTraits<T>::Link(link, node)) return false;
-        field.push_back(link);
-        return true;
-    }
-    static void Read(std::vector<T>& field, const Json& value, const FieldReader& reader) {
-        field.clear();
-        for (std::size_t i = 0; i < ElementCount(value); ++i) {
-            T element{};
-            FieldTraits<T>::Read(element, ElementAt(value, i), reader);  // a link left empty is a gap
-            field.push_back(std::move(element));
-        }
-    }
-    static void Copy(std::vector<T>& field, const std::vector<T>& from, const LinkMap& copies) {
-        field.resize(from.size());
-        for (std::size_t i = 0; i < from.size(); ++i) {
-            T element{};
-            FieldTraits<T>::Copy(element, from[i], copies);
-            field[i] = std::move(element);
-        }
-    }
-};
-
-/// The nearest component above (the given one included) whose class lists the handler.
-Component* FindHandlerAbove(Component& from, std::string_view handler);
-std::function<void(Component&, const Argument&)> HandlerOf(Component& target, std::string_view handler);
-/// "ClickConfirm false" into its name and its constant.
-std::pair<std::string, Argument> SplitHandler(std::string_view text);
-
-struct EventAccess {
-    template <class... Values>
-    static void Connect(Event<Values...>& event, Component& target, std::string name, Argument constant) {
-        auto call = HandlerOf(target, name);
-        if (!call) return;
-        event.Add({&target, [&target, call, constant](Values... values) {
-                       const bool given = !std::holds_alternative<std::monostate>(constant);
-                       if constexpr (sizeof...(Values) == 1)
-                           call(target, given ? constant : Argument(std::remove_cvref_t<Values>(values)...));
-                       else
-                           call(target, constant);
-                   }});
-        event._links.push_back({&target, std::move(name), std::move(constant)});
-    }
-    template <class... Values>
-    static void Copy(Event<Values...>& event, const Event<Values...>& from, const LinkMap& copies) {
-        for (const auto& link : from._links)
-            if (Component* target = copies.Of(link.target.Get()))
-                Connect(event, *target, link.handler, link.constant);
-    }
-};
-
-template <class... Values>
-struct FieldTraits<Event<Values...>> {
-    static void Read(Event<Values...>& event, const Json& value, const FieldReader& reader) {
-        auto [name, constant] = SplitHandler(TextOf(value));
-        Component* target = FindHandlerAbove(*reader.component, name);
-        if (!target) return reader.Error("no class above has a handler '" + name + "'");
-        EventAccess::Connect(event, *target, std::move(name), std::move(constant));
-    }
-    static void Copy(Event<Values...>& event, const Event<Values...>& from, const LinkMap& copies) {
-        EventAccess::Copy(event, from, copies);
-    }
-};
-
-template <class T>
-const FieldKind& FieldKindOf() {
-    using Traits = FieldTraits<T>;
-    static const FieldKind kind = [] {
-        FieldKind made{
-            [](void* field, const Json& value, const FieldReader& reader) {
-                Traits::Read(*static_cast<T*>(field), value, reader);
-            },
-            [](void* field, const void* from, const LinkMap& copies) {
-                Traits::Copy(*static_cast<T*>(field), *static_cast<const T*>(from), copies);
-            },
-            nullptr,
-        };
-        if constexpr (requires { requires Traits::isLink; }) {
-            made.link = [](void* field, Object& node) { return Traits::Link(*static_cast<T*>(field), node); };
-            made.isList = requires(T list) {
-                list.push_back({});
-            };
-            made.linkedKind = Traits::Kind();
-        }
-        return made;
-    }();
-    return kind;
-}
-
-template <class T>
-void Binder::AddField(std::string_view name, T& field) {
-    fields.push_back({name, &field, &FieldKindOf<T>()});
-}
-
-template <class Class, class... Taken>
-void Binder::AddHandler(std::string_view name, void (Class::*handler)(Taken...)) {
-    static_assert(sizeof...(Taken) <= 1, "a handler takes at most one value");
-    handlers.push_back({name, [handler](Component& target, const Argument& argument) {
-                            (static_cast<Class&>(target).*handler)(ArgumentAs<Taken>(argument)...);
-                        }});
-}
-
-// BIND_EACH(do, bind, a, b) is do(bind, a); do(bind, b);
-#define BIND_PARENS ()
-#define BIND_EXPAND(...) BIND_EXPAND3(BIND_EXPAND3(BIND_EXPAND3(BIND_EXPAND3(__VA_ARGS__))))
-#define BIND_EXPAND3(...) BIND_EXPAND2(BIND_EXPAND2(BIND_EXPAND2(BIND_EXPAND2(__VA_ARGS__))))
-#define BIND_EXPAND2(...) BIND_EXPAND1(BIND_EXPAND1(BIND_EXPAND1(BIND_EXPAND1(__VA_ARGS__))))
-#define BIND_EXPAND1(...) __VA_ARGS__
-#define BIND_EACH_NEXT(each, bind, first, ...) \
-    each(bind, first);                         \
-    __VA_OPT__(BIND_EACH_AGAIN BIND_PARENS(each, bind, __VA_ARGS__))
-#define BIND_EACH_AGAIN() BIND_EACH_NEXT
-#define BIND_EACH(each, bind, ...) BIND_EXPAND(BIND_EACH_NEXT(each, bind, __VA_ARGS__))
-
-#define BIND_FIELD(bind, field) (bind).AddField(#field, field)
-#define BIND_HANDLER(bind, handler) \
-    (bind).AddHandler(#handler, &std::remove_reference_t<decltype(*this)>::handler)
-#define BIND_FIELDS(bind, ...) BIND_EACH(BIND_FIELD, bind, __VA_ARGS__)
-#define BIND_HANDLERS(bind, ...) BIND_EACH(BIND_HANDLER, bind, __VA_ARGS__)
+// How each type of field is read and copied
+#include "engine/core/FieldTraits.h"

@@ -58,9 +58,9 @@ protected:
     virtual void Start() {}
     // The defaults take the component off the list for good, since most kinds have no updates: an override
     // never calls them.
-    virtual void Update() { _idle = true; }
-    virtual void Motion() { _idle = true; }
-    virtual void LateUpdate() { _idle = true; }
+    virtual void Update() { _idle = _anyIdle = true; }
+    virtual void Motion() { _idle = _anyIdle = true; }
+    virtual void LateUpdate() { _idle = _anyIdle = true; }
     virtual void Disabled() {}
     virtual void Destroyed() {}
     /// The program ends; everything is still there.
@@ -79,6 +79,7 @@ private:
     bool _started = false;
     bool _runs = false;  // active, started and not destroyed: gets its updates
     bool _idle = false;  // said by the step that has just run: it does nothing
+    static inline bool _anyIdle = false;
 };
 
 template <class T>
@@ -122,6 +123,16 @@ std::vector<T*> Object::GetAllBelow(bool alsoHidden) const {
     };
     walk(this, walk);
     return found;
+}
+
+template <class T>
+std::vector<T*> Object::FindAll(bool alsoHidden) {
+    std::vector<T*> all;
+    for (const Object* top : Tops()) {
+        const auto below = top->GetAllBelow<T>(alsoHidden);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
 }
 
 /// Makes a component kind known by its name, for files. One line in its source file: `COMPONENT(Building);`

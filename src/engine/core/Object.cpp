@@ -220,6 +220,13 @@ Object* Object::FindShown(std::string_view path) {
     return nullptr;
 }
 
+std::vector<Object*> Object::Tops() {
+    std::vector<Object*> tops;
+    for (Scene* scene : Scene::All())
+        tops.insert(tops.end(), scene->Roots().begin(), scene->Roots().end());
+    return tops;
+}
+
 bool Object::IsBelow(const Object* ancestor) const {
     for (const Object* object = _parent; object; object = object->_parent)
         if (object == ancestor) return true;

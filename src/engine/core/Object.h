@@ -106,6 +106,9 @@ public:
     T* GetBelow(bool alsoHidden = false) const;
     template <class T>
     std::vector<T*> GetAllBelow(bool alsoHidden = false) const;
+    /// In all loaded scenes, and among what is kept over them.
+    template <class T>
+    static std::vector<T*> FindAll(bool alsoHidden = false);
     std::span<const std::unique_ptr<Component>> Components() const { return _components; }
 
     // The rest
@@ -133,6 +136,7 @@ private:
     void Detach();
     void RefreshActive();
     void EndLives();
+    static std::vector<Object*> Tops();
     Object* CopyTree(Object* parent, LinkMap& copies) const;
 
     std::string _name;

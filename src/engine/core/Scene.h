@@ -28,7 +28,6 @@ public:
     /// Destroys its objects; the scene itself goes with them at the frame's end. When it was the active one,
     /// the last that is left becomes it.
     void Unload();
-    bool IsUnloading() const { return _unloading; }
 
 private:
     friend class Object;

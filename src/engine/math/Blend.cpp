@@ -30,10 +30,6 @@ float AngleDifference(float from, float to) {
     return std::remainder(to - from, 360.0f);
 }
 
-float LerpAngle(float a, float b, float share) {
-    return Lerp(a, a + AngleDifference(a, b), share);
-}
-
 Vector3 Slerp(Vector3 a, Vector3 b, float share) {
     share = std::clamp(share, 0.0f, 1.0f);
     const Vector3 from = Normalized(a);

@@ -11,8 +11,6 @@ T Lerp(const T& a, const T& b, float share) {
     return a + (b - a) * std::clamp(share, 0.0f, 1.0f);
 }
 Color Lerp(const Color& a, const Color& b, float share);
-/// The same for angles in degrees, the shorter way round.
-float LerpAngle(float a, float b, float share);
 /// Turns from one direction to the other, and its length from one length to the other.
 Vector3 Slerp(Vector3 a, Vector3 b, float share);
 

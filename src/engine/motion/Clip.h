@@ -34,8 +34,8 @@ struct ClipEvent {
 ///
 ///     { "length": 1, "loop": true,
 ///       "tracks": [ { "part": "body/arm", "turn": [[0, [0, 0, 0]], [1, [0, 360, 0]]] },
-///                   { "part": "icon", "Image.color": [[0, "#ffffff"], [1, "#ffffff00"]], "scale": [[0, 1],
-///                   [1, 2]] } ],
+///                   { "part": "icon", "scale": [[0, 1], [1, 2]],
+///                     "Image.color": [[0, "#ffffff"], [1, "#ffffff00"]] } ],
 ///       "events": [[0.5, "PlayStep 3"]] }
 ///
 /// In the interface a position is the one from the anchors. Without a length the last key ends the clip.

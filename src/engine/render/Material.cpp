@@ -85,6 +85,11 @@ std::shared_ptr<const Material> Material::Read(std::string_view text, std::strin
     return material;
 }
 
+void ReadValue(const Json& from, std::shared_ptr<const Material>& to) {
+    to = Assets::LoadNow<Material>(TextOf(from));
+    if (!to) throw std::runtime_error("no material '" + TextOf(from) + "'");
+}
+
 [[maybe_unused]] static const bool registered = [] {
     Assets::RegisterAssetKind<Material>(
         {".material"},

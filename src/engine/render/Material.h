@@ -50,6 +50,10 @@ void ReadValue(const Json& from, ShaderValues& to);
 ///
 /// The engine's shaders are "Lit", "Cutout" (lit, with holes where the texture is clear), "Unlit" and "Sky";
 /// all but the sky know `color` and `picture`. Any other name is a file of `assets/shaders`.
+///
+/// Values for all that the engine's shaders read: `reflectionMap`, a picture all around, which is mirrored by
+/// the share `shine` of a lit material; `_CurveOrigin`, `_CurvatureScale`, `_XCurvature` and `_ZCurvature`,
+/// with which far things rise or sink.
 class Material : public ShaderValues {
 public:
     explicit Material(std::string shaderName = "Lit", bool isSeeThrough = false)
@@ -71,3 +75,6 @@ public:
     bool seeThrough = false;
     bool twoSided = false;
 };
+
+/// Files name a material by its address.
+void ReadValue(const Json& from, std::shared_ptr<const Material>& to);

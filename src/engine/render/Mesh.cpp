@@ -74,9 +74,9 @@ void Mesh::Upload() const {
     _stale = false;
 }
 
-void Mesh::Draw(const Section& section) const {
+void Mesh::Draw(const Section& section, int copies) const {
     if (_stale) Upload();
     glBindVertexArray(_arrays);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(section.count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(section.first * sizeof indices[0]));
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(section.count), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(section.first * sizeof indices[0]), copies);
 }

@@ -7,15 +7,8 @@
 
 #include "engine/math/Bounds.h"
 
-/// Triangles with their colours, and with bones if it bends. All lists may be changed; `Changed` tells that
-/// they were. A list that is left empty gives white, upwards or zero.
-class Mesh {
-public:
-    Mesh() = default;
-    ~Mesh();
-    Mesh(const Mesh&) = delete;
-    Mesh& operator=(const Mesh&) = delete;
-
+/// What a mesh is made of. A list that is left empty gives white, upwards or zero.
+struct MeshData {
     struct Tint {
         std::uint8_t r = 255, g = 255, b = 255, a = 255;
     };
@@ -38,6 +31,17 @@ public:
     std::vector<std::string> boneNames;
     std::vector<int> boneParents;      // a parent comes before its children; -1: none
     std::vector<glm::mat4> bindPoses;  // from the mesh to each bone, at rest
+};
+
+/// Triangles with their colours, and with bones if it bends. All lists may be changed; `Changed` tells that
+/// they were.
+class Mesh : public MeshData {
+public:
+    Mesh() = default;
+    /// With lists of its own: a shared mesh isn't changed, but a copy may be.
+    explicit Mesh(const Mesh& from) : MeshData(from) {}
+    ~Mesh();
+    Mesh& operator=(const Mesh&) = delete;
 
     void Changed();
     const Bounds& GetBounds() const;
@@ -47,8 +51,8 @@ public:
     std::size_t SectionCount() const { return sections.empty() ? 1 : sections.size(); }
     Section SectionAt(std::size_t index) const;
 
-    /// Draws one section with the shader that is in use.
-    void Draw(const Section& section) const;
+    /// Draws one section with the shader that is in use, so many times.
+    void Draw(const Section& section, int copies = 1) const;
 
 private:
     void Upload() const;

@@ -2,23 +2,33 @@
 
 #include <algorithm>
 #include <bit>
+#include <cstring>
 #include <stdexcept>
 
 #include <GLES3/gl3.h>
+#include <SDL2/SDL_video.h>
 
 #include "engine/render/Png.h"
 #include "engine/render/Screen.h"
 
 std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t> pixels) {
-    std::shared_ptr<Texture> texture(new Texture(width, height, 4));
+    std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Picture));
     texture->_pixels.assign(pixels.begin(), pixels.end());
     texture->_pixels.resize(std::size_t{4} * width * height);
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::MakeLetters(int width, int height) {
-    std::shared_ptr<Texture> texture(new Texture(width, height, 1));
+    std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Letters));
     texture->_pixels.resize(std::size_t{1} * width * height);
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::MakeNumbers(int width, int height, std::span<const Vector4> numbers) {
+    std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Numbers));
+    const auto bytes = std::as_bytes(numbers);
+    texture->_pixels.resize(std::size_t{16} * width * height);
+    std::memcpy(texture->_pixels.data(), bytes.data(), std::min(bytes.size(), texture->_pixels.size()));
     return texture;
 }
 
@@ -37,7 +47,7 @@ Texture::~Texture() {
 }
 
 void Texture::Halve() {
-    if (_id || _halved || _channels != 4 || _width < 2 || _height < 2) return;
+    if (_id || _halved || _kind != Kind::Picture || _width < 2 || _height < 2) return;
     _halved = true;
     const int width = _width / 2, height = _height / 2;
     std::vector<std::uint8_t> half(std::size_t{4} * width * height);
@@ -62,7 +72,15 @@ void Texture::Create() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    const bool shrinks = _channels == 4;  // icons are mostly shown smaller than they are
+    if (_kind == Kind::Numbers) {
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, _width, _height);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_FLOAT, _pixels.data());
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+        _pixels = {};
+        return;
+    }
+    const bool shrinks = _kind == Kind::Picture;  // icons are mostly shown smaller than they are
     const int width = _halved ? _width / 2 : _width, height = _halved ? _height / 2 : _height;
     const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
     glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, width, height);
@@ -77,27 +95,36 @@ void Texture::Create() const {
 
 void Texture::Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels) {
     if (left < 0 || top < 0 || width < 0 || height < 0 || left + width > _width || top + height > _height ||
-        pixels.size() < std::size_t{1} * width * height * _channels)
+        pixels.size() < std::size_t{1} * width * height * PixelBytes())
         throw std::invalid_argument("the part doesn't fit the texture");
-    if (_halved) throw std::logic_error("a halved texture can't be changed");
+    if (_halved || HoldsNumbers()) throw std::logic_error("this texture can't be changed");
     if (_id) {
         glBindTexture(GL_TEXTURE_2D, _id);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, _channels == 1 ? GL_RED : GL_RGBA,
+        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, _kind == Kind::Letters ? GL_RED : GL_RGBA,
                         GL_UNSIGNED_BYTE, pixels.data());
-        if (_channels == 4) glGenerateMipmap(GL_TEXTURE_2D);
+        if (_kind == Kind::Picture) glGenerateMipmap(GL_TEXTURE_2D);
         return;
     }
-    const std::size_t line = std::size_t{1} * width * _channels;
+    const std::size_t line = std::size_t{1} * width * PixelBytes();
     for (int row = 0; row < height; ++row)
         std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>(row * line), line,
-                    _pixels.begin() + (std::ptrdiff_t{1} * (top + row) * _width + left) * _channels);
+                    _pixels.begin() + (std::ptrdiff_t{1} * (top + row) * _width + left) * PixelBytes());
 }
 
 std::shared_ptr<RenderTexture> RenderTexture::Make(int width, int height, bool depth, int samples) {
-    std::shared_ptr<RenderTexture> texture(new RenderTexture(width, height, 4));
+    std::shared_ptr<RenderTexture> texture(new RenderTexture(width, height, Kind::Picture));
     texture->_depth = depth;
     texture->_samples = samples;
+    return texture;
+}
+
+std::shared_ptr<RenderTexture> RenderTexture::MakeHalfFloats(int width, int height) {
+    static const bool possible = SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float") ||
+                                 SDL_GL_ExtensionSupported("GL_EXT_color_buffer_float");
+    if (!Screen::HasGraphics() || !possible) return nullptr;
+    auto texture = Make(width, height, false);
+    texture->_halfFloats = true;
     return texture;
 }
 
@@ -112,7 +139,7 @@ RenderTexture::~RenderTexture() {
 void RenderTexture::Create() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, _width, _height);
+    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

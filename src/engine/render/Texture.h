@@ -16,6 +16,8 @@ public:
     static std::shared_ptr<Texture> Make(int width, int height, std::span<const std::uint8_t> pixels);
     /// One byte a pixel, for letters: empty at first.
     static std::shared_ptr<Texture> MakeLetters(int width, int height);
+    /// Four floats a pixel for shaders to read with `texelFetch`: the first row has y 0.
+    static std::shared_ptr<Texture> MakeNumbers(int width, int height, std::span<const Vector4> numbers);
     /// Null when the bytes are no picture (PNG).
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     /// One white pixel.
@@ -34,13 +36,16 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
+    /// Its pixels are numbers, never blended with each other.
+    bool HoldsNumbers() const { return _kind == Kind::Numbers; }
     /// The graphics library's name for it; 0 while there is no screen.
     unsigned Id() const;
 
     std::string name;
 
 protected:
-    Texture(int width, int height, int channels) : _width(width), _height(height), _channels(channels) {}
+    enum class Kind { Picture, Letters, Numbers };
+    Texture(int width, int height, Kind kind) : _width(width), _height(height), _kind(kind) {}
 
     /// Makes the texture on the card. Runs when it is first drawn, so that no screen is needed before.
     virtual void Create() const;
@@ -49,7 +54,9 @@ protected:
     int _width, _height;
 
 private:
-    int _channels;
+    int PixelBytes() const { return _kind == Kind::Letters ? 1 : _kind == Kind::Picture ? 4 : 16; }
+
+    Kind _kind;
     bool _halved = false;
     mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
 };
@@ -59,6 +66,9 @@ class RenderTexture final : public Texture {
 public:
     /// More than one sample a pixel smooths the edges.
     static std::shared_ptr<RenderTexture> Make(int width, int height, bool depth = true, int samples = 1);
+    /// Without depth, of half floats, which may lie below 0 and above 1. Null where the driver can't draw
+    /// into such.
+    static std::shared_ptr<RenderTexture> MakeHalfFloats(int width, int height);
     ~RenderTexture() override;
 
     /// What follows is drawn here, over the whole texture.
@@ -76,6 +86,7 @@ private:
     void CreateSamples(int samples) const;
 
     bool _depth = true;
+    bool _halfFloats = false;
     int _samples = 1;
     mutable unsigned _surface = 0;
     mutable unsigned _depthBuffer = 0;

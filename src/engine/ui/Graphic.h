@@ -1,7 +1,11 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/core/Component.h"
 #include "engine/ui/Painter.h"
+
+class Material;
 
 /// Something that the interface shows: an image, a picture, a text. Takes touches unless told otherwise.
 class Graphic : public Component {
@@ -12,9 +16,21 @@ public:
     bool IsGrey() const { return _grey; }
     void SetGrey(bool grey);
 
+    /// Another way to paint it, null for the usual one. Its shader is a file of `assets/shaders` with
+    /// `vec4 Look()`, which may use `Seen(at)`, the picture at a point, `uv`, `tint` and uniforms of its own:
+    ///
+    ///     uniform vec4 shift;
+    ///     vec4 Look() { return Seen(uv + shift.xy) * tint; }
+    void SetMaterial(std::shared_ptr<const Material> material);
+    const std::shared_ptr<const Material>& GetMaterial() const { return _material; }
+    /// A copy that only this one has, made at the first call. Its values may be set at any time.
+    Material& OwnMaterial();
+
     /// Takes touches, apart from being seen.
     bool touchable = true;
 
+    /// Adds its shapes, with its effect and material, where the matrix puts its object.
+    void PaintAt(const Matrix& place, Painter& painter);
     /// Adds its shapes; the painter's matrix is the object's already.
     virtual void Paint(Painter& painter) = 0;
 
@@ -34,4 +50,6 @@ protected:
 private:
     Color _color{1, 1, 1, 1};
     bool _grey = false;
+    std::shared_ptr<const Material> _material;
+    std::shared_ptr<Material> _own;
 };

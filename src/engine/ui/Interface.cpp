@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/core/life/Guarded.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
@@ -78,9 +77,7 @@ void PaintOne(const Shown& shown, Painter& painter) {
         painter.SetMatrix(Matrix(1));
         painter.PushClip(*shown.clip);
     }
-    painter.SetMatrix(object.transform.ToWorld());
-    painter.SetEffect(shown.graphic->IsGrey() ? Painter::Effect::Grey : Painter::Effect::Plain);
-    Guarded("painting", &object, [&] { shown.graphic->Paint(painter); });
+    shown.graphic->PaintAt(object.transform.ToWorld(), painter);
     if (shown.clip) painter.PopClip();
 }
 

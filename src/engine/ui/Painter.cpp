@@ -184,9 +184,11 @@ Painter::Batch& Painter::BatchFor(const std::shared_ptr<const Texture>& texture,
     const Rect clip = _clips.empty() ? everywhere : _clips.back();
     if (!_batches.empty()) {
         Batch& last = _batches.back();
-        if (last.texture == texture && last.effect == effect && last.clip == clip) return last;
+        if (last.texture == texture && last.material == _material && last.effect == effect &&
+            last.clip == clip)
+            return last;
     }
-    _batches.push_back({texture, effect, clip, static_cast<std::uint32_t>(_indices.size()), 0});
+    _batches.push_back({texture, _material, effect, clip, static_cast<std::uint32_t>(_indices.size()), 0});
     return _batches.back();
 }
 
@@ -205,6 +207,7 @@ Vector2 Painter::OnWholePixels(Vector2 point) const {
 void Painter::Clear() {
     _matrix = Matrix{1};
     _effect = Effect::Plain;
+    _material.reset();
     _clips.clear();
     _vertices.clear();
     _indices.clear();

@@ -9,6 +9,7 @@
 #include "engine/math/Rotation.h"
 #include "engine/render/Texture.h"
 
+class Material;
 struct TextLayout;
 
 /// Collects what the interface shows as triangles, back to front. The list is drawn again each frame and made
@@ -23,6 +24,7 @@ public:
     enum class Effect : std::uint8_t { Plain, Grey, Letter };  // Letter: the texture holds coverage only
     struct Batch {
         std::shared_ptr<const Texture> texture;
+        std::shared_ptr<const Material> material;
         Effect effect = Effect::Plain;
         Rect clip;
         std::uint32_t first = 0, count = 0;  // indices
@@ -33,6 +35,8 @@ public:
     /// Where the following shapes lie: from the object's own units to the picture.
     void SetMatrix(const Matrix& matrix) { _matrix = matrix; }
     void SetEffect(Effect effect) { _effect = effect; }
+    /// Null for the usual look. Its values are read when the picture is drawn.
+    void SetMaterial(std::shared_ptr<const Material> material) { _material = std::move(material); }
     /// Nothing is seen outside of the area, which lies where a shape of this place would, and is cut to the
     /// one before.
     void PushClip(Rect area);
@@ -72,6 +76,7 @@ private:
 
     Matrix _matrix{1};
     Effect _effect = Effect::Plain;
+    std::shared_ptr<const Material> _material;
     std::vector<Rect> _clips;
     std::vector<Vertex> _vertices;
     std::vector<std::uint32_t> _indices;

@@ -77,6 +77,11 @@ void UIRect::SetOffsets(Vector2 min, Vector2 max) {
     SetSizeDelta(max - min);
 }
 
+void UIRect::FillParent() {
+    SetAnchors({0, 0}, {1, 1});
+    SetOffsets({0, 0}, {0, 0});
+}
+
 void UIRect::SetSize(Vector2 size) {
     _place.ownSize = true;
     TakeSize(size);

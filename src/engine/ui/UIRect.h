@@ -27,6 +27,8 @@ public:
     Vector2 OffsetMin() const;
     Vector2 OffsetMax() const;
     void SetOffsets(Vector2 min, Vector2 max);
+    /// Stretches with its parent and covers all of it.
+    void FillParent();
     /// Changes `sizeDelta` so that the rectangle gets this size.
     void SetSize(Vector2 size);
 

@@ -1,3 +1,5 @@
+// Building and the set of land blocks have no rules yet.
+
 #include "ivra/core/Twin.h"
 
 namespace {

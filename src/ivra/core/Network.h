@@ -4,17 +4,18 @@
 #include <functional>
 #include <span>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "native/Packed.h"
+#include "session/protocol/PacketIds.h"
 
 /// The game's messages. A request comes with its bytes; answers leave in a later update, in the order in
 /// which they were sent:
 ///
-///     static const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto&
-///     request) {
+///     const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto& request) {
 ///         const auto player = request.template Read<std::uint32_t>();
-///         network::Send(13004, A_LikePushPlayer{eErrorId::Success, player});
+///         network::Send(Friendship::ePacketId::A_LikePushPlayer, eErrorId::Success, player);
 ///     });
 namespace network {
 
@@ -44,11 +45,19 @@ private:
 
 using Handler = std::function<void(Request& request)>;
 
+/// A message by its name in `session/protocol/PacketIds.h`, or by its number.
+struct Number {
+    template <class T>
+    requires std::is_enum_v<T> || std::is_same_v<T, std::int32_t>
+    constexpr Number(T number) : value(static_cast<std::int32_t>(number)) {}
+    std::int32_t value;
+};
+
 /// How a request is refused: by the message that ends its answers, all zeros but for the code. That is the
 /// next number, with the code first, unless it says otherwise. Size 0 for requests without an answer.
 struct Refusal {
-    constexpr Refusal(std::size_t size, std::int32_t answer = 0, std::size_t codeAt = 0)
-        : size(size), answer(answer), codeAt(codeAt) {}
+    constexpr Refusal(std::size_t size, Number answer = 0, std::size_t codeAt = 0)
+        : size(size), answer(answer.value), codeAt(codeAt) {}
     std::size_t size;
     std::int32_t answer;
     std::size_t codeAt;
@@ -63,7 +72,7 @@ struct On {
 class Message {
 public:
     template <class... T>
-    explicit Message(std::int32_t number, const T&... values) : number(number) {
+    explicit Message(Number number, const T&... values) : number(number.value) {
         (Add(values), ...);
     }
     template <class T>
@@ -80,7 +89,7 @@ public:
 
 void Send(Message message);
 template <class... T>
-void Send(std::int32_t number, const T&... values) {
+void Send(Number number, const T&... values) {
     Send(Message(number, values...));
 }
 

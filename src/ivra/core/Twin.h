@@ -15,8 +15,7 @@ class TwinClass;
 /// The library's side of one component of the client. A class of twins lists what the client reaches by name:
 ///
 ///     TWIN(World) {
-///         twins.Function("GetHeightByPos", &World::GetHeightByPos);   // void GetHeightByPos(Vector3& at,
-///         float& height)
+///         twins.Function("GetHeightByPos", &World::GetHeightByPos);  // void (Vector3& at, float& height)
 ///     }
 ///
 /// A function's parameters are the values of its block; what it writes into them goes back to the client.

@@ -10,6 +10,8 @@
 
 namespace {
 
+using namespace Protocol::Outer;
+
 auto& Commands() {
     static std::map<std::string, std::function<void(const Words&)>> commands;
     return commands;
@@ -38,7 +40,7 @@ const Command disconnect("disconnect", [](const Words& words) { network::Disconn
 
 /// 0 by a game master, 1 the account is used elsewhere, 2 maintenance.
 const Command kick("kick", [](const Words& words) {
-    network::Send(7401, static_cast<std::uint32_t>(NumberAt(words, 1)));
+    network::Send(Maintain::ePacketId::N_KickPlayer, static_cast<std::uint32_t>(NumberAt(words, 1)));
 });
 
 const Command refuse("refuse", [](const Words& words) {

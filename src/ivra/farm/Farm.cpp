@@ -1,3 +1,5 @@
+// Neither production nor fishing has rules yet.
+
 #include "ivra/core/Twin.h"
 
 namespace {

@@ -18,7 +18,8 @@ using Protocol::eCurrencyType;
 using Protocol::eErrorId;
 using Protocol::eItemType;
 using Protocol::eTransformType;
-using Drops = Protocol::Outer::Treasure::N_Random_Result;
+using namespace Protocol::Outer;
+using Drops = Treasure::N_Random_Result;
 
 auto& Effects() {
     static std::map<eTransformType, Effect::Run> effects;
@@ -51,7 +52,7 @@ eErrorId OpenRandomPack(std::int32_t group, std::int32_t) {
     if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
     for (const ItemData& thing : things)
         items::Add(thing.PKeyItem, thing.Num);
-    network::Send(12801, result);
+    network::Send(Treasure::ePacketId::N_Random, result);
     return eErrorId::Success;
 }
 
@@ -72,7 +73,7 @@ eErrorId Choose(std::int32_t packKey, std::uint8_t choice) {
 
 const network::On decide(12802, "Q_Decide", 4, [](network::Request& request) {
     const auto pack = request.Read<std::int32_t>();
-    network::Send(12803, Choose(pack, request.Read<std::uint8_t>()));
+    network::Send(Treasure::ePacketId::A_Decide, Choose(pack, request.Read<std::uint8_t>()));
 });
 
 // Things
@@ -88,7 +89,7 @@ eErrorId Use(std::int32_t key) {
 
 const network::On use(8205, "Q_Use", 8, [](network::Request& request) {
     const auto key = request.Read<std::int32_t>();
-    network::Send(8206, Use(key), key);
+    network::Send(Item::ePacketId::A_Use, Use(key), key);
 });
 
 using Variable = std::int32_t;

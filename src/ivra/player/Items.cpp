@@ -20,6 +20,7 @@ namespace {
 
 using Protocol::eErrorId;
 using Protocol::eItemType;
+using namespace Protocol::Outer;
 
 constexpr std::int32_t mostOfOne = 65'535;
 constexpr std::int32_t itemTable = 15'000'000;
@@ -84,7 +85,7 @@ std::int32_t UsedPlaces(eItemType storage, const std::map<std::int32_t, std::int
 void Set(std::int32_t key, std::int32_t count) {
     count > 0 ? void(counts[key] = count) : void(counts.erase(key));
     state::Changed();
-    network::Send(5004, key, static_cast<std::uint16_t>(count));
+    network::Send(Refresh::ePacketId::N_RefreshItem, key, static_cast<std::uint16_t>(count));
 }
 
 struct ItemInformationManager : Twin {};
@@ -92,38 +93,44 @@ TWIN(ItemInformationManager) {}
 
 // Requests
 
-const network::On list(6027, "Q_Item", {PackedSize<ItemInformation>, 6029}, [](network::Request& request) {
-    const auto asked = request.Read<eItemType>();
-    const eItemType storage = asked == eItemType::Backpack ? asked : eItemType::Warehouse;
-    std::vector<ItemData> things;
-    for (const auto& [key, count] : counts) {
-        const auto* item = tables::Find<Itemlist>(key);
-        if (item && StorageOf(*item) == storage) things.push_back({key, static_cast<std::uint16_t>(count)});
-    }
-    network::Message message(6028, Protocol::Outer::Information::A_ItemList{
-                                       asked, {1, static_cast<std::uint16_t>(things.size())}});
-    for (const ItemData& thing : things)
-        message.Add(thing);
-    network::Send(std::move(message));
-    network::Send(6029, ItemInformation{eErrorId::Success, asked, static_cast<std::uint16_t>(SizeOf(storage)),
-                                        static_cast<std::uint16_t>(UsedPlaces(storage, counts))});
-});
+const network::On list(
+    6027, "Q_Item", {PackedSize<ItemInformation>, Information::ePacketId::A_Item},
+    [](network::Request& request) {
+        const auto asked = request.Read<eItemType>();
+        const eItemType storage = asked == eItemType::Backpack ? asked : eItemType::Warehouse;
+        std::vector<ItemData> things;
+        for (const auto& [key, count] : counts) {
+            const auto* item = tables::Find<Itemlist>(key);
+            if (item && StorageOf(*item) == storage)
+                things.push_back({key, static_cast<std::uint16_t>(count)});
+        }
+        network::Message message(
+            Information::ePacketId::A_ItemList,
+            Information::A_ItemList{asked, {1, static_cast<std::uint16_t>(things.size())}});
+        for (const ItemData& thing : things)
+            message.Add(thing);
+        network::Send(std::move(message));
+        network::Send(Information::ePacketId::A_Item,
+                      ItemInformation{eErrorId::Success, asked, static_cast<std::uint16_t>(SizeOf(storage)),
+                                      static_cast<std::uint16_t>(UsedPlaces(storage, counts))});
+    });
 
 const network::On drop(8201, "Q_Drop", 4, [](network::Request& request) {
     const auto item = request.Read<ItemData>();
     const bool isGone = item.Num > 0 && Take(item.PKeyItem, item.Num);
-    network::Send(8202, isGone ? eErrorId::Success : eErrorId::PlayerItem_NotEnough);
+    network::Send(Item::ePacketId::A_Drop, isGone ? eErrorId::Success : eErrorId::PlayerItem_NotEnough);
 });
 
 const network::On sell(8203, "Q_Sell", 4, [](network::Request& request) {
     const auto sold = request.Read<ItemData>();
     const auto* item = tables::Find<Itemlist>(sold.PKeyItem);
     const auto* price = item ? tables::Find<ItemPrice>(item->ItemBuyPriceId) : nullptr;
-    if (!price || price->ItemCoinSellPrice <= 0) return network::Send(8204, eErrorId::PlayerItem_PriceError);
+    if (!price || price->ItemCoinSellPrice <= 0)
+        return network::Send(Item::ePacketId::A_Sell, eErrorId::PlayerItem_PriceError);
     if (sold.Num == 0 || !Take(sold.PKeyItem, sold.Num))
-        return network::Send(8204, eErrorId::PlayerItem_NotEnough);
+        return network::Send(Item::ePacketId::A_Sell, eErrorId::PlayerItem_NotEnough);
     money::Add(Protocol::eCurrencyType::Coin, std::int64_t{price->ItemCoinSellPrice} * sold.Num);
-    network::Send(8204, eErrorId::Success);
+    network::Send(Item::ePacketId::A_Sell, eErrorId::Success);
 });
 
 const Command addItem("additem", [](const Words& words) {
@@ -169,7 +176,7 @@ void Widen(eItemType storage, std::int32_t places) {
     std::int32_t& size = sizes[storage == eItemType::Backpack];
     size = std::clamp(size + places, 0, mostOfOne);
     state::Changed();
-    network::Send(5009, storage, static_cast<std::uint16_t>(size));
+    network::Send(Refresh::ePacketId::N_RefreshItemMaxGrid, storage, static_cast<std::uint16_t>(size));
 }
 
 }  // namespace items

@@ -14,6 +14,7 @@ namespace money {
 namespace {
 
 using Protocol::eCurrencyType;
+using namespace Protocol::Outer;
 
 std::array<std::uint32_t, 9> amounts{};  // as `PlayerCurrency` has them
 static_assert(PackedSize<decltype(amounts)> == PackedSize<Protocol::Data::PlayerCurrency>);
@@ -26,7 +27,7 @@ const state::Part kept(
     });
 
 const network::On question(6007, "Q_Currency", 40, [](network::Request&) {
-    network::Send(6008, Protocol::eErrorId::Success, amounts);
+    network::Send(Information::ePacketId::A_Currency, Protocol::eErrorId::Success, amounts);
 });
 
 const Command addMoney("addmoney", [](const Words& words) {
@@ -56,7 +57,7 @@ void Add(eCurrencyType type, std::int64_t amount) {
     auto& now = amounts[Place(type)];
     now = static_cast<std::uint32_t>(std::clamp<std::int64_t>(now + amount, 0, most));
     state::Changed();
-    network::Send(5003, type, now);
+    network::Send(Refresh::ePacketId::N_RefreshCurrency, type, now);
 }
 
 }  // namespace money

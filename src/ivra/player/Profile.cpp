@@ -17,6 +17,7 @@
 namespace {
 
 using Protocol::eErrorId;
+using namespace Protocol::Outer;
 using namespace Protocol::Data;
 
 Profile self;
@@ -83,25 +84,28 @@ const network::On questions[] = {
 };
 
 const network::On decoration(8624, "Q_GetDecorativePoint", 8, [](network::Request&) {
-    network::Send(8625, eErrorId::Success, self.data.DecorativePoint);
+    network::Send(Village::ePacketId::A_GetDecorativePoint, eErrorId::Success, self.data.DecorativePoint);
 });
 
 const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& request) {
     const auto name = request.Read<FixedText<33>>();
-    if (name.Text().empty()) return network::Send(8006, eErrorId::EnterGame_SensitiveRoleName);
-    if (!items::Take(tables::Variable(37, 0), 1)) return network::Send(8006, eErrorId::PlayerItem_NotEnough);
+    if (name.Text().empty())
+        return network::Send(Character::ePacketId::A_AlterRoleName, eErrorId::EnterGame_SensitiveRoleName);
+    if (!items::Take(tables::Variable(37, 0), 1))
+        return network::Send(Character::ePacketId::A_AlterRoleName, eErrorId::PlayerItem_NotEnough);
     self.looks.RoleName = name;
     state::Changed();
-    network::Send(5016, name);
-    network::Send(8006, eErrorId::Success);
+    network::Send(Refresh::ePacketId::N_RefreshRoleName, name);
+    network::Send(Character::ePacketId::A_AlterRoleName, eErrorId::Success);
 });
 
 const network::On profile(8007, "Q_AlterProfile", 4, [](network::Request& request) {
     const auto picture = request.Read<std::int32_t>();
-    if (!tables::Find<ProfileList>(picture)) return network::Send(8008, eErrorId::PlayerItem_NotFound);
+    if (!tables::Find<ProfileList>(picture))
+        return network::Send(Character::ePacketId::A_AlterProfile, eErrorId::PlayerItem_NotFound);
     self.data.PKeyProfile = picture;
     state::Changed();
-    network::Send(8008, eErrorId::Success);
+    network::Send(Character::ePacketId::A_AlterProfile, eErrorId::Success);
 });
 
 const Command addExp("addexp", [](const Words& words) {
@@ -130,8 +134,8 @@ void AddPlayerExp(std::uint32_t amount) {
         all -= next;
     exp = static_cast<std::uint32_t>(std::min<std::uint64_t>(all, UINT32_MAX));
     state::Changed();
-    network::Send(5002, exp);
+    network::Send(Refresh::ePacketId::N_RefreshPlayerExp, exp);
     // The client congratulates on each.
     for (std::uint32_t reached = before + 1; reached <= level; ++reached)
-        network::Send(5001, reached);
+        network::Send(Refresh::ePacketId::N_RefreshPlayerLevel, reached);
 }

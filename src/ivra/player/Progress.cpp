@@ -20,6 +20,7 @@
 namespace {
 
 using Protocol::eErrorId;
+using namespace Protocol::Outer;
 
 constexpr std::uint8_t lastProfession = 4;
 
@@ -96,14 +97,15 @@ std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
 
 // Tools
 
-const network::On toolList(6024, "Q_Tool", {PackedSize<eErrorId>, 6026}, [](network::Request&) {
-    network::Message list(6025,
-                          Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
-    for (const auto& [tool, level] : toolLevels)
-        list.Add(Protocol::Data::PlayerTool{tool, static_cast<std::int16_t>(level)});
-    network::Send(std::move(list));
-    network::Send(6026, eErrorId::Success);
-});
+const network::On toolList(
+    6024, "Q_Tool", {PackedSize<eErrorId>, Information::ePacketId::A_Tool}, [](network::Request&) {
+        network::Message list(Information::ePacketId::A_ToolList,
+                              Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
+        for (const auto& [tool, level] : toolLevels)
+            list.Add(Protocol::Data::PlayerTool{tool, static_cast<std::int16_t>(level)});
+        network::Send(std::move(list));
+        network::Send(Information::ePacketId::A_Tool, eErrorId::Success);
+    });
 
 // Action points
 
@@ -121,17 +123,17 @@ void RestorePoints() {
 
 const network::On pointsQuestion(13011, "Q_QueryActionPt", 16, [](network::Request&) {
     RestorePoints();
-    network::Send(13012, eErrorId::Success, progress.points);
+    network::Send(Friendship::ePacketId::A_QueryActionPt, eErrorId::Success, progress.points);
 });
 
 // Bonuses
 
 const network::On buffList(16601, "Q_BuffInfo", 804, [](network::Request&) {
-    Protocol::Outer::Buff::A_BuffInfo answer;
+    Buff::A_BuffInfo answer;
     std::size_t place = 0;
     for (const auto& [type, value] : buffValues)
         if (place < answer.buffData.size()) answer.buffData[place++] = {type, value};
-    network::Send(16602, answer);
+    network::Send(Buff::ePacketId::A_BuffInfo, answer);
 });
 
 // What begins anew each day
@@ -148,7 +150,8 @@ const network::On fixedEvent(14601, "Q_FixedEvent", 16, [](network::Request& req
     const auto type = request.Read<Protocol::eFixedEvent>();
     const auto* row = tables::Find<FixEventList>(static_cast<std::int32_t>(type));
     const std::uint64_t next = NextTimeOf(row ? row->ResetTime : 0);
-    network::Send(14602, Protocol::Outer::FixedEvent::A_FixedEvent{eErrorId::Success, type, next});
+    network::Send(FixedEvent::ePacketId::A_FixedEvent,
+                  FixedEvent::A_FixedEvent{eErrorId::Success, type, next});
 });
 
 }  // namespace
@@ -165,7 +168,8 @@ void professions::AddExp(std::int32_t type, std::uint32_t amount) {
         ++profession.Level;
     }
     state::Changed();
-    if (profession.Level != before) network::Send(5010, profession.Type, profession.Level);
+    if (profession.Level != before)
+        network::Send(Refresh::ePacketId::N_RefreshProfession, profession.Type, profession.Level);
 }
 
 std::int32_t tools::Level(std::int32_t tool) {
@@ -176,7 +180,7 @@ std::int32_t tools::Level(std::int32_t tool) {
 void tools::SetLevel(std::int32_t tool, std::int32_t level) {
     toolLevels[tool] = level;
     state::Changed();
-    network::Send(5011, tool, static_cast<std::int16_t>(level));
+    network::Send(Refresh::ePacketId::N_RefreshPlayerTool, tool, static_cast<std::int16_t>(level));
 }
 
 void actionpoints::Add(std::int32_t points) {
@@ -184,7 +188,7 @@ void actionpoints::Add(std::int32_t points) {
     progress.points.ActionPt = static_cast<std::uint32_t>(
         std::max<std::int64_t>(std::int64_t{progress.points.ActionPt} + points, 0));
     state::Changed();
-    network::Send(13014, progress.points);
+    network::Send(Friendship::ePacketId::N_ActionPt, progress.points);
 }
 
 bool actionpoints::Pay(std::int32_t points) {

@@ -22,6 +22,7 @@ namespace {
 
 using Protocol::eCurrencyType;
 using Protocol::eErrorId;
+using namespace Protocol::Outer;
 
 std::array<std::uint64_t, 16> flags{};  // by `UnlockResourseList.UnlockFlag`, the lowest bit first
 
@@ -39,15 +40,19 @@ TWIN(NativePlayerDataManager) {
     twins.Function("GetUnlockListSize", &NativePlayerDataManager::GetUnlockListSize);
 }
 
-const network::On question(6015, "Q_Unlock", {PackedSize<Protocol::eErrorId>, 6017}, [](network::Request&) {
-    library::Later([] {
-        constexpr std::int32_t isLast = 1;
-        if (const Twin* manager = FindTwin("NativePlayerDataManager"))
-            manager->Call("GetUnlockFlags", NArray{flags.data(), static_cast<std::uint32_t>(flags.size())},
-                          isLast);
-    });
-    network::Send(6017, eErrorId::Success);
-});
+const network::On question(6015, "Q_Unlock",
+                           {PackedSize<Protocol::eErrorId>, Information::ePacketId::A_Unlock},
+                           [](network::Request&) {
+                               library::Later([] {
+                                   constexpr std::int32_t isLast = 1;
+                                   if (const Twin* manager = FindTwin("NativePlayerDataManager"))
+                                       manager->Call(
+                                           "GetUnlockFlags",
+                                           NArray{flags.data(), static_cast<std::uint32_t>(flags.size())},
+                                           isLast);
+                               });
+                               network::Send(Information::ePacketId::A_Unlock, eErrorId::Success);
+                           });
 
 bool IsUnlocked(const UnlockResourseList& step) {
     const auto flag = static_cast<std::size_t>(step.UnlockFlag);
@@ -102,14 +107,14 @@ eErrorId Unlock(std::int32_t key) {
     const auto flag = static_cast<std::uint16_t>(step->UnlockFlag);
     flags[flag / 64] |= std::uint64_t{1} << (flag % 64);
     state::Changed();
-    network::Send(5005, Protocol::Outer::Refresh::RefreshUnlockFlag{flag, true});
+    network::Send(Refresh::ePacketId::N_RefreshUnlockFlag, Refresh::RefreshUnlockFlag{flag, true});
     Effect::Do(step->TransformType, step->Variable01, step->Variable02);  // many only set their flag
     return eErrorId::Success;
 }
 
 const network::On unlock(11001, "Q_Unlock", 8, [](network::Request& request) {
     const auto key = request.Read<std::int32_t>();
-    network::Send(11002, Unlock(key), key);
+    network::Send(Unlock::ePacketId::A_Unlock, Unlock(key), key);
 });
 
 }  // namespace

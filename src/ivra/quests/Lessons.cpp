@@ -10,6 +10,7 @@
 
 namespace {
 
+using namespace Protocol::Outer;
 using Words = std::array<std::uint64_t, 10>;
 Words steps{};
 
@@ -18,7 +19,8 @@ const state::Part part(
     [](const Json& saved) { steps = saved.is_array() ? saved.get<Words>() : Words{1}; });
 
 const network::On querySelf(15601, "Q_QuerySelf", 0, [](auto&) {
-    network::Send(15602, Protocol::PktVariableHeader{1, std::tuple_size_v<Words>}, steps);
+    network::Send(NewbieTeach::ePacketId::A_QuerySelf,
+                  Protocol::PktVariableHeader{1, std::tuple_size_v<Words>}, steps);
 });
 
 const network::On change(15603, "Q_Change", 4, [](auto& request) {
@@ -30,7 +32,7 @@ const network::On change(15603, "Q_Change", 4, [](auto& request) {
         steps[step / 64] = isDone ? steps[step / 64] | bit : steps[step / 64] & ~bit;
         state::Changed();
     }
-    network::Send(15604, std::uint8_t{!isKnown}, step, isDone);
+    network::Send(NewbieTeach::ePacketId::A_Change, std::uint8_t{!isKnown}, step, isDone);
 });
 
 const network::On skip(4144, "N_NewbieTeachSkip", 0, [](auto&) {

@@ -11,6 +11,7 @@
 namespace {
 
 using Protocol::eErrorId;
+using namespace Protocol::Outer;
 
 constexpr Protocol::PktVariableHeader emptyList{1, 0};
 
@@ -43,8 +44,8 @@ const network::On questions[] = {
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {
-    network::Send(16407, Protocol::Outer::VipInfo::N_Information{});
-    network::Send(16402, eErrorId::Success);
+    network::Send(VipInfo::ePacketId::N_Information, VipInfo::N_Information{});
+    network::Send(VipInfo::ePacketId::A_Information, eErrorId::Success);
 });
 
 }  // namespace

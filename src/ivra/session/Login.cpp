@@ -71,26 +71,29 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
         result = eErrorId::EnterGame_CreateRole;
     else if (!player.hasVillage)
         result = eErrorId::EnterGame_CreateVillage;
-    network::Send(7806, result);
+    network::Send(Login::ePacketId::A_EnterGame, result);
 });
 
 const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
     const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
-    if (looks.RoleName.Text().empty()) return network::Send(7808, eErrorId::EnterGame_SensitiveRoleName);
+    if (looks.RoleName.Text().empty())
+        return network::Send(Login::ePacketId::A_CreateRole, eErrorId::EnterGame_SensitiveRoleName);
     Profile& player = TheProfile();
     player.looks = looks;
     player.hasRole = true;
     state::Changed();
-    network::Send(7808, player.hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
+    network::Send(Login::ePacketId::A_CreateRole,
+                  player.hasVillage ? eErrorId::Success : eErrorId::EnterGame_CreateVillage);
 });
 
 const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
     TheProfile().hasVillage = true;
     state::Changed();
-    network::Send(7810, eErrorId::Success);
+    network::Send(Login::ePacketId::A_CreateVillage, eErrorId::Success);
 });
 
-const network::On readyGame(7811, "Q_ReadyGame", 0, [](auto&) { network::Send(7812); });
+const network::On readyGame(7811, "Q_ReadyGame", 0,
+                            [](auto&) { network::Send(Login::ePacketId::A_ReadyGame); });
 const network::On setLanguage(7813, "Q_SetLanguage", 0, [](auto&) {});
 const network::On heartbeat(7007, "Q_Heartbeat", 0, [](auto&) {});
 
@@ -102,7 +105,7 @@ const network::On enquire(6001, "Q_Enquire", 0, [](auto& request) {
         Pack(bytes.data(), question.Param);
         network::Receive(question.Type, bytes);
     }
-    network::Send(6002);
+    network::Send(Information::ePacketId::A_Enquire);
 });
 
 }  // namespace

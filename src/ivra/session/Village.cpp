@@ -20,7 +20,8 @@
 namespace {
 
 using Protocol::eErrorId;
-using namespace Protocol::Outer::Village;
+using namespace Protocol::Outer;
+using namespace Village;
 
 constexpr std::int32_t style = 1;  // row of `PlayerFarmList`
 
@@ -49,7 +50,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.VillageId = request.template Read<std::uint32_t>();
     if (answer.VillageId != player.village.VillageId && answer.VillageId != neighbour::village.VillageId) {
         answer.Result = eErrorId::EnterVillage_NoVillage;
-        return network::Send(8602, answer);
+        return network::Send(ePacketId::A_EnterVillage, answer);
     }
     isVisiting = answer.VillageId != player.village.VillageId;
     const bool knowsPlace = !isVisiting && player.place;
@@ -60,12 +61,12 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.X = arrival.x;
     answer.Y = arrival.y;
     answer.BigMapId = 1;
-    answer.BigMapGrid = isVisiting ? 321400 : 320400;  // the player's is the middle of the map
-    network::Send(8602, answer);
+    answer.BigMapGrid = village::Grid();
+    network::Send(ePacketId::A_EnterVillage, answer);
 });
 
 const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,
-                              [](auto&) { network::Send(8623, visitors); });
+                              [](auto&) { network::Send(ePacketId::A_VillageVisitorList, visitors); });
 
 }  // namespace
 
@@ -77,6 +78,9 @@ bool village::IsHome() {
 }
 std::uint64_t village::Farm() {
     return isVisiting ? neighbour::village.FarmId : TheProfile().village.FarmId;
+}
+std::uint32_t village::Grid() {
+    return isVisiting ? 321400 : 320400;  // the player's is the middle of the map
 }
 
 void village::Receive(std::uint32_t visitor) {

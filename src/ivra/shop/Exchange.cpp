@@ -1,3 +1,5 @@
+// Exchanges have no rules yet.
+
 #include "ivra/core/Twin.h"
 
 namespace {

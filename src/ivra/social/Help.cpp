@@ -15,28 +15,30 @@ namespace {
 
 using Protocol::eErrorId;
 using Protocol::eHelpActionType;
+using namespace Protocol::Outer;
 using Protocol::Data::PlayerGuestTimes;
 using Protocol::Data::sHelpActionNumInfo;
 
 struct Given {
-    std::uint64_t day = 0;                 // on which it was
-    std::array<std::uint32_t, 5> times{};  // by kind, from 1 on
+    std::uint64_t day = 0;                    // on which it was
+    std::array<std::uint32_t, 5> times{};     // by kind, from 1 on
+    std::uint32_t points = 0, allPoints = 0;  // friendship points of the day, and of all days
 };
 Given given;
 
 const state::Part kept(
     "help", [] { return ToJson(given); },
     [](const Json& json) {
-        given = {servertime::Today(), {}};
+        given = {.day = servertime::Today()};
         FromJson(json, given);
     });
 
 [[maybe_unused]] const bool beginsAnew = [] {
     library::EachUpdate([](double) {
         if (!network::IsConnected() || given.day == servertime::Today()) return;
-        given = {servertime::Today(), {}};
+        given = {.day = servertime::Today(), .allPoints = given.allPoints};
         state::Changed();
-        network::Send(5029, Bool8{true}, PlayerGuestTimes{});
+        network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{true}, PlayerGuestTimes{});
     });
     return true;
 }();
@@ -46,23 +48,40 @@ std::uint32_t& TimesOf(eHelpActionType kind) {
 }
 
 /// With the player's other data
-const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, 6059}, [](auto&) {
-    network::Message list(6058, Protocol::PktVariableHeader{1, given.times.size()});
+const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, Information::ePacketId::A_Guest}, [](auto&) {
+    network::Message list(Information::ePacketId::A_GuestList,
+                          Protocol::PktVariableHeader{1, given.times.size()});
     for (std::uint8_t kind = 1; const std::uint32_t times : given.times)
         list.Add(PlayerGuestTimes{eHelpActionType{kind++}, times});
     network::Send(std::move(list));
-    network::Send(6059, eErrorId::Success);
+    network::Send(Information::ePacketId::A_Guest, eErrorId::Success);
 });
 
 const network::On question(13005, "Q_QueryHelpActionNum", 0, [](auto&) {
-    Protocol::Outer::Friendship::A_QueryHelpActionNum answer;
+    Friendship::A_QueryHelpActionNum answer;
     for (std::uint8_t kind = 1; sHelpActionNumInfo & info : answer.HelpActionNum) {
         info = {eHelpActionType{kind}, help::Left(eHelpActionType{kind})};
         ++kind;
     }
     answer.NextResetTime = (servertime::Today() + servertime::day) / 1000;
-    network::Send(13006, answer);
+    network::Send(Friendship::ePacketId::A_QueryHelpActionNum, answer);
 });
+
+const network::On points(13009, "Q_QueryFriendShipPt", 0, [](auto&) {
+    using Protocol::Outer::Friendship::A_QueryFriendShipPt;
+    network::Send(13010,
+                  A_QueryFriendShipPt{eErrorId::Success, given.allPoints, given.points, given.allPoints});
+});
+
+/// Help earns friendship points, so many a day.
+void Earn(eHelpActionType kind) {
+    const auto* visit = tables::Find<PlayerVisit>(static_cast<std::int32_t>(kind));
+    if (!visit) return;
+    const auto room = std::max<std::int64_t>(std::int64_t{tables::Variable(44, 0)} - given.points, 0);
+    const auto earned = static_cast<std::uint32_t>(std::clamp<std::int64_t>(visit->PlayerFp, 0, room));
+    given.points += earned;
+    given.allPoints += earned;
+}
 
 }  // namespace
 
@@ -74,7 +93,8 @@ std::uint8_t help::Left(eHelpActionType kind) {
 
 void help::Give(eHelpActionType kind) {
     const std::uint32_t times = ++TimesOf(kind);
+    Earn(kind);
     state::Changed();
-    network::Send(5029, Bool8{false}, PlayerGuestTimes{kind, times});
-    network::Send(13013, sHelpActionNumInfo{kind, Left(kind)});
+    network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{false}, PlayerGuestTimes{kind, times});
+    network::Send(Friendship::ePacketId::N_HelpActionNum, sHelpActionNumInfo{kind, Left(kind)});
 }

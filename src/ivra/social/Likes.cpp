@@ -14,7 +14,8 @@
 namespace {
 
 using Protocol::eErrorId;
-using namespace Protocol::Outer::Friendship;
+using namespace Protocol::Outer;
+using namespace Friendship;
 
 struct Likes {
     A_QueryLikePush own;
@@ -38,7 +39,8 @@ A_QueryLikePush& Own() {
     return likes.own;
 }
 
-const network::On question(13001, "Q_QueryLikePush", 0, [](auto&) { network::Send(13002, Own()); });
+const network::On question(13001, "Q_QueryLikePush", 0,
+                           [](auto&) { network::Send(ePacketId::A_QueryLikePush, Own()); });
 
 /// What that player has received in all; none for a stranger.
 std::optional<std::uint32_t> TotalOf(std::uint32_t player) {
@@ -67,7 +69,7 @@ eErrorId Like(std::uint32_t player) {
 const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto& request) {
     const auto player = request.template Read<std::uint32_t>();
     const eErrorId result = Like(player);
-    network::Send(13004, A_LikePushPlayer{result, TotalOf(player).value_or(0)});
+    network::Send(ePacketId::A_LikePushPlayer, A_LikePushPlayer{result, TotalOf(player).value_or(0)});
 });
 
 const network::On total(13007, "Q_QueryTotalLikePushNum", PackedSize<A_QueryTotalLikePushNum>,
@@ -75,7 +77,8 @@ const network::On total(13007, "Q_QueryTotalLikePushNum", PackedSize<A_QueryTota
                             const auto player = request.template Read<std::uint32_t>();
                             const auto total = TotalOf(player);
                             const eErrorId result = total ? eErrorId::Success : eErrorId::Friendship_NoTarget;
-                            network::Send(13008, A_QueryTotalLikePushNum{result, player, total.value_or(0)});
+                            network::Send(ePacketId::A_QueryTotalLikePushNum,
+                                          A_QueryTotalLikePushNum{result, player, total.value_or(0)});
                         });
 
 }  // namespace

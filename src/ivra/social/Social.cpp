@@ -17,7 +17,8 @@
 namespace {
 
 using Protocol::eErrorId;
-using namespace Protocol::Outer::Meishi;
+using namespace Protocol::Outer;
+using namespace Meishi;
 
 struct FriendNativeManager : Twin {};
 TWIN(FriendNativeManager) {}
@@ -28,8 +29,11 @@ TWIN(MailNativeManager) {}
 struct RankNativeManager : Twin {};
 TWIN(RankNativeManager) {}
 
-/// The player's lists, in the order of their notices.
+/// The player's lists, and the notice of each.
 enum List { Friends, Black, InviteSend, InviteRecv };
+constexpr Social::ePacketId notices[] = {Social::ePacketId::N_UpdateFriend, Social::ePacketId::N_UpdateBlack,
+                                         Social::ePacketId::N_UpdateInviteSend,
+                                         Social::ePacketId::N_UpdateInviteRecv};
 std::array<bool, 4> isOn{};  // the neighbour
 
 void Put(List list, bool on) {
@@ -37,7 +41,7 @@ void Put(List list, bool on) {
     isOn.at(list) = on;
     state::Changed();
     constexpr std::uint32_t joined = 0, left = 1;
-    network::Send(10623 + list, on ? joined : left, neighbour::id);
+    network::Send(notices[list], on ? joined : left, neighbour::id);
 }
 
 /// Nobody likes to wait for a friend.

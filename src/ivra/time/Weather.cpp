@@ -1,18 +1,21 @@
+// The weather of each day and area.
+
 #include <algorithm>
 #include <array>
 #include <map>
 
+#include "bigmap/BigMapRegion.h"
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Twin.h"
+#include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "session/WeatherAreaData.h"
+#include "session/clock/WeatherAreaData.h"
 
 namespace {
 
 constexpr std::int32_t forecastDays = 5;
-constexpr std::int32_t villageArea = 0;
 
 /// Every other day has the first weather of the table, the others any. It is the same whenever one asks.
 const WeatherAbout* WeatherOf(std::int32_t area, std::int64_t day) {
@@ -37,7 +40,7 @@ NArray ForecastOf(std::int32_t area) {
 }
 
 void GetWeatherForecastN(Twin&, NArray& keys) {
-    keys = ForecastOf(villageArea);
+    keys = ForecastOf(BigMapRegion::AreaOfGrid(village::Grid()));
 }
 void GetWeatherForecastByAreaIDN(Twin&, std::int32_t& area, NArray& keys) {
     keys = ForecastOf(area);

@@ -3,7 +3,7 @@
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eItemType;

@@ -8,7 +8,7 @@
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "player/PlayerRequests.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "player/unlock/UnlockService.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/IconItemData.h"

@@ -2,9 +2,9 @@
 
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "player/NativePlayerDataManager.h"
 #include "player/PlayerData.h"
 #include "player/records/RefreshRecords.h"
+#include "player/unlock/NativePlayerDataManager.h"
 #include "player/unlock/PlayerUnlocks.h"
 #include "session/SysPluginNet.h"
 #include "session/protocol/PacketIds.h"

@@ -8,7 +8,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "player/unlock/PlayerUnlocks.h"
 #include "quests/PlayerQuests.h"
 

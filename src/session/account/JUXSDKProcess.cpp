@@ -14,6 +14,7 @@
 #include "sdk/modules/game/Localization.h"
 #include "sdk/modules/game/ViewUtil.h"
 #include "session/StateManager.h"
+#include "session/account/TroubleReports.h"
 #include "session/start/UIHintLoading.h"
 #include "ui/UIManager.h"
 

@@ -45,9 +45,3 @@ private:
     Callback<void()> OnInitDelegate;
     float _refreshTime = 0;  // since the SDK's clock went on
 };
-
-/// Tells the makers of exceptions and of lacking memory.
-namespace TroubleReports {
-/// Once is enough: a later call does nothing.
-void Begin();
-}  // namespace TroubleReports

@@ -1,3 +1,7 @@
+#include "session/account/TroubleReports.h"
+
+#include <utility>
+
 #include <malloc.h>
 
 #include "engine/core/Log.h"
@@ -6,7 +10,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
-#include "session/account/JUXSDKProcess.h"
+#include "session/account/InitFlowHelper.h"
 
 namespace {
 

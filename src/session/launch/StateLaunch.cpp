@@ -12,6 +12,7 @@
 #include "ui/badges/RedPointManager.h"
 #include "ui/look/IconManager.h"
 #include "ui/settings/UISetting.h"
+#include "world/labels/UICharShowInfo.h"
 
 /// Loads the windows that the game always needs, then the launch window, which connects.
 class StateLaunch : public StateBase {
@@ -26,6 +27,7 @@ public:
     void Del() override {
         RemoveOverlay();  // a quick connection ends the state before its routine is through
         UIManager::OpenUI<UILoading>();
+        UICharShowInfo::Instance()->Init();
     }
 
 private:

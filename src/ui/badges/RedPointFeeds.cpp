@@ -1,3 +1,5 @@
+// The badges that no other feature sets.
+
 #include <algorithm>
 
 #include "activities/LoginEventService.h"
@@ -9,8 +11,6 @@
 #include "native/Read.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/World.h"
-
-// The badges that no other feature sets.
 
 // Buildings and land blocks
 

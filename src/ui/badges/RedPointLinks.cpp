@@ -1,3 +1,5 @@
+// The tree of badges. Quests and activities are linked by their features, as the player gets them.
+
 #include <initializer_list>
 
 #include "data/GameDataManager.h"
@@ -7,8 +9,6 @@
 #include "data/rows/QuestsRows.h"
 #include "shop/InGameShopType.h"
 #include "ui/badges/RedPointKinds.h"
-
-// The tree of badges. Quests and activities are linked by their features, as the player gets them.
 
 namespace {
 

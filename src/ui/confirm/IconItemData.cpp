@@ -9,7 +9,7 @@
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "ui/confirm/Mes.h"
 #include "ui/tips/TipOperate.h"
 

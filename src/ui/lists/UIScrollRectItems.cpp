@@ -33,8 +33,7 @@ void UIScrollRectBoostItem::Start() {
     _root = Object::Create("boostRoot", object);
     auto* rect = _root->GetOrAdd<UIRect>();
     rect->SetPivot(object->Rect()->Pivot());
-    rect->SetAnchors({0, 0}, {1, 1});
-    rect->SetOffsets({0, 0}, {0, 0});
+    rect->FillParent();
     _root->SetActive(false);
     for (Object* child : content)
         child->SetParent(_root);

@@ -13,7 +13,7 @@
 #include "engine/ui/controls/Letters.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "player/PlayerStorage.h"
+#include "player/items/PlayerStorage.h"
 #include "quests/UIQuestTipReward.h"
 #include "ui/UIManager.h"
 

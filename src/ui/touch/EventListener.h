@@ -4,8 +4,9 @@
 #include "engine/core/life/Callback.h"
 #include "engine/input/Pointer.h"
 
-/// Tells code what a pointer does on any object: `EventListener::Get(icon)->onDown = {this,
-/// &UIBarn::ShowLock};`
+/// Tells code what a pointer does on any object:
+///
+///     EventListener::Get(icon)->onDown = {this, &UIBarn::ShowLock};
 class EventListener : public Component,
                       public TakesClick,
                       public TakesPointerDown,

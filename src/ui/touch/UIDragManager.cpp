@@ -25,8 +25,7 @@ void UIDragManager::Start() {
     dropImage = object->Get<UIEmptyRaycast>();
     if (!dropImage) {
         dropImage = object->Add<UIEmptyRaycast>();
-        object->Rect()->SetAnchors({0, 0}, {1, 1});
-        object->Rect()->SetOffsets({0, 0}, {0, 0});
+        object->Rect()->FillParent();
     }
     DropDetect(false);
 }

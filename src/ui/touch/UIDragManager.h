@@ -18,8 +18,8 @@ using DropEvent = Callback<void(int index, PointerEvent* event, Object* target)>
 
 /// Drags copies of tools, foods and cards over the window, one at a time. The items lie below it:
 ///
-///     tools->Init({this, &UIFarm::Begin}, {this, &UIFarm::Over}, {this, &UIFarm::Drop}, {this,
-///     &UIFarm::Tap});
+///     tools->Init({this, &UIFarm::Begin}, {this, &UIFarm::Over},
+///                 {this, &UIFarm::Drop}, {this, &UIFarm::Tap});
 class UIDragManager : public Component {
 public:
     /// A drag has begun; it goes on, each frame; it has ended; an item was tapped.

@@ -77,6 +77,7 @@ void Domain::CreateDomainBlock(void* block) {
     const bool isLocked = unlocked == 0;
     _domainLoaded = true;
     _newDomainBlockPool.push_back(data.index);
+    simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
     if (DomainBlock* there = GetDomainBlock(data.index)) {
         if (there->blockIndex == data.index && there->_Pkey == data.pkey &&
             there->_Rotation == data.rotation) {
@@ -91,7 +92,6 @@ void Domain::CreateDomainBlock(void* block) {
     const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(data.index + 1, Key::Row, false);
     const bool canUnlock =
         unlockable != 0 && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
-    simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
 
     ++_createDomainBlockCounter;
     const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data, isLocked,
@@ -147,6 +147,8 @@ void Domain::ClearUnusedDomainBlockCS(void*) {
         number = 0;
         RemoveDomainBlock(index);
     }
+    // Also those of the village before: maps would show them here.
+    std::erase_if(simpleDomainBlocks, [&](const auto& block) { return !isAnnounced(block.first); });
 }
 
 void Domain::ClearDomainBlock(void*) {

@@ -10,9 +10,9 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
-#include "ui/ShowInfo_ChatBox.h"
 #include "world/domain/Domain.h"
-#include "world/entities/NameTag.h"
+#include "world/labels/ShowInfoKinds.h"
+#include "world/labels/ShowInfo_ChatBox.h"
 
 COMPONENT(PlayerEntity);
 
@@ -165,7 +165,8 @@ void PlayerEntity::UpdateHUD() {
     const auto biology = BiologyListData();
     if (!biology) return;
     _hud->entityObj->transform.SetLocalPosition({0, biology->NameHeight, 0});
-    if (auto* tag = _hud->entityObj->GetBelow<NameTag>(true)) tag->SetText(std::string(looks.RoleName));
+    if (auto* name = _hud->entityObj->GetBelow<ShowInfo_Notice>(true))
+        name->SetText(std::string(looks.RoleName));
 }
 
 void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {

@@ -12,6 +12,7 @@
 #include "render/ShapeSystem.h"
 #include "world/control/PointClick_Creatures.h"
 #include "world/entities/PlayerEntity.h"
+#include "world/labels/ShowInfoKinds.h"
 
 static constexpr std::int32_t manPreset = 2000078, womanPreset = 2000079;
 
@@ -107,7 +108,7 @@ void PlayerEntity::TakeFirstParts(std::int32_t sexType) {
 }
 
 void PlayerEntity::ResetComponent() {
-    if (IsMainPlayer()) return;
+    if (IsMainPlayer()) return void(object->GetOrAdd<ShowInfo_Damage>());
     object->GetOrAdd<PointClick_Players>();
     object->GetOrAdd<BoxCollider>()->SetBox({0, 0.7f, 0}, {0.5f, 1.5f, 0.5f});
 }

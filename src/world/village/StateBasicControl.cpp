@@ -28,6 +28,7 @@
 #include "ui/UIManager.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/labels/UICharShowInfo.h"
 #include "world/village/VillageMessages.h"
 
 STATE(StateBasicControl);
@@ -114,6 +115,7 @@ void StateBasicControl::Reset() {
 
 void StateBasicControl::Del() {
     UIManager::OpenUI<UILoading>();
+    UICharShowInfo::Instance()->SetIsEnable(false);
     PlayerData::Of<FarmlandData>().Leave();
     _nearby.reset();
     if (SkipFrameManager::instance) SkipFrameManager::instance->Clear();

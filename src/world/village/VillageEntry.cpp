@@ -11,6 +11,7 @@
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "quests/TutorialManager2.h"
@@ -28,10 +29,13 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "ui/hud/UIDailyResources.h"
+#include "ui/hud/UIMapInfo.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/labels/UICharShowInfo.h"
 #include "world/village/StateBasicControl.h"
 
 using namespace Protocol::Outer;
@@ -64,7 +68,10 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");
+    if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
+    if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
     UILoading::SetProgress(0.35f, smooth);
 
     bool loaded = false;
@@ -72,6 +79,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     if (!loaded) co_return;
     PutOnGround();
     if (UIBasicControl* window = UIBasicControl::Instance()) window->SetEntity(PlayerEntity::mainPlayer());
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->SettingMiniMapUseData();
     ZOREvent::Raise(OnDomainBlockItemChanged{});
     UILoading::SetProgress(0.7f, smooth);
     PlayFirstVisit();
@@ -85,6 +93,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     ZORProtocol::Send(Partner::ePacketId::Q_Colonizer, CacheLoginData::VillageOwnerId);
     ZORProtocol::Send(Exchange::ePacketId::Q_GetFlags);
     LoadCollectMark();
+    UICharShowInfo::Instance()->SetIsEnable(true);
 
     for (int second = 0; second < wait && !TutorialManager2::IsSyncRecord(); ++second) {
         Log::Info("Wait TutorialManager2 Data... {}", second);
@@ -152,7 +161,7 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
     co_await Until(playerIsThere);
     Log::Info("等待玩家資料 OK");
     UILoading::SetProgress(0.15f, smooth);
-    ZORProtocol::Send(VipInfo::ePacketId::Q_Information);
+    PlayerVip::VipInfoUpdate();
     const double end = Clock::Now() + wait;
     const auto standingIsKnown = [end] {
         return PlayerData::Of<PlayerVip>().isFirstSync() || Clock::Now() > end;

@@ -6,6 +6,7 @@
 #include "engine/core/Scene.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
+#include "engine/system/Files.h"
 
 namespace {
 
@@ -120,6 +121,7 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
           R"({ "pk": { "a.txt": 300, "b.txt": 100 }, "bad": { "a.txt": 300, "none.txt": 5 } })");
     Write("a.txt", "a");
     Write("b.txt", "b");
+    const std::int64_t before = Assets::CacheBytes();
     std::vector<std::optional<std::int64_t>> sizes;
     std::vector<bool> results;
     const auto ask = [&](const char* label) {
@@ -136,6 +138,8 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
     Assets::Download("pk", note);  // twice at once, but its bytes count once
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.375f);
+    const auto noted = Files::Read("downloads.json");
+    EXPECT_TRUE(noted && noted->find("a.txt") != std::string::npos) << "a restart now goes on from here";
     RunFrame();
     EXPECT_FLOAT_EQ(loading.Done(), 0.5f) << "all bytes are in";
     RunFrame();
@@ -143,7 +147,7 @@ TEST_F(Loads, GroupsAreDownloadedOnce) {
     RunFrame();
     EXPECT_THAT(results, ElementsAre(true, true));
     EXPECT_EQ(ask("pk"), 0);
-    EXPECT_EQ(Assets::CacheBytes(), 400);
+    EXPECT_EQ(Assets::CacheBytes() - before, 400);
 
     EXPECT_EQ(ask("bad"), 5);
     Assets::Download("bad", note);

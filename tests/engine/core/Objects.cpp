@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Binder.h"
+#include "engine/core/Scene.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Steps.h"
@@ -66,6 +67,28 @@ TEST(Objects, StepsFollowTheObjectsLife) {
     EXPECT_THROW(noted->Note(1), MissingObject);
     RunFrame();
     EXPECT_EQ(Taken(), (Steps_{"child destroyed"}));
+}
+
+TEST(Objects, AKindIsFoundInAllScenes) {
+    struct Rare : Component {};
+    Object* here = Object::Create("here");
+    Object* kept = Object::Create("kept");
+    kept->KeepOverScenes();
+    Scene& other = Scene::Create("other");
+    const Ref<Scene> before = &Scene::Active();
+    other.MakeActive();
+    Object* hidden = Object::Create("hidden", Object::Create("there"));
+    hidden->SetActive(false);
+    before->MakeActive();
+    for (Object* object : {here, kept, hidden})
+        object->Add<Rare>();
+    EXPECT_EQ(Object::FindAll<Rare>().size(), 2u);
+    EXPECT_EQ(Object::FindAll<Rare>(true).size(), 3u);
+    for (Object* object : {here, kept})
+        object->Destroy();
+    other.Unload();
+    EXPECT_TRUE(Object::FindAll<Rare>(true).empty());
+    RunFrame();
 }
 
 TEST(Objects, ACopyPointsIntoItself) {

@@ -25,6 +25,7 @@ TEST_F(Answers, TheClockFollowsTheRealOneOrTheFasterClient) {
 
 TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
     TimeComponent* time = TimeComponent::_Instance();
+    UpdateLibrary();
     const auto [day] = TimeComponent::GetDayMilliseconds::DoOut(time);
     std::array<int, 4> moments{}, seasons{};
     for (int hour = 0; hour < 24 * 7 * 4; ++hour) {
@@ -61,7 +62,13 @@ TEST_F(Answers, FailuresCanBeTried) {
         messages.emplace_back(message, Unpacked<std::uint32_t>(buffer));
     });
     Ivra::Call.GameNet_RegistConnectCloseNotify([](std::int32_t error) { disconnects.push_back(error); });
-    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
+    const auto connect = [] {
+        Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
+        UpdateLibrary();
+        UpdateLibrary();
+        messages.clear();  // on a new day the library tells of it first
+    };
+    connect();
 
     Object* object = Object::Create("console");
     auto* console = object->Add<UICheatCode>();
@@ -73,7 +80,7 @@ TEST_F(Answers, FailuresCanBeTried) {
     EXPECT_EQ(disconnects, std::vector{7});
     EXPECT_TRUE(messages.empty());  // the line was down before it left
 
-    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
+    connect();
     console->Do("kick 2");
     UpdateLibrary();
     UpdateLibrary();

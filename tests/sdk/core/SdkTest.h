@@ -59,6 +59,7 @@ protected:
         _before = Log::SetHandler(
             [](Log::Level, std::string_view text, const Object*) { sdkLog += std::string(text) + '\n'; });
         Settings::DeleteAll();
+        Deployment::SetLocalService("");
         behaviour = _object->Add<JUXQuenbyBehaviour>();
         Configure("1001");
     }

@@ -34,6 +34,8 @@ protected:
     }
     ~GameClock() override {
         TimeComponent::_Timeline = false;
+        TimeComponent::_ServerMonent = _moment;
+        TimeComponent::_ServerSeason = _season;
         StateManager::ChangeState<StateEmpty>();
         UIManager::Create().Unload(UIManager::HashOf("UILoading"));
         _scene->Destroy();
@@ -54,6 +56,8 @@ protected:
     static float Brightness() { return Environment::AmbientLight().sky.g; }
 
 private:
+    // As the library has told them: it tells changes only
+    const std::int32_t _moment = TimeComponent::_ServerMonent, _season = TimeComponent::_ServerSeason;
     Object* _scene = Object::Create("scene");
     StateManager* _states;
 };

@@ -131,12 +131,12 @@ TEST_F(Overlay, WhenMaintenanceIsOverTheStartBeginsAnew) {
 /// The state by itself: nothing follows it.
 struct Download : Overlay {
     Download() {
-        if (!StateCoroutine::instance()) Object::Create("states")->Add<StateCoroutine>();
+        host->Add<StateCoroutine>();
         EndLogo();
         log.clear();
     }
     ~Download() override {
-        StateCoroutine::instance()->StopRoutines();
+        host->Destroy();
         Assets::StopPretending();
     }
 
@@ -158,13 +158,13 @@ struct Download : Overlay {
     bool IsOver() const { return testing::Matches(Contains(HasSubstr("StateLaunch")))(log); }
     static Texts Question() { return TextsOf(Node("_hint")); }
 
+    Object* host = Object::Create("host");
     std::string last;
     StateDownload state;
 };
 
 TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
-    Object* plugin = Object::Create("plugin");
-    if (!SysPlugin::instance()) plugin->Add<SysPlugin>();
+    host->Add<SysPlugin>();
     state.Init(nullptr);
     Run(4);
     EXPECT_EQ(Screen::FrameRate(), 20);
@@ -176,7 +176,6 @@ TEST_F(Download, NothingMissingLeadsOnAfterAMoment) {
     state.Del();
     Run(2);
     EXPECT_EQ(Screen::FrameRate(), 30);
-    plugin->Destroy();  // it would miss its connection in later tests
 }
 
 TEST_F(Download, AFailedGroupIsTriedAgainAlone) {

@@ -45,6 +45,10 @@ private:
     Counted* _held = nullptr;
 };
 
+/// A lambda, a callback or another thing that is called as it is.
+template <class Function, class... Args>
+concept CalledWith = std::invocable<Function&, Args...> && !std::is_member_pointer_v<Function>;
+
 template <class Signature>
 class Callback;
 
@@ -76,14 +80,13 @@ public:
         };
     }
 
-    template <class Function>
-    requires std::invocable<Function&, Args...> &&
-        (!std::is_member_pointer_v<Function>)Callback(const Tracked* owner, Function function)
+    template <CalledWith<Args...> Function>
+    Callback(const Tracked* owner, Function function)
         : Callback(owner->GetLife(), std::move(function)) {}
 
     /// For an owner that isn't at hand itself but whose life is known.
-    template <class Function>
-    requires std::invocable<Function&, Args...> Callback(Life owner, Function function)
+    template <CalledWith<Args...> Function>
+    Callback(Life owner, Function function)
         : _closure(std::move(function)), _life(std::move(owner)) {
         _target = &_closure.As<Function>();
         _call = [](const Callback& self, Args... args) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <span>
 
 #include "engine/core/Scene.h"
 #include "engine/core/life/Guarded.h"
@@ -24,15 +25,17 @@ struct World {
 
 World& world = *new World;  // outlives every static object that still holds components
 
-/// Runs one step of each component. An exception ends that step only.
+/// Runs one step of each component. An exception ends that step only. No step changes the list itself.
 template <class Run>
-void RunEach(const std::vector<Component*>& components, const char* step, Run run) {
-    for (std::size_t i = 0; i < components.size();) {
+void RunEach(std::span<Component* const> components, const char* step, Run run) {
+    auto next = components.begin();
+    const auto end = components.end();
+    while (next != end) {
         try {
-            while (i < components.size())
-                run(*components[i++]);
+            while (next != end)
+                run(**next++);
         } catch (...) {
-            LogException(step, components[i - 1]->object);
+            LogException(step, next[-1]->object);
         }
     }
 }
@@ -74,13 +77,10 @@ void Steps::StartAll() {
 
 template <class Step>
 void Steps::RunList(std::vector<Component*>& list, const char* name, Step step) {
-    bool stale = false;
     RunEach(list, name, [&](Component& component) {
-        if (!component._runs) return;
-        step(component);
-        stale |= component._idle;
+        if (component._runs) step(component);
     });
-    if (!stale) return;
+    if (!std::exchange(Component::_anyIdle, false)) return;
     std::erase_if(list, [](Component* component) { return std::exchange(component->_idle, false); });
 }
 
@@ -152,15 +152,8 @@ void Steps::DestroyDoomed() {
 
 void Steps::EndProgram() {
     DestroyDoomed();
-    std::vector<Object*> tops;
-    std::vector<Component*> all;
-    for (Scene* scene : Scene::All()) {
-        for (Object* top : scene->Roots()) {
-            tops.push_back(top);
-            for (Component* component : top->GetAllBelow<Component>(true))
-                if (component->_age) all.push_back(component);
-        }
-    }
+    auto all = Object::FindAll<Component>(true);
+    std::erase_if(all, [](auto* component) { return !component->_age; });
     std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->_age < b->_age; });
     RunEach(all, "quit notice", [](Component& component) { component.Quitting(); });
 

@@ -11,31 +11,36 @@
 #include "engine/render/renderers/SkinnedRenderer.h"
 
 Shown::Shown(const std::vector<OneFrameMesh>& meshes) {
-    std::vector<Matrix> bones;
+    std::vector<Matrix> matrices;
+    const auto add = [&](const std::vector<Matrix>& own) {
+        const auto first = static_cast<int>(matrices.size());
+        matrices.insert(matrices.end(), own.begin(), own.end());
+        return own.empty() ? -1 : first;
+    };
     for (const ModelRenderer* renderer : ModelRenderer::Active()) {
         const Mesh* mesh = renderer->GetMesh().get();
         if (!mesh || mesh->indices.empty() || !renderer->isInDetail || !renderer->IsAlive()) continue;
-        int firstBone = -1;
-        if (const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
-            skinned && !mesh->bindPoses.empty()) {
-            firstBone = static_cast<int>(bones.size());
-            const auto own = skinned->BoneMatrices();
-            bones.insert(bones.end(), own.begin(), own.end());
-        }
+        const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
+        const int firstBone = skinned ? add(skinned->BoneMatrices()) : -1;
         _items.push_back({mesh, renderer->object->transform.ToWorld(), renderer->GetBounds(), renderer,
-                          nullptr, renderer->object->Layer(), firstBone});
+                          nullptr, renderer->object->Layer(), firstBone, 0, renderer->castsShadow});
     }
-    for (const OneFrameMesh& one : meshes)
-        if (!one.mesh->indices.empty())
-            _items.push_back({one.mesh.get(), one.matrix, one.mesh->GetBounds().Moved(one.matrix), nullptr,
-                              one.material.get(), one.layer, -1});
-    if (!bones.empty()) SendBones(bones);
+    for (const OneFrameMesh& one : meshes) {
+        if (one.mesh->indices.empty()) continue;
+        const Bounds& bounds = one.mesh->GetBounds();
+        Bounds all = bounds.Moved(one.matrix);
+        for (const Matrix& copy : one.copies)
+            all.Add(bounds.Moved(copy));
+        _items.push_back({one.mesh.get(), one.matrix, all, nullptr, one.material.get(), one.layer,
+                          add(one.copies), static_cast<int>(one.copies.size()), one.castsShadow});
+    }
+    if (!matrices.empty()) SendMatrices(matrices);
 }
 
-/// All bones of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
-void Shown::SendBones(const std::vector<Matrix>& matrices) const {
+/// All bones and copies of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
+void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
     static unsigned texture = 0;
-    glActiveTexture(GL_TEXTURE0 + BonesUnit);
+    glActiveTexture(GL_TEXTURE0 + MatricesUnit);
     if (!texture) {
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
@@ -49,12 +54,26 @@ void Shown::SendBones(const std::vector<Matrix>& matrices) const {
                  GL_FLOAT, rows.data());
 }
 
+/// Around where the shaders put it, too, when the world is curved.
+static Bounds Curved(Bounds bounds) {
+    const ShaderValues& all = ShaderValues::ForAll();
+    const float scale = all.Float("_CurvatureScale") * 0.00001f;
+    if (scale == 0) return bounds;
+    const Vector3 origin(all.Vector("_CurveOrigin"));
+    const Vector3 away = glm::max(glm::abs(bounds.min - origin), glm::abs(bounds.max - origin));
+    const float rise =
+        scale * (away.x * away.x * all.Float("_XCurvature") + away.z * away.z * all.Float("_ZCurvature"));
+    bounds.Add({bounds.min + Vector3(0, rise, 0), bounds.max + Vector3(0, rise, 0)});
+    return bounds;
+}
+
 DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
-            IsInView(view.toPicture, item.bounds))
+            IsInView(view.toPicture, Curved(item.bounds)))
             Add(item, view);
-    std::sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
+    // Sections that lie in one place keep their order.
+    std::stable_sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
         const bool aSeen = a.material->seeThrough, bSeen = b.material->seeThrough;
         if (aSeen != bSeen) return bSeen;
         if (a.order != b.order) return a.order < b.order;
@@ -66,7 +85,7 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
 }
 
 void DrawList::Add(const Shown::Item& item, const View& view) {
-    if (view.shadow && item.renderer && !item.renderer->castsShadow) return;
+    if (view.shadow && !item.castsShadow) return;
     const float distance = glm::distance(item.bounds.Center(), view.eye);
     const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
     const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
@@ -98,14 +117,15 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
-        if (item.firstBone >= 0) glUniform1i(shader->firstBone, item.firstBone);
+        if (item.firstMatrix >= 0) glUniform1i(shader->firstMatrix, item.firstMatrix);
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
-        item.mesh->Draw(call.section);
+        item.mesh->Draw(call.section, std::max(item.copies, 1));
     }
 }
 
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
-    return (call.item->firstBone >= 0) * Shader::Bent | call.dissolves * Shader::Dissolves |
+    const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
+    return bends * Shader::Bent | copied * Shader::Copied | call.dissolves * Shader::Dissolves |
            _shadow * Shader::Shadow | pictured * Shader::Pictured;
 }

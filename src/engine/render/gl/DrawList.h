@@ -16,6 +16,9 @@ struct OneFrameMesh {
     std::shared_ptr<const Mesh> mesh;
     std::shared_ptr<const Material> material;
     int layer;
+    bool castsShadow = true;
+    /// Drawn once for each, if there are any. Their last rows, which say nothing of a place, hold a colour.
+    std::vector<Matrix> copies;
 };
 
 /// Everything of the world that may be seen in this frame, whoever looks: where it is and how its bones lie.
@@ -28,14 +31,16 @@ public:
         const ModelRenderer* renderer;  // null for a mesh of this frame only
         const Material* material;       // of such a mesh
         int layer;
-        int firstBone;  // -1: it doesn't bend
+        int firstMatrix;  // its matrices among those of the frame; -1: it has only the one above
+        int copies;       // 0: the matrices are bones
+        bool castsShadow;
     };
 
     explicit Shown(const std::vector<OneFrameMesh>& meshes);
     const std::vector<Item>& Items() const { return _items; }
 
 private:
-    void SendBones(const std::vector<Matrix>& matrices) const;
+    void SendMatrices(const std::vector<Matrix>& matrices) const;
 
     std::vector<Item> _items;
 };

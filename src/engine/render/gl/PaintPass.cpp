@@ -2,11 +2,18 @@
 
 #include <cmath>
 #include <cstddef>
+#include <map>
 
 #include <GLES3/gl3.h>
 
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Screen.h"
 #include "engine/render/gl/Shader.h"
+#include "engine/render/gl/ShaderTexts.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/ui/Painter.h"
 
 namespace {
@@ -26,20 +33,60 @@ void main() {
 }
 )";
 
-constexpr char fragmentText[] = R"(#version 300 es
-precision mediump float;
-in highp vec2 uv;
+constexpr char fragmentHead[] = R"(#version 300 es
+precision highp float;
+in vec2 uv;
 in vec4 tint;
-uniform sampler2D picture;
+uniform sampler2D painted;
 uniform int effect;
 out vec4 result;
+
+// The picture at a point of it; letters are white.
+vec4 Seen(vec2 at) {
+    vec4 seen = texture(painted, at);
+    return effect == 2 ? vec4(1, 1, 1, seen.r) : seen;
+}
+)";
+
+constexpr char usualLook[] = "vec4 Look() { return Seen(uv) * tint; }";
+
+constexpr char fragmentTail[] = R"(
 void main() {
-    vec4 seen = texture(picture, uv);
-    if (effect == 2) seen = vec4(1, 1, 1, seen.r);
-    result = seen * tint;
+    result = Look();
     if (effect == 1) result.rgb = vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114)));
 }
 )";
+
+struct PaintShader {
+    PaintShader(std::string_view name, std::string_view look)
+        : shader(name, vertexText, fragmentHead + std::string(look) + fragmentTail) {}
+
+    Shader shader;
+    int size = shader ? shader.Place("size") : -1;
+    int effect = shader ? shader.Place("effect") : -1;
+};
+
+/// One of the engine's, or a file.
+std::string LookText(std::string_view name) {
+    for (const auto& look : ShaderTexts::looks)
+        if (look.name == name) return look.text;
+    return Assets::ReadBuiltIn("shaders/" + std::string(name) + ".glsl").value_or("");
+}
+
+/// Made when it is first asked for. An unknown or faulty one is logged once, and the usual look takes its
+/// place.
+const PaintShader& FindShader(const Material* material) {
+    static const PaintShader usual("Interface", usualLook);
+    static auto& own = *new std::map<std::string, PaintShader, std::less<>>;
+    if (!material || material->shader == "Interface") return usual;
+    auto found = own.find(material->shader);
+    if (found == own.end()) {
+        const std::string text = LookText(material->shader);
+        if (text.empty()) Log::Error("Shader {}: not found", material->shader);
+        found = own.try_emplace(material->shader, material->shader, text.empty() ? usualLook : text).first;
+    }
+    return found->second.shader ? found->second : usual;
+}
 
 struct Buffers {
     unsigned arrays = 0, vertices = 0, indices = 0;
@@ -87,32 +134,61 @@ void Clip(const Rect& area, Vector2 size) {
 
 void DrawPaint(const Painter& painter, int version) {
     if (painter.Batches().empty()) return;
-    static const Shader shader("interface", vertexText, fragmentText);
-    static const int sizePlace = shader.Place("size");
-    static const int effectPlace = shader.Place("effect");
     if (&painter != buffers.painter || version != buffers.version) {
         Send(painter);
         buffers.painter = &painter;
         buffers.version = version;
     }
     const Vector2 size = Screen::Size();
-    shader.Use();
-    glUniform2f(sizePlace, size.x, size.y);
     glBindVertexArray(buffers.arrays);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
-    glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);
-    glBindSampler(FirstMaterialUnit, 0);
+    const PaintShader* used = nullptr;
+    const Material* material = nullptr;
     for (const Painter::Batch& batch : painter.Batches()) {
+        if (!used || batch.material.get() != material) {
+            material = batch.material.get();
+            used = &FindShader(material);
+            used->shader.Use();
+            used->shader.SetValues({material, &ShaderValues::ForAll()});
+            glUniform2f(used->size, size.x, size.y);
+        }
         Clip(batch.clip, size);
+        glActiveTexture(GL_TEXTURE0 + PaintUnit);  // first: a texture that is made now binds itself
         const unsigned id = (batch.texture ? *batch.texture : *Texture::White()).Id();
         glBindTexture(GL_TEXTURE_2D, id);
-        glUniform1i(effectPlace, static_cast<int>(batch.effect));
+        glUniform1i(used->effect, static_cast<int>(batch.effect));
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
+}
+
+void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material* material) {
+    if (!Screen::HasGraphics()) return;
+    static const auto& whole = *[] {
+        auto* mesh = new Mesh;  // one triangle that is larger than the picture
+        mesh->positions = {{0, 0, 0}, {2, 0, 0}, {0, 2, 0}};
+        mesh->uvs = {{0, 1}, {2, 1}, {0, -1}};
+        mesh->indices = {0, 1, 2};
+        return mesh;
+    }();
+    const unsigned id = from.Id();
+    to.Id();  // both first: textures that are made now bind themselves
+    const PaintShader& used = FindShader(material);
+    used.shader.Use();
+    used.shader.SetValues({material, &ShaderValues::ForAll()});
+    glUniform2f(used.size, 1, 1);
+    glUniform1i(used.effect, 0);
+    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
+    glActiveTexture(GL_TEXTURE0 + PaintUnit);
+    glBindTexture(GL_TEXTURE_2D, id);
+    to.Begin();
+    for (const unsigned off : {GL_SCISSOR_TEST, GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND})
+        glDisable(off);
+    whole.Draw({0, 3});
+    to.End();
 }

@@ -48,6 +48,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
     if (variant & Shader::Bent) head += "#define BENT\n";
     if (variant & Shader::Shadow) head += "#define SHADOW\n";
     if (variant & Shader::Pictured) head += "#define PICTURED\n";
+    if (variant & Shader::Copied) head += "#define COPIED\n";
     if (variant & Shader::Dissolves) head += "#define DISSOLVES\n";
     auto shader = std::make_unique<Shader>(
         name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
@@ -59,7 +60,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
 
 const Shader& Shader::Find(std::string_view name, unsigned variant) {
     using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
-    static auto& variants = *new std::array<Shaders, 16>;
+    static auto& variants = *new std::array<Shaders, 32>;
     Shaders& shaders = variants[variant];
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;
@@ -71,7 +72,11 @@ const Shader& Shader::Find(std::string_view name, unsigned variant) {
 Shader::Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText) {
     const unsigned vertex = Compile(GL_VERTEX_SHADER, name, vertexText);
     const unsigned fragment = Compile(GL_FRAGMENT_SHADER, name, fragmentText);
-    if (!vertex || !fragment) return;
+    if (!vertex || !fragment) {
+        glDeleteShader(vertex);  // 0 is passed over
+        glDeleteShader(fragment);
+        return;
+    }
     _program = glCreateProgram();
     glAttachShader(_program, vertex);
     glAttachShader(_program, fragment);
@@ -95,7 +100,7 @@ void Shader::FindUniforms() {
     const unsigned block = glGetUniformBlockIndex(_program, "Frame");
     if (block != GL_INVALID_INDEX) glUniformBlockBinding(_program, block, 0);
     matrix = glGetUniformLocation(_program, "matrix");
-    firstBone = glGetUniformLocation(_program, "firstBone");
+    firstMatrix = glGetUniformLocation(_program, "firstMatrix");
     glUseProgram(_program);
     GLint count = 0;
     glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);
@@ -110,8 +115,10 @@ void Shader::FindUniforms() {
         const std::string_view text = name;
         if (text == "shadowMap") {
             glUniform1i(place, ShadowUnit);
-        } else if (text == "boneMatrices") {
-            glUniform1i(place, BonesUnit);
+        } else if (text == "matrices") {
+            glUniform1i(place, MatricesUnit);
+        } else if (text == "painted") {
+            glUniform1i(place, PaintUnit);
         } else if (type == GL_SAMPLER_2D) {
             glUniform1i(place, unit);
             _uniforms.push_back({name, place, type, unit++});
@@ -151,7 +158,8 @@ void Shader::SetValues(std::initializer_list<const ShaderValues*> values) const 
             // First the name: a texture that is made now binds itself.
             const unsigned id = texture && *texture ? (*texture)->Id() : Texture::White()->Id();
             glBindTexture(GL_TEXTURE_2D, id);
-            glBindSampler(uniform.unit, RepeatingSampler());
+            const bool blends = !texture || !*texture || !(*texture)->HoldsNumbers();
+            glBindSampler(uniform.unit, blends ? RepeatingSampler() : 0);
         } else if (uniform.type == GL_FLOAT) {
             const float* number = value ? std::get_if<float>(value) : nullptr;
             glUniform1f(uniform.place, number ? *number : 0);

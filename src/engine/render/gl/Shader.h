@@ -33,7 +33,7 @@ struct ShaderFrame {
 /// One program on the graphics card.
 class Shader {
 public:
-    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4, Dissolves = 8 };
+    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4, Copied = 8, Dissolves = 16 };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.
@@ -49,7 +49,7 @@ public:
 
     // Places of the values that change with every object; -1 where the shader has none.
     int matrix = -1;
-    int firstBone = -1;
+    int firstMatrix = -1;
 
     /// For all shaders, until the next call.
     static void SetFrame(const ShaderFrame& frame);
@@ -68,4 +68,4 @@ private:
 };
 
 /// Texture units that the engine keeps for itself; materials have those after them.
-enum TextureUnit { ShadowUnit, BonesUnit, FirstMaterialUnit };
+enum TextureUnit { ShadowUnit, MatricesUnit, PaintUnit, FirstMaterialUnit };

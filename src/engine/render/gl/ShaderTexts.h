@@ -5,7 +5,8 @@
 ///
 /// The own text has `vec4 Surface()` for the fragment stage: light and alpha of a point. It may use `world`,
 /// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
-/// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage.
+/// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
+/// the vertex's part is within the model.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -44,15 +45,20 @@ out vec4 tint;
 
 inline constexpr char vertexTail[] = R"(
 uniform mat4 matrix;
-#ifdef BENT
-uniform highp sampler2D boneMatrices;
-uniform int firstBone;
+// The world rises or sinks with the distance from a point.
+uniform vec4 _CurveOrigin;
+uniform float _CurvatureScale;
+uniform float _XCurvature;
+uniform float _ZCurvature;
+#if defined(BENT) || defined(COPIED)
+uniform highp sampler2D matrices;
+uniform int firstMatrix;
 
-mat4 Bone(float index) {
-    int bone = firstBone + int(index);
-    ivec2 at = ivec2(bone % 256 * 4, bone / 256);
-    return mat4(texelFetch(boneMatrices, at, 0), texelFetch(boneMatrices, at + ivec2(1, 0), 0),
-                texelFetch(boneMatrices, at + ivec2(2, 0), 0), texelFetch(boneMatrices, at + ivec2(3, 0), 0));
+mat4 MatrixAt(int index) {
+    int number = firstMatrix + index;
+    ivec2 at = ivec2(number % 256 * 4, number / 256);
+    return mat4(texelFetch(matrices, at, 0), texelFetch(matrices, at + ivec2(1, 0), 0),
+                texelFetch(matrices, at + ivec2(2, 0), 0), texelFetch(matrices, at + ivec2(3, 0), 0));
 }
 #endif
 
@@ -66,10 +72,18 @@ void main() {
     normal = inNormal;
 #else
 #ifdef BENT
-    mat4 place = Bone(inBones.x) * inWeights.x + Bone(inBones.y) * inWeights.y +
-                 Bone(inBones.z) * inWeights.z + Bone(inBones.w) * inWeights.w;
+    mat4 place = MatrixAt(int(inBones.x)) * inWeights.x + MatrixAt(int(inBones.y)) * inWeights.y +
+                 MatrixAt(int(inBones.z)) * inWeights.z + MatrixAt(int(inBones.w)) * inWeights.w;
+#elif defined(COPIED)
+    mat4 place = MatrixAt(gl_InstanceID);
+    tint *= vec4(place[0].w, place[1].w, place[2].w, place[3].w);  // the copy's own colour
+    place[0].w = place[1].w = place[2].w = 0.0;
+    place[3].w = 1.0;
 #else
     mat4 place = matrix;
+#endif
+#ifdef POSED
+    place *= Pose();
 #endif
     world = (place * vec4(inPosition, 1)).xyz;
     // Stays upright on the surface when the scale is uneven.
@@ -78,6 +92,8 @@ void main() {
 #ifdef MOVES
     world = Move(world);
 #endif
+    vec2 away = world.xz - _CurveOrigin.xz;
+    world.y += _CurvatureScale * 0.00001 * dot(away * away, vec2(_XCurvature, _ZCurvature));
     gl_Position = toPicture * vec4(world, 1);
 #endif
 }
@@ -92,6 +108,8 @@ out vec4 result;
 uniform vec4 color;
 uniform sampler2D picture;
 uniform sampler2DShadow shadowMap;
+uniform sampler2D reflectionMap;
+uniform float shine;
 
 // The material's colour and picture with the vertex's own colour, as seen on the screen.
 vec4 Look() {
@@ -121,14 +139,24 @@ float InSun(vec3 upright) {
     return 1.0 - (1.0 - lit) * toSun.w * inside;
 }
 
-// A colour as seen on the screen, turned to light and lit by the sun and its surroundings.
+// The light that a mirror would throw from here: the map is a picture all around, +z in its middle.
+vec3 Reflected(vec3 upright) {
+    vec3 way = reflect(normalize(world - eye.xyz), upright);
+    vec2 at = vec2(atan(way.x, way.z) / 6.2831853 + 0.5, acos(clamp(way.y, -1.0, 1.0)) / 3.1415927);
+    vec3 seen = textureLod(reflectionMap, at, 0.0).rgb;
+    return seen * seen;
+}
+
+// A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
+// that is mirrored.
 vec3 Lit(vec3 seen) {
     vec3 upright = normalize(normal);
     if (!gl_FrontFacing) upright = -upright;
     vec3 around = mix(sideLight.rgb, upright.y > 0.0 ? skyLight.rgb : groundLight.rgb, abs(upright.y));
     float facing = max(dot(upright, toSun.xyz), 0.0);
     if (facing > 0.0) facing *= InSun(upright);
-    return seen * seen * (around + sunLight.rgb * facing);
+    vec3 light = seen * seen * (around + sunLight.rgb * facing);
+    return shine > 0.0 ? mix(light, Reflected(upright), shine) : light;
 }
 )";
 
@@ -187,6 +215,19 @@ vec4 Surface() {
 }
 #endif
 )"},
+    // What an interface in the world shows.
+    {"Standing", R"(
+#ifdef FRAGMENT
+uniform float effect;
+vec4 Surface() {
+    vec4 seen = texture(picture, uv);
+    if (effect == 2.0) seen = vec4(1, 1, 1, seen.r);
+    seen *= tint;
+    if (effect == 1.0) seen.rgb = vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114)));
+    return vec4(seen.rgb * seen.rgb, seen.a);
+}
+#endif
+)"},
     {"Sky", R"(
 #define WHOLE_PICTURE
 #define FOGLESS
@@ -202,6 +243,53 @@ vec4 Surface() {
     return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
 }
 #endif
+)"},
+};
+
+/// Ways to paint a picture (`ui/Graphic.h`): the steps of bloom, and with the last one colour grading.
+inline constexpr Surface looks[] = {
+    {"Bright", R"(
+uniform float threshold;
+uniform float knee;
+vec4 Look() {
+    vec3 seen = Seen(uv).rgb;
+    vec3 light = seen * seen;
+    float most = max(max(light.r, light.g), light.b);
+    float soft = clamp(most - threshold + knee, 0.0, 2.0 * knee);
+    soft = soft * soft / (4.0 * knee + 0.0001);
+    return vec4(light * max(soft, most - threshold) / max(most, 0.0001), 1);
+}
+)"},
+    {"Blur", R"(
+uniform vec4 stride;
+vec4 Look() {
+    vec4 sum = Seen(uv) * 0.227;
+    for (int i = 1; i <= 4; ++i) {
+        float part = i == 1 ? 0.1945 : i == 2 ? 0.1216 : i == 3 ? 0.0541 : 0.0162;
+        vec2 away = stride.xy * float(i);
+        sum += (Seen(uv + away) + Seen(uv - away)) * part;
+    }
+    return sum;
+}
+)"},
+    {"Finish", R"(
+uniform sampler2D glow;
+uniform float glowing;
+uniform float exposure;
+uniform vec4 filterColor;
+uniform float hue;
+uniform float saturation;
+uniform float contrast;
+vec4 Look() {
+    vec3 seen = Seen(uv).rgb;
+    vec3 light = seen * seen;
+    if (glowing > 0.0) light += texture(glow, uv).rgb * glowing;
+    light *= exposure * filterColor.rgb;
+    vec3 axis = vec3(0.57735);  // greys have no hue: colours turn about them
+    light = light * cos(hue) + cross(axis, light) * sin(hue) + axis * dot(axis, light) * (1.0 - cos(hue));
+    light = mix(vec3(dot(light, vec3(0.2126, 0.7152, 0.0722))), light, saturation);
+    return vec4((sqrt(max(light, 0.0)) - 0.5) * contrast + 0.5, 1);
+}
 )"},
 };
 

@@ -59,10 +59,6 @@ void ReadValue(const Json& from, std::shared_ptr<const Mesh>& to) {
     to = Model::MeshOf(Assets::LoadNow<Model>(TextOf(from)));
     if (!to) throw std::runtime_error("no model '" + TextOf(from) + "'");
 }
-void ReadValue(const Json& from, std::shared_ptr<const Material>& to) {
-    to = Assets::LoadNow<Material>(TextOf(from));
-    if (!to) throw std::runtime_error("no material '" + TextOf(from) + "'");
-}
 
 void ModelRenderer::Bind(Binder& bind) {
     bind.AddField("mesh", _mesh);

@@ -51,6 +51,5 @@ private:
     std::vector<std::shared_ptr<Material>> _own;
 };
 
-// Files name a mesh by its model, and a material by its address.
+/// Files name a mesh by its model.
 void ReadValue(const Json& from, std::shared_ptr<const Mesh>& to);
-void ReadValue(const Json& from, std::shared_ptr<const Material>& to);

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
+#include "engine/render/PostEffects.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sun.h"
 #include "engine/render/Texture.h"
@@ -140,7 +141,9 @@ void DrawInterface(const Painter& painter, int version) {
     const RenderTexture& picture = Screen::Picture();
     picture.Begin();
     glDisable(GL_SCISSOR_TEST);
-    if (behind) {
+    if (behind && PostEffects::AreOn()) {
+        PostEffects::Draw(*behind, picture);
+    } else if (behind) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, behind->Surface());
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Surface());
         glBlitFramebuffer(0, 0, behind->Width(), behind->Height(), 0, 0, picture.Width(), picture.Height(),
@@ -166,6 +169,19 @@ void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
     if (meshesFrame != Clock::Frame()) meshes.clear();  // frames without a picture leave theirs
     meshesFrame = Clock::Frame();
     meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
+}
+
+void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
+                std::shared_ptr<const Material> material, std::span<const Vector4> colors, int layer,
+                bool castsShadow) {
+    if (matrices.empty() || !mesh || !material) return;
+    DrawMesh(matrices[0], std::move(mesh), std::move(material), layer);
+    OneFrameMesh& one = meshes.back();
+    one.castsShadow = castsShadow;
+    one.copies.assign(matrices.begin(), matrices.end());
+    for (std::size_t i = 0; i < matrices.size(); ++i)
+        for (int column = 0; column < 4; ++column)
+            one.copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
 }
 
 }  // namespace Renderer

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "engine/math/Rotation.h"
 
 class Material;
 class Mesh;
 class Painter;
+class RenderTexture;
 class Texture;
 
 /// Draws the world through the main camera into a texture, and the interface over it.
@@ -24,5 +26,14 @@ float RenderScale();
 /// Shows a mesh in this frame only.
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
               std::shared_ptr<const Material> material, int layer = 0);
+/// The same for many copies, which are drawn at once. Each may have four numbers of its own, by which the
+/// mesh's colours are multiplied.
+void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
+                std::shared_ptr<const Material> material, std::span<const Vector4> colors = {}, int layer = 0,
+                bool castsShadow = false);
+
+/// Draws a texture over all of another one, through the material's `vec4 Look()` (`ui/Graphic.h`) if there is
+/// any. A texture is never drawn into itself: what goes on from step to step needs two in turn.
+void Blit(const Texture& from, const RenderTexture& to, const Material* material = nullptr);
 
 }  // namespace Renderer

@@ -1,3 +1,9 @@
+// The standard controls, one key each. Labels are texts or the numbers of texts; an empty one leaves the
+// label out, so that a node may bring its own picture:
+//
+//     { "name": "buy", "button": 1800010, "click": "ClickBuy" }
+//     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close" }
+
 #include "engine/assets/Template.h"
 #include "engine/system/Json.h"
 #include "engine/ui/UIRect.h"
@@ -12,12 +18,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/Mask.h"
 #include "engine/ui/layout/TouchArea.h"
-
-// The standard controls, one key each. Labels are texts or the numbers of texts; an empty one leaves the
-// label out, so that a node may bring its own picture:
-//
-//     { "name": "buy", "button": 1800010, "click": "ClickBuy" }
-//     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close" }
 
 namespace {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
 #include <stdexcept>
 #include <string>
 
@@ -19,15 +18,4 @@ struct NamedField {
         field = static_cast<T>(found - std::begin(names));
     }
     static void Copy(T& field, const T& from, const LinkMap&) { field = from; }
-};
-
-/// Loaded assets go into copies; files name them by address instead.
-template <class T>
-struct FieldTraits<std::shared_ptr<const T>> {
-    static void Read(std::shared_ptr<const T>&, const Json&, const FieldReader& reader) {
-        reader.Error("this field is set by code only");
-    }
-    static void Copy(std::shared_ptr<const T>& field, const std::shared_ptr<const T>& from, const LinkMap&) {
-        field = from;
-    }
 };

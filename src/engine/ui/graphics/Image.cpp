@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/assets/AssetField.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"

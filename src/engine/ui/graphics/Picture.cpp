@@ -1,8 +1,8 @@
 #include "engine/ui/graphics/Picture.h"
 
+#include "engine/assets/AssetField.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/UIRect.h"
-#include "engine/ui/graphics/Fields.h"
 
 namespace {
 

@@ -38,7 +38,7 @@ void HTTPCustomCommonInterceptor::InterceptRequest(HTTPRequest& request) {
 void HTTPHeadersInterceptor::InterceptRequest(HTTPRequest& request) {
     const auto domains = Deployment::Texts("own_domains");
     const auto own = std::find_if(domains.begin(), domains.end(), [&](const std::string& domain) {
-        return request.url.find(domain) != request.url.npos;
+        return !domain.empty() && request.url.find(domain) != request.url.npos;
     });
     if (own != domains.end()) {
         UniformLogger::Info("HTTPHeadersInterceptor", " contains " + *own);

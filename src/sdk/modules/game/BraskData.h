@@ -11,8 +11,8 @@
 #include "engine/system/JsonFwd.h"
 #include "sdk/core/framework/configuration/JUXAppConf.h"
 #include "sdk/modules/account/login/JUXLoginType.h"
+#include "sdk/modules/game/ConfigLoginServer.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"
-#include "session/ConfigLoginServer.h"
 
 enum class AgreementType { Asap, Kindly };
 enum class TicketType { TICKET, PAYMENT_TICKET };

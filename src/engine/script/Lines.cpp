@@ -1,0 +1,46 @@
+#include "engine/script/Lines.h"
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include <poll.h>
+#include <unistd.h>
+
+void Lines::Open(const std::string& file) {
+    _fromInput = file == "-";
+    name = _fromInput ? "standard input" : file;
+    if (_fromInput) return;
+    std::ifstream stream(file);
+    if (!stream) throw std::runtime_error("can't read the script " + file);
+    std::stringstream all;
+    all << stream.rdbuf();
+    _text = all.str();
+    _ended = true;
+}
+
+std::optional<std::string> Lines::Take() {
+    if (_fromInput) ReadInput();
+    auto end = _text.find('\n');
+    if (end == std::string::npos) {
+        if (!_ended || _text.empty()) return std::nullopt;
+        end = _text.size();
+    }
+    std::string line = _text.substr(0, end);
+    _text.erase(0, end + 1);
+    if (line.ends_with('\r')) line.pop_back();
+    ++number;
+    return line;
+}
+
+void Lines::ReadInput() {
+    pollfd input{STDIN_FILENO, POLLIN, 0};
+    while (!_ended && poll(&input, 1, 0) > 0) {
+        char buffer[4096];
+        const auto count = read(STDIN_FILENO, buffer, sizeof buffer);
+        if (count > 0)
+            _text.append(buffer, static_cast<std::size_t>(count));
+        else
+            _ended = true;
+    }
+}

@@ -1,0 +1,80 @@
+#include "farm/FarmInteractService.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/rows/ProductionRows.h"
+#include "engine/math/Random.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "session/TimeComponent.h"
+#include "session/assets/CacheLoginData.h"
+#include "social/FriendshipRequests.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/labels/ShowInfoKinds.h"
+
+using Protocol::eHelpActionType;
+using Protocol::Data::sHelpActionNumInfo;
+
+void FarmInteractService::Created() {
+    instance = this;
+    ZOREvent::Register<OnHelpActionNumChange>(this, &FarmInteractService::EventGetHelpActionNum);
+    ZOREvent::Register<OnHelpActionNumInfoChange>(this, &FarmInteractService::EventGetHelpActionNumInfo);
+    ZORProtocol::Q_QueryFriendShipPt();
+}
+
+std::uint8_t FarmInteractService::HelpNumber(eHelpActionType kind) {
+    if (!instance) return 0;
+    const auto& all = instance->helpActionNum.HelpActionNum;
+    const auto found = std::ranges::find(all, kind, &sHelpActionNumInfo::Type);
+    return found == all.end() ? std::uint8_t{0} : found->LaveNum;
+}
+
+/// The action points that an action takes.
+static std::int32_t CostOf(eHelpActionType kind, std::int32_t pkey) {
+    const auto costOf = [](const auto& row) { return row ? row->ConsumeAp : 0; };
+    switch (kind) {
+        case eHelpActionType::Harvest:
+            return costOf(GameDataManager::GetData<FarmProductList>(pkey, Key::Full));
+        case eHelpActionType::Fishing:
+            return costOf(GameDataManager::GetData<FishingDrop>(pkey, Key::Any));
+        case eHelpActionType::Collect:
+            return costOf(GameDataManager::GetData<CollectionList>(pkey, Key::Any));
+        default:
+            return 0;
+    }
+}
+
+void FarmInteractService::DoCost(eHelpActionType kind, std::int32_t pkey) {
+    const std::int32_t cost = CostOf(kind, pkey);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    auto* number = player ? player->object->Get<ShowInfo_Damage>() : nullptr;
+    if (number && cost != 0) number->ActionPt(-cost);
+    ZORProtocol::Q_QueryFriendShipPt();
+}
+
+/// The counts are asked for when the visit begins and when they begin anew; every ten seconds until there is
+/// an answer.
+void FarmInteractService::Update() {
+    if (!CacheLoginData::IsOtherVillage()) return;
+    const std::uint64_t now = TimeComponent::GetServerTimestamp();
+    if (now < helpActionNum.NextResetTime) return;
+    ZORProtocol::Q_QueryHelpActionNum(CacheLoginData::VillageOwnerId);
+    helpActionNum.NextResetTime = now + 10;
+}
+
+void FarmInteractService::EventGetHelpActionNum(const OnHelpActionNumChange& news) {
+    helpActionNum = news.helpActionNum;
+    // Not all players ask at once when the server is late to begin the day.
+    const std::uint64_t now = TimeComponent::GetServerTimestamp();
+    if (helpActionNum.NextResetTime < now)
+        helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
+}
+
+void FarmInteractService::EventGetHelpActionNumInfo(const OnHelpActionNumInfoChange& news) {
+    for (sHelpActionNumInfo& info : helpActionNum.HelpActionNum)
+        if (info.Type == news.helpActionNumInfo.Type) {
+            info.LaveNum = news.helpActionNumInfo.LaveNum;
+            return;
+        }
+}

@@ -1,0 +1,72 @@
+#include "world/creatures/NpcEntity.h"
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/core/Binder.h"
+#include "quests/UINpcQuestState.h"
+#include "session/AddressReader.h"
+#include "ui/look/AutoRawImage.h"
+#include "world/control/IObjectPointCLick.h"
+#include "world/labels/ShowInfoKinds.h"
+#include "world/village/StateBasicControl.h"
+
+COMPONENT(NpcEntity);
+
+void NpcEntity::Bind(Binder& bind) {
+    BIND_FIELDS(bind, biologyListKey);
+}
+
+void NpcEntity::Start() {
+    BioEntity::Start();
+    actionLoad.Add({this, &NpcEntity::OnFinishLoadModel});
+    const StateBasicControl* village = StateBasicControl::instance();
+    if (village && entityID == 0) village->blockEntityManager()->AddEntity<NpcEntity>(--lastNpcID, "", this);
+    if (biologyListKey != 0) biologyList = GameDataManager::GetData<BiologyList>(biologyListKey, Key::Full);
+
+    if (Object* model = object->Child(0)) {
+        LoadFromData(false);
+        ResetEntityObject(model, false);
+        OnFinishLoadModel(*this);
+    } else {
+        LoadFromData(true);
+    }
+}
+
+void NpcEntity::OnFinishLoadModel(ObjectEntity&) {
+    ShowName();
+    m_uiNpcQuestState = object->GetBelow<UINpcQuestState>(true);
+    if (m_uiNpcQuestState) m_uiNpcQuestState->SetOn(true);
+    talkInfo = object->GetBelow<ShowInfo_Other>(true);
+    if (!talkInfo) return;
+    talkInfo->isForceShow = false;
+    talkInfo->onLink = {this, [this] {
+                            constexpr std::int32_t talkIcon = 106;
+                            if (auto* icon = talkInfo->LinkUIObj->object->GetBelow<AutoRawImage>(true))
+                                icon->Reload(AddressReader::GetAddress(talkIcon));
+                        }};
+    talkInfo->onClickBtn = {this, [this](int) {
+                                if (objectPointCLick) objectPointCLick->OnObjectClick();
+                            }};
+}
+
+void NpcEntity::ShowName() {
+    auto* name = object->GetBelow<ShowInfo_Notice>(true);
+    if (!name || !biologyList) return;
+    name->object->transform.SetLocalPosition({0, biologyList->NameHeight, 0});
+    name->SetText(StringReader::GetString(biologyList->BiologyNameId));
+}
+
+void NpcEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
+    BioEntity::PlayTalk(dialogGroup, data || !biologyList ? data : &*biologyList);
+}
+
+bool NpcEntity::ForceShow(bool b) {
+    if (!talkInfo) return false;
+    talkInfo->isForceShow = b && show() && CheckInRange();
+    if (m_uiNpcQuestState) m_uiNpcQuestState->SetShow(show() && !talkInfo->isForceShow);
+    return talkInfo->isForceShow;
+}
+
+bool NpcEntity::IsForceShow() const {
+    return talkInfo && talkInfo->isForceShow;
+}

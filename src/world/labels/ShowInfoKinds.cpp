@@ -1,0 +1,49 @@
+#include "world/labels/ShowInfoKinds.h"
+
+#include "engine/ui/graphics/Text.h"
+#include "farm/CollectEntity.h"
+#include "render/VFXAnimator.h"
+
+COMPONENT(ShowInfo_Notice);
+COMPONENT(ShowInfo_Other);
+COMPONENT(ShowInfo_Collection);
+COMPONENT(ShowInfo_Damage);
+
+// Text
+
+ShowInfo_Notice::ShowInfo_Notice() : ShowInfoBase(ShowInfoType::ShowInfo_Notice) {
+    farthest = 40;  // from here on it would only be clutter
+}
+
+void ShowInfo_Notice::SetText(std::string text) {
+    _text = std::move(text);
+    if (LinkUIObj) OnLink();
+}
+
+void ShowInfo_Notice::OnLink() {
+    if (Text* label = LinkUIObj->object->GetBelow<Text>(true)) label->SetText(_text);
+}
+
+// Place to gather
+
+bool ShowInfo_Collection::IsWanted() {
+    if (isForceShow && entity && !LinkUIObj->object->IsShownItself()) entity->RefreshIcon();
+    return isForceShow;
+}
+
+// Numbers
+
+ShowInfo_Damage::ShowInfo_Damage() : ShowInfoBase(ShowInfoType::ShowInfo_Damage) {
+    _offset3D.y = 1.6f;  // over a person's head
+}
+
+void ShowInfo_Damage::OnLink() {
+    _vfx = LinkUIObj->object->GetBelow<VFXAnimator>(true);
+    if (_vfx) _vfx->object->SetActive(true);
+}
+
+void ShowInfo_Damage::ActionPt(std::int32_t value) {
+    const Object* effect = _vfx ? _vfx->Play("VFXStamina") : nullptr;
+    if (Text* number = effect ? effect->GetBelow<Text>(true) : nullptr)
+        number->SetText(std::to_string(value));
+}

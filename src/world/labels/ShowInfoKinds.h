@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/core/life/Callback.h"
+#include "world/labels/ShowInfoLinkObj.h"
+
+class CollectEntity;
+class VFXAnimator;
+
+/// A name or another short text.
+class ShowInfo_Notice : public ShowInfoBase {
+public:
+    ShowInfo_Notice();
+    void SetText(std::string text);
+
+private:
+    void OnLink() override;
+
+    std::string _text;
+};
+
+/// A bubble or an icon, shown while its owner wants it.
+class ShowInfo_Other : public ShowInfoBase {
+public:
+    ShowInfo_Other() : ShowInfoBase(ShowInfoType::ShowInfo_Other) {}
+
+    bool isForceShow = false;
+    /// It has a widget, whose icon can be set now.
+    Callback<void()> onLink;
+    Callback<void(int idx)> onClickBtn;
+
+    void ckickBtn(int idx) override { onClickBtn(idx); }
+
+private:
+    void OnLink() override { onLink(); }
+    bool IsWanted() override { return isForceShow; }
+};
+
+/// The button over a place to gather, shown while its owner wants it.
+class ShowInfo_Collection : public ShowInfoBase {
+public:
+    ShowInfo_Collection() : ShowInfoBase(ShowInfoType::ShowInfo_Collection) {}
+
+    bool isForceShow = false;
+    Ref<CollectEntity> entity;
+    Callback<void(int idx)> onClickBtn;
+
+    void ckickBtn(int idx) override { onClickBtn(idx); }
+
+private:
+    bool IsWanted() override;
+};
+
+/// Numbers that rise from a character and fade.
+class ShowInfo_Damage : public ShowInfoBase {
+public:
+    ShowInfo_Damage();
+    /// What an action has cost.
+    void ActionPt(std::int32_t value);
+
+private:
+    void OnLink() override;
+
+    Ref<VFXAnimator> _vfx;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <deque>
+
+#include "social/chat/ChatItemData.h"
+#include "world/labels/ShowInfoBase.h"
+
+class UIChatPop;
+
+/// The bubble over a character that speaks.
+class ShowInfo_ChatBox : public ShowInfoBase {
+public:
+    ShowInfo_ChatBox() : ShowInfoBase(ShowInfoType::ShowInfo_ChatBox) {}
+
+    /// Shows the line for three seconds, or until the next one.
+    void ShowPop(const ChatItemData& itemData) { waitShowDataQueue.push_back(itemData); }
+
+protected:
+    void Start() override;
+
+private:
+    void OnLink() override;
+    bool IsWanted() override;
+    void ShowNext();
+
+    Ref<UIChatPop> _chatPop;
+    std::deque<ChatItemData> waitShowDataQueue;
+    float remainTime = 0;
+};

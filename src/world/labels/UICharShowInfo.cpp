@@ -1,0 +1,115 @@
+#include "world/labels/UICharShowInfo.h"
+
+#include <algorithm>
+
+#include "common/StringHelper.h"
+#include "engine/ui/UIRect.h"
+#include "session/AddressReader.h"
+#include "session/assets/LoadFileManager.h"
+#include "world/labels/ShowInfoLinkObj.h"
+
+COMPONENT(UICharShowInfo);
+
+void UICharShowInfo::Created() {
+    _intance = this;
+    for (const auto& [type, name] : {std::pair{ShowInfoType::ShowInfo_Notice, "ShowInfo_Notice"},
+                                     {ShowInfoType::ShowInfo_Other, "ShowInfo_Other"},
+                                     {ShowInfoType::ShowInfo_Damage, "ShowInfo_Damage"},
+                                     {ShowInfoType::ShowInfo_Collection, "ShowInfo_Collection"},
+                                     {ShowInfoType::ShowInfo_ChatBox, "ShowInfo_ChatBox"}})
+        _kinds.push_back({type, name});
+}
+
+UICharShowInfo::Kind& UICharShowInfo::KindOf(ShowInfoType type) {
+    return *std::find_if(_kinds.begin(), _kinds.end(), [&](const Kind& kind) { return kind.type == type; });
+}
+
+// Widgets
+
+void UICharShowInfo::Init() {
+    constexpr std::int32_t widgets = 15;
+    const std::string address = AddressReader::GetAddress(widgets);
+    for (Kind& kind : _kinds) {
+        if (kind.LinkObjPrefab) continue;
+        LoadFileManager::LoadAndInstantiate<ShowInfoLinkObj>(StringHelper::Format(address, kind.name), object)
+            .Completed.Add({this, [this, &kind](ShowInfoLinkObj* sample) {
+                                if (sample) OnLoadUI(kind, sample);
+                            }});
+    }
+}
+
+void UICharShowInfo::OnLoadUI(Kind& kind, ShowInfoLinkObj* sample) {
+    SetRectTransform(*sample);
+    sample->object->SetActive(false);
+    if (kind.LinkObjPrefab) kind.LinkObjPrefab->object->Destroy();  // asked for twice
+    kind.LinkObjPrefab = sample;
+}
+
+void UICharShowInfo::SetRectTransform(ShowInfoLinkObj& widget) {
+    widget.object->SetActive(true);
+    widget.object->SetParent(object);
+    widget.object->transform.SetLocalScale({1, 1, 1});
+    UIRect& rect = *widget.Position();
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    rect.SetAnchoredPosition({0, 0});
+}
+
+ShowInfoLinkObj& UICharShowInfo::GetObjFromPool(Kind& kind) {
+    for (ShowInfoLinkObj* widget : kind.LinkObjPool)
+        if (widget && !widget->TargetObj) return *widget;
+    Object* made = kind.LinkObjPrefab->object->Clone(object);
+    made->SetName(std::string(kind.name) + "_" + std::to_string(kind.LinkObjCounter++));
+    auto* widget = made->Get<ShowInfoLinkObj>();
+    SetRectTransform(*widget);
+    kind.LinkObjPool.emplace_back(widget);
+    return *widget;
+}
+
+void UICharShowInfo::SetIsEnable(bool enable) {
+    _isEnable = enable;
+    if (!enable) ClearAll();
+}
+
+void UICharShowInfo::ClearAll() {
+    for (Kind& kind : _kinds) {
+        for (ShowInfoLinkObj* widget : kind.LinkObjPool)
+            if (widget) widget->object->Destroy();
+        kind.LinkObjPool.clear();
+    }
+}
+
+// Those who need them
+
+bool UICharShowInfo::Register(ShowInfoBase& info) {
+    Ref<ShowInfoBase>& place = KindOf(info.type).AllShowInfo[info._uid];
+    if (!place) place = &info;
+    return place == &info;
+}
+
+void UICharShowInfo::Unregister(ShowInfoBase& info) {
+    if (info.LinkUIObj) {
+        info.LinkUIObj->TargetObj = nullptr;
+        info.LinkUIObj->object->SetActive(false);
+        info.LinkUIObj = nullptr;
+    }
+    // It is gone already for whoever asks; another one of its id isn't.
+    auto& all = KindOf(info.type).AllShowInfo;
+    const auto found = all.find(info._uid);
+    if (found != all.end() && (!found->second || found->second == &info)) all.erase(found);
+}
+
+void UICharShowInfo::Update() {
+    if (!_isEnable) return;
+    for (Kind& kind : _kinds) {
+        if (!kind.LinkObjPrefab) continue;
+        for (const auto& [uid, info] : kind.AllShowInfo) {
+            if (!info || info->LinkUIObj || !info->IsActive()) continue;
+            ShowInfoLinkObj& widget = GetObjFromPool(kind);
+            widget.TargetObj = info;
+            widget.object->SetActive(true);
+            info->LinkUIObj = &widget;
+            info->OnLink();
+        }
+    }
+}
