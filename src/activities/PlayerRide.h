@@ -3,8 +3,12 @@
 /// The player's mount. There are none yet.
 namespace PlayerRide {
 
+/// The player is riding.
+bool CheckRideEquipState();
 /// Mounts the one that is equipped. `autoEquip` equips one first, `showErrWhenFail` says why there is none.
 inline void SetUpRide(bool /*autoEquip*/, bool /*showErrWhenFail*/) {}
+/// What the ride buttons do.
+void MountOrDismount();
 
 }  // namespace PlayerRide
 

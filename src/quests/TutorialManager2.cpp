@@ -3,6 +3,7 @@
 #include "player/PlayerData.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
+#include "ui/hud/UISystemInfo.h"
 
 namespace {
 
@@ -22,6 +23,17 @@ const RegProtocol handlers[] = {{Protocol::Outer::NewbieTeach::ePacketId::A_Quer
 
 bool TutorialManager2::IsSyncRecord() {
     return PlayerData::Of<Record>().isSynced;
+}
+
+bool TutorialManager2::chechTeachStep(std::int32_t recordIdx) {
+    if (recordIdx == -1) return true;
+    const auto& words = PlayerData::Of<Record>().words;
+    const auto bit = static_cast<std::uint32_t>(recordIdx);
+    return bit / 64 < words.size() && (words[bit / 64] >> bit % 64 & 1);
+}
+
+void TutorialManager2::UpdateAllLockUI() {
+    if (UISystemInfo* tray = UISystemInfo::Instance()) tray->UpdateSystemBtnList();
 }
 
 void TutorialManager2::CheckStepFinish(TeachConditionType) {}

@@ -14,11 +14,15 @@ public:
     static bool CheckTeaching();
     /// The server has told which lessons the player has had.
     static bool IsSyncRecord();
+    /// The player has had the lesson with this record; -1 stands for none, which nobody needs.
+    static bool chechTeachStep(std::int32_t recordIdx);
     /// Stops it and gives the player back what it had locked.
     static void resetTeach() {}
     /// A quest has been finished since the last lesson began.
     static inline bool IsFinishQuest = false;
 
+    /// Shows anew what is locked and what isn't.
+    static void UpdateAllLockUI();
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
     static bool checkSystemPassTeachLock(std::int32_t sys);

@@ -1,15 +1,45 @@
 #pragma once
 
-/// Chooses how much the pictures may cost the machine. There are no tiers yet.
+#include <string>
+#include <string_view>
+
+/// What a picture may cost, in four tiers. The lowest suits slow phones and drivers that draw in software.
+enum class GraphicQuailty { Low, Medium, High, Highest };
+
+/// Parts of the picture that can be switched by themselves, until the next change of the tier.
+enum class GraphicModule { GRASS_INSTANCING, SHADOW, SOFT_SHADOW, POST_PROCESS, RESOLUTION, MSAA = 8 };
+
+/// Keeps the tier and sets all that depends on it. The player's choice lies in the stored settings.
 namespace GraphicsPreference {
 
+// For what draws by itself: grass, flat pictures that face the camera. There is none yet.
+
 inline void Init() {}
-inline void Release() {}
 /// After every frame.
 inline void Update() {}
-/// 0 is the lowest tier, 3 the highest.
-inline void SetQuality(int /*tier*/) {}
+inline void Release() {}
+
+// The tier
+
+/// Rates the device and takes the tier that it can carry.
+void VerifySettings();
+/// By the processor's MHz, the name of the graphics card and that of the system.
+struct DeviceRating {
+    std::string text;  // "CPU_High/GPU_Medium/API_High"
+    GraphicQuailty tier;
+};
+DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::string_view systemName);
+
+/// A number that is no tier is kept and changes nothing.
+void SetQuality(int tier);
+int GetQuality();
+/// The device's rating; empty before it was rated.
+const std::string& GetAndroidQuality();
+
+void SetActive(GraphicModule module, bool active);
+/// Of `RESOLUTION`, the size of the world's picture as a share of the screen's; of `MSAA`, samples a pixel.
+void SetValue(GraphicModule module, float value);
 /// The finest grass, on the highest tier only.
-inline void ShowGrassInWinter(bool /*active*/) {}
+void ShowGrassInWinter(bool active);
 
 }  // namespace GraphicsPreference

@@ -20,8 +20,11 @@
 #include "session/launch/UILoading.h"
 #include "session/protocol/PacketIds.h"
 #include "social/GuestCounts.h"
+#include "social/chat/PlayerChat.h"
 #include "ui/UIManager.h"
 #include "world/domain/Domain.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/labels/ShowInfo_ChatBox.h"
 #include "world/village/StateBasicControl.h"
 #include "world/village/VillageCollects.h"
 #include "world/village/VillageMessages.h"
@@ -228,6 +231,15 @@ TEST_F(Collects, ThePlaceShowsWhatWasGatheredAndWhatIsLeft) {
     Receive(Collect::N_CollectUpdate, N_CollectUpdate{grove, tree, 0, 1});
     Gather(grove, tree, 0, axe);
     EXPECT_THAT(Take(), IsEmpty());
+}
+
+TEST_F(Collects, WhatIsSaidThereStandsOverTheSpeaker) {
+    const PlayerEntity& self = *PlayerEntity::mainPlayer();
+    for (const ChannelType channel : {ChannelType::World, ChannelType::Villiage}) {
+        const ChatItemData::ChatInfo line{.nPlayerId = profile.PlayerId(), .strContent = "Hello"};
+        PlayerData::Of<PlayerChat>().AddChatMsg(static_cast<int>(channel), ChatItemData(line), true);
+        EXPECT_EQ(self.object->Get<ShowInfo_ChatBox>() != nullptr, channel == ChannelType::Villiage);
+    }
 }
 
 TEST_F(Collects, AnotherVillageHasAnotherChat) {

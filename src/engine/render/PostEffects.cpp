@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/render/renderers/Renderer.h"
@@ -42,7 +43,7 @@ ColorGrading& GetColorGrading() {
 }
 
 bool AreOn() {
-    return GetBloom().on || GetColorGrading().on;
+    return (GetBloom().on || GetColorGrading().on) && Environment::Quality("postEffects") != 0;
 }
 
 void Draw(const RenderTexture& from, const RenderTexture& to) {

@@ -94,7 +94,6 @@ const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
 
 const network::On readyGame(7811, "Q_ReadyGame", 0,
                             [](auto&) { network::Send(Login::ePacketId::A_ReadyGame); });
-const network::On setLanguage(7813, "Q_SetLanguage", 0, [](auto&) {});
 const network::On heartbeat(7007, "Q_Heartbeat", 0, [](auto&) {});
 
 /// Each question is answered as if it had come alone.

@@ -8,7 +8,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
-#include "ivra/player/Profile.h"
+#include "ivra/social/People.h"
 #include "ivra/world/Neighbour.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/PktVariableHeader.h"
@@ -93,26 +93,9 @@ const network::On requests[] = {
 
 // Name cards
 
-/// An empty one for a player whom nobody knows.
-MeishiGeneric CardOf(std::uint32_t player) {
-    const Profile& self = TheProfile();
-    MeishiGeneric card;
-    if (player == neighbour::id) {
-        card = {.PlayerId = player, .VillageId = neighbour::village.VillageId, .PlayerLevel = 12};
-        card.PKeyProfile = 2;
-        card.RoleName = neighbour::Looks().RoleName;
-        card.Gender = neighbour::Looks().Gender;
-    } else if (player == self.data.PlayerId) {
-        card = {.PlayerId = player, .VillageId = self.village.VillageId, .PlayerLevel = self.data.Level};
-        card.PKeyProfile = self.data.PKeyProfile;
-        card.RoleName = self.looks.RoleName;
-        card.Gender = self.looks.Gender;
-    }
-    return card;
-}
 MeishiSocial SocialCardOf(std::uint32_t player) {
-    if (player != neighbour::id) return {.MeishiBase = CardOf(player)};
-    return {CardOf(player), isOn[Friends], isOn[InviteSend], isOn[InviteRecv], isOn[Black]};
+    if (player != neighbour::id) return {.MeishiBase = people::CardOf(player)};
+    return {people::CardOf(player), isOn[Friends], isOn[InviteSend], isOn[InviteRecv], isOn[Black]};
 }
 
 /// One for each player known of the ten that are asked for.
@@ -123,7 +106,7 @@ network::On Cards(std::int32_t number, const char* name, Card (*cardOf)(std::uin
                 const auto purpose = request.Read<std::int32_t>();
                 std::vector<Card> cards;
                 for (const std::uint32_t player : request.Read<std::array<std::uint32_t, 10>>())
-                    if (CardOf(player).PlayerId != 0) cards.push_back(cardOf(player));
+                    if (people::CardOf(player).PlayerId != 0) cards.push_back(cardOf(player));
                 const auto count = static_cast<std::uint16_t>(cards.size());
                 network::Message answer(number + 1, count ? eErrorId::Success : eErrorId::Meishi_NotFound,
                                         purpose, Protocol::PktVariableHeader{1, count});
@@ -133,7 +116,7 @@ network::On Cards(std::int32_t number, const char* name, Card (*cardOf)(std::uin
             }};
 }
 const network::On questions[] = {
-    Cards(9601, "Q_Generic", &CardOf),
+    Cards(9601, "Q_Generic", &people::CardOf),
     Cards(9603, "Q_Social", &SocialCardOf),
 };
 

@@ -14,6 +14,7 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
 #include "ivra/session/Village.h"
+#include "ivra/social/Chat.h"
 #include "ivra/world/Ground.h"
 #include "player/records/PlayerRecords.h"
 #include "session/protocol/ErrorId.h"
@@ -60,6 +61,7 @@ void Wave() {
     const Vector3 way = ground::PlayerPosition() - place;
     const float direction = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
     network::Send(8404, Action::N_PlayerAction{neighbour::id, waving, direction, place.x, place.z, 0});
+    chat::TalkInVillage(neighbour::id);
     wait = 5;
 }
 

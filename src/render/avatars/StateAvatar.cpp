@@ -4,6 +4,7 @@
 #include "session/assets/CacheLoginData.h"
 #include "session/launch/UILoading.h"
 #include "ui/UIManager.h"
+#include "ui/settings/UISetting.h"
 
 /// A new player makes a character.
 class StateAvatar : public StateBase {
@@ -13,7 +14,10 @@ public:
         UIManager::OpenUI<UIAvatarSet>();
         if (StateCoroutine* host = StateCoroutine::instance()) host->StartRoutine(Appear());
     }
-    void Del() override { UIManager::OpenUI<UILoading>(); }
+    void Del() override {
+        UISetting::ResetSetting("show_hud");
+        UIManager::OpenUI<UILoading>();
+    }
 
 private:
     static Routine Appear() {

@@ -7,6 +7,7 @@
 #include "session/account/UISetting_Switch.h"
 #include "ui/UIManager.h"
 #include "ui/gallery/Gallery.h"
+#include "ui/settings/UISetting.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ void ShowAccount() {
                 {.onSuccess = +[](const JUX::JUXUserProfile&) { UIManager::OpenUI<UISetting_Switch>(); }});
         });
     });
+    Gallery::Add(account, "Settings", [] { AfterLogin([] { UIManager::OpenUI<UISetting>(); }); });
     constexpr const char* light = "Light";
     Gallery::Add(light, "Dawn", &ShowTime<0, 0>);
     Gallery::Add(light, "Day", &ShowTime<1, 0>);

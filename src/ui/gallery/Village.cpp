@@ -6,6 +6,7 @@
 #include "ui/UIManager.h"
 #include "ui/gallery/Gallery.h"
 #include "ui/gallery/UIGallery.h"
+#include "ui/hud/UISystemInfo.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/hud/UIBasicControl.h"
 
@@ -43,6 +44,7 @@ void ShowGathering() {
 
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Village controls", &ShowControls);
+    Gallery::Add(group, "Bar and tray", [] { UIManager::OpenUI<UISystemInfo>(); });
     Gallery::Add(group, "Card of a player", &ShowCard);
     Gallery::Add(group, "Place to gather", &ShowGathering);
     return true;

@@ -18,7 +18,7 @@
 #include "ui/UIManager.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIJoyStickTouch.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/BlockEntity.h"
 
 COMPONENT(UIBasicControl);
 
@@ -105,10 +105,5 @@ void UIBasicControl::click_ShootScreen() {
 }
 
 void UIBasicControl::click_Ride() {
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!player) return;
-    if (player->looks.Avatar.RideState)
-        ZORProtocol::Request_Q_UnRide();
-    else
-        PlayerRide::SetUpRide(true, true);
+    PlayerRide::MountOrDismount();
 }

@@ -25,6 +25,7 @@
 #include "session/protocol/PacketIds.h"
 #include "social/GuestCounts.h"
 #include "social/MeishiManager.h"
+#include "social/chat/ChatItemData.h"
 #include "ui/UIManager.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
@@ -62,6 +63,7 @@ void StateBasicControl::Init(StateBase* preState) {
     ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
+    ZOREvent::Register<OnAddChatMsg>(this, &StateBasicControl::EventAddChatMsg);
 
     _isFromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
     Reset();
@@ -164,6 +166,14 @@ void StateBasicControl::EventRoleNameChanged(const OnRoleNameChanged&) {
     if (!self) return;
     self->looks.RoleName = PlayerData::Of<PlayerProfile>().looks.RoleName;
     self->UpdateHUD();
+}
+
+/// What is said in the village stands over its speaker.
+void StateBasicControl::EventAddChatMsg(const OnAddChatMsg& said) {
+    if (!_players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
+    if (auto* speaker =
+            dynamic_cast<PlayerEntity*>(_players->FindEntity(said.chatItemData->data().nPlayerId)))
+        speaker->PlayerTalk(*said.chatItemData);
 }
 
 // The chosen place to gather

@@ -10,6 +10,7 @@
 #include "world/entities/NearbyPlayers.h"
 
 class CollectEntity;
+struct OnAddChatMsg;
 struct OnAvatarChanged;
 struct OnRoleNameChanged;
 struct RequestSelectCollectionPoint;
@@ -61,6 +62,7 @@ private:
 
     void EventAvatarChanged(const OnAvatarChanged& changed);
     void EventRoleNameChanged(const OnRoleNameChanged&);
+    void EventAddChatMsg(const OnAddChatMsg& said);
 
     static inline StateBasicControl* _instance = nullptr;
 

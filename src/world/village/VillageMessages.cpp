@@ -19,7 +19,7 @@
 #include "session/assets/CacheLoginData.h"
 #include "session/protocol/MessageTable.h"
 #include "session/protocol/PacketIds.h"
-#include "social/PlayerChat.h"
+#include "social/chat/PlayerChat.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/village/VillageCollects.h"

@@ -37,6 +37,9 @@ protected:
         Screen::SetSize(160, 90);
         Screen::SetPaced(false);
         Environment::SetQuality("antiAliasing", 1);
+        for (const char* shown : {"shadows", "softShadows", "postEffects"})
+            Environment::SetQuality(shown, 1);  // a test may have started the game on this slow machine
+        Renderer::SetRenderScale(1);
         Clock::Advance(0.03);
         camera = Object::Create("camera", world)->Add<Camera>();
         camera->main = true;

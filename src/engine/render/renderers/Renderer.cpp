@@ -58,7 +58,8 @@ void AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
     if (!sun || sun->shadow == Sun::Shadow::None || Environment::Quality("shadows") == 0) return;
     frame.toShadow = DrawShadowMap(shown, camera, *sun);
     frame.toSun.w = sun->shadowStrength;
-    frame.sunLight.w = sun->shadow == Sun::Shadow::Soft ? 1.0f : 0;
+    const bool isSoft = sun->shadow == Sun::Shadow::Soft && Environment::Quality("softShadows") != 0;
+    frame.sunLight.w = isSoft ? 1.0f : 0;
 }
 
 void DrawSky() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -15,7 +16,16 @@ namespace JUX {
 struct JUXAgreement {
     std::int32_t Type = 0;  // 1 terms of service, 2 privacy policy, 3 terms of subscription
     std::string LocalizedName;
+    std::string URL;
 };
+
+/// Those that hold for the game.
+struct JUXAssignedAgreements {
+    std::vector<JUXAgreement> Agreements;
+};
+/// There are none on failure.
+using JUXAssignedAgreementsRequestDelegate =
+    Callback<void(const JUXError& error, const JUXAssignedAgreements& result)>;
 
 /// What the player is asked to sign.
 struct JUXAgreementSigningFile {
@@ -45,10 +55,13 @@ class JUXAgreementSigning : public AbstractBaseModule {
 public:
     void SetInformType(std::string type) { informType = std::move(type); }
     JUXAgreementSigningController& Signing() { return controller; }
+    /// For the settings. Once they are known the delegate is told within the call.
+    void RequestAssignedAgreements(JUXAssignedAgreementsRequestDelegate delegate);
     void Destroy() override {}
 
 private:
     std::string informType;
+    std::map<std::string, JUXAssignedAgreements> assignedAgreementsMap;  // by the game's id
     JUXAgreementSigningController controller;
 };
 

@@ -1,0 +1,176 @@
+#include "render/GraphicsPreference.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include <fmt/core.h>
+
+#include "data/GameDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/system/Device.h"
+#include "session/StateManager.h"
+#include "ui/UIManager.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/hud/UIBasicControl.h"
+
+namespace GraphicsPreference {
+namespace {
+
+int quality = 0;
+std::string rating;
+bool showGrass = true;
+
+struct Preset {
+    bool shadows, softShadows, postProcess;
+    int samples;
+    float far;
+    int removedLevels;  // of detail
+    float renderScale;
+    bool vignette;
+};
+constexpr Preset presets[] = {
+    {false, false, false, 1, 200, 2, 0.75f, false},
+    {false, false, false, 1, 300, 1, 0.75f, false},
+    {true, false, true, 1, 400, 0, 1, true},
+    {true, true, true, 2, 500, 0, 1, true},
+};
+
+void SetZoomRange(bool isLow) {
+    const auto share = [](std::int32_t variable, int usual) {
+        return static_cast<float>(GameDataManager::GetVariableInteger(variable, usual)) / 100;
+    };
+    UIBasicControlCamera::zoomMin = isLow ? share(166, 0) : 0;
+    UIBasicControlCamera::zoomMax = isLow ? share(167, 100) : 1;
+}
+
+void Apply(const Preset& preset) {
+    SetActive(GraphicModule::GRASS_INSTANCING,
+              quality == static_cast<int>(GraphicQuailty::Highest) && showGrass);
+    SetActive(GraphicModule::SHADOW, preset.shadows);
+    SetActive(GraphicModule::SOFT_SHADOW, preset.softShadows);
+    SetActive(GraphicModule::POST_PROCESS, preset.postProcess);
+    SetValue(GraphicModule::MSAA, static_cast<float>(preset.samples));
+    if (Camera* camera = Camera::Main()) camera->far = preset.far;
+    SetZoomRange(quality == static_cast<int>(GraphicQuailty::Low));
+    StateManager::removeLOD = preset.removedLevels;
+    SetValue(GraphicModule::RESOLUTION, preset.renderScale);
+    UIBasicControl::Set_VignettingMaskOn(preset.vignette);
+}
+
+// Rating: 0 is low, 1 medium, 2 high
+
+int RateProcessor(int speed) {
+    return speed < 1600 ? 0 : speed < 2400 ? 1 : 2;
+}
+
+/// By the number in the card's name, digit by digit. Those that draw in software are low, as are all that
+/// aren't known.
+int RateGraphics(const std::string& name) {
+    std::string digits;
+    std::ranges::copy_if(name, std::back_inserter(digits),
+                         [](char letter) { return letter >= '0' && letter <= '9'; });
+    if (digits.size() < 2) return 0;
+    const int first = digits[0] - '0', second = digits[1] - '0', last = digits.back() - '0';
+    const auto has = [&](const char* part) { return name.find(part) != name.npos; };
+    if (has("Adreno")) {
+        const int rest = std::stoi(digits.substr(1, 8));
+        if (first == 3) return rest < 30 ? 0 : 1;
+        if (first == 4) return rest < 20 ? 1 : 2;
+        if (first == 5 || first == 6) return rest < 30 ? 1 : 2;
+        return 0;
+    }
+    if (!has("Mali")) return 0;
+    if (has("G")) return first < 7 ? 1 : 2;
+    if (!has("T")) return 0;
+    if (first == 7) return last < 4 || second < 6 ? 0 : 1;
+    if (first == 8) return second < 4 ? 0 : 1;
+    return first == 6 ? 1 : 0;
+}
+
+int RateSystem(std::string_view name) {
+    const auto isOneOf = [&](std::initializer_list<std::string_view> versions) {
+        return std::ranges::any_of(versions, [&](auto version) { return name.find(version) != name.npos; });
+    };
+    if (isOneOf({"API-28", "API-29", "API-30"})) return 2;
+    return isOneOf({"API-24", "API-25", "API-26", "API-27"}) ? 1 : 0;
+}
+
+}  // namespace
+
+DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::string_view systemName) {
+    using enum GraphicQuailty;
+    static constexpr const char* names[] = {"Low", "Medium", "High"};
+    static constexpr GraphicQuailty tiers[3][3][3] = {
+        {{Low, Low, Low}, {Low, Low, Low}, {Low, Low, Low}},
+        {{Low, Low, Low}, {Low, Medium, Medium}, {Medium, High, High}},
+        {{Low, Low, Low}, {Low, Medium, High}, {Medium, High, Highest}},
+    };
+    const int processor = RateProcessor(processorSpeed), graphics = RateGraphics(graphicsName),
+              system = RateSystem(systemName);
+    return {fmt::format("CPU_{}/GPU_{}/API_{}", names[processor], names[graphics], names[system]),
+            tiers[processor][graphics][system]};
+}
+
+/// The rating knows phones alone. A computer's own card can do all but the finest.
+static bool IsComputersCard(const std::string& name) {
+    constexpr const char* drawnInSoftware[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return !Device::IsHandheld() && !name.empty() &&
+           std::ranges::none_of(drawnInSoftware, [&](auto driver) { return name.find(driver) != name.npos; });
+}
+
+void VerifySettings() {
+    Log::Info("<color=red>這裡是安卓裝置(新)</color>");
+    const std::string card = Device::GraphicsName();
+    const DeviceRating rated = IsComputersCard(card)
+                                   ? DeviceRating{"Computer", GraphicQuailty::High}
+                                   : Rate(Device::ProcessorSpeed(), card, Device::SystemName());
+    rating = rated.text;
+    SetQuality(static_cast<int>(rated.tier));
+}
+
+// The tier
+
+void SetQuality(int tier) {
+    quality = tier;
+    if (tier >= 0 && tier < static_cast<int>(std::size(presets))) Apply(presets[tier]);
+}
+int GetQuality() {
+    return quality;
+}
+const std::string& GetAndroidQuality() {
+    return rating;
+}
+
+void ShowGrassInWinter(bool active) {
+    if (quality != static_cast<int>(GraphicQuailty::Highest)) return;
+    showGrass = active;
+    SetActive(GraphicModule::GRASS_INSTANCING, active);
+}
+
+void SetActive(GraphicModule module, bool active) {
+    const auto put = [&](const char* name) { Environment::SetQuality(name, active); };
+    switch (module) {
+        case GraphicModule::GRASS_INSTANCING:
+            return put("grass");
+        case GraphicModule::SHADOW:
+            Environment::SetQuality("shadowDistance", 29);
+            return put("shadows");
+        case GraphicModule::SOFT_SHADOW:
+            return put("softShadows");
+        case GraphicModule::POST_PROCESS:
+            return put("postEffects");
+        default:
+            return;
+    }
+}
+
+void SetValue(GraphicModule module, float value) {
+    if (module == GraphicModule::MSAA) Environment::SetQuality("antiAliasing", value);
+    if (module == GraphicModule::RESOLUTION)
+        if (UIManager* windows = UIManager::instance())
+            windows->ResetRenderTexture(value > 0 ? value : 0.01f);
+}
+
+}  // namespace GraphicsPreference

@@ -1,0 +1,86 @@
+#include "social/chat/UIChatEnterScrollItem.h"
+
+#include <algorithm>
+
+#include "common/StringHelper.h"
+#include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/graphics/Text.h"
+#include "player/PlayerData.h"
+#include "social/chat/PlayerChat.h"
+#include "social/chat/UIChatEnter.h"
+
+COMPONENT(UIChatEnterMsgItem);
+COMPONENT(UIChatEnterScrollItem);
+
+void UIChatEnterMsgItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, ImageVipLv, TxtRoleName, TextVipLv, TextColon, TxtMessage);
+}
+
+void UIChatEnterMsgItem::updateMsg(const std::string& roleName, std::uint32_t vipLv, const std::string& txt) {
+    constexpr std::uint32_t firstShownLevel = 7;
+    constexpr std::int32_t vipLevel = 1811353;
+    for (const Text* text : {TxtRoleName.Get(), TextColon.Get()})
+        text->object->SetActive(!roleName.empty());
+    TxtRoleName->SetText(roleName);
+    ImageVipLv->SetActive(vipLv >= firstShownLevel);
+    TextVipLv->SetText(StringHelper::Format(StringReader::GetString(vipLevel), vipLv));
+    TxtMessage->SetText(txt);
+}
+
+void UIChatEnterScrollItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, ChatTab, MessageList);
+}
+
+void UIChatEnterScrollItem::Update() {
+    constexpr float NEXT_QUEUE_TIME = 0.3f;
+    if (ChatTab != UIChatEnter::CurPageIndex) return;
+    _refreshTime += Clock::Delta();
+    if (_refreshTime <= NEXT_QUEUE_TIME) return;
+    _refreshTime = 0;
+    const auto& lines = lastValidChatItemDataArray;
+    if (GetLastValidMsg() == 0 || lines[1]->dataID == _lastMsgId) return;
+    _lastMsgId = lines[1]->dataID;
+    for (std::size_t i = 0; i < lines.size(); ++i)
+        if (lines[i]) ShowMessage(*lines[i], *MessageList[i]);
+}
+
+/// How many there are, up to two.
+int UIChatEnterScrollItem::GetLastValidMsg() {
+    const auto& chat = PlayerData::Of<PlayerChat>();
+    int found = 0;
+    for (std::int32_t i = chat.GetChatChannelMsgCount(ChatTab) - 1; i >= 0 && found < 2; --i)
+        if (const auto line = chat.GetChatChannelMsg(ChatTab, i); line->CheckItemDataValid())
+            lastValidChatItemDataArray[1 - found++] = line;
+    return found;
+}
+
+void UIChatEnterScrollItem::ShowMessage(const ChatItemData& infoData, UIChatEnterMsgItem& view) {
+    constexpr std::int32_t system = 1810207;
+    // A player's line of no known kind is empty, and still the player's.
+    const bool isSystem = infoData.type == ChatItemType::SystemTalk;
+    view.object->SetActive(true);
+    view.updateMsg(isSystem ? StringReader::GetString(system) : std::string(infoData.data().strRoleName),
+                   infoData.data().nVIPLevel, GetRealShowMsg(infoData.msgType, infoData.msg));
+}
+
+std::string UIChatEnterScrollItem::GetRealShowMsg(ChatMsgType type, const std::string& msg) {
+    switch (type) {
+        case ChatMsgType::Sticker:
+            return StringReader::GetString(1810205);
+        case ChatMsgType::Coordinate:
+            return StringReader::GetString(1811299);
+        case ChatMsgType::Help_:
+            return StringReader::GetString(1810203);
+        case ChatMsgType::Help_Crops:
+            return StringReader::GetString(1810973);
+        case ChatMsgType::VipInform:
+            return StringReader::GetString(1811343);
+        default:
+            break;
+    }
+    std::string line = msg;  // there is room for one
+    std::ranges::replace_if(
+        line, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
+    return line;
+}

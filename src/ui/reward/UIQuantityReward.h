@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/time/Routine.h"
+#include "ui/UIBase.h"
+#include "ui/look/CloneList.h"
+
+class AutoRawImage;
+class GridLayout;
+class Image;
+class ResData;
+class ScrollView;
+class Text;
+class TipOperate;
+struct Reward;
+
+/// One thing in the list of what the player got.
+class UIQuantityReward_Item : public Component {
+public:
+    void setData(const ResData& reward);
+    void Bind(Binder& bind) override;
+
+private:
+    Ref<AutoRawImage> _icon;
+    Ref<Text> _num, _name;
+    Ref<TipOperate> _tip;
+};
+
+/// Shows what the player got, one thing after the other; a tap shows the rest at once:
+///
+///     UIManager::OpenUI<UIQuantityReward>(rewards, Callback<void()>(this, &UIQuest::Continue));
+class UIQuantityReward : public UIBase {
+public:
+    /// The same things are added up. `actionFinish` is called once the player has closed the window.
+    void Open(std::vector<ResData> rewards, Callback<void()> actionFinish = {});
+    void Open(const std::vector<Reward>& rewards, Callback<void()> actionFinish = {});
+    /// Unlike other windows it takes new things while it is shown. They take the place of the old.
+    bool Show(bool show, const Opening& open = nullptr) override;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Update() override;
+
+private:
+    void ShowRows(const std::vector<ResData>& rewards);
+    void ClearRows();
+    Routine ShowRewardObjFx();
+    void cancleShowItemFx();
+    void BtnClick_Close() { Show(false); }
+
+    Ref<ScrollView> _scrollRect;
+    Ref<Image> _scrollRectImage;  // takes touches only while there is more than fits in
+    Ref<GridLayout> _layoutGroup;
+    CloneList<UIQuantityReward_Item> _rewardObjSample;
+    std::vector<Ref<Object>> _showingRewardObjs;
+    float _startShowRewardDelaySec = 1, _showRewardObjSpaceSec = 0.5f;
+    RoutineHandle _showing;
+    Callback<void()> actionFinish;
+};

@@ -1,0 +1,244 @@
+// The chat: what lines say, which of them are kept, and the players who write.
+
+#include "events/SessionEvents.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "player/OfflinePlayer.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+#include "social/chat/ChatMessages.h"
+#include "social/chat/PlayerChat.h"
+#include "ui/badges/RedPointKinds.h"
+
+namespace {
+
+using namespace Protocol::Outer::Chat;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using enum ChannelType;
+
+class Chat : public OfflinePlayer {
+protected:
+    static constexpr std::uint32_t somebody = 77;
+
+    Chat() {
+        ForgetRedPoints();
+        ZOREvent::Register<OnAddChatMsg>(this, [this](const OnAddChatMsg& event) {
+            heard.push_back((event.IsNew ? "new " : "old ") + event.chatItemData->msg);
+        });
+        ZOREvent::Register<OnAddBroadcast>(this, [this](const auto&) { heard.emplace_back("for all"); });
+        ZOREvent::Register<OnSetForbiddenWords>(this, [this](const auto&) { heard.emplace_back("ban"); });
+    }
+    std::vector<std::string> Take() { return std::exchange(heard, {}); }
+
+    /// As if the server had sent it.
+    template <class T>
+    static void Receive(ePacketId message, const T& record) {
+        MessageTable::Dispatch(static_cast<std::int32_t>(message), ZORProtocol::Bytes(record).data());
+    }
+    static ChatInfo Said(ChannelType channel, const std::string& content,
+                         SenderType sender = SenderType::PERSONAL) {
+        return {.nChannelType = channel, .nSenderType = sender, .nPlayerId = somebody, .strContent = content};
+    }
+    static bool IsLit(ChannelType channel) {
+        for (int level = 0; level < 3; ++level)
+            RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointChatTab::GetStatusForCall(channel);
+    }
+    std::vector<std::string> Texts(ChannelType channel) const {
+        std::vector<std::string> texts;
+        for (std::int32_t i = 0; const auto line = chat.GetChatChannelMsg(channel, i); ++i)
+            texts.push_back(line->msg);
+        return texts;
+    }
+
+    PlayerChat& chat = PlayerData::Of<PlayerChat>();
+    std::vector<std::string> heard;
+};
+
+TEST_F(Chat, AContentSaysWhatALineIs) {
+    using enum ChatItemType;
+    const struct {
+        const char* content;
+        ChatMsgType kind;
+        ChatItemType own, others;
+        const char* msg;
+        std::vector<std::int32_t> numbers;
+        Vector2 cell{0, 0};
+    } cases[] = {
+        {"abc", ChatMsgType::Text, MeTalk, OtherTalk, "abc", {0, 0, 0}},
+        {"abc[Msg]def", ChatMsgType::Text, MeTalk, OtherTalk, "abc[Msg]def", {0, 0, 0}},
+        {"[Msg]a[Type]1", ChatMsgType::Text, MeTalk, OtherTalk, "[Msg]a[Type]1", {0, 0, 0}},
+        {"[Type]1[Msg]a[Split][Msg]", ChatMsgType::Text, MeTalk, OtherTalk, "a[Split][Msg]", {0, 0, 0}},
+        {"[Type] +2 [Msg]12", ChatMsgType::Sticker, MeTalk, OtherTalk, "", {12, 0, 0}},
+        {"[Type]2[Msg]12x", ChatMsgType::Sticker, MeTalk, OtherTalk, "", {0, 0, 0}},
+        {"[Type]x[Msg]hi", ChatMsgType::System, MeTalk, MeTalk, "", {0, 0, 0}},
+        {"[Type]99[Msg]hi", ChatMsgType{99}, MeTalk, MeTalk, "", {0, 0, 0}},
+        {"[Type]3[Msg]Port[Split]3[Split]41[Split]7[Split]",
+         ChatMsgType::Coordinate,
+         MeHelp,
+         OtherHelp,
+         "",
+         {3, 0, 0},
+         {40, 6}},
+        {"[Type]3[Msg]Port[Split]3[Split]nan[Split]x[Split]",
+         ChatMsgType::Coordinate,
+         MeHelp,
+         OtherHelp,
+         "",
+         {3, 0, 0},
+         {-1, -1}},
+        {"[Type]3[Msg]Port[Split]3[Split]41[Split]",
+         ChatMsgType::Coordinate,
+         MeHelp,
+         OtherHelp,
+         "",
+         {0, 0, 0}},
+        {"[Type]4[Msg]Bread[Split]2[Split]5[Split]",
+         ChatMsgType::Help_,
+         MeHelp,
+         OtherHelp,
+         "Bread",
+         {0, 2, 5}},
+        {"[Type]5[Msg]12[Split]", ChatMsgType::Help_Crops, MeHelp, OtherHelp, "", {12, 0, 0}},
+        {"[Type]6[Msg]", ChatMsgType::VipInform, VipInform, VipInform, "", {0, 0, 0}},
+    };
+    for (const auto& [content, kind, own, others, msg, numbers, cell] : cases) {
+        ChatInfo info = Said(World, content, SenderType::SYSTEM_BROADCAST);
+        const ChatItemData line(info);
+        EXPECT_EQ(std::tuple(line.msgType, line.type, line.msg, line.vec2Value),
+                  std::tuple(kind, others, msg, cell))
+            << content;
+        EXPECT_THAT(numbers, ElementsAre(line.intValue1, line.intValue3, line.intValue4)) << content;
+        info.nPlayerId = profile.PlayerId();
+        EXPECT_EQ(ChatItemData(info).type, own) << content;
+    }
+    const ChatItemData notice(Said(World, "[Type]1[Msg]x", SenderType::SYSTEM));
+    EXPECT_EQ(std::tuple(notice.type, notice.msg), std::tuple(SystemTalk, "[Type]1[Msg]x"));
+}
+
+TEST_F(Chat, PartsArePackedAsTheyAreRead) {
+    using Parts = std::vector<std::string>;
+    const auto pack = [](int type, const Parts& parts) {
+        return ChatItemData::PackChatMsgContent(ChatMsgType{type}, parts);
+    };
+    EXPECT_EQ(pack(2, {"12", "13"}), "[Type]2[Msg]12");
+    EXPECT_EQ(pack(1, {}), "[Type]1[Msg]");
+    EXPECT_EQ(pack(5, {}), "[Type]5[Msg]");
+    const ChatItemData place(Said(World, pack(3, {"Port", "3", "41", "7"})));
+    EXPECT_EQ(std::tuple(place.stringValue1, place.vec2Value), std::tuple("Port", Vector2(40, 6)));
+}
+
+TEST_F(Chat, AFullChannelLosesItsOldestLineAndTakesNoOlderOne) {
+    for (const auto& [channel, most] : {std::pair(World, 1000), std::pair(Villiage, 200)}) {
+        const auto add = [this, channel = channel](int number, bool isNew) {
+            chat.AddChatMsg(static_cast<int>(channel), ChatItemData(Said(channel, std::to_string(number))),
+                            isNew);
+        };
+        for (int i = 0; i < most; ++i)
+            add(i, true);
+        Take();
+        add(-1, false);
+        EXPECT_THAT(Take(), IsEmpty());
+        add(most, true);
+        EXPECT_EQ(chat.GetChatChannelMsgCount(channel), most);
+        EXPECT_EQ(chat.GetChatChannelMsg(channel, 0)->msg, "1");
+        EXPECT_EQ(chat.GetChatChannelMsg(channel, most - 1)->msg, std::to_string(most));
+        EXPECT_FALSE(chat.GetChatChannelMsg(channel, most));
+        EXPECT_FALSE(chat.GetChatChannelMsg(channel, -1));
+    }
+}
+
+TEST_F(Chat, NewLinesAreToldAndLightTheirBadge) {
+    Receive(ePacketId::N_SendChat, Said(World, "hi", SenderType::PERSONAL_BROADCAST));
+    EXPECT_THAT(Take(), ElementsAre("new hi", "for all"));
+    EXPECT_FALSE(IsLit(World));
+    Receive(ePacketId::N_SendChat, Said(Guild, "[Type]5[Msg]12[Split]"));  // a request that nobody knows
+    EXPECT_THAT(Take(), IsEmpty());
+    Receive(ePacketId::N_SendChat, Said(Guild, "hi"));
+    EXPECT_TRUE(IsLit(Guild));
+    chat.ClearChannelChatMsg(Guild);
+    EXPECT_FALSE(IsLit(Guild));
+    EXPECT_EQ(chat.GetChatChannelMsgCount(Guild), 0);
+
+    Take();
+    log.clear();
+    Receive(ePacketId::N_SendChat, Said(All, "hi"));
+    Receive(ePacketId::N_SendChat, Said(ChannelType{-1}, "hi"));
+    EXPECT_THAT(Take(), IsEmpty());
+    EXPECT_THAT(log, ElementsAre(HasSubstr("wrong channelType! channelType is:4"), HasSubstr("is:-1")));
+}
+
+TEST_F(Chat, ThePastComesInPairsAndHoldsBackFurtherQuestions) {
+    const auto receive = [](std::uint32_t count, std::uint32_t tag) {
+        Receive(ePacketId::N_SendChatRecordInfo,
+                N_SendChatRecordInfo{
+                    {Said(Guild, "b", SenderType::SYSTEM_BROADCAST), Said(Guild, "a")}, count, tag});
+    };
+    const bool& isHeld = chat.InStateRequestHistroy[static_cast<int>(Guild)];
+    receive(7, 0);
+    EXPECT_THAT(Take(), ElementsAre("old b", "old a"));
+    EXPECT_THAT(Texts(Guild), ElementsAre("a", "b"));
+    EXPECT_TRUE(isHeld);
+    receive(0, 1);
+    EXPECT_TRUE(isHeld);
+    receive(1, 1);
+    EXPECT_FALSE(isHeld);
+
+    receive(1, 0);
+    ZOREvent::Raise(OnConnectionLost{});
+    EXPECT_FALSE(isHeld) << "the rest will never come";
+    EXPECT_THAT(Texts(Guild), IsEmpty());
+}
+
+TEST_F(Chat, ABanIsToldOnce) {
+    for (const std::uint32_t type : {1, 1, 2}) {
+        Receive(ePacketId::A_OperateBan, A_OperateBan{type, 0});
+        EXPECT_EQ(chat.ForbiddenWords(), type == 1);
+    }
+    EXPECT_THAT(Take(), ElementsAre("ban", "ban"));
+}
+
+// The offline game
+
+TEST_F(Chat, ThePlayerIsHeardButNotTooOftenNorAsTheSystem) {
+    const auto say = [this](ChannelType channel, const char* text, SenderType sender = SenderType::PERSONAL) {
+        log.clear();
+        ZORProtocol::Chat_Q_SendChat(channel, text, sender);
+        Update();
+        return log.empty() ? "" : log[0];
+    };
+    EXPECT_EQ(say(World, "[Type]1[Msg]Hello"), "");
+    EXPECT_THAT(Take(), ElementsAre("new Hello"));
+    const ChatItemData& line = *chat.GetChatChannelMsg(World, 0);
+    EXPECT_EQ(std::tuple(line.type, std::string(line.data().strRoleName), line.data().nLevel),
+              std::tuple(ChatItemType::MeTalk, std::string(profile.looks.RoleName), profile.data.Level));
+
+    EXPECT_THAT(say(World, "again"), HasSubstr("PlayerChat_InCD"));
+    EXPECT_THAT(say(Guild, "nobody here"), HasSubstr("PlayerChat_NoPlayer"));
+    EXPECT_THAT(say(Language, "I rule", SenderType::SYSTEM), HasSubstr("PlayerChat_NoPlayer"));
+    EXPECT_THAT(say(Language, "for all", SenderType::PERSONAL_BROADCAST), HasSubstr("CostItemLimit"));
+    EXPECT_THAT(Take(), IsEmpty());
+}
+
+TEST_F(Chat, WhatWasSaidBeforeCanBeAskedFor) {
+    for (const char* text : {"1", "2", "3", "4"}) {
+        ZORProtocol::Chat_Q_SendChat(Language, text, SenderType::PERSONAL);
+        for (int i = 0; i < 40; ++i)
+            Update();
+    }
+    Enter(account);
+    Take();
+    const auto ask = [this](std::uint32_t count) {
+        ZORProtocol::Chat_Q_GetChatRecord(Language, count);
+        Update();
+        EXPECT_FALSE(chat.InStateRequestHistroy[static_cast<int>(Language)]);
+        return Take();
+    };
+    EXPECT_THAT(ask(3), ElementsAre("old 4", "old 3", "old 2"));
+    EXPECT_THAT(ask(20), ElementsAre("old 1"));
+    EXPECT_THAT(ask(20), IsEmpty());
+}
+
+}  // namespace
