@@ -17,6 +17,7 @@
 #include "farm/FarmlandData.h"
 #include "native/NCacheData.h"
 #include "player/OfflinePlayer.h"
+#include "render/SignalController.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/assets/CacheLoginData.h"
@@ -26,6 +27,7 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "ui/window/UITimeline.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/entities/PlayerEntity.h"
@@ -73,14 +75,16 @@ TEST_F(Village, IsSeenOnceItIsFinished) {
     EXPECT_FALSE(Settings::Has(seen)) << "there was no film to see";
 
     auto* film = Object::Create("Welcome", states)->Add<CutScene>();
-    film->script = std::make_shared<CutSceneScript>(CutSceneScript{1, {}});
+    film->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
     int shown = 0;
     film->played.Add({this, [&shown] { ++shown; }});
     for (int visit = 0; visit < 2; ++visit) {
         Begin();
         Arrive();
-        ExpectFinished();
         EXPECT_EQ(shown, 1) << "on the first visit";
+        EXPECT_EQ(UIManager::IsShow<UITimeline>(), visit == 0);
+        SignalController::Stop();
+        ExpectFinished();
     }
 }
 

@@ -76,16 +76,12 @@ void CutScene::Bind(Binder& bind) {
     BIND_FIELDS(bind, script, played, paused, stopped);
 }
 
-CutScene* CutScene::Play(std::string_view name) {
+CutScene* CutScene::Find(std::string_view name) {
     const auto& all = All();
     const auto found = std::find_if(all.rbegin(), all.rend(), [&](const CutScene* scene) {
         return scene->IsAlive() && scene->object->Name() == name;
     });
-    if (found == all.rend()) return nullptr;
-    CutScene* scene = *found;
-    scene->object->SetActive(true);
-    scene->Play();
-    return scene;
+    return found == all.rend() ? nullptr : *found;
 }
 
 void CutScene::Play() {

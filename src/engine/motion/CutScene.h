@@ -17,8 +17,8 @@ struct CutSceneScript;
 /// `on` is a path below the cut-scene's object, or a shown object anywhere.
 class CutScene : public Component {
 public:
-    /// By the name of its object, which is shown for it; null when there is none.
-    static CutScene* Play(std::string_view name);
+    /// By the name of its object, which may be hidden; null when there is none.
+    static CutScene* Find(std::string_view name);
 
     /// From its beginning, or on from where it was paused.
     void Play();

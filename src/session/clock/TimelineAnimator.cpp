@@ -2,7 +2,7 @@
 #include "engine/core/Binder.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
-#include "ui/UITimeline.h"
+#include "ui/window/UITimeline.h"
 
 /// Takes the signals of a cut-scene: its subtitles and its own light.
 class TimelineAnimator : public Component {

@@ -6,7 +6,6 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
-#include "engine/motion/CutScene.h"
 #include "engine/system/Settings.h"
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
@@ -16,6 +15,7 @@
 #include "player/PlayerProfile.h"
 #include "quests/TutorialManager2.h"
 #include "render/GrassReaper.h"
+#include "render/SignalController.h"
 #include "session/AddressReader.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -221,7 +221,7 @@ void StateBasicControl::PlayFirstVisit() {
     const std::string film = scene ? scene->SceneTimeline._String() : "";
     if (film.empty()) return;
     const std::string seen = "save_scene_id_" + std::to_string(scene->Pkey);
-    if (!Settings::Has(seen) && CutScene::Play(film)) Settings::SetText(seen, "");
+    if (!Settings::Has(seen) && SignalController::Play(film)) Settings::SetText(seen, "");
 }
 
 void StateBasicControl::LoadCollectMark() {

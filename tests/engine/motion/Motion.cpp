@@ -202,7 +202,7 @@ TEST_F(Moving, TweensRunBothWaysAndTellTheirEnd) {
 }
 
 TEST_F(Moving, CutScenesActInTime) {
-    EXPECT_FALSE(CutScene::Play("nothing of this name"));
+    EXPECT_FALSE(CutScene::Find("nothing of this name"));
     part->Add<ClipPlayer>()->clips.push_back(
         ReadClip("Rise", R"({ "tracks": [{ "scale": [[0, 1], [1, 3]] }] })"));
     auto* scene = top->Add<CutScene>();
@@ -212,7 +212,9 @@ TEST_F(Moving, CutScenesActInTime) {
     scene->played.Add({scene, [] { told.push_back("played"); }});
     scene->stopped.Add({scene, [] { told.push_back("stopped"); }});
     top->SetActive(false);
-    EXPECT_EQ(CutScene::Play("top"), scene);
+    EXPECT_EQ(CutScene::Find("top"), scene);
+    top->SetActive(true);
+    scene->Play();
     EXPECT_TRUE(top->IsShown());
     Run(1);
     EXPECT_FLOAT_EQ(X(), 2);

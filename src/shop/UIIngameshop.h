@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+#include "shop/InGameShopType.h"
+
+/// The shop where real money buys. There is no window yet.
+class UIIngameshop {
+public:
+    /// At a page, and there at one offer.
+    static void OpenAt(eInGameShopType /*page*/, std::int32_t /*shopInfo*/) {}
+};
