@@ -42,6 +42,7 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
     if (!plugin) return Log::Error("Resp_OnDisconnect::SysPlugin.instance is null !!");
     SysPluginNet* net = plugin->Net;
     Log::Error("A network error has occurred!!");
+    ExpectAnswer(false);
     if (TutorialManager2::CheckTeaching()) {
         net->_wasTeaching = true;
         TutorialManager2::resetTeach();
@@ -51,6 +52,15 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
     UIHint::ShowHint(HintType::Yes, "",
                      fmt::format("{} ({})", StringReader::GetString(connectionLost), error),
                      {net, &SysPluginNet::ConnectAgain});
+}
+
+void SysPluginNet::ExpectAnswer(bool expected) {
+    SysPlugin* plugin = SysPlugin::instance();
+    if (!plugin) return;
+    constexpr std::int32_t noAnswer = -1;
+    SysPluginNet* net = plugin->Net;
+    net->_lateAnswer.Cancel();
+    if (expected) net->_lateAnswer = CallLater(net, connectWaitTime, [] { OnRespDisconnect(noAnswer); });
 }
 
 void SysPluginNet::ConnectAgain() {
@@ -80,6 +90,7 @@ void SysPluginNet::Sys_CloseConnect() {
         plugin->Net->_connect.Stop();
         plugin->Net->waitLogin.reset();
     }
+    ExpectAnswer(false);
     Ivra::Call.GameNet_CloseConnect();
 }
 

@@ -46,16 +46,19 @@ void ZORProtocol::Q_EnterGame() {
     PlayerData::EnterGame(StoredId("juxID"));
     Log::Info("Q_EnterGame");
     Send(Login::ePacketId::Q_EnterGame);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_CreateRole(const Data::PlayerLooks& looks) {
     Log::Info("Q_CreateRole");
     Send(Login::ePacketId::Q_CreateRole, looks);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_CreateVillage() {
     Log::Info("Q_CreateVillage");
     Send(Login::ePacketId::Q_CreateVillage);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::EnterGame_Enquire() {
@@ -81,6 +84,7 @@ void ZORProtocol::EnterGame_Enquire() {
     for (const Question& question : questions)
         enquire.Data[place++] = {static_cast<std::uint16_t>(question.type), question.param};
     Send(Q_Enquire, enquire);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 void ZORProtocol::Q_ReadyGame() {
@@ -116,6 +120,7 @@ namespace {
 void A_EnterGame(eErrorId result) {
     using namespace ZORProtocol;
     Log::Info("A_EnterGame");
+    SysPluginNet::ExpectAnswer(false);
     switch (result) {
         case eErrorId::Success:
             EnterGame_Enquire();
@@ -130,7 +135,8 @@ void A_EnterGame(eErrorId result) {
             break;
         case eErrorId::EnterGame_SensitiveRoleName:
             UIPromptMessage::CenterMsg(1810086);
-            break;
+            if (UIManager::GetUI<UIAvatarSet>()) break;
+            [[fallthrough]];  // there is nowhere to change the name
         default:
             SysPluginNet::CheckSuccess(result);
             SysPluginNet::Sys_CloseConnect();
@@ -143,6 +149,7 @@ void A_EnterGame(eErrorId result) {
 /// there and only begins anew.
 void A_Enquire() {
     Log::Info("EnterGame_Enquire");
+    SysPluginNet::ExpectAnswer(false);
     ZORProtocol::Q_ReadyGame();
     ZORProtocol::Q_QueryActionPt();
 

@@ -6,6 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/time/Routine.h"
+#include "engine/core/time/Timers.h"
 #include "session/protocol/ErrorId.h"
 #include "session/protocol/MessageTable.h"
 
@@ -44,6 +45,9 @@ public:
     /// The connection is lost: offers to connect again. A lesson can't go on, so after one the game begins
     /// with the launch. Any number of signs of one loss may come.
     static void OnRespDisconnect(std::int32_t error);
+    /// On the way into the game only the next answer leads on. One that doesn't come in time counts as a lost
+    /// connection.
+    static void ExpectAnswer(bool expected);
 
     /// What the library calls.
     static void Sys_RegistConnectCloseNotify();
@@ -66,6 +70,7 @@ private:
 
     std::weak_ptr<Running> waitLogin;
     RoutineHandle _connect;
+    DelayedCall _lateAnswer;
     /// When the connection was lost; until the dialog is confirmed or a login succeeds.
     bool _wasTeaching = false;
 };

@@ -1,6 +1,7 @@
 #include "render/avatars/UIAvatarSet.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/assets/CacheLoginData.h"
 #include "session/launch/UILoading.h"
 #include "ui/UIManager.h"
 #include "ui/settings/UISetting.h"
@@ -9,6 +10,7 @@
 class StateAvatar : public StateBase {
 public:
     void Init(StateBase*) override {
+        CacheLoginData::DelNCacheData();  // a village of before isn't there any more to begin anew
         UIManager::OpenUI<UIAvatarSet>();
         if (StateCoroutine* host = StateCoroutine::instance()) host->StartRoutine(Appear());
     }

@@ -52,7 +52,7 @@ private:
     void ComeIn();
     Routine InitCoroutine(int wait);
     Routine WaitForPlace(int wait, bool* entered);
-    Routine WaitForPlayer();
+    Routine WaitForPlayer(int wait);
     Routine LoadPlace(bool* loaded);
     static Routine WaitForLoads(int wait);
     static Routine Settle(int wait);

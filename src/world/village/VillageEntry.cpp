@@ -59,7 +59,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     bool entered = false;
     co_await WaitForPlace(wait, &entered);
     if (!entered) co_return;
-    co_await WaitForPlayer();
+    co_await WaitForPlayer(wait);
 
     UILoading::SetProgress(0.2f, 0);
     ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
@@ -146,7 +146,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     }
 }
 
-Routine StateBasicControl::WaitForPlayer() {
+Routine StateBasicControl::WaitForPlayer(int wait) {
     UILoading::SetProgress(0.1f, smooth);
     if (PlayerEntity* self = PlayerEntity::mainPlayer()) {
         self->SetPosition(CacheLoginData::playerPos);
@@ -162,7 +162,10 @@ Routine StateBasicControl::WaitForPlayer() {
     Log::Info("等待玩家資料 OK");
     UILoading::SetProgress(0.15f, smooth);
     PlayerVip::VipInfoUpdate();
-    const auto standingIsKnown = [] { return PlayerData::Of<PlayerVip>().isFirstSync(); };
+    const double end = Clock::Now() + wait;
+    const auto standingIsKnown = [end] {
+        return PlayerData::Of<PlayerVip>().isFirstSync() || Clock::Now() > end;
+    };
     co_await Until(standingIsKnown);
 }
 
