@@ -142,7 +142,8 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     speaker->ShowPop(Line("four"));
     RunFrame();
     speaker->object->Destroy();
-    const auto* silent = Add<ShowInfo_ChatBox>();
+    auto* silent = Add<ShowInfo_ChatBox>();
+    silent->ShowPop(Line("[Type]3[Msg]Port[Split]3[Split]41[Split]7[Split]"));
     RunSeconds(0.2f);
     EXPECT_TRUE(silent->LinkUIObj);
     EXPECT_FALSE(IsSeen(silent)) << "with somebody else's line";
@@ -161,6 +162,14 @@ TEST_F(Labels, TellWhatAnActionCosts) {
     EXPECT_EQ(gather(3), "") << "too early";
     RunFrame();
     EXPECT_EQ(gather(4), "") << "it was free";
+    EXPECT_EQ(gather(3), "-5");
+    RunSeconds(1.4f);
+    for (const bool isThere : {false, true}) {
+        player->object->SetActive(isThere);
+        RunFrame();
+    }
+    EXPECT_TRUE(IsSeen(cost));
+    EXPECT_EQ(WordsOf(cost), "") << "it was told already";
     EXPECT_EQ(gather(3), "-5");
     PlayerEntity::SetMainPlayer(nullptr);
 }

@@ -46,6 +46,8 @@ protected:
 
     /// Whether its widget is to be seen; asked each frame while it has one.
     virtual bool IsWanted() { return true; }
+    /// Its widget comes into sight.
+    virtual void OnShow() {}
 
     void Start() override;
     void LateUpdate() override { UpdateLinkUI(); }

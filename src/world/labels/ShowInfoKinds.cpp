@@ -26,9 +26,8 @@ void ShowInfo_Notice::OnLink() {
 
 // Place to gather
 
-bool ShowInfo_Collection::IsWanted() {
-    if (isForceShow && entity && !LinkUIObj->object->IsShownItself()) entity->RefreshIcon();
-    return isForceShow;
+void ShowInfo_Collection::OnShow() {
+    if (entity) entity->RefreshIcon();
 }
 
 // Numbers

@@ -47,7 +47,8 @@ public:
     void ckickBtn(int idx) override { onClickBtn(idx); }
 
 private:
-    bool IsWanted() override;
+    bool IsWanted() override { return isForceShow; }
+    void OnShow() override;
 };
 
 /// Numbers that rise from a character and fade.

@@ -30,7 +30,11 @@ void ShowInfo_ChatBox::ShowNext() {
     const ChatItemData line = std::move(waitShowDataQueue.front());
     waitShowDataQueue.pop_front();
     if (!_chatPop) return;
-    if (line.msgType == ChatMsgType::Sticker) _chatPop->ShowSticker(line.intValue1);
-    if (line.msgType == ChatMsgType::Text) _chatPop->ShowMsg(line.msg);
+    if (line.msgType == ChatMsgType::Sticker)
+        _chatPop->ShowSticker(line.intValue1);
+    else if (line.msgType == ChatMsgType::Text)
+        _chatPop->ShowMsg(line.msg);
+    else
+        return;  // a bubble can't show it
     remainTime = 3;
 }

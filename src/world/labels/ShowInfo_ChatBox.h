@@ -12,7 +12,7 @@ class ShowInfo_ChatBox : public ShowInfoBase {
 public:
     ShowInfo_ChatBox() : ShowInfoBase(ShowInfoType::ShowInfo_ChatBox) {}
 
-    /// Shows the line for three seconds, or until the next one.
+    /// Shows a text or a sticker for three seconds, or until the next one.
     void ShowPop(const ChatItemData& itemData) { waitShowDataQueue.push_back(itemData); }
 
 protected:

@@ -46,7 +46,6 @@ void UICharShowInfo::OnLoadUI(Kind& kind, ShowInfoLinkObj* sample) {
 }
 
 void UICharShowInfo::SetRectTransform(ShowInfoLinkObj& widget) {
-    widget.object->SetActive(true);
     widget.object->SetParent(object);
     widget.object->transform.SetLocalScale({1, 1, 1});
     UIRect& rect = *widget.Position();
@@ -106,8 +105,7 @@ void UICharShowInfo::Update() {
         for (const auto& [uid, info] : kind.AllShowInfo) {
             if (!info || info->LinkUIObj || !info->IsActive()) continue;
             ShowInfoLinkObj& widget = GetObjFromPool(kind);
-            widget.TargetObj = info;
-            widget.object->SetActive(true);
+            widget.TargetObj = info;  // who shows it when it is in its place
             info->LinkUIObj = &widget;
             info->OnLink();
         }
