@@ -1,0 +1,3 @@
+#include "world/labels/ShowInfoKinds.h"
+
+COMPONENT(ShowInfo_Collection);
