@@ -1,6 +1,6 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
-// place.
+// place, and `village 900002` takes them into that village, for now the only way into the neighbour's.
 
 #include <cmath>
 #include <sstream>
@@ -12,6 +12,8 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "session/StateManager.h"
+#include "session/assets/CacheLoginData.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
 
@@ -42,6 +44,10 @@ namespace {
         const Vector3 now = player->position();
         if (std::hypot(now.x - place.x, now.z - place.z) > 1)
             throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
+    });
+    Script::AddCommand("village", [](const std::string& id) {
+        CacheLoginData::set_village_id(std::stoi(id));
+        StateManager::ChangeState<StateBasicControl>();
     });
     return true;
 }();

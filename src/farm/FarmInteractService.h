@@ -1,10 +1,29 @@
 #pragma once
 
+#include "engine/core/Component.h"
 #include "social/FriendshipRecords.h"
 
-/// The player's help in others' villages. Nothing is shown of it yet.
-class FarmInteractService {
+struct OnHelpActionNumChange;
+struct OnHelpActionNumInfoChange;
+
+/// The player's help in others' villages. It comes and goes with the village.
+class FarmInteractService : public Component {
 public:
-    /// The server has taken the help: the player sees what it cost. `pkey` is the row of what was worked on.
-    static void DoCost(Protocol::eHelpActionType /*type*/, std::int32_t /*pkey*/) {}
+    static inline Ref<FarmInteractService> instance;
+
+    /// How often the player may still help in this way where they are. 0 until the server has told.
+    static std::uint8_t HelpNumber(Protocol::eHelpActionType kind);
+    /// The server has taken the help, which earns friendship points. `pkey` is the row of what was worked on;
+    /// nothing shows yet what it cost.
+    static void DoCost(Protocol::eHelpActionType kind, std::int32_t pkey);
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    void EventGetHelpActionNum(const OnHelpActionNumChange& news);
+    void EventGetHelpActionNumInfo(const OnHelpActionNumInfoChange& news);
+
+    Protocol::Outer::Friendship::A_QueryHelpActionNum helpActionNum;
 };

@@ -6,6 +6,9 @@
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "player/PlayerRequests.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/PacketIds.h"
+#include "ui/hud/UIMainInfo.h"
 
 void PlayerVip::Init() {
     for (std::int32_t id = 1; id <= GameDataManager::GetTableSize<VipList>(); ++id) {
@@ -18,8 +21,14 @@ void PlayerVip::Init() {
     }
 }
 
+void PlayerVip::VipInfoUpdate() {
+    Log::Info("Vip_Q_Information");
+    ZORProtocol::Send(Protocol::Outer::VipInfo::ePacketId::Q_Information);
+}
+
 void PlayerVip::SetVipInfo(const N_Information& info) {
     const std::uint32_t before = std::exchange(_vipInfo, info).vip;
+    UIMainInfo::UpdateVipLevel();
     const bool isFirst = !std::exchange(_isFirstSync, true);
     if (isFirst) ZORProtocol::Buff_Q_BuffInfo();
     if (!isFirst || info.vip != before) ZORProtocol::Q_QueryActionPt();
@@ -27,6 +36,7 @@ void PlayerVip::SetVipInfo(const N_Information& info) {
 
 void PlayerVip::SetVip(std::uint32_t vip) {
     _vipInfo.vip = vip;
+    UIMainInfo::UpdateVipLevel();
     ZORProtocol::Buff_Q_BuffInfo();
     ZORProtocol::Q_QueryActionPt();
 }

@@ -17,6 +17,9 @@ public:
     /// Whether there is a higher level to reach.
     bool CheckVipCanAddPoint() const { return _vipInfo.vip < maxVip; }
 
+    /// Asks the server for it.
+    static void VipInfoUpdate();
+
     // What the server says. What depends on the level is asked for anew.
     void SetVipInfo(const N_Information& info);
     void SetVip(std::uint32_t vip);

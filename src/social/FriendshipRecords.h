@@ -35,6 +35,14 @@ struct A_QueryHelpActionNum {
 };
 static_assert(PackedSize<A_QueryHelpActionNum> == 18);
 
+/// What the player gets for helping others.
+struct A_QueryFriendShipPt {
+    eErrorId Result{};
+    std::uint32_t TotalPt = 0, TodayPt = 0;
+    std::uint32_t Wallet = 0;  // not spent yet
+};
+static_assert(PackedSize<A_QueryFriendShipPt> == 16);
+
 /// Likes given and received. Empty places of the lists hold 0.
 struct A_QueryLikePush {
     std::uint32_t Total = 0, Today = 0;   // received

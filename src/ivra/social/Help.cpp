@@ -19,22 +19,23 @@ using Protocol::Data::PlayerGuestTimes;
 using Protocol::Data::sHelpActionNumInfo;
 
 struct Given {
-    std::uint64_t day = 0;                 // on which it was
-    std::array<std::uint32_t, 5> times{};  // by kind, from 1 on
+    std::uint64_t day = 0;                    // on which it was
+    std::array<std::uint32_t, 5> times{};     // by kind, from 1 on
+    std::uint32_t points = 0, allPoints = 0;  // friendship points of the day, and of all days
 };
 Given given;
 
 const state::Part kept(
     "help", [] { return ToJson(given); },
     [](const Json& json) {
-        given = {servertime::Today(), {}};
+        given = {.day = servertime::Today()};
         FromJson(json, given);
     });
 
 [[maybe_unused]] const bool beginsAnew = [] {
     library::EachUpdate([](double) {
         if (!network::IsConnected() || given.day == servertime::Today()) return;
-        given = {servertime::Today(), {}};
+        given = {.day = servertime::Today(), .allPoints = given.allPoints};
         state::Changed();
         network::Send(5029, Bool8{true}, PlayerGuestTimes{});
     });
@@ -64,6 +65,22 @@ const network::On question(13005, "Q_QueryHelpActionNum", 0, [](auto&) {
     network::Send(13006, answer);
 });
 
+const network::On points(13009, "Q_QueryFriendShipPt", 0, [](auto&) {
+    using Protocol::Outer::Friendship::A_QueryFriendShipPt;
+    network::Send(13010,
+                  A_QueryFriendShipPt{eErrorId::Success, given.allPoints, given.points, given.allPoints});
+});
+
+/// Help earns friendship points, so many a day.
+void Earn(eHelpActionType kind) {
+    const auto* visit = tables::Find<PlayerVisit>(static_cast<std::int32_t>(kind));
+    if (!visit) return;
+    const auto room = std::max<std::int64_t>(std::int64_t{tables::Variable(44, 0)} - given.points, 0);
+    const auto earned = static_cast<std::uint32_t>(std::clamp<std::int64_t>(visit->PlayerFp, 0, room));
+    given.points += earned;
+    given.allPoints += earned;
+}
+
 }  // namespace
 
 std::uint8_t help::Left(eHelpActionType kind) {
@@ -74,6 +91,7 @@ std::uint8_t help::Left(eHelpActionType kind) {
 
 void help::Give(eHelpActionType kind) {
     const std::uint32_t times = ++TimesOf(kind);
+    Earn(kind);
     state::Changed();
     network::Send(5029, Bool8{false}, PlayerGuestTimes{kind, times});
     network::Send(13013, sHelpActionNumInfo{kind, Left(kind)});

@@ -17,6 +17,7 @@
 #include "session/SysPluginNet.h"
 #include "session/protocol/PacketIds.h"
 #include "shop/UIVIP.h"
+#include "ui/hud/UIDailyResources.h"
 
 Signal<std::uint32_t, std::uint32_t>& ZORProtocol::onRefreshPlayerPointEvent() {
     static auto& changed = *new Signal<std::uint32_t, std::uint32_t>;
@@ -69,6 +70,7 @@ void Response_N_RefreshPlayPoint(std::uint32_t points) {
 
 void N_ActionPt(const sActionPtInfo& points) {
     PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
+    UIDailyResources::UpdateActionCount();
 }
 
 // Answers

@@ -11,6 +11,7 @@
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "quests/TutorialManager2.h"
@@ -28,6 +29,7 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "ui/hud/UIDailyResources.h"
 #include "ui/hud/UIMapInfo.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -65,6 +67,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");
+    if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
+    if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
     if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
     UILoading::SetProgress(0.35f, smooth);
@@ -155,7 +159,7 @@ Routine StateBasicControl::WaitForPlayer() {
     co_await Until(playerIsThere);
     Log::Info("等待玩家資料 OK");
     UILoading::SetProgress(0.15f, smooth);
-    ZORProtocol::Send(VipInfo::ePacketId::Q_Information);
+    PlayerVip::VipInfoUpdate();
     const auto standingIsKnown = [] { return PlayerData::Of<PlayerVip>().isFirstSync(); };
     co_await Until(standingIsKnown);
 }

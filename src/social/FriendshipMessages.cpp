@@ -1,0 +1,53 @@
+// Friendship points, and how much help the player may still give.
+
+#include "engine/core/Log.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "session/protocol/MessageTable.h"
+#include "session/protocol/PacketIds.h"
+#include "social/FriendshipPoints.h"
+#include "social/FriendshipRequests.h"
+#include "ui/hud/UIDailyResources.h"
+
+using Protocol::Outer::Friendship::ePacketId;
+
+void ZORProtocol::Q_QueryFriendShipPt() {
+    Log::Info("Q_QueryFriendShipPt");
+    Send(ePacketId::Q_QueryFriendShipPt);
+}
+
+void ZORProtocol::Q_QueryHelpActionNum(std::uint32_t target) {
+    Send(ePacketId::Q_QueryHelpActionNum, target);
+}
+
+namespace {
+
+void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt& answer) {
+    Log::Info("A_QueryFriendShipPt");
+    if (!SysPluginNet::CheckSuccess(answer.Result)) return;
+    PlayerData::Of<FriendshipPoints>().friendShipPt = answer;
+    ZOREvent::Raise(OnFriendShipPtChanged{});
+}
+
+// Who keeps the counts hears of them first, then whoever shows them.
+
+void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
+    ZOREvent::Raise(OnHelpActionNumChange{answer});
+    UIDailyResources::UpdateActionCount();
+}
+
+void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news) {
+    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
+    UIDailyResources::UpdateActionCount();
+}
+
+const RegProtocol handlers[] = {
+    {ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt},
+    {ePacketId::A_QueryHelpActionNum, &A_QueryHelpActionNum},
+    {ePacketId::N_HelpActionNum, &N_HelpActionNum},
+};
+
+}  // namespace

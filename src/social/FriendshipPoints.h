@@ -1,0 +1,10 @@
+#pragma once
+
+#include "social/FriendshipRecords.h"
+
+/// What the player has earned by helping others: `PlayerData::Of<FriendshipPoints>()`.
+class FriendshipPoints {
+public:
+    /// As the server said last.
+    Protocol::Outer::Friendship::A_QueryFriendShipPt friendShipPt;
+};

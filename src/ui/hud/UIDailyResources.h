@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/UIBase.h"
+
+class ActionPtTip;
+class Text;
+
+/// In another player's village: how often the player may still help there today, and their action points.
+/// It folds into a button.
+class UIDailyResources : public UIBase {
+public:
+    /// None at home.
+    static UIDailyResources* Instance() { return _instance; }
+
+    /// The server has told how much help or how many action points are left. Nothing happens at home.
+    static void UpdateActionCount();
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+
+private:
+    void UIUpdate();
+    void click_Open();
+    void click_Close();
+    void click_ActionPt();
+
+    static inline Ref<UIDailyResources> _instance;
+
+    Ref<Object> DetailObj, BaseObj;
+    Ref<Text> farmingCount, wateringCount, fishingCount, collectingCount;
+    std::vector<Ref<Text>> ActionPt;
+    Ref<ActionPtTip> APTip;
+};
