@@ -105,7 +105,7 @@ void CollectEntity::CollectSuccess(bool isSpirt) {
 }
 
 void CollectEntity::PlayBonus() const {
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    PlayerEntity* player = PlayerEntity::mainPlayer();
     const std::int32_t group = GetCollectToolGroup();
     const char* effect = group == 5   ? "Effect/Collection/VFA_collect01_plus"
                          : group == 6 ? "Effect/Collection/VFA_collect02_plus"
