@@ -8,8 +8,8 @@
 class CollectEntity;
 enum class eCollectEntityType;
 
-/// A place of the scene where something to gather may grow. It loads the model of its kind, whose top node has
-/// a `CollectEntity`. What grows there now, the server's list decides.
+/// A place of the scene where something to gather may grow. It loads the model of its kind, whose top node
+/// has a `CollectEntity`. What grows there now, the server's list decides.
 class CollectPoint : public Component {
 public:
     // Set in scenes

@@ -8,8 +8,8 @@
 class CollectPoint;
 struct OnVillageCollectRefreshed;
 
-/// Lets things to gather grow on a land block. The block has more places for them than the server lists; which
-/// of them it takes follows from the list's seed, so that every player sees the same.
+/// Lets things to gather grow on a land block. The block has more places for them than the server lists;
+/// which of them it takes follows from the list's seed, so that every player sees the same.
 class VillageCollect : public Component {
 public:
     /// The land block. Set in its file.

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-/// What is left to gather in the dungeon that the player is in: `PlayerData::Of<DungeonCollects>()`. There are
-/// no dungeons yet.
+/// What is left to gather in the dungeon that the player is in: `PlayerData::Of<DungeonCollects>()`. There
+/// are no dungeons yet.
 class DungeonCollects {
 public:
     /// How often one can still gather there; 0 for a place that isn't listed.
