@@ -13,6 +13,9 @@ public:
 
     /// How often the player may still help in this way where they are. 0 until the server has told.
     static std::uint8_t HelpNumber(Protocol::eHelpActionType kind);
+    /// Whether the player may do such a thing now, at home or as a guest: 0, or the text that says why not;
+    /// -1 for a refusal without one.
+    static std::int32_t CheckCost(Protocol::eHelpActionType kind, std::int32_t apCost);
     /// The server has taken the help, which earns friendship points. `pkey` is the row of what was worked on;
     /// what that takes rises from the player's head.
     static void DoCost(Protocol::eHelpActionType kind, std::int32_t pkey);

@@ -3,7 +3,15 @@
 #include <cstdint>
 
 /// What the tutorial waits for.
-enum class TeachConditionType { PlayerMove = 4, ViewChange, PosCheck, UIOpen, UIClose, QuestCheck = 10 };
+enum class TeachConditionType {
+    PlayerMove = 4,
+    ViewChange,
+    PosCheck,
+    UIOpen,
+    UIClose,
+    QuestCheck = 10,
+    Collect_Success = 20
+};
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
 class TutorialManager2 {

@@ -1,6 +1,7 @@
 #include "render/VFXAnimator.h"
 
 #include "engine/core/Log.h"
+#include "session/assets/LoadFileManager.h"
 
 COMPONENT(VFXAnimator);
 
@@ -13,4 +14,12 @@ Object* VFXAnimator::Play(std::string_view name) {
     effect->SetActive(false);
     effect->SetActive(true);
     return effect;
+}
+
+void VFXAnimator::FX(const std::string& address) {
+    if (object->FindDeep(address)) return void(Play(address));
+    const auto name = [address](Object* made) {
+        if (made) made->SetName(address);
+    };
+    LoadFileManager::LoadAndInstantiate<Object>(address, object).Completed.Add({this, name});
 }

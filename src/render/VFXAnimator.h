@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/core/Component.h"
@@ -9,4 +10,6 @@ class VFXAnimator : public Component {
 public:
     /// Begins an effect anew; null when the model has none of that name.
     Object* Play(std::string_view name);
+    /// Plays the effect of that address, which is loaded the first time.
+    void FX(const std::string& address);
 };

@@ -214,10 +214,9 @@ TEST_F(Collects, ThePlaceShowsWhatWasGatheredAndWhatIsLeft) {
         auto* place =
             StateBasicControl::instance()->collectEntityManager()->AddEntity<CollectEntity>(index + 1, "");
         place->PKeyDomain = grove;
-        place->PKeyCollectPoint = tree;
-        place->CollectPointIndex = index;
+        place->SetDatas(tree, index, 2);
         place->SetPosition({static_cast<float>(index), 0, 0});
-        place->IsCollect = true;
+        place->SetCollect(true);
         return place;
     };
     Ref<CollectEntity> other = add(0), place = add(1);
@@ -227,11 +226,11 @@ TEST_F(Collects, ThePlaceShowsWhatWasGatheredAndWhatIsLeft) {
     EXPECT_THAT(Take(), ElementsAre("15004001 from 1", "15002001 from 1", "more"));
     Gather(grove, tree, 1, axe);
     EXPECT_EQ(Take().back(), "all");
-    EXPECT_FALSE(place->IsCollect);
+    EXPECT_FALSE(place->IsCollect());
 
     // Somebody else has been there.
     Receive(Collect::N_CollectUpdate, N_CollectUpdate{grove, tree, 0, 0});
-    EXPECT_FALSE(other->IsCollect);
+    EXPECT_FALSE(other->IsCollect());
     EXPECT_THAT(Take(), IsEmpty());
 
     place->object->Destroy();

@@ -23,6 +23,7 @@
 #include "world/control/UIJoyStickTouch.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/hud/UIBasicControl.h"
+#include "world/village/VillageCollects.h"
 
 namespace {
 
@@ -502,7 +503,9 @@ TEST_F(Control, APlaceToGatherSaysWhatItHas) {
     auto* click = bush->object->Add<PointClick_Nature>();
     EXPECT_TRUE(click->OnObjectClick());
     EXPECT_FALSE(found()) << "nothing is left there";
-    bush->IsCollect = true;
+    bush->PKeyCollectPoint = 7;
+    PlayerData::Of<VillageCollects>().AddVillageDomainCollectData({0, {{{7, {1}}}}, 1});
+    bush->SetCollect(true);
     EXPECT_TRUE(click->OnObjectClick());
     EXPECT_TRUE(found());
     RunSeconds(1);

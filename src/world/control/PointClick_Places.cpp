@@ -56,7 +56,7 @@ bool PointClick_Nature::OnObjectClick() {
         return true;
     }
     player->pathFind()->MovePath(_entity->GuidePoint, 0, true, {}, true);
-    if (_entity->IsCollect) ZOREvent::Raise(RequestSelectCollectionPoint{_entity});
+    if (_entity->IsCollect()) ZOREvent::Raise(RequestSelectCollectionPoint{_entity});
     return true;
 }
 
