@@ -14,6 +14,7 @@
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/CollectEntity.h"
+#include "farm/FarmInteractService.h"
 #include "farm/FarmlandData.h"
 #include "native/NCacheData.h"
 #include "player/OfflinePlayer.h"
@@ -36,6 +37,7 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -234,9 +236,14 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
         EXPECT_FALSE(hud.CollectionGuest->IsShown());
     }
     CacheLoginData::VillageOwnerId = 900001;
+    ASSERT_TRUE(Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect); }));
+    ZOREvent::Raise(OnHelpActionNumInfoChange{{Protocol::eHelpActionType::Collect, 5}});
     choose(tree);
     EXPECT_TRUE(hud.CollectionGuest->IsShown());
-    EXPECT_THAT(hud.CollectGuestCount->GetText(), HasSubstr("6"));
+    EXPECT_THAT(hud.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
+    const std::string name = hud.CollectPointName->GetText();
+    village.UpdateCollectTip(rock);  // somebody else has worked there
+    EXPECT_EQ(hud.CollectPointName->GetText(), name);
 
     tree->object->Destroy();
     choose(nullptr);

@@ -14,6 +14,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/CollectEntity.h"
+#include "farm/FarmInteractService.h"
 #include "farm/FarmlandData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -23,7 +24,6 @@
 #include "session/assets/CacheLoginData.h"
 #include "session/launch/UILoading.h"
 #include "session/protocol/PacketIds.h"
-#include "social/GuestCounts.h"
 #include "social/MeishiManager.h"
 #include "social/chat/ChatItemData.h"
 #include "ui/UIManager.h"
@@ -196,7 +196,7 @@ void StateBasicControl::MarkCollectPoint() {
 
 void StateBasicControl::UpdateCollectTip(CollectEntity* entity) {
     const UIBasicControl* window = UIBasicControl::Instance();
-    if (!entity || !window || !entity->CollectData) return;
+    if (!entity || entity != _selectCollectionPoint || !window || !entity->CollectData) return;
     const auto row = GameDataManager::GetData<CollectionList>(entity->CollectData->Pkey, Key::Any);
     if (!row) return;
     constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
@@ -207,12 +207,9 @@ void StateBasicControl::UpdateCollectTip(CollectEntity* entity) {
     window->CollectionGuest->SetActive(isGuest);
     if (!isGuest) return;
     const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
-    const std::int32_t limit = visit ? visit->Limit : 0;
-    const auto& helped = PlayerData::Of<GuestCounts>().guestCount;
-    const auto found = helped.find(Protocol::eHelpActionType::Collect);
-    const std::int32_t left = limit - (found == helped.end() ? 0 : static_cast<std::int32_t>(found->second));
-    window->CollectGuestCount->SetText(
-        StringHelper::Format(StringReader::GetString(helpLeft), std::max(left, 0), limit));
+    window->CollectGuestCount->SetText(StringHelper::Format(
+        StringReader::GetString(helpLeft),
+        FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect), visit ? visit->Limit : 0));
 }
 
 void StateBasicControl::OpenCollectTip() {

@@ -31,6 +31,7 @@ public:
 
     /// The place to gather that the player has chosen: a mark floats over it, and a tip says what it has.
     void SelectCollectionPoint(const RequestSelectCollectionPoint& request);
+    /// There is something new about a place to gather. Only the chosen one has a tip.
     void UpdateCollectTip(CollectEntity* entity);
     void OpenCollectTip();
     void CLoseCollectTip();

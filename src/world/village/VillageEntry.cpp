@@ -1,6 +1,5 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
-#include "activities/PlayerPartners.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
@@ -99,6 +98,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
         Log::Info("Wait TutorialManager2 Data... {}", second);
         co_await Seconds(1);
     }
+    TutorialManager2::UpdateAllLockUI();  // the windows may have come before the record
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
     co_await WaitForLoads(wait);  // the player sees the place when all of it is there
