@@ -4,8 +4,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include "player/records/PlayerRecords.h"
-#include "session/protocol/MessageTable.h"
+#include "protocol/records/PlayerRecords.h"
+#include "session/MessageTable.h"
 
 namespace {
 

@@ -6,12 +6,12 @@
 #include <fmt/format.h>
 
 #include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
 #include "session/SysPlugin.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/PlayerEntity.h"

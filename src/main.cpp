@@ -10,10 +10,10 @@
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "engine/web/Web.h"
+#include "gallery/Gallery.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
 #include "services/LocalService.h"
-#include "ui/gallery/Gallery.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 
 using Protocol::eTurnOnFeatureType;
 

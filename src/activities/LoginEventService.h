@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// What comes up after a login, one thing after the other: agreements to sign, then the days' gifts. There is
 /// nothing yet.

@@ -1,8 +1,8 @@
 // The server's notices of dungeons.
 
 #include "bigmap/UIMapDungeon.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 
 static void Response_N_RefreshDungeonTimes(std::int32_t dungeonId, std::int16_t times) {
     UIMapDungeon::RefreshDungeonTimes(dungeonId, times);

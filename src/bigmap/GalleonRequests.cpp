@@ -1,9 +1,9 @@
 #include "bigmap/GalleonRequests.h"
 
 #include "engine/core/Log.h"
+#include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 
 using namespace Protocol::Outer::GalleonOrder;
 using Protocol::eErrorId;

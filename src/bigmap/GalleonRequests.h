@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/life/Callback.h"
-#include "session/protocol/PktVariableHeader.h"
+#include "protocol/PktVariableHeader.h"
 
 // The galleon: goods that the player loads cell by cell, for a reward when it leaves.
 

@@ -1,8 +1,8 @@
 #include "bigmap/TradeRequests.h"
 
+#include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 
 using namespace Protocol::Data;
 using Protocol::eErrorId;

@@ -3,10 +3,10 @@
 #include <optional>
 #include <vector>
 
-#include "bigmap/CaravanRecords.h"
 #include "engine/core/life/Callback.h"
 #include "events/BigMapEvents.h"
-#include "session/protocol/ErrorId.h"
+#include "protocol/ErrorId.h"
+#include "protocol/records/CaravanRecords.h"
 
 namespace Protocol::Data {
 

@@ -1,6 +1,6 @@
 #include "build/DBSetManager.h"
 
-#include "activities/PlayerPartners.h"
+#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "session/TimeComponent.h"
 

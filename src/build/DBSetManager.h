@@ -1,8 +1,8 @@
 #pragma once
 
-#include "build/BlockSetRecords.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
+#include "protocol/records/BlockSetRecords.h"
 
 /// The player's set of land blocks: which lie in the village, which are owned, and what can be made of them.
 /// The game library keeps the set and a working copy that the editor changes until it is submitted.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "build/BlockSetRecords.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
+#include "protocol/records/BlockSetRecords.h"
 
 /// The older editor of the land blocks. The game library keeps the set that is being edited: what is changed
 /// is kept by the next `SetDataOKC` and dropped by the next `SetDataCancelC`.

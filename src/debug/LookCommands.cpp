@@ -12,8 +12,8 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "player/CacheLoginData.h"
 #include "session/StateManager.h"
-#include "session/assets/CacheLoginData.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/PlayerEntity.h"
 

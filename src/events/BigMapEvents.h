@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "bigmap/CaravanRecords.h"
+#include "protocol/records/CaravanRecords.h"
 
 // The player's caravans. The list of them is up to date already.
 

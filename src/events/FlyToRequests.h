@@ -5,7 +5,7 @@
 
 #include "engine/math/Vector.h"
 #include "events/eFlyObjPositionType.h"
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 struct Reward;
 class ResData;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "guild/GuildEnums.h"
+#include "protocol/enums/GuildEnums.h"
 
 // Founding, joining and leaving. The player's guild is up to date already.
 

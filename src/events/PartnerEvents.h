@@ -1,6 +1,6 @@
 #pragma once
 
-#include "activities/PartnerRecords.h"
+#include "protocol/records/PartnerRecords.h"
 
 // Answers to what the player does with rides. Failures come here, too.
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 // What changed in the player's state. All of these come after the state has been written: a handler reads the
 // new one.

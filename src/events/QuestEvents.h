@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "engine/math/Vector.h"
-#include "quests/NpcQuestState.h"
+#include "protocol/enums/NpcQuestState.h"
 
 // The player's order board. Its slots count from 0.
 

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "session/protocol/ErrorId.h"
-#include "shop/InGameShopType.h"
+#include "protocol/ErrorId.h"
+#include "protocol/enums/InGameShopType.h"
 
 // Shops and exchange
 

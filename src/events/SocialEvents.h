@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "social/FriendshipRecords.h"
-#include "social/MeishiRecords.h"
-#include "social/RankRecords.h"
-#include "social/SocialEnums.h"
+#include "protocol/enums/SocialEnums.h"
+#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/RankRecords.h"
 
 class ChatItemData;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "social/FriendshipRecords.h"
+#include "protocol/records/FriendshipRecords.h"
 
 struct OnHelpActionNumChange;
 struct OnHelpActionNumInfoChange;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "farm/FishingRecords.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
+#include "protocol/records/FishingRecords.h"
 
 /// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch.
 class FishingManager : public NativeSingleton<FishingManager> {

@@ -5,9 +5,9 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "farm/FarmInteractService.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/progress/ActionPoints.h"
-#include "session/assets/CacheLoginData.h"
 
 using Protocol::eHelpActionType;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "farm/ProduceRecords.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
+#include "protocol/records/ProduceRecords.h"
 
 /// Production and income of buildings. Queues, times and prices are kept by the game library.
 class ProduceManager : public NativeSingleton<ProduceManager> {

@@ -1,7 +1,7 @@
 #include "guild/GuildRequests.h"
 
+#include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 
 void ZORProtocol::Request_Q_GetMainData() {
     Send(Protocol::Outer::Guild::ePacketId::Q_GetMainData);

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "player/records/CurrencyLimits.h"
+#include "protocol/records/CurrencyLimits.h"
 
 using Protocol::eCurrencyType;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// The player's nine currencies: `PlayerData::Of<PlayerMoney>()`.
 class PlayerMoney {

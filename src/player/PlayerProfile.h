@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// Who the player is, how they look and where they are: `PlayerData::Of<PlayerProfile>()`.
 class PlayerProfile {

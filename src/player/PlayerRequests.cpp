@@ -4,8 +4,8 @@
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
 #include "player/unlock/NativePlayerDataManager.h"
+#include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 
 using namespace Protocol::Outer;
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 // What the client asks of the server for the player's state. What changes comes as notices.
 namespace ZORProtocol {

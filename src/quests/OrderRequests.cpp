@@ -1,8 +1,8 @@
 #include "quests/OrderRequests.h"
 
+#include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 
 using Protocol::Outer::Order::A_HelpOrderAssist;
 using Protocol::Outer::Order::A_HelpOrderGetList;

@@ -4,8 +4,8 @@
 
 #include "engine/core/life/Callback.h"
 #include "native/Packed.h"
-#include "player/records/PlayerEnums.h"
-#include "session/protocol/ErrorId.h"
+#include "protocol/ErrorId.h"
+#include "protocol/enums/PlayerEnums.h"
 
 namespace Protocol::Outer::Order {
 

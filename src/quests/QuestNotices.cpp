@@ -1,11 +1,11 @@
 // The server's notices of quests, their flags and the boxes of the day.
 
 #include "player/PlayerData.h"
-#include "player/records/RefreshRecords.h"
-#include "quests/PlayerQuests.h"
-#include "quests/TutorialManager2.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "player/progress/PlayerQuests.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/RefreshRecords.h"
+#include "session/MessageTable.h"
+#include "ui/TutorialManager2.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/QuestTabType.h"
+#include "protocol/enums/QuestTabType.h"
 #include "ui/UIBase.h"
 
 /// The player's quests. There is no window yet.

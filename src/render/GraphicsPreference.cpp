@@ -16,8 +16,8 @@
 #include "render/environment/SceneManager.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
+#include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/hud/UIBasicControl.h"
 
 namespace GraphicsPreference {
 namespace {

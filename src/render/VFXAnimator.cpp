@@ -1,7 +1,7 @@
 #include "render/VFXAnimator.h"
 
+#include "data/LoadFileManager.h"
 #include "engine/core/Log.h"
-#include "session/assets/LoadFileManager.h"
 
 COMPONENT(VFXAnimator);
 

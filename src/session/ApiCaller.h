@@ -10,8 +10,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/life/Signal.h"
+#include "session/MessageTable.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/MessageTable.h"
 #include "ui/dialog/ScreenLock.h"
 
 /// How a paired request ended.

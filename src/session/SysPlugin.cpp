@@ -7,8 +7,8 @@
 #include "engine/render/Screen.h"
 #include "native/Ivra.h"
 #include "native/Read.h"
+#include "protocol/ErrorId.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/ErrorId.h"
 
 COMPONENT(SysPlugin);
 

@@ -5,8 +5,8 @@
 #include "engine/system/Device.h"
 #include "native/Ivra.h"
 #include "native/NCacheData.h"
-#include "session/GameEntry.h"
 #include "session/ZORProtocol.h"
+#include "states/GameEntry.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(SysPluginNet);

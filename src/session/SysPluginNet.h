@@ -7,8 +7,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
-#include "session/protocol/ErrorId.h"
-#include "session/protocol/MessageTable.h"
+#include "protocol/ErrorId.h"
+#include "session/MessageTable.h"
 
 /// The client's end of the game connection. The game library runs the connection; its messages go to the
 /// handlers of `MessageTable`, requests come from `ZORProtocol`.

@@ -9,7 +9,7 @@
 #include "engine/core/life/Signal.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "session/clock/WeatherAreaData.h"
+#include "protocol/records/WeatherAreaData.h"
 
 /// The game's clock, calendar and weather. They are the game library's: every question asks it afresh. The
 /// scene follows them, but for a new player and in cut-scenes, which choose their own light.

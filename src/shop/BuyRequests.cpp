@@ -1,8 +1,8 @@
 #include "shop/BuyRequests.h"
 
+#include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 
 using Protocol::eErrorId;
 using ShopId = Protocol::Outer::Shop::ePacketId;

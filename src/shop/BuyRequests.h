@@ -2,7 +2,7 @@
 
 #include "engine/core/life/Callback.h"
 #include "events/ShopEvents.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 // Purchases. Each tells once how it went.
 namespace ZORProtocol {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "shop/InGameShopType.h"
+#include "protocol/enums/InGameShopType.h"
 
 enum class eFirstPaymentStatus : std::int32_t { NoStored, Stored_NoGet, Got };
 

@@ -3,8 +3,8 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
+#include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 
 const AdMobData* PlayerAds::GetAdMobData(eAdType type) const {
     const auto found = _adMobDataDict.find(type);

@@ -5,10 +5,10 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "hud/UIMainInfo.h"
 #include "player/PlayerRequests.h"
+#include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
-#include "ui/hud/UIMainInfo.h"
 
 void PlayerVip::Init() {
     for (std::int32_t id = 1; id <= GameDataManager::GetTableSize<VipList>(); ++id) {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "data/rows/ItemsRows.h"
-#include "shop/VipRecords.h"
+#include "protocol/records/VipRecords.h"
 
 /// The player's VIP standing: `PlayerData::Of<PlayerVip>()`.
 class PlayerVip {

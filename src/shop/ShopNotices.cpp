@@ -1,8 +1,8 @@
 // The server's notices of the VIP standing and of adverts.
 
 #include "player/PlayerData.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "shop/PlayerAds.h"
 #include "shop/PlayerVip.h"
 #include "shop/UIVIP.h"

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "shop/InGameShopType.h"
+#include "protocol/enums/InGameShopType.h"
 
 /// The shop where real money buys. There is no window yet.
 class UIIngameshop {

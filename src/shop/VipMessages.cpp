@@ -1,8 +1,8 @@
 // The player's VIP standing, as the server answers at game entry.
 
 #include "player/PlayerData.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "shop/PlayerVip.h"
 
 namespace {

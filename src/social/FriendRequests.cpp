@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eErrorId;

@@ -3,14 +3,14 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "hud/UIDailyResources.h"
 #include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
 #include "social/FriendshipPoints.h"
 #include "social/FriendshipRequests.h"
-#include "ui/hud/UIDailyResources.h"
 
 using Protocol::Outer::Friendship::ePacketId;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/FriendshipRecords.h"
+#include "protocol/records/FriendshipRecords.h"
 
 /// What the player has earned by helping others: `PlayerData::Of<FriendshipPoints>()`.
 class FriendshipPoints {

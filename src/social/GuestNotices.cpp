@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
 #include "social/GuestCounts.h"
 
 using Protocol::eErrorId;

@@ -4,7 +4,7 @@
 
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
-#include "social/MeishiRecords.h"
+#include "protocol/records/MeishiRecords.h"
 
 /// Keeps the name cards that have come: `MeishiManager::Instance()`.
 class MeishiManager {

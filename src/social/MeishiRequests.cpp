@@ -5,9 +5,9 @@
 
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using namespace Protocol::Outer;

@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/layout/UICanvas.h"
-#include "quests/TutorialManager2.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 
 namespace {

@@ -11,13 +11,13 @@
 #include "engine/ui/graphics/Atlases.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
-#include "quests/TutorialManager2.h"
 #include "session/SysPlugin.h"
+#include "ui/TutorialManager2.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/window/UIBackEvent.h"
+#include "world/control/UIBasicControl.h"
 #include "world/control/UIJoyStickTouch.h"
-#include "world/hud/UIBasicControl.h"
 #include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIManager);

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
+#include "data/AddressReader.h"
+#include "data/LoadFileManager.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Scene.h"
 #include "engine/physics/Colliders.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
-#include "session/AddressReader.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/entities/PlayerEntity.h"
 
 COMPONENT(World);

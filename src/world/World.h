@@ -3,7 +3,7 @@
 #include "engine/core/time/Timers.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "world/domain/BuildingRecords.h"
+#include "protocol/records/BuildingRecords.h"
 
 class SoundSource;
 class TerrainCollider;

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <limits>
 
+#include "data/AddressReader.h"
+#include "data/LoadFileManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "session/AddressReader.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
 
 namespace {

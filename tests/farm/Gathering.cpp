@@ -6,17 +6,17 @@
 #include "engine/core/Log.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/CollectEntity.h"
-#include "farm/CollectPoint.h"
 #include "farm/FarmInteractService.h"
-#include "farm/VillageCollect.h"
+#include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectPoint.h"
+#include "farm/gathering/VillageCollect.h"
+#include "farm/gathering/VillageCollects.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
+#include "states/StateBasicControl.h"
+#include "states/VillageMessages.h"
 #include "world/VillageTest.h"
 #include "world/entities/PlayerEntity.h"
-#include "world/village/StateBasicControl.h"
-#include "world/village/VillageCollects.h"
-#include "world/village/VillageMessages.h"
 
 namespace {
 

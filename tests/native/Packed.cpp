@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "build/BlockSetRecords.h"
 #include "native/TNativeStruct.h"
+#include "protocol/records/BlockSetRecords.h"
 
 namespace {
 

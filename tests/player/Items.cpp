@@ -1,16 +1,16 @@
 // Storages, the room in them, and what can be done with items.
 
-#include "activities/PlayerPartners.h"
+#include "avatar/PlayerClothes.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "events/PlayerEvents.h"
+#include "partners/PlayerPartners.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
 #include "player/items/ItemRoom.h"
 #include "player/items/ItemUse.h"
-#include "player/items/RareRewards.h"
-#include "render/PlayerClothes.h"
+#include "player/reward/RareRewards.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {
     *out << item.PKeyItem << "x" << item.Num;

@@ -13,8 +13,8 @@
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/MessageTable.h"
 
 /// The player of the offline game, with the game's own tables.
 class OfflinePlayer : public OwnTables, public Tracked {

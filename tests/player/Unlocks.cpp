@@ -3,9 +3,9 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
+#include "player/progress/PlayerQuests.h"
 #include "player/unlock/PlayerUnlocks.h"
 #include "player/unlock/UnlockService.h"
-#include "quests/PlayerQuests.h"
 
 namespace {
 

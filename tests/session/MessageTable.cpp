@@ -1,4 +1,4 @@
-#include "session/protocol/MessageTable.h"
+#include "session/MessageTable.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

@@ -3,9 +3,9 @@
 #include "data/LoadedTables.h"
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
+#include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/Scene.h"
 #include "engine/render/renderers/DetailLevels.h"
+#include "protocol/PacketIds.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
 #include "session/TimeComponent.h"
-#include "session/protocol/PacketIds.h"
 
 namespace {
 

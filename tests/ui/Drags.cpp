@@ -1,7 +1,7 @@
-#include "Touched.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/SocialEvents.h"
+#include "ui/Touched.h"
 #include "ui/lists/FlipPageFunc.h"
 #include "ui/touch/FloatDragEvent.h"
 #include "ui/touch/InteractionEvent.h"

@@ -1,6 +1,6 @@
-#include "Touched.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/Mask.h"
+#include "ui/Touched.h"
 #include "ui/lists/InfiniteScrollBase.h"
 #include "ui/lists/UIFreeInfiniteScroll.h"
 #include "ui/lists/UIScrollRectItems.h"

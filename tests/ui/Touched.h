@@ -1,10 +1,10 @@
 #pragma once
 
-#include "TestWindows.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/layout/TouchArea.h"
+#include "ui/TestWindows.h"
 
 /// Nodes of the interface, placed from the middle of the screen, and a finger.
 class TouchTest : public WindowTest, public Tracked {

@@ -1,8 +1,8 @@
 #include <filesystem>
 
-#include "TestWindows.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/Interface.h"
+#include "ui/TestWindows.h"
 
 /// Every window that there is: its file and its class fit together.
 TEST_F(WindowTest, EveryFileFitsItsClass) {

@@ -1,8 +1,8 @@
-#include "TestWindows.h"
 #include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "ui/TestWindows.h"
 #include "ui/dialog/UIHint.h"
 
 namespace {

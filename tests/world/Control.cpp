@@ -10,7 +10,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/TouchArea.h"
 #include "events/SocialEvents.h"
-#include "farm/CollectEntity.h"
+#include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "ui/UIManager.h"
@@ -19,11 +20,10 @@
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/PointClick_Ground.h"
 #include "world/control/PointClick_Places.h"
+#include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/control/UIJoyStickTouch.h"
 #include "world/entities/PlayerEntity.h"
-#include "world/hud/UIBasicControl.h"
-#include "world/village/VillageCollects.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <limits>
 
+#include "data/AutoAddressablesReleaseInstance.h"
 #include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
-#include "session/assets/AutoAddressablesReleaseInstance.h"
 #include "world/EntitiesTest.h"
 #include "world/PathFindComponent.h"
 

@@ -5,9 +5,9 @@
 
 #include <gmock/gmock.h>
 
+#include "data/LoadFileManager.h"
 #include "data/OwnTables.h"
 #include "engine/assets/Assets.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
 #include "world/entities/BlockEntityManager.h"
 

@@ -7,15 +7,15 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/FarmInteractService.h"
+#include "social/chat/ShowInfo_ChatBox.h"
+#include "states/StateBasicControl.h"
 #include "world/EntitiesTest.h"
 #include "world/VillageTest.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
-#include "world/labels/ShowInfo_ChatBox.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/labels/UISync3DPosition.h"
-#include "world/village/StateBasicControl.h"
 
 namespace {
 

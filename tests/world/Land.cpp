@@ -1,6 +1,6 @@
+#include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
 #include "native/GameLibrary.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"

@@ -2,17 +2,17 @@
 
 #include <functional>
 
+#include "data/LoadFileManager.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Scene.h"
 #include "engine/system/Settings.h"
 #include "native/NCacheData.h"
+#include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
-#include "session/assets/CacheLoginData.h"
-#include "session/assets/LoadFileManager.h"
-#include "session/launch/UILoading.h"
+#include "states/UILoading.h"
 #include "ui/UIManager.h"
 
 /// The client with its own scenes and the game library. `Begin` and `Arrive` lead into the village.

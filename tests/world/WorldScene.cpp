@@ -1,11 +1,11 @@
 // The world of a scene: its ground, what is shown on it, and the ways around what stands there.
 
+#include "data/LoadFileManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Scene.h"
 #include "engine/physics/Colliders.h"
 #include "player/OfflinePlayer.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"

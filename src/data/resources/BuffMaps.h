@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/resources/TwoEnumOrIntSwitch.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 // Which bonus counts where.
 

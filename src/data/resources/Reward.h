@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/resources/ResTypes.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 struct Itemlist;
 

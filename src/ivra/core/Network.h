@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "native/Packed.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
 
 /// The game's messages. A request comes with its bytes; answers leave in a later update, in the order in
 /// which they were sent:

@@ -4,8 +4,8 @@
 #include <functional>
 #include <type_traits>
 
-#include "player/records/PlayerEnums.h"
-#include "session/protocol/ErrorId.h"
+#include "protocol/ErrorId.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// What comes of using an item or of an unlock, by its kind. A feature adds its own:
 ///

@@ -13,7 +13,7 @@
 #include "ivra/player/Money.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
-#include "player/items/ItemRecords.h"
+#include "protocol/records/ItemRecords.h"
 
 namespace items {
 namespace {

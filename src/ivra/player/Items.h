@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// The player's backpack and warehouse. Each change is told and kept. Any key of an item will do.
 namespace items {

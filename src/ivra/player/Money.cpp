@@ -6,9 +6,9 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
-#include "player/records/CurrencyLimits.h"
-#include "player/records/PlayerRecords.h"
-#include "session/protocol/ErrorId.h"
+#include "protocol/ErrorId.h"
+#include "protocol/records/CurrencyLimits.h"
+#include "protocol/records/PlayerRecords.h"
 
 namespace money {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// The player's nine currencies. Each change is told and kept.
 namespace money {

@@ -12,7 +12,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "session/protocol/ErrorId.h"
+#include "protocol/ErrorId.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// Who the player is: one for each account, in its file. Somebody is always there; an account without a file
 /// has a ready player.

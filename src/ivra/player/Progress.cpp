@@ -13,9 +13,9 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "player/progress/ActionPoints.h"
-#include "player/progress/ProgressRecords.h"
-#include "player/records/ProfessionRecords.h"
-#include "session/protocol/PktVariableHeader.h"
+#include "protocol/PktVariableHeader.h"
+#include "protocol/records/ProfessionRecords.h"
+#include "protocol/records/ProgressRecords.h"
 
 namespace {
 

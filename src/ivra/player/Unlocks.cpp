@@ -16,7 +16,7 @@
 #include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
-#include "player/records/RefreshRecords.h"
+#include "protocol/records/RefreshRecords.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
-#include "session/protocol/PktVariableHeader.h"
+#include "protocol/PktVariableHeader.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <array>
 
 #include "ivra/core/Network.h"
-#include "session/protocol/ErrorId.h"
-#include "session/protocol/PktVariableHeader.h"
-#include "shop/VipRecords.h"
+#include "protocol/ErrorId.h"
+#include "protocol/PktVariableHeader.h"
+#include "protocol/records/VipRecords.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
-#include "session/protocol/ErrorId.h"
-#include "session/protocol/SessionRecords.h"
+#include "protocol/ErrorId.h"
+#include "protocol/records/SessionRecords.h"
 
 namespace {
 

@@ -15,7 +15,7 @@
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Neighbour.h"
 #include "native/Read.h"
-#include "world/village/VillageRecords.h"
+#include "protocol/records/VillageRecords.h"
 
 namespace {
 

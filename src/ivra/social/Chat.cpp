@@ -21,8 +21,8 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Neighbour.h"
-#include "session/protocol/PacketIds.h"
-#include "social/chat/ChatRecords.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/ChatRecords.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "ivra/core/State.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "session/protocol/PktVariableHeader.h"
+#include "protocol/PktVariableHeader.h"
 
 namespace {
 

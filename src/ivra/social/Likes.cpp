@@ -9,7 +9,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Neighbour.h"
-#include "social/FriendshipRecords.h"
+#include "protocol/records/FriendshipRecords.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "social/MeishiRecords.h"
+#include "protocol/records/MeishiRecords.h"
 
 /// Those who play the same game: invented, but for the player.
 namespace people {

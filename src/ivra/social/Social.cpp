@@ -10,9 +10,9 @@
 #include "ivra/core/Twin.h"
 #include "ivra/social/People.h"
 #include "ivra/world/Neighbour.h"
-#include "session/protocol/ErrorId.h"
-#include "session/protocol/PktVariableHeader.h"
-#include "social/MeishiRecords.h"
+#include "protocol/ErrorId.h"
+#include "protocol/PktVariableHeader.h"
+#include "protocol/records/MeishiRecords.h"
 
 namespace {
 

@@ -4,14 +4,14 @@
 #include <array>
 #include <map>
 
-#include "bigmap/BigMapRegion.h"
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Twin.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "session/clock/WeatherAreaData.h"
+#include "protocol/enums/BigMapRegion.h"
+#include "protocol/records/WeatherAreaData.h"
 
 namespace {
 

@@ -21,8 +21,8 @@
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Land.h"
-#include "session/protocol/PktVariableHeader.h"
-#include "world/village/CollectRecords.h"
+#include "protocol/PktVariableHeader.h"
+#include "protocol/records/CollectRecords.h"
 
 namespace {
 

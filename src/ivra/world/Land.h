@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <span>
 
-#include "world/domain/DomainRecords.h"
+#include "protocol/records/DomainRecords.h"
 
 /// Land blocks: which lies where.
 namespace land {

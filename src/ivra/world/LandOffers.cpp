@@ -9,7 +9,7 @@
 #include "ivra/player/Money.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Land.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 namespace {
 

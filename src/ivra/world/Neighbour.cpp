@@ -16,9 +16,9 @@
 #include "ivra/session/Village.h"
 #include "ivra/social/Chat.h"
 #include "ivra/world/Ground.h"
-#include "player/records/PlayerRecords.h"
-#include "session/protocol/ErrorId.h"
-#include "world/entities/MoveRecords.h"
+#include "protocol/ErrorId.h"
+#include "protocol/records/MoveRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// The only other player that there is: invented, and at home next door.
 namespace neighbour {

@@ -1,5 +1,6 @@
 // The player's things, as the server says, and what came of using and selling them.
 
+#include "avatar/PlayerClothes.h"
 #include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -7,15 +8,14 @@
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/items/ItemRecords.h"
 #include "player/items/ItemUse.h"
 #include "player/items/PlayerStorage.h"
-#include "player/items/RareRewards.h"
 #include "player/items/UIGiftPack.h"
-#include "render/PlayerClothes.h"
+#include "player/reward/RareRewards.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/ItemRecords.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 

@@ -6,7 +6,7 @@
 
 #include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// Whether the player's storages have room for what they are about to get. Where it is asked for, the player
 /// is told what is full.

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "data/rows/ItemsRows.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// Using items. Keys are full.
 namespace ItemUse {

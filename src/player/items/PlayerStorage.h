@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 namespace PlayerStorage {
 

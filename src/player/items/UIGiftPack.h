@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 enum class GiftPackType : std::int32_t { None, RandPack, SelectPack, DailyReward, All };
 

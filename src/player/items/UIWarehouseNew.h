@@ -1,6 +1,6 @@
 #pragma once
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 #include "ui/UIBase.h"
 
 /// Shows the player's things. There is no window for it yet.

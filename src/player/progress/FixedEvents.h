@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// When what begins anew each day or week does so next: `PlayerData::Of<FixedEvents>()`.
 class FixedEvents {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/rows/ItemsRows.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// Bonuses that the server grants the player, as numbers by their type: `PlayerData::Of<PlayerBuffs>()`.
 class PlayerBuffs {

@@ -2,8 +2,8 @@
 
 #include "native/NativeTable.h"
 #include "player/progress/UITalent.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 
 COMPONENT(ProfessionManager);
 

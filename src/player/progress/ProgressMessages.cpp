@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "hud/UIDailyResources.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -12,12 +13,11 @@
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
-#include "player/progress/ProgressRecords.h"
 #include "player/progress/UILevelUP.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/ProgressRecords.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 #include "shop/UIVIP.h"
-#include "ui/hud/UIDailyResources.h"
 
 Signal<std::uint32_t, std::uint32_t>& ZORProtocol::onRefreshPlayerPointEvent() {
     static auto& changed = *new Signal<std::uint32_t, std::uint32_t>;

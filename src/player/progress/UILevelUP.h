@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 
 /// Tells the player of a new level and what it opens. There is no window yet.
 class UILevelUP {

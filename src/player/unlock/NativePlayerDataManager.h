@@ -2,7 +2,7 @@
 
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "session/protocol/MessageTable.h"
+#include "session/MessageTable.h"
 
 /// Takes the player's unlock flags from the game library, which hands them over in one or several parts
 /// before the server's answer arrives.

@@ -3,11 +3,11 @@
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/records/RefreshRecords.h"
 #include "player/unlock/NativePlayerDataManager.h"
 #include "player/unlock/PlayerUnlocks.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/RefreshRecords.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/PacketIds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {

@@ -9,8 +9,8 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
+#include "player/progress/PlayerQuests.h"
 #include "player/unlock/PlayerUnlocks.h"
-#include "quests/PlayerQuests.h"
 
 namespace {
 

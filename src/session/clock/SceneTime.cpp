@@ -9,7 +9,7 @@
 #include "engine/system/Settings.h"
 #include "native/TNativeStruct.h"
 #include "player/PlayerData.h"
-#include "quests/PlayerQuests.h"
+#include "player/progress/PlayerQuests.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/LightController.h"
 #include "render/environment/SceneManager.h"

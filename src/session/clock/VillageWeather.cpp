@@ -1,9 +1,9 @@
 // What falls from the village's sky.
 
 #include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
 #include "render/environment/WeatherFX.h"
 #include "session/TimeComponent.h"
-#include "session/assets/LoadFileManager.h"
 
 void TimeComponent::UpdateWeather() {
     weatherChange();

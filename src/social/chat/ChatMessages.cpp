@@ -4,10 +4,10 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
 #include "social/chat/PlayerChat.h"
 
 using Protocol::eErrorId;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "social/chat/ChatRecords.h"
+#include "protocol/records/ChatRecords.h"
 
 namespace ZORProtocol {
 

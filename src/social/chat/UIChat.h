@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/SocialEnums.h"
+#include "protocol/enums/SocialEnums.h"
 #include "ui/UIBase.h"
 
 /// The chat itself: all lines of a channel, and a field to write. There is no window for it yet.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/SocialEnums.h"
+#include "protocol/enums/SocialEnums.h"
 #include "ui/UIBase.h"
 #include "ui/badges/RedPointBase.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "activities/PartnerType.h"
-#include "build/BuildMode.h"
-#include "quests/QuestTabType.h"
-#include "render/AvatarType.h"
-#include "social/SocialEnums.h"
+#include "protocol/enums/AvatarType.h"
+#include "protocol/enums/BuildMode.h"
+#include "protocol/enums/PartnerType.h"
+#include "protocol/enums/QuestTabType.h"
+#include "protocol/enums/SocialEnums.h"
 #include "ui/badges/RedPointKind.h"
 #include "ui/badges/RedPointTypes.h"
 

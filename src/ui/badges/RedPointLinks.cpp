@@ -7,7 +7,7 @@
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
-#include "shop/InGameShopType.h"
+#include "protocol/enums/InGameShopType.h"
 #include "ui/badges/RedPointKinds.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <array>
 #include <utility>
 
+#include "data/AddressReader.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Picture.h"
-#include "session/AddressReader.h"
 
 COMPONENT(IconManager);
 

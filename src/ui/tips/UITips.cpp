@@ -14,8 +14,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
-#include "quests/UIQuestTipReward.h"
 #include "ui/UIManager.h"
+#include "ui/tips/UIQuestTipReward.h"
 
 COMPONENT(UITips);
 

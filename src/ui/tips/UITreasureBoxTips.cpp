@@ -9,7 +9,7 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/items/UIGiftPack.h"
-#include "player/records/PlayerEnums.h"
+#include "protocol/enums/PlayerEnums.h"
 #include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UITreasureBoxTips);

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "player/items/TreasureBoxItem.h"
 #include "ui/UIBase.h"
+#include "ui/tips/TreasureBoxItem.h"
 
 class InfiniteScrollVertical;
 class Text;

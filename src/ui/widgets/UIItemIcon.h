@@ -4,7 +4,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
-#include "player/items/SelectItemModel.h"
+#include "ui/widgets/SelectItemModel.h"
 
 class AutoRawImage;
 class Text;

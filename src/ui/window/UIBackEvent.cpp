@@ -5,7 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/system/Json.h"
 #include "engine/ui/controls/Button.h"
-#include "quests/TutorialManager2.h"
+#include "ui/TutorialManager2.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(UIBackEvent);

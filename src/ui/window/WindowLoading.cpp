@@ -4,12 +4,12 @@
 #include <array>
 
 #include "common/StringHelper.h"
+#include "data/AddressReader.h"
+#include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/ui/graphics/Atlases.h"
-#include "session/AddressReader.h"
-#include "session/assets/LoadFileManager.h"
 #include "ui/UIBase.h"
 #include "ui/UIManager.h"
 #include "ui/look/AtlasDatabase.h"

@@ -13,16 +13,16 @@
 #include "engine/render/Screen.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/CollectEntity.h"
 #include "farm/FarmlandData.h"
+#include "farm/gathering/CollectEntity.h"
 #include "player/PlayerData.h"
-#include "quests/TutorialManager2.h"
+#include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/IObjectPointCLick.h"
+#include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/BlockEntity.h"
-#include "world/hud/UIBasicControl.h"
 
 COMPONENT(ControlByRaycastV3);
 

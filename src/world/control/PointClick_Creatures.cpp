@@ -1,21 +1,21 @@
 #include "world/control/PointClick_Creatures.h"
 
 #include "activities/PlayerActivity.h"
-#include "activities/PlayerRide.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "session/assets/CacheLoginData.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/AiComponent.h"
 #include "world/PathFindComponent.h"
+#include "world/control/UIBasicControl.h"
 #include "world/entities/PlayerEntity.h"
-#include "world/hud/UIBasicControl.h"
+#include "world/entities/PlayerRide.h"
 
 COMPONENT(PointClick_Animal);
 COMPONENT(PointClick_NPC);

@@ -1,14 +1,14 @@
 #include "world/creatures/NpcEntity.h"
 
+#include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
-#include "quests/UINpcQuestState.h"
-#include "session/AddressReader.h"
+#include "states/StateBasicControl.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/control/IObjectPointCLick.h"
 #include "world/labels/ShowInfoKinds.h"
-#include "world/village/StateBasicControl.h"
+#include "world/labels/UINpcQuestState.h"
 
 COMPONENT(NpcEntity);
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "farm/AnimalRecords.h"
 #include "native/TNativeCacheFunction.h"
-#include "world/domain/BuildingRecords.h"
+#include "protocol/records/AnimalRecords.h"
+#include "protocol/records/BuildingRecords.h"
 
 /// A building in the world. Its twin in the game library knows where it may stand and what works in it.
 class Building : public NativeComponent {

@@ -6,8 +6,8 @@
 
 #include "engine/core/life/Callback.h"
 #include "native/TNativeCacheFunction.h"
-#include "world/domain/BuildingRecords.h"
-#include "world/domain/DomainRecords.h"
+#include "protocol/records/BuildingRecords.h"
+#include "protocol/records/DomainRecords.h"
 
 class DomainBlock;
 class ModelRenderer;

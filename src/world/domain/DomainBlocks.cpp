@@ -2,11 +2,11 @@
 
 #include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
 #include "farm/FarmlandData.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "render/GrassReaper.h"
-#include "session/assets/CacheLoginData.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"

@@ -8,14 +8,14 @@
 #include "data/rows/CreaturesRows.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/MoveRecords.h"
 #include "quests/UIInteract.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
 #include "ui/UIManager.h"
 #include "world/AiComponent.h"
 #include "world/PathFindComponent.h"
 #include "world/entities/BlockEntityManager.h"
-#include "world/entities/MoveRecords.h"
 #include "world/entities/PlayerEntity.h"
 
 COMPONENT(BlockEntity);

@@ -8,13 +8,13 @@
 #include "engine/math/Direction.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "quests/TutorialManager2.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/MoveRecords.h"
 #include "session/ZORProtocol.h"
-#include "session/protocol/PacketIds.h"
+#include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/entities/BlockEntity.h"
-#include "world/entities/MoveRecords.h"
 
 void BlockEntity::FaceTo(Vector3 dir, float time) {
     if (dir == Vector3(0)) return;  // that is no direction

@@ -3,14 +3,14 @@
 #include "engine/core/time/Clock.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "render/AvatarMessages.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/protocol/MessageTable.h"
-#include "session/protocol/PacketIds.h"
 #include "world/World.h"
+#include "world/control/UIBasicControl.h"
+#include "world/entities/AvatarMessages.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/PlayerEntity.h"
-#include "world/hud/UIBasicControl.h"
 
 namespace Action = Protocol::Outer::Action;
 namespace AOI = Protocol::Outer::AOI;

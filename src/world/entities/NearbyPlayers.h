@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/life/Ref.h"
-#include "world/entities/MoveRecords.h"
+#include "protocol/records/MoveRecords.h"
 
 class BlockEntityManager;
 

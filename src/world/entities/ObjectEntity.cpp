@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/LoadFileManager.h"
 #include "engine/motion/Animator.h"
 #include "render/ShapeSystem.h"
 #include "render/VFXAnimator.h"
 #include "session/StateManager.h"
-#include "session/assets/LoadFileManager.h"
 
 COMPONENT(ObjectEntity);
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "activities/PlayerRide.h"
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/time/Clock.h"
@@ -10,9 +9,10 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
+#include "social/chat/ShowInfo_ChatBox.h"
 #include "world/domain/Domain.h"
+#include "world/entities/PlayerRide.h"
 #include "world/labels/ShowInfoKinds.h"
-#include "world/labels/ShowInfo_ChatBox.h"
 
 COMPONENT(PlayerEntity);
 

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "player/records/PlayerRecords.h"
-#include "render/AvatarType.h"
+#include "protocol/enums/AvatarType.h"
+#include "protocol/records/PlayerRecords.h"
 #include "world/entities/BlockEntity.h"
 #include "world/entities/PlayerPartEntity.h"
 

@@ -1,7 +1,7 @@
 #include "world/labels/ShowInfoKinds.h"
 
 #include "engine/ui/graphics/Text.h"
-#include "farm/CollectEntity.h"
+#include "farm/gathering/CollectEntity.h"
 #include "render/VFXAnimator.h"
 
 COMPONENT(ShowInfo_Notice);

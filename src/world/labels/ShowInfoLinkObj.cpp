@@ -1,7 +1,7 @@
 #include "world/labels/ShowInfoLinkObj.h"
 
 #include "engine/core/Binder.h"
-#include "farm/CollectEntity.h"
+#include "farm/gathering/CollectEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 
 COMPONENT(ShowInfoLinkObj);

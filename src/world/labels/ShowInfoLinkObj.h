@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/TeachMarkItemInterface.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/labels/ShowInfoBase.h"
 
 /// The widget that floats over an object. Without an owner it hides and waits for the next one.

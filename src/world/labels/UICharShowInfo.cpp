@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "common/StringHelper.h"
+#include "data/AddressReader.h"
+#include "data/LoadFileManager.h"
 #include "engine/ui/UIRect.h"
-#include "session/AddressReader.h"
-#include "session/assets/LoadFileManager.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(UICharShowInfo);

@@ -1,0 +1,41 @@
+#include "account/sdk/AccountUtil.h"
+
+#include "engine/core/time/Arrivals.h"
+#include "engine/system/Settings.h"
+#include "sdk/modules/account/JUXSession.h"
+
+using JUX::JUXLoginType;
+
+std::string_view AccountUtil::GetLoginTypeValue(JUXLoginType loginType) {
+    switch (loginType) {
+        case JUXLoginType::GooglePlus:
+            return "Google";
+        case JUXLoginType::GameCenter:
+            return "GameCenter";
+        case JUXLoginType::Facebook:
+            return "Facebook";
+        case JUXLoginType::JUXAccount:
+            return "JUX通行证";
+        case JUXLoginType::Apple:
+            return "Apple Id";
+        default:
+            return "设备";
+    }
+}
+
+JUXLoginType AccountUtil::ReadLastLoginType() {
+    const auto& session = JUX::JUXSession::CurrentSession();
+    return session ? session->GetLoginType() : JUXLoginType::None;
+}
+
+void GameCenterUtil::Login(Callback<void(const std::string& token)>, Callback<void()> failed) {
+    Arrivals::Post([=] { failed(); });
+}
+
+void PersistentUtil::Save(std::string_view key, std::string_view value) {
+    Settings::SetText(key, value);
+    Settings::Write();
+}
+std::string PersistentUtil::Read(std::string_view key, std::string_view defaultStr) {
+    return Settings::GetText(key, defaultStr);
+}

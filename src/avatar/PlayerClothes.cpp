@@ -1,0 +1,15 @@
+#include "avatar/PlayerClothes.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+
+bool PlayerClothes::HaveCloth(std::int32_t pkey) const {
+    return std::ranges::count(clothes, GameDataManager::HalfKey(pkey)) > 0;
+}
+void PlayerClothes::AddCloth(std::int32_t pkey) {
+    if (!HaveCloth(pkey)) clothes.push_back(GameDataManager::HalfKey(pkey));
+}
+void PlayerClothes::RemoveCloth(std::int32_t pkey) {
+    std::erase(clothes, GameDataManager::HalfKey(pkey));
+}

@@ -1,0 +1,123 @@
+#include "farm/gathering/CollectEntity.h"
+
+#include "build/DBSetManager.h"
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/core/Binder.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/UIToolControl.h"
+#include "farm/gathering/CollectWidgets.h"
+#include "farm/gathering/DungeonCollects.h"
+#include "farm/gathering/VillageCollects.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/progress/PlayerTools.h"
+#include "states/StateBasicControl.h"
+#include "ui/TutorialManager2.h"
+#include "ui/look/AutoRawImage.h"
+#include "ui/widgets/UIGray.h"
+#include "world/labels/ShowInfoKinds.h"
+
+COMPONENT(CollectEntity);
+
+void CollectEntity::Bind(Binder& bind) {
+    BIND_FIELDS(bind, m_collectorObj, m_baseObj);
+    bind.AddField("radius", fightAttribute.radius);
+}
+
+void CollectEntity::Start() {
+    BlockEntity::Start();
+    entityObj = object;
+    auto* village = StateBasicControl::instance();
+    if (village && !blockEntityManager)
+        village->collectEntityManager()->AddEntity<CollectEntity>(lastCollectID++, "", this);
+    collectAction = object->Get<ShowInfo_Collection>();
+    if (!collectAction) return;
+    collectAction->entity = this;
+    collectAction->onClickBtn = {this, &CollectEntity::clickCollect};
+}
+
+void CollectEntity::Destroyed() {
+    if (collectAction) collectAction->onClickBtn = nullptr;
+    if (blockEntityManager) blockEntityManager->RemoveEntity(entityID, false);
+    entityObj = nullptr;  // it goes by itself
+    BlockEntity::Destroyed();
+}
+
+// What there is
+
+void CollectEntity::SetDatas(std::int32_t pkey, std::uint8_t index, std::int32_t maxCollectNum) {
+    PKeyCollectPoint = pkey;
+    CollectPointIndex = index;
+    m_maxCollectNum = maxCollectNum;
+    CollectData = pkey == 0 ? std::nullopt : GameDataManager::GetData<CollectionList>(pkey, Key::Full);
+}
+
+std::int32_t CollectEntity::CollectNum() const {
+    if (CacheLoginData::dungeon_id() != 0)
+        return PlayerData::Of<DungeonCollects>().GetDungeonCollectRemainTimes(PKeyCollectPoint,
+                                                                              CollectPointIndex);
+    return PlayerData::Of<VillageCollects>().GetCollectRemainTimes(PKeyDomain, PKeyCollectPoint,
+                                                                   CollectPointIndex);
+}
+
+void CollectEntity::SetCollect(bool isCollect) {
+    _isCollect = isCollect;
+    if (m_collectorObj) m_collectorObj->SetActive(IsCollect());
+    if (m_baseObj) m_baseObj->SetActive(!IsCollect());
+}
+
+std::int32_t CollectEntity::GetCollectToolGroup() const {
+    if (!CollectData) return -1;
+    const auto tool = GameDataManager::GetData<ToolBarFunctionList>(CollectData->ToolBarFunction, Key::Full);
+    return tool ? tool->ToolGroup : -1;
+}
+
+bool CollectEntity::HasGoodTool() const {
+    return CollectData && PlayerData::Of<PlayerTools>().GetToolLevel(CollectData->ToolBarFunction) >=
+                              CollectData->ToolLimited;
+}
+
+bool CollectEntity::CheckDomainBlockRent() const {
+    if (!CollectData) return true;
+    const auto rent = DBSetManager::GetRentData(CollectData->PlaceVariable);
+    return !rent.Rent || rent.RemainTime > 0;
+}
+
+// The bubble
+
+bool CollectEntity::ForceShow(bool show) {
+    constexpr std::int32_t gathering = 113000303;
+    if (!collectAction) return false;
+    collectAction->isForceShow = show && CheckInRange() && IsCollect() && CheckDomainBlockRent() &&
+                                 TutorialManager2::checkSystemPassTeachLock(gathering);
+    return collectAction->isForceShow;
+}
+
+bool CollectEntity::IsForceShow() const {
+    return collectAction && collectAction->isForceShow;
+}
+
+void CollectEntity::RefreshIcon() const {
+    if (!IsForceShow() || !collectAction->LinkUIObj || !CollectData) return;
+    const auto* info = collectAction->LinkUIObj->object->GetBelow<CollectPointInfo>(true);
+    if (!info) return;
+    constexpr std::int32_t left = 1810219, cost = 1900121;
+    if (const auto tool = UIToolControl::GetToolByLevel(GetCollectToolGroup(), CollectData->ToolLimited))
+        info->useTool->Reload(tool->ItemIcon._String());
+    auto* picture = info->useTool->object->Get<Graphic>();
+    HasGoodTool() ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+    info->CollectNum->SetText(StringHelper::Format(StringReader::GetString(left), CollectNum()));
+    info->StaminaText->SetText(StringHelper::Format(StringReader::GetString(cost), CollectData->ConsumeAp));
+}
+
+void CollectEntity::ReFreshInfo(bool isSuccess) {
+    if (auto* village = StateBasicControl::instance()) village->UpdateCollectTip(this);
+    const bool isLeft = CollectNum() > 0;
+    isLeft ? RefreshIcon() : SetCollect(false);
+    if (isSuccess) ZOREvent::Raise(OnCollectSuccessed{isLeft});
+}

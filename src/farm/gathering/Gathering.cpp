@@ -1,0 +1,115 @@
+// How the player gathers at a place, from the tap to what the server gives.
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/rows/CreaturesRows.h"
+#include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
+#include "events/FlyToRequests.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
+#include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/VillageCollects.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "render/VFXAnimator.h"
+#include "states/VillageMessages.h"
+#include "ui/TutorialManager2.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/entities/PlayerRide.h"
+
+namespace {
+
+/// What the player does with a tool.
+struct ToolUse {
+    std::int32_t tool, motion;
+};
+constexpr ToolUse toolUses[] = {
+    {26000005, 27000014},  // axe
+    {26000006, 27000013},  // pick
+    {26000008, 27000023},  // gloves
+};
+
+std::int32_t MotionFor(std::int32_t tool) {
+    const auto* use = std::ranges::find(toolUses, tool, &ToolUse::tool);
+    return use == std::end(toolUses) ? 0 : use->motion;
+}
+
+}  // namespace
+
+void CollectEntity::clickCollect(std::int32_t) {
+    constexpr std::int32_t wait = 1900144, poorTool = 1111000;
+    if (Collecting() || ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!IsCollect() || !CollectData || !player) return;
+    Log::Info("collect:{}", entityID);
+    ZOREvent::Raise(RequestSelectCollectionPoint{this});
+    if (!HasGoodTool()) return UIPromptMessage::CenterMsg(poorTool);
+    const std::int32_t refusal =
+        FarmInteractService::CheckCost(Protocol::eHelpActionType::Collect, CollectData->ConsumeAp);
+    if (refusal > 0) UIPromptMessage::StackMsg(refusal);
+    if (refusal != 0) return;
+
+    _collecting = this;
+    if (!player->looks.Avatar.RideState) return collectPreAction();
+    constexpr float toDismount = 0.5f;
+    ZORProtocol::Request_Q_UnRide();
+    CallLater({this, &CollectEntity::collectPreAction}, toDismount);
+}
+
+/// The server is asked when the tool strikes.
+void CollectEntity::collectPreAction() {
+    if (!CollectData) return SendCollectItem();
+    PlayerData::Of<VillageCollects>().m_nowCollectEntity = this;
+    float untilStrike = 0;
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    const std::int32_t action = MotionFor(CollectData->ToolBarFunction);
+    const auto motion = GameDataManager::GetData<MotionList>(action, Key::Full);
+    if (player && motion) {
+        untilStrike = motion->Sendtime;
+        player->FaceTo(position() - player->position(), 0);
+        player->PlayAction(action, player->position(), player->direction(), untilStrike, false);
+    }
+    CallLater({this, &CollectEntity::SendCollectItem}, untilStrike);
+}
+
+void CollectEntity::SendCollectItem() {
+    _collecting = nullptr;
+    if (!IsCollect()) return;  // the day has ended meanwhile, and this grows elsewhere now
+    Log::Info("Collect Send");
+    const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel asked{
+        PKeyDomain, PKeyCollectPoint, CollectPointIndex, CollectData->ToolBarFunction, 0};
+    if (CacheLoginData::IsOtherVillage())
+        ZORProtocol::Request_Q_GuestCollectItem(CacheLoginData::VillageOwnerId, asked);
+    else
+        ZORProtocol::Request_Q_VillageCollectItem(asked);
+}
+
+// The server has given it
+
+void CollectEntity::DisplayFlyObject(const std::vector<ItemData>& items) const {
+    if (items.empty()) return;
+    RequestFlyObjectByItems request;
+    request.Items = items;
+    request.FromPositions.assign(items.size(), position());
+    ZOREvent::Raise(request);
+}
+
+void CollectEntity::CollectSuccess(bool isSpirt) {
+    TutorialManager2::CheckStepFinish(TeachConditionType::Collect_Success);
+    if (isSpirt) PlayBonus();
+    ReFreshInfo(true);
+}
+
+void CollectEntity::PlayBonus() const {
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    const std::int32_t group = GetCollectToolGroup();
+    const char* effect = group == 5   ? "Effect/Collection/VFA_collect01_plus"
+                         : group == 6 ? "Effect/Collection/VFA_collect02_plus"
+                         : group == 8 ? "Effect/Collection/VFA_collect03_plus"
+                                      : nullptr;
+    if (player && effect) player->vfxAnimator()->FX(effect);
+}

@@ -1,0 +1,97 @@
+#include "gallery/Gallery.h"
+
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "data/GameDataManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/script/Script.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
+#include "gallery/UIGallery.h"
+#include "session/SysPlugin.h"
+#include "ui/UIManager.h"
+
+COMPONENT(UIGallery);
+
+namespace {
+
+struct Entry {
+    std::string_view group, name;
+    void (*show)();
+};
+
+auto& Entries() {
+    static auto& entries = *new std::vector<Entry>;  // source files add theirs before `main`
+    return entries;
+}
+
+std::vector<std::string_view> Groups() {
+    std::vector<std::string_view> groups;
+    for (const Entry& entry : Entries())
+        if (std::find(groups.begin(), groups.end(), entry.group) == groups.end())
+            groups.push_back(entry.group);
+    std::sort(groups.begin(), groups.end());
+    return groups;
+}
+
+void ShowByName(const std::string& name) {
+    if (!UIManager::GetUI<UIGallery>()) throw std::runtime_error("the gallery isn't open yet");
+    for (const Entry& entry : Entries())
+        if (entry.name == name) return entry.show();
+    throw std::runtime_error("the gallery has no '" + name + "'");
+}
+
+void OpenList() {
+    UIManager::Create().LoadBaseUI();
+    UIManager::OpenUI<UIGallery>();
+}
+
+Routine LoadTables() {
+    co_await Until([] { return GameDataManager::_instance() != nullptr; });
+    SysPlugin::Sys_ReadLastLanguage();
+    GameDataManager::TablesLoaded().Add(&OpenList);
+    GameDataManager::LoadData(nullptr);
+}
+
+}  // namespace
+
+void Gallery::Add(std::string_view group, std::string_view name, void (*show)()) {
+    Entries().push_back({group, name, show});
+}
+
+Object* Gallery::Stage() {
+    Object* stage = UIManager::GetUI<UIGallery>()->stage;
+    stage->DestroyChildren();
+    return stage;
+}
+
+void Gallery::ShowFile(std::string_view address) {
+    Assets::Instantiate(std::string(address), Stage(), {});
+}
+
+void Gallery::Start() {
+    Script::AddCommand("gallery", &ShowByName);
+    StartRoutine(&UIManager::Create(), LoadTables());
+}
+
+void UIGallery::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, stage, entries, entry, heading);
+}
+
+void UIGallery::Init() {
+    for (const std::string_view group : Groups()) {
+        Object* title = heading->object->Clone(entries);
+        title->Get<Text>()->SetText(std::string(group));
+        title->SetActive(true);
+        for (const Entry& one : Entries()) {
+            if (one.group != group) continue;
+            Object* button = entry->Clone(entries);
+            button->GetBelow<Text>(true)->SetText(std::string(one.name));
+            button->Get<Button>()->click.Add(one.show);
+            button->SetActive(true);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+#include <array>
+
+#include "data/GameDataManager.h"
+#include "gallery/Gallery.h"
+#include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerProfile.h"
+#include "player/items/PlayerStorage.h"
+#include "ui/UIManager.h"
+#include "ui/confirm/UIConfirmBox.h"
+#include "ui/confirm/UIConfirmBoxPage.h"
+#include "ui/confirm/UIUnlockConfirm.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/UITreasureBoxTips.h"
+
+using namespace ConfirmBoxUI;
+
+namespace {
+
+constexpr const char* group = "Questions";
+constexpr std::int32_t wheatSeed = 15001001, carrotSeed = 15001002, giftBox = 15005002;
+
+/// A few things that the player has, so that costs look like something.
+void FillStorage() {
+    PlayerData::Of<PlayerItems>().ClearStorageItems(Protocol::eItemType::Warehouse);
+    PlayerData::Of<PlayerItems>().SetStorageItems(Protocol::eItemType::Warehouse,
+                                                  {{wheatSeed, 12}, {carrotSeed, 3}});
+    PlayerData::Of<PlayerMoney>().currency.Cash = 80;
+    PlayerData::Of<PlayerMoney>().currency.Coin = 250;
+    PlayerData::Of<PlayerProfile>().data.Level = 8;
+}
+
+void Buy(UIConfirmBoxPage& page) {
+    page.closePage();
+    UIPromptMessage::StackMsg("Bought!");
+}
+
+std::vector<IconItemData> Things(std::size_t count) {
+    const std::array kinds{
+        IconItemData::CreateItem(ResData::NewItem(wheatSeed, 12, false), ""),
+        IconItemData::Create("Icon/gift_box", "<color=red>3</color>", TipData::Create_Reward(1)),
+        IconItemData::Create("Icon/wheat", "",
+                             TipData::Create_TextOnly("Wheat", "Grows on any field that gets some sun.")),
+        IconItemData::Create_CostItem(carrotSeed, 5), IconItemData::Create_CostDiamond(50)};
+    std::vector<IconItemData> things;
+    while (things.size() < count)
+        things.push_back(kinds[things.size() % kinds.size()]);
+    return things;
+}
+
+void ShowYesNo() {
+    UIConfirmBox::Show_YesNo(
+        "Sell the harvest?", "Ten baskets of wheat bring <color=gold>250</color> coins.",
+        +[] { UIPromptMessage::StackMsg("Sold!"); });
+}
+
+void ShowStack() {
+    ShowYesNo();
+    UIConfirmBox::Show_Text_Items("Twelve things", Things(12));
+    UIConfirmBox::Show_Yes({}, "This one came last and lies on top of the others.");
+}
+
+void ShowDiamonds() {
+    FillStorage();
+    UIConfirmBox::Show_CheckBuyItemsByDiamond("Not enough seeds", "Shall the missing ones be bought?",
+                                              Things(4), 50, true, &Buy);
+}
+
+void ShowAdvert() {
+    FillStorage();
+    UIConfirmBox::Show_Text_TextItems_IconBtnAndAdBtn(
+        "A gift from the caravan", "Take it now, or watch a short film and take it for nothing.", Things(5),
+        BtnData_WatchAD::Create("Watch a film", "2 left today", &Buy),
+        BtnData_IconText::Create_CostCoin(120, &Buy));
+}
+
+void ShowCosts() {
+    FillStorage();
+    UIConfirmBox::Show_CostItems(Things(6), 1800047);
+}
+
+void ShowUnlock(std::int32_t pkey) {
+    FillStorage();
+    const auto step = GameDataManager::GetData<UnlockResourseList>(pkey, Key::Full).value();
+    UIManager::OpenUI<UIUnlockConfirm>(
+        step, Mes(step.UnlockTips, 50, 60).str, Mes(1810133).str,
+        +[] { UIPromptMessage::StackMsg("Built!"); });
+}
+
+[[maybe_unused]] const bool added = [] {
+    Gallery::Add(group, "Yes or no", &ShowYesNo);
+    Gallery::Add(group, "One on another", &ShowStack);
+    Gallery::Add(group, "Costs", &ShowCosts);
+    Gallery::Add(group, "For diamonds", &ShowDiamonds);
+    Gallery::Add(group, "For an advert", &ShowAdvert);
+    Gallery::Add(group, "Unlock", [] { ShowUnlock(39000200); });
+    Gallery::Add(group, "Unlock later", [] { ShowUnlock(39000201); });
+    Gallery::Add(group, "Treasure box", [] { UIManager::OpenUI<UITreasureBoxTips>(giftBox); });
+    return true;
+}();
+
+}  // namespace

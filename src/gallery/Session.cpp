@@ -1,0 +1,58 @@
+#include "account/InitFlowHelper.h"
+#include "account/UISetting_Account.h"
+#include "account/UISetting_Switch.h"
+#include "account/sdk/BraskData.h"
+#include "engine/assets/Assets.h"
+#include "gallery/Gallery.h"
+#include "hud/settings/UISetting.h"
+#include "render/environment/SceneManager.h"
+#include "session/TimeComponent.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+template <int time, int season>
+void ShowTime() {
+    Gallery::Stage();
+    TimeComponent::SetSeasonTime(time, season, false);
+}
+
+/// With the account that the local service gives this device.
+void AfterLogin(void (*show)()) {
+    InitFlowHelper::SharedInstance().InitFlow(BraskData::Instance().GetJuxGameID(),
+                                              {.onStageSuccess = {}, .onSuccess = {show}});
+}
+
+void ShowAccount() {
+    Assets::Instantiate("widgets/UISetting_Account", Gallery::Stage(),
+                        {+[](Object* made) { made->Get<UISetting_Account>()->InitSettingAccount(); }});
+}
+
+[[maybe_unused]] const bool added = [] {
+    constexpr const char* account = "Account";
+    Gallery::Add(account, "My account", [] { AfterLogin(&ShowAccount); });
+    Gallery::Add(account, "Switch account", [] {
+        AfterLogin([] {
+            InitFlowHelper::SharedInstance().LoadUserAccountSafety(
+                {.onSuccess = +[](const JUX::JUXUserProfile&) { UIManager::OpenUI<UISetting_Switch>(); }});
+        });
+    });
+    Gallery::Add(account, "Settings", [] { AfterLogin([] { UIManager::OpenUI<UISetting>(); }); });
+    constexpr const char* light = "Light";
+    Gallery::Add(light, "Dawn", &ShowTime<0, 0>);
+    Gallery::Add(light, "Day", &ShowTime<1, 0>);
+    Gallery::Add(light, "Dusk", &ShowTime<2, 0>);
+    Gallery::Add(light, "Night", &ShowTime<3, 0>);
+    Gallery::Add(light, "Summer day", &ShowTime<1, 1>);
+    Gallery::Add(light, "Fall dusk", &ShowTime<2, 2>);
+    Gallery::Add(light, "Winter day", &ShowTime<1, 3>);
+    Gallery::Add(light, "Rainy day", [] {
+        if (SceneManager* scene = SceneManager::Instance())
+            scene->SetStatus({.weather = SceneStatus::Weather::Rain});
+    });
+    Gallery::Add(light, "Rain", [] { Assets::Instantiate("Effect/Rain", {}, {}); });
+    Gallery::Add(light, "Season sign", [] { Gallery::ShowFile("widgets/UISeasonTime"); });
+    return true;
+}();
+
+}  // namespace

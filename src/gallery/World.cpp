@@ -1,0 +1,73 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/Component.h"
+#include "engine/math/Random.h"
+#include "engine/render/Material.h"
+#include "engine/render/Model.h"
+#include "engine/render/PostEffects.h"
+#include "engine/render/renderers/Renderer.h"
+#include "gallery/Gallery.h"
+
+// What the engine can do in the meadow. Each is switched off by showing it again.
+
+namespace {
+
+/// A thousand flowers, each with a colour of its own.
+class SampleFlowers : public Component {
+public:
+    void Created() override {
+        for (int i = 0; i < 1000; ++i) {
+            const Vector3 place(Random::Range(-9, 2), 0, Random::Range(-3, 10));
+            _places.push_back(
+                MakeMatrix(place, Rotation::FromEuler({0, Random::Range(0, 360), 0}), Vector3(1)));
+            _colors.emplace_back(Random::Range(0.6f, 1), Random::Range(0.3f, 1), Random::Range(0.3f, 1), 1);
+        }
+    }
+    void LateUpdate() override { Renderer::DrawCopies(_places, _flower, _material, _colors); }
+
+private:
+    std::shared_ptr<const Mesh> _flower = Model::MeshOf(Model::Read(
+        "cone size 0.04 0.25 0.04 color #5c9a48\nball at 0 0.22 0 size 0.12 0.1 0.12 sides 6", "flower"));
+    std::shared_ptr<const Material> _material = std::make_shared<Material>();
+    std::vector<Matrix> _places;
+    std::vector<Vector4> _colors;
+};
+
+/// Takes away what bears this name already.
+bool WasShown(const char* name) {
+    Object* shown = Object::FindShown(name);
+    if (shown) shown->Destroy();
+    return shown;
+}
+
+[[maybe_unused]] const bool added = [] {
+    const auto add = [](const char* name, void (*show)()) { Gallery::Add("World", name, show); };
+    add("Sign", [] {
+        if (!WasShown("sign")) Assets::Instantiate("gallery/Sign", nullptr, {});
+    });
+    add("Flowers", [] {
+        if (!WasShown("flowers")) Object::Create("flowers")->Add<SampleFlowers>();
+    });
+    add("Glow", [] {
+        auto& bloom = PostEffects::GetBloom();
+        bloom.on = !bloom.on;
+        bloom.intensity.value = 5;
+        bloom.threshold.value = 0.5f;
+    });
+    add("Old photograph", [] {
+        auto& grading = PostEffects::GetColorGrading();
+        grading.on = !grading.on;
+        grading.saturation.value = -80;
+        grading.contrast.value = 15;
+        grading.colorFilter.value = {1, 0.85f, 0.65f};
+    });
+    add("Round world", [] {
+        auto& all = ShaderValues::ForAll();
+        const bool flat = all.Float("_CurvatureScale") == 0;
+        all.Set("_CurvatureScale", flat ? -600.0f : 0.0f);
+        all.Set("_XCurvature", 1.0f);
+        all.Set("_ZCurvature", 1.0f);
+    });
+    return true;
+}();
+
+}  // namespace

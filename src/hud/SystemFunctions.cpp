@@ -1,0 +1,179 @@
+// What the buttons of the village's bar and of its tray do, and which badges they have.
+
+#include <algorithm>
+#include <optional>
+
+#include "account/InitFlowHelper.h"
+#include "bigmap/WorldList.h"
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/SystemRows.h"
+#include "guild/GuildData.h"
+#include "guild/GuildRequests.h"
+#include "hud/SystemInfoBtn.h"
+#include "hud/UISystemInfo.h"
+#include "hud/settings/UISetting.h"
+#include "partners/UIPartnerNew.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/items/UIWarehouseNew.h"
+#include "session/StateManager.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/domain/Domain.h"
+#include "world/entities/PlayerRide.h"
+
+struct UISystemInfo::Function {
+    TutorialUILockType type;
+    void (UISystemInfo::*open)();
+    std::optional<DrawerSubType> badge;
+};
+
+const UISystemInfo::Function UISystemInfo::functions[] = {
+    {TutorialUILockType::Guild, &UISystemInfo::click_OpenGuild, DrawerSubType::Guild},
+    {TutorialUILockType::Friend, &UISystemInfo::click_OpenFriend, DrawerSubType::Friend},
+    {TutorialUILockType::Partner, &UISystemInfo::click_OpenPartner, DrawerSubType::Partner},
+    {TutorialUILockType::Talent, &UISystemInfo::click_OpenTalent, {}},
+    {TutorialUILockType::DomainBlock, &UISystemInfo::click_OpenDomainBlockSet, DrawerSubType::DomainBlock},
+    {TutorialUILockType::Bag, &UISystemInfo::click_OpenWarehouse, DrawerSubType::Bag},
+    {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}},
+    {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}},
+    {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail},
+};
+
+void UISystemInfo::OpenFunction(TutorialUILockType function) {
+    const auto* known = std::ranges::find(functions, function, &Function::type);
+    if (known != std::end(functions)) (this->*known->open)();
+}
+
+// Badges
+
+void UISystemInfo::ListenToBadges() {
+    const auto lights = [this](const Ref<Object>& badge) {
+        return CBRedPointChanged(
+            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown]); });
+    };
+    RedPointMainUI::AddItemCallBack(MainUIType::Build, lights(BuildRedPoint), false);
+    RedPointMainUI::AddItemCallBack(MainUIType::Drawer, lights(SystemRedPoint), true);
+    RedPointMapTradePage::AddItemCallBack(lights(worldButtonRedPoint), false);
+    for (const Function& function : functions)
+        if (function.badge)
+            RedPointDrawerSub::AddItemCallBack(*function.badge,
+                                               {this,
+                                                [this, type = function.type](RedPointResults results) {
+                                                    SetSystemRedPoint(type, results[RedPointSlot::Shown]);
+                                                }},
+                                               true);
+}
+
+bool UISystemInfo::IsBadgeLit(TutorialUILockType function) {
+    const auto* known = std::ranges::find(functions, function, &Function::type);
+    return known != std::end(functions) && known->badge && RedPointDrawerSub::GetStatusForCall(*known->badge);
+}
+
+void UISystemInfo::SetSystemRedPoint(TutorialUILockType function, bool shown) {
+    const auto button = std::ranges::find_if(
+        systemBtnList, [&](const auto& candidate) { return candidate->funcType == function; });
+    if (button != systemBtnList.end()) (*button)->SetBadge(shown);
+}
+
+// The bar
+
+namespace {
+
+const PlayerProfile& Profile() {
+    return PlayerData::Of<PlayerProfile>();
+}
+
+void Track(const char* event) {
+    InitFlowHelper::SharedInstance().OnGameTrack(
+        event,
+        {{"PID", std::to_string(Profile().PlayerId())}, {"Level", std::to_string(Profile().data.Level)}},
+        true);
+}
+
+}  // namespace
+
+void UISystemInfo::click_World() {
+    const bool isHome =
+        CacheLoginData::UnitType == eBigMapUnitType::Village &&
+        CacheLoginData::village_id() == static_cast<std::int32_t>(Profile().village.VillageId);
+    Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
+    ZORProtocol::Q_QueryWorldList();
+}
+
+void UISystemInfo::click_OpenShop() {
+    ForceCloseSystemTray();
+    UIManager::OpenUI("UIShopNew");
+}
+
+void UISystemInfo::click_Build() {
+    constexpr std::int32_t noLand = 1810105;
+    ForceCloseSystemTray();
+    if (!Domain::GetMyDomain()) return UIPromptMessage::StackMsg(noLand);
+    UIManager::OpenUI("UIBuild");
+}
+
+void UISystemInfo::click_Home() {
+    ForceCloseSystemTray();
+    Track("Behavior_Visit_Back");
+    CacheLoginData::set_village_id(static_cast<std::int32_t>(Profile().village.VillageId));
+    StateManager::ChangeState<StateBasicControl>();
+}
+
+void UISystemInfo::click_Ride() {
+    ForceCloseSystemTray();
+    PlayerRide::MountOrDismount();
+}
+
+// The tray. Some of these have no window yet.
+
+void UISystemInfo::click_OpenGuild() {
+    constexpr std::int32_t leastLevel = 2000086, opensLater = 1900116;
+    if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) return ZORProtocol::Request_Q_GetMainData();
+    const auto level = GameDataManager::GetData<VariableIntegerint>(leastLevel, Key::Full);
+    if (!level) return;
+    if (static_cast<std::int64_t>(Profile().data.Level) >= level->Value)
+        UIManager::OpenUI("UIGuild_Create");
+    else
+        UIPromptMessage::CenterMsg(StringHelper::Format(StringReader::GetString(opensLater), level->Value));
+}
+
+void UISystemInfo::click_OpenFriend() {
+    UIManager::OpenUI("UIFriend");
+}
+
+void UISystemInfo::click_OpenPartner() {
+    UIPartnerNew::ShowPartnerUI(PartnerType::Ride, -1);
+}
+
+void UISystemInfo::click_OpenTalent() {
+    UIManager::OpenUI("UITalent");
+}
+
+void UISystemInfo::click_OpenDomainBlockSet() {
+    UIManager::OpenUI("UIDomainblockSetNew");
+}
+
+void UISystemInfo::click_OpenWarehouse() {
+    UIManager::OpenUI<UIWarehouseNew>(Protocol::eItemType::Backpack);
+}
+
+void UISystemInfo::click_OpenSet() {
+    UIManager::OpenUI<UISetting>();
+}
+
+void UISystemInfo::click_BlockMaker() {
+    constexpr std::int32_t leastLevel = 88;
+    if (static_cast<std::int64_t>(Profile().data.Level) < GameDataManager::GetVariableInteger(leastLevel, 0))
+        return;
+    UIManager::OpenUI("UIBlockMaker_Background");
+    UIManager::OpenUI("UIBlockMaker");
+}
+
+void UISystemInfo::click_OpenMail() {
+    UIManager::OpenUI("UIMail");
+}

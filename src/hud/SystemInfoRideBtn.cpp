@@ -1,0 +1,24 @@
+#include "hud/SystemInfoRideBtn.h"
+
+#include "partners/PlayerPartners.h"
+#include "player/PlayerData.h"
+#include "world/entities/PlayerRide.h"
+
+COMPONENT(SystemInfoRideBtn);
+
+void SystemInfoRideBtn::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _offImg, _onImg);
+}
+
+void SystemInfoRideBtn::Enabled() {
+    _whileShown = std::make_unique<Tracked>();
+    PlayerData::Of<PlayerPartners>().OnUpdateRideEquipStateEvent.Add(
+        {_whileShown.get(), [this] { Refresh(); }});
+    Refresh();
+}
+
+void SystemInfoRideBtn::Refresh() {
+    const bool isRiding = PlayerRide::CheckRideEquipState();
+    _onImg->SetActive(isRiding);
+    _offImg->SetActive(!isRiding);
+}

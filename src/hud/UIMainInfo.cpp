@@ -1,0 +1,222 @@
+#include "hud/UIMainInfo.h"
+
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/QuestEvents.h"
+#include "events/SocialEvents.h"
+#include "hud/ActionPtTip.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerProfile.h"
+#include "player/progress/ActionPoints.h"
+#include "quests/PlayerOrders.h"
+#include "quests/UIQuest.h"
+#include "session/StateManager.h"
+#include "shop/DepositactiveData.h"
+#include "shop/PlayerVip.h"
+#include "social/FriendRequests.h"
+#include "social/FriendshipPoints.h"
+#include "social/MeishiRequests.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+COMPONENT(UIMainInfo);
+
+namespace {
+
+bool IsInVillage() {
+    return StateManager::IsState<StateBasicControl>();
+}
+bool IsVisiting() {
+    return IsInVillage() && CacheLoginData::IsOtherVillage();
+}
+
+}  // namespace
+
+void UIMainInfo::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, Exp, Level, playerName, FriendPt, Coin, Cash, VipLevel, ActionPt, APTip,
+                AreaHaveCurrency, VipObj, _dailyQuestBtnGo, _orderBtnGo, InviteFriendBtnobj, InfoRedPointObj,
+                DailyQuestRedPoint, VipRedPoint);
+    BIND_HANDLERS(bind, OpenPlayerInfo, click_ActionPt, click_OpenMission, click_OpenDailyQuest,
+                  click_OpenOrder, click_Vip, click_buyCoin, click_buyCash, BtnClick_InviteFriend);
+}
+
+void UIMainInfo::Init() {
+    ListenToEvents();
+    ListenToBadges();
+    ShowInfoFirst();
+}
+
+bool UIMainInfo::Show(bool show, const Opening& open) {
+    if (show) VipObj->SetActive(!IsVisiting());
+    return UIBase::Show(show, open);
+}
+
+template <class Event>
+void UIMainInfo::Follow(void (UIMainInfo::*show)()) {
+    ZOREvent::Register<Event>(this, [this, show](const Event&) { (this->*show)(); });
+}
+
+void UIMainInfo::ListenToEvents() {
+    Follow<OnExpChanged>(&UIMainInfo::ShowExp);
+    Follow<OnLevelChanged>(&UIMainInfo::ShowLevel);
+    Follow<OnCoinChanged>(&UIMainInfo::ShowCoin);
+    Follow<OnCashChanged>(&UIMainInfo::ShowCash);
+    Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
+    Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
+    Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::CheckShowOrderBtn);
+    Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::CheckShowOrderBtn);
+    ZOREvent::Register<OnEnterOtherViliage>(this, &UIMainInfo::HandleEnterOtherViliage);
+}
+
+void UIMainInfo::ListenToBadges() {
+    const auto showOn = [this](const Ref<Object>& badge) {
+        return CBRedPointChanged(
+            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown] != 0); });
+    };
+    RedPointMainUI::AddItemCallBack(MainUIType::Quest, showOn(DailyQuestRedPoint), true);
+    RedPointMainUI::AddItemCallBack(MainUIType::Vip, showOn(VipRedPoint), true);
+    RedPointMainUI::AddItemCallBack(MainUIType::Info, {this, &UIMainInfo::cbInfoProcess}, true);
+}
+
+void UIMainInfo::cbInfoProcess(RedPointResults results) {
+    InfoRedPointObj->SetActive(results[RedPointSlot::Shown] != 0 && CacheLoginData::IsSelfVillage());
+}
+
+// What it shows
+
+void UIMainInfo::ShowInfoFirst() {
+    ShowLevel();
+    ShowCoin();
+    ShowCash();
+    ShowActionPt();
+    ShowFriendPt();
+    playerName->SetText(PlayerData::Of<PlayerProfile>().looks.RoleName);
+    CheckShowOrderBtn();
+
+    const bool isVisiting = IsVisiting();
+    _dailyQuestBtnGo->SetActive(IsInVillage() && !isVisiting);
+    InviteFriendBtnobj->SetActive(isVisiting);
+    AreaHaveCurrency->SetActive(!isVisiting);
+    VipObj->SetActive(!isVisiting);
+    if (isVisiting)
+        SendServerToGetSocial(eMeishiSocialType::EnterOtherViliage, {CacheLoginData::VillageOwnerId});
+    else
+        ShowVipLevel();
+}
+
+void UIMainInfo::ShowExp() {
+    if (const auto progress = PlayerData::Of<PlayerProfile>().LevelProgress()) Exp->SetValue(*progress);
+}
+
+void UIMainInfo::ShowLevel() {
+    Level->SetText(std::to_string(PlayerData::Of<PlayerProfile>().data.Level));
+    ShowExp();
+}
+
+void UIMainInfo::ShowCoin() {
+    Coin->SetText(StringReader::GetCurrencyString(PlayerData::Of<PlayerMoney>().currency.Coin));
+}
+
+void UIMainInfo::ShowCash() {
+    Cash->SetText(StringReader::GetCurrencyString(PlayerData::Of<PlayerMoney>().currency.Cash));
+}
+
+/// Twice for each point that time restores, since only somebody who reads the points brings them up to date.
+void UIMainInfo::Update() {
+    if (ActionPtUpdateTime <= 0)
+        ShowActionPt();
+    else
+        ActionPtUpdateTime -= Clock::Delta();
+}
+
+void UIMainInfo::ShowActionPt() {
+    ActionPtUpdateTime = static_cast<float>(ActionPoints::ActionPtRestoreTime() / 2);
+    const std::string points = ActionPtTip::PointsText();
+    for (const auto& text : ActionPt)
+        text->SetText(points);
+}
+
+void UIMainInfo::ShowFriendPt() {
+    constexpr std::int32_t mostOfADay = 44;
+    FriendPt->SetText(fmt::format("{}/{}", PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt,
+                                  GameDataManager::GetVariableInteger(mostOfADay, 0)));
+}
+
+void UIMainInfo::UpdateVipLevel() {
+    if (auto* bar = UIManager::GetUI<UIMainInfo>()) bar->ShowVipLevel();
+}
+
+void UIMainInfo::ShowVipLevel() {
+    constexpr std::int32_t level = 1811353;
+    VipLevel->SetText(
+        StringHelper::Format(StringReader::GetString(level), PlayerData::Of<PlayerVip>().VIP()));
+}
+
+void UIMainInfo::CheckShowOrderBtn() {
+    const auto isThere = [](const AOrderModel& order) { return order.OrderStatus != eOrderStatus::None; };
+    _orderBtnGo->SetActive(IsVisiting() &&
+                           std::ranges::any_of(PlayerData::Of<PlayerOrders>().GetOrders(false), isThere));
+}
+
+// Its buttons
+
+void UIMainInfo::OpenPlayerInfo() {
+    UIManager::OpenUI("UIPlayerInfo");
+}
+
+void UIMainInfo::click_ActionPt() {
+    APTip->Open();
+}
+
+void UIMainInfo::click_OpenMission() {
+    UIManager::OpenUI<UIQuest>();
+}
+
+void UIMainInfo::click_OpenDailyQuest() {
+    UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
+}
+
+void UIMainInfo::click_OpenOrder() {
+    UIManager::OpenUI("UIOrder");
+}
+
+void UIMainInfo::click_Vip() {
+    PlayerVip::VipInfoUpdate();
+    UIManager::OpenUI("UIVIP");
+}
+
+void UIMainInfo::click_buyCoin() {
+    DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCoin, 0);
+}
+
+void UIMainInfo::click_buyCash() {
+    DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0);
+}
+
+// The owner of the village that the player visits
+
+void UIMainInfo::HandleEnterOtherViliage(const OnEnterOtherViliage& entered) {
+    _keepOtherMeishi = entered.Meishi;
+    InviteFriendBtnobj->SetActive(!_keepOtherMeishi.IsFriend);
+}
+
+void UIMainInfo::BtnClick_InviteFriend() {
+    constexpr std::int32_t isBlocked = 1810092, isFriend = 1810091, isInvited = 1880009, isNobody = 1880014;
+    InviteFriendBtnobj->SetActive(false);
+    const std::uint32_t owner = _keepOtherMeishi.MeishiBase.PlayerId;
+    if (_keepOtherMeishi.IsBlack) return UIPromptMessage::CenterMsg(isBlocked);
+    if (_keepOtherMeishi.IsFriend) return UIPromptMessage::CenterMsg(isFriend);
+    if (_keepOtherMeishi.IsInviteSend) return UIPromptMessage::CenterMsg(isInvited);
+    if (owner == 0 || owner == PlayerData::Of<PlayerProfile>().PlayerId())
+        return UIPromptMessage::CenterMsg(isNobody);
+    ZORProtocol::Request_Q_Invite(owner);
+}

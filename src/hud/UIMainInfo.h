@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "protocol/records/MeishiRecords.h"
+#include "ui/UIBase.h"
+#include "ui/badges/RedPointBase.h"
+
+class ActionPtTip;
+class Slider;
+class Text;
+struct OnEnterOtherViliage;
+
+/// The status bar in the corner of the village and of the big map: who the player is, what they have, and the
+/// ways to their quests. In another player's village it offers to make friends with the owner instead of what
+/// belongs to home. Where the player is, it asks once: each place has a bar of its own.
+class UIMainInfo : public UIBase {
+public:
+    /// The player's VIP level may be another. Nothing happens while there is no bar.
+    static void UpdateVipLevel();
+
+    bool Show(bool show, const Opening& open = nullptr) override;
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+    void Update() override;
+
+private:
+    /// For as long as the bar lives: a hidden one is up to date when it comes back.
+    template <class Event>
+    void Follow(void (UIMainInfo::*show)());
+    void ListenToEvents();
+    void ListenToBadges();
+
+    // What it shows
+
+    void ShowInfoFirst();
+    void ShowExp();
+    void ShowLevel();
+    void ShowCoin();
+    void ShowCash();
+    void ShowActionPt();
+    void ShowFriendPt();
+    void ShowVipLevel();
+    void CheckShowOrderBtn();
+    void cbInfoProcess(RedPointResults results);
+
+    // Its buttons
+
+    void OpenPlayerInfo();
+    void click_ActionPt();
+    void click_OpenMission();
+    void click_OpenDailyQuest();
+    void click_OpenOrder();
+    void click_Vip();
+    void click_buyCoin();
+    void click_buyCash();
+
+    // The owner of the village that the player visits
+
+    void HandleEnterOtherViliage(const OnEnterOtherViliage& entered);
+    void BtnClick_InviteFriend();
+
+    Ref<Slider> Exp;
+    Ref<Text> Level, playerName, FriendPt, Coin, Cash, VipLevel;
+    std::vector<Ref<Text>> ActionPt;
+    Ref<ActionPtTip> APTip;
+    Ref<Object> AreaHaveCurrency, VipObj;
+    Ref<Object> _dailyQuestBtnGo, _orderBtnGo, InviteFriendBtnobj;
+    Ref<Object> InfoRedPointObj, DailyQuestRedPoint, VipRedPoint;
+
+    float ActionPtUpdateTime = 0;                            // seconds until the points are read again
+    Protocol::Outer::Meishi::MeishiSocial _keepOtherMeishi;  // all 0 until the owner's card has come
+};

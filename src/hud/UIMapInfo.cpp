@@ -1,0 +1,178 @@
+#include "hud/UIMapInfo.h"
+
+#include <algorithm>
+
+#include "account/sdk/BraskData.h"
+#include "account/sdk/JUXNativeUtils.h"
+#include "activities/LoginEventService.h"
+#include "activities/PlayerActivity.h"
+#include "bigmap/WorldList.h"
+#include "data/GameDataManager.h"
+#include "data/rows/SystemRows.h"
+#include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/GridLayout.h"
+#include "events/ActivityEvents.h"
+#include "events/QuestEvents.h"
+#include "events/ShopEvents.h"
+#include "events/WorldEvents.h"
+#include "hud/UIWebview.h"
+#include "hud/map/UIMap.h"
+#include "hud/map/UIMiniMap.h"
+#include "player/CacheLoginData.h"
+#include "sdk/modules/account/JUXSession.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/control/UIBasicControlCamera.h"
+
+COMPONENT(UIMapInfo);
+
+void UIMapInfo::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, UIMiniMap, _hideInOtherFarm, feedBackAddress, EventGroup, EventGroupGrid,
+                EventGroupBtnRedPointObj, personalCheckInObj, personalCheckInRedPointObj, dailyCheckInObj,
+                dailyCheckInObjRedPointObj, GoActivityBtn, GoRedPointActivity, IngameshopParentObj,
+                RedPointIngameShop, IngameShopObj, SpIngameShopObj, SpIngameShopIcon, CountDownObj,
+                SpIngameShopCountDown, TriggerPackObj, TriggerPackIcon, TriggerPackCountDownText);
+    BIND_HANDLERS(bind, BtnClick_OpenInGameShop, BtnClick_OpenSpIngameShop, BtnClick_OpenTriggerIngameShop,
+                  BtnClick_OpenPersonalCheckIn, BtnClick_OpenDailyCheckIn, BtnClick_OpenUIEvent,
+                  BtnClick_OpenNews, FeedBack, click_WorldMapSwitch, BtnClick_OpenMap,
+                  BtnClick_EventGroupSwitch);
+}
+
+void UIMapInfo::Init() {
+    _instance = this;
+    _eventGroupGridMaxColumnCount = EventGroupGrid->Columns();
+    IngameshopParentObj->SetActive(true);
+    HandleUpdateIngameShop();
+    ShowCheckIns();
+    updateEventObjStatus(false);
+    Event_OnGetActivityData();
+    ListenToBadges();
+}
+
+void UIMapInfo::RegisterEvent() {
+    for (Object* own : _hideInOtherFarm)
+        if (own) own->SetActive(CacheLoginData::IsSelfVillage());
+    Listen(&UIMapInfo::HandleUpdateQuestIcon);
+    Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
+    Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
+    Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
+    Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
+}
+
+void UIMapInfo::Update() {
+    constexpr float refreshTime = 0.5f;
+    _refreshTime += Clock::Delta();
+    if (_refreshTime <= refreshTime) return;
+    _refreshTime = 0;
+    updateSpIngameShopTime();
+    updateTriggerPackTime();
+}
+
+// The small map
+
+void UIMapInfo::InitMiniMap() {
+    UIMiniMap->InitMiniMapInfo();
+}
+
+void UIMapInfo::SettingMiniMapUseData() {
+    UIMiniMap->CleanAllDatas();
+    ZOREvent::Raise(OnOpenUIMap{});
+}
+
+void UIMapInfo::HandleUpdateQuestIcon(const RequestUIMapDisplayIcon& event) {
+    UIMiniMap->UpdateQuestData(event);
+}
+
+// Check-ins and events
+
+void UIMapInfo::ShowCheckIns() {
+    using Protocol::eTurnOnFeatureType;
+    personalCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::PersonalCheckIn) &&
+                                  !LoginEventService::IsPersonalFinish());
+    dailyCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::DailyCheckIn) &&
+                               !LoginEventService::IsDailyFinish());
+}
+
+void UIMapInfo::Event_OnGetCheckIn() {
+    ShowCheckIns();
+    updateEventObjStatus(_eventGroupFlag);
+}
+
+void UIMapInfo::updateEventObjStatus(bool open) {
+    const auto count =
+        static_cast<int>(std::ranges::count_if(EventGroupGrid->object->Children(), &Object::IsShownItself));
+    _eventGroupFlag = open && count > 0;
+    if (_eventGroupFlag) EventGroupGrid->SetColumns(std::min(count, _eventGroupGridMaxColumnCount));
+    EventGroup->SetActive(_eventGroupFlag);
+}
+
+void UIMapInfo::Event_OnGetActivityData() {
+    const bool isOpen = PlayerActivity::ActivityOpen();
+    GoActivityBtn->SetActive(isOpen);
+    Log::Info("setactivitybtnactivt {}", isOpen);
+}
+
+void UIMapInfo::ListenToBadges() {
+    const auto lights = [this](const Ref<Object>& badge) {
+        return CBRedPointChanged(this, [badge](RedPointResults results) {
+            if (badge) badge->SetActive(results[RedPointSlot::Shown]);
+        });
+    };
+    RedPointMainUI::AddItemCallBack(MainUIType::IngameShop, lights(RedPointIngameShop), true);
+    RedPointMainUI::AddItemCallBack(MainUIType::Activity, lights(GoRedPointActivity), true);
+    RedPointMapInfoUIGroup::AddItemCallBack(lights(EventGroupBtnRedPointObj), true);
+    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::DailyCheckIn, lights(dailyCheckInObjRedPointObj), true);
+    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::PersonalCheckIn, lights(personalCheckInRedPointObj),
+                                       true);
+}
+
+void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
+    UIManager::OpenUI("UIPersonalCheckIn");
+}
+
+void UIMapInfo::BtnClick_OpenDailyCheckIn() {
+    UIManager::OpenUI("UIDailyLogin");
+}
+
+void UIMapInfo::BtnClick_OpenUIEvent() {
+    constexpr std::int32_t noEvent = 1900171;
+    if (!PlayerActivity::ActivityOpen()) return UIPromptMessage::CenterMsg(noEvent);
+    UIManager::OpenUI("UIEvent");
+}
+
+// News
+
+void UIMapInfo::BtnClick_OpenNews() {
+    if (const auto& session = JUX::JUXSession::CurrentSession())
+        session->RequestSSOTokenForWeb({this, &UIMapInfo::getSSOTokenComplete});
+}
+
+/// Without a token the page is the same for everybody.
+void UIMapInfo::getSSOTokenComplete(const JUX::JUXError&, const std::string& token) {
+    UIManager::OpenUI<UIWebview>(BraskData::Instance().GetNewsURL(token));
+}
+
+void UIMapInfo::FeedBack() {
+    JUXNativeUtils::OpenBrowser(feedBackAddress);
+}
+
+// Maps
+
+/// The village is no longer drawn: the big map comes next.
+void UIMapInfo::click_WorldMapSwitch() {
+    if (ZORProtocol::Q_QueryWorldList()) UIBasicControlCamera::main()->SetOn(false);
+}
+
+void UIMapInfo::BtnClick_OpenMap() {
+    const auto scene = GameDataManager::GetData<SceneList>(CacheLoginData::GetNowSceneId(), Key::Any, false);
+    const std::string map = scene ? scene->ZoneMap._String() : "";
+    if (!map.empty()) UIManager::OpenUI<UIMap>(map, scene->ZoneMapScale, UIMiniMap->IsPlayerVillage());
+}

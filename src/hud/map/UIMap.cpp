@@ -1,0 +1,122 @@
+#include "hud/map/UIMap.h"
+
+#include <utility>
+
+#include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/gathering/VillageCollects.h"
+#include "hud/map/MapManager.h"
+#include "hud/map/UIMapForecast.h"
+#include "hud/map/UIMapItemDomain.h"
+#include "hud/map/UIMapTouch.h"
+#include "player/PlayerData.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/IconManager.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/PlayerEntity.h"
+
+COMPONENT(UIMap);
+
+void UIMap::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, MapTouch, MapBG, DomainArenaObj, HorizontalLayoutGroups, DefaultItemDomain,
+                DefaultItemIcon, IconTypeList, Destination, WeatherForecast, CollectRestTime, IconInfo,
+                InfoList);
+    BIND_HANDLERS(bind, BtnClick_ReScale, BtnClick_CloseMap, BtnClick_OpenIconInfo, BtnClick_CloseIconInfo);
+}
+
+void UIMap::Init() {
+    _instance = this;
+    ShowLegend();
+}
+
+void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool showDomainArea) {
+    _mapProportion = proportion;
+    MapTouch->ResetMapTransform(proportion);
+    MapBG->SetOn(false);
+    IconManager::GetRawImageIcon(MapBG, std::move(zoneMap));
+    DomainArenaObj->SetActive(showDomainArea);
+    if (showDomainArea) ShowLand();
+    ShowForecast();
+    IconInfo->SetActive(false);
+    ShowMarks(isShowIcon);
+    PlaceMarks();
+    curTime = refreshTime;
+}
+
+void UIMap::UnregisterEvent() {
+    for (Object* row : HorizontalLayoutGroups)
+        if (row) row->DestroyChildren();
+    _saveClickMapScale = 1;
+    Destination->SetActive(false);
+}
+
+// Marks
+
+void UIMap::PlacePlayer() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player || Marks(eMapIconType::Player).empty()) return;
+    UIMapIcon& icon = *Marks(eMapIconType::Player).front().icon;
+    icon.UpdateMapPosition(player->position(), MapTouch->NowScale(), _mapProportion);
+    icon.UpdateMapRotation(player->direction());
+}
+
+void UIMap::PlaceMarks() {
+    for (const Mark& plot : Marks(eMapIconType::FarmLand))
+        plot.icon->UpdateMapScale(MapTouch->SliderValue());
+    for (const auto& marks : _iconGroup)
+        for (const Mark& mark : marks)
+            mark.icon->UpdateMapPosition(mark.position, MapTouch->NowScale(), _mapProportion);
+    PlacePlayer();
+}
+
+void UIMap::Update() {
+    PlacePlayer();
+    curTime += Clock::Delta();
+    if (curTime < refreshTime) return;
+    curTime = 0;
+    constexpr std::int32_t nothingLeft = 1800006;
+    CollectRestTime->SetText(StringReader::GetCountDownTimeMilliseconds(
+        PlayerData::Of<VillageCollects>().GetCollectRefreshTime(), nothingLeft));
+}
+
+// Zoom
+
+void UIMap::UpdateMapChange() {
+    PlaceMarks();
+    Destination->transform.SetLocalPosition(MapManager::DestinationChange(
+        Vector3(_destinationFinalPos, 0), _saveClickMapScale, MapTouch->NowScale()));
+}
+
+void UIMap::BtnClick_ReScale() {
+    MapTouch->ResetMapTransform(_mapProportion);
+    UpdateMapChange();
+}
+
+// The way to a place
+
+void UIMap::ShowDestination(Vector2 screenPoint) {
+    constexpr std::int32_t noWay = 1900076;
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player || _mapProportion == 0) return;
+    const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
+    const float scale = MapTouch->NowScale();
+    const Vector3 target =
+        MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
+
+    PathFindComponent& way = *player->pathFind();
+    if (!way.Trace(player->position(), target)) {
+        // The walk under way goes on; asking has cost it the rest of its way.
+        if (player->pathFindEnable()) way.Trace(player->position(), way.movePathPos);
+        return UIPromptMessage::CenterMsg(noWay);
+    }
+    _destinationFinalPos = place;
+    _saveClickMapScale = scale;
+    Destination->transform.SetLocalPosition(Vector3(place, 0));
+    Destination->SetActive(true);
+    constexpr float nearEnough = 0.2f;
+    way.MovePath(target, nearEnough, true, {this, &UIMap::CB_FinishMoveMap}, true);
+}

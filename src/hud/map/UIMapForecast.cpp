@@ -1,0 +1,53 @@
+#include "hud/map/UIMapForecast.h"
+
+#include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "session/TimeComponent.h"
+#include "ui/look/IconManager.h"
+#include "ui/tips/TipOperate.h"
+
+COMPONENT(UIMapForecast);
+COMPONENT(UIMapForecastToday);
+
+void UIMapForecast::Bind(Binder& bind) {
+    BIND_FIELDS(bind, WeatherImg, WeatherTip);
+}
+
+void UIMapForecast::updateForecast(bool isShow, std::string weatherIcon, const std::string& weatherTipTitle) {
+    WeatherImg->SetOn(false);
+    if (!isShow || weatherIcon.empty()) return WeatherImg->CancelLoad();
+    IconManager::GetRawImageIcon(WeatherImg, std::move(weatherIcon));
+    if (WeatherTip) WeatherTip->UpdateTipData(TipType::Text_OnlyTitle, weatherTipTitle, "");
+}
+
+void UIMapForecastToday::Bind(Binder& bind) {
+    UIMapForecast::Bind(bind);
+    BIND_FIELDS(bind, TextSeason, TextNextTime, TextWeather);
+}
+
+void UIMapForecastToday::updateForecast(bool isShow, std::string weatherIcon,
+                                        const std::string& weatherTipTitle) {
+    UIMapForecast::updateForecast(isShow, std::move(weatherIcon), weatherTipTitle);
+    UpdateWeatherInfo();
+    TextWeather->SetText(weatherTipTitle);
+}
+
+void UIMapForecastToday::UpdateWeatherInfo() {
+    constexpr std::int32_t nothingLeft = 1800006;
+    TimeComponent* time = TimeComponent::_Instance();
+    const auto season =
+        static_cast<std::size_t>(std::get<2>(TimeComponent::GetSeasonTimeValueN::DoOut(time)));
+    TextSeason->SetText(season < seasonNamePKey.size() ? StringReader::GetString(seasonNamePKey[season])
+                                                       : "");
+    const auto [left] = TimeComponent::GetTimeToNextDay::DoOut(time);
+    TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
+}
+
+void UIMapForecastToday::Update() {
+    curTime += Clock::Delta();
+    if (curTime <= refreshTime) return;
+    curTime = 0;
+    UpdateWeatherInfo();
+}

@@ -1,0 +1,62 @@
+// The server's notices of partners, the ride and rented things.
+
+#include "engine/core/Log.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
+#include "partners/PlayerPartners.h"
+#include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "ui/badges/RedPointKinds.h"
+#include "world/entities/PlayerEntity.h"
+
+namespace {
+
+using Protocol::ePartnerUpdate;
+using Protocol::eRentType;
+using Protocol::eRentUpdate;
+using Protocol::Outer::Refresh::ePacketId;
+
+void Response_N_RefreshPartner(ePartnerUpdate type, const Protocol::Data::PartnerData& partner) {
+    PlayerData::Of<PlayerPartners>().UpdatePartnerData(type, partner);
+}
+
+void Response_N_RefreshPartnerCare(const Protocol::Data::PartnerCareData& care) {
+    PlayerData::Of<PlayerPartners>().UpdatePartnerCareDatas(care);
+}
+
+void Response_N_RefreshPartnerWardrobe(ePartnerUpdate, std::int32_t) {
+    Log::Warning("待補上夥伴外觀功能");
+}
+
+void Response_N_RefreshRide(std::int32_t partnerId, std::int32_t avatar, Bool8 state) {
+    PlayerData::Of<PlayerPartners>().SetRideEquipState(partnerId, avatar, state);
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player) return;
+    player->LoadRideStyle(partnerId, avatar, state);
+    player->CalculateAttribute();
+}
+
+void N_RefreshRent(eRentUpdate type, const Protocol::Data::RentData& rent) {
+    auto& partners = PlayerData::Of<PlayerPartners>();
+    if (type == eRentUpdate::Add) {
+        Log::Info("N_RefreshRent Add : {} {}", TextOf(rent.Type), rent.PKey);
+        partners.AddRentData(rent);
+    } else if (type == eRentUpdate::Del) {
+        Log::Info("N_RefreshRent Remove : {} {}", TextOf(rent.Type), rent.PKey);
+        partners.RemoveRentData(rent.Type, rent.PKey);
+    }
+    if (rent.Type == eRentType::Wardrobe && type <= eRentUpdate::Del)
+        RedPointRentClothUnit::SetStatusForCall(rent.PKey, type == eRentUpdate::Add);
+    ZOREvent::Raise(OnUpdateRentData{type, rent});
+}
+
+const RegProtocol handlers[] = {
+    {ePacketId::N_RefreshPartner, &Response_N_RefreshPartner},
+    {ePacketId::N_RefreshPartnerCare, &Response_N_RefreshPartnerCare},
+    {ePacketId::N_RefreshPartnerWardrobe, &Response_N_RefreshPartnerWardrobe},
+    {ePacketId::N_RefreshRide, &Response_N_RefreshRide},
+    {ePacketId::N_RefreshRent, &N_RefreshRent},
+};
+
+}  // namespace

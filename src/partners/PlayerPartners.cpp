@@ -1,0 +1,87 @@
+#include "partners/PlayerPartners.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/rows/CreaturesRows.h"
+#include "engine/core/Log.h"
+#include "events/PartnerEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+using Protocol::eRentType;
+using Protocol::Data::PartnerData;
+using Protocol::Data::RentData;
+
+const PartnerData* PlayerPartners::Find(std::int32_t partnerId) const {
+    const auto found = std::ranges::find(partners, partnerId, &PartnerData::PartnerId);
+    return found == partners.end() ? nullptr : &*found;
+}
+
+void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data) {
+    const auto owned = std::ranges::find(partners, data.PartnerId, &PartnerData::PartnerId);
+    switch (type) {
+        case Protocol::ePartnerUpdate::Add:
+            if (owned != partners.end()) {
+                *owned = data;
+                break;
+            }
+            partners.push_back(data);
+            UIPromptMessage::CenterMsg(1900087);
+            RedPointPartner::SetStatusForCall(data.PartnerId, true);
+            break;
+        case Protocol::ePartnerUpdate::Del:
+            RemoveRentData(eRentType::Ride, data.PKey);
+            if (owned == partners.end()) return Log::Error("移除沒擁有的夥伴：{}", data.PartnerId);
+            partners.erase(owned);
+            break;
+        default:
+            Log::Error("例外的夥伴更新類型：{}", static_cast<std::uint32_t>(type));
+    }
+    ZOREvent::Raise(OnPlayerPartnerRefresh{data});
+}
+
+void PlayerPartners::UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data) {
+    partnerCareDatas[data.Type] = data;
+    OnUpdateParnerCareDataEvent(data);
+}
+
+void PlayerPartners::SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState) {
+    PlayerData::Of<PlayerProfile>().looks.Avatar.setRideData(rideGroup, biologyListPkey, rideState);
+    OnUpdateRideEquipStateEvent();
+}
+
+void PlayerPartners::AddRentData(RentData rent) {
+    RemoveRentData(rent.Type, rent.PKey);
+    rent.PKey = GameDataManager::HalfKey(rent.PKey);
+    rents.push_back(rent);
+}
+
+void PlayerPartners::RemoveRentData(eRentType type, std::int32_t pkey) {
+    std::erase_if(rents, [row = GameDataManager::HalfKey(pkey), type](const RentData& rent) {
+        return rent.Type == type && rent.PKey == row;
+    });
+}
+
+const RentData* PlayerPartners::TryGetRentData(eRentType type, std::int32_t pkey) const {
+    for (const RentData& rent : rents)
+        if (rent.Type == type && rent.PKey == GameDataManager::HalfKey(pkey)) return &rent;
+    return nullptr;
+}
+
+std::uint64_t PlayerPartners::HaveRentData(eRentType type, std::int32_t pkey) const {
+    const RentData* rent = TryGetRentData(type, pkey);
+    return rent ? rent->ExpiredTime : 0;
+}
+
+bool PlayerPartners::IsRentedRideTrading() const {
+    constexpr std::uint32_t idle = 0;
+    return std::ranges::any_of(rents, [this](const RentData& rent) {
+        if (rent.Type != eRentType::Ride) return false;
+        const PartnerData* ride = Find(TableTool<RideList>::MakeFullID(rent.PKey) / 100);
+        return ride && ride->Dispatch != idle;
+    });
+}

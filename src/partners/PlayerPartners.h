@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/core/life/Signal.h"
+#include "protocol/records/PartnerRecords.h"
+#include "protocol/records/PlayerRecords.h"
+
+/// The player's partners and rides, and what they have rented: `PlayerData::Of<PlayerPartners>()`.
+class PlayerPartners {
+public:
+    std::vector<Protocol::Data::PartnerData> partners;
+
+    bool CheckHasPartnerByPartnerId(std::int32_t partnerId) const { return Find(partnerId); }
+
+    // What the server says
+
+    void UpdatePartnerData(Protocol::ePartnerUpdate type, const Protocol::Data::PartnerData& data);
+    /// By the partners' type.
+    std::map<std::uint32_t, Protocol::Data::PartnerCareData> partnerCareDatas;
+    void UpdatePartnerCareDatas(const Protocol::Data::PartnerCareData& data);
+    Signal<Protocol::Data::PartnerCareData> OnUpdateParnerCareDataEvent;
+    /// Which ride the player has, how it looks, and whether they are on it. It is part of their looks.
+    void SetRideEquipState(std::int32_t rideGroup, std::int32_t biologyListPkey, bool rideState);
+    Signal<> OnUpdateRideEquipStateEvent;
+
+    // Rents. Their keys are row ids; any key will do here.
+
+    std::vector<Protocol::Data::RentData> rents;
+
+    void AddRentData(Protocol::Data::RentData rent);
+    void RemoveRentData(Protocol::eRentType type, std::int32_t pkey);
+    /// Null when it isn't rented.
+    const Protocol::Data::RentData* TryGetRentData(Protocol::eRentType type, std::int32_t pkey) const;
+    /// When it ends; 0 when it isn't rented.
+    std::uint64_t HaveRentData(Protocol::eRentType type, std::int32_t pkey) const;
+    /// A rented ride of the player's is under way with a caravan.
+    bool IsRentedRideTrading() const;
+
+private:
+    const Protocol::Data::PartnerData* Find(std::int32_t partnerId) const;
+};

@@ -1,0 +1,4 @@
+#include "protocol/enums/SocialEnums.h"
+
+#define ENUM_LIST "protocol/enums/SocialEnums.inc"
+#include "common/enums/EnumValues.inc"

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <cstdint>
+
+#include "common/enums/EnumList.h"
+
+// Chat channels, pages of friends, changes of the mail box, leaderboards.
+#define ENUM_LIST "protocol/enums/SocialEnums.inc"
+#include "common/enums/EnumTypes.inc"

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "native/Packed.h"
+#include "protocol/enums/PlayerEnums.h"
+
+// Caravans and what trade points ask of them. Times are the server's, in seconds; grids are cells of the big
+// map.
+
+namespace Protocol {
+
+enum class eBigMapCaravanState : std::uint8_t {
+    Idle,     // at home or at a stay station
+    Leave,    // on the way to a trade point
+    Back,     // on the way home
+    Success,  // back with a reward to collect
+    Fail,     // back with a failure to see
+    ToStay    // on the way to a stay station
+};
+
+}  // namespace Protocol
+
+namespace Protocol::Data {
+
+/// A caravan's journey. Owner and Idx name the caravan.
+struct sCaravanMoveData {
+    std::uint32_t Owner = 0;  // player id
+    std::uint8_t Idx = 0;     // among the owner's caravans
+    std::uint32_t StartGrid = 0;
+    std::uint32_t EndGrid = 0;
+    std::uint64_t StartTime = 0;
+    std::uint64_t NeedTime = 0;
+    eBigMapCaravanState CaravanState{};
+    std::int32_t PartnerId = 0;  // the ride that draws it; 0 for none
+};
+static_assert(PackedSize<sCaravanMoveData> == 34);
+
+/// What a trade point offers.
+struct sTradeMissionData {
+    std::int32_t StrongholdPkey = 0;  // `MapAreaStronghold`
+    std::int32_t TradePkey = 0;       // `TradeBaseList`
+    std::int32_t OrderPKey = 0;       // `OrderList`; 0 for no order
+    eCurrencyType CurrencyType{};
+    std::uint32_t Price = 0;
+    std::int32_t Mission1 = 0;  // goods that are asked for: rows of `DropList`
+    std::int32_t Mission2 = 0;
+    std::int32_t Mission3 = 0;
+    std::int32_t Mission4 = 0;
+    std::int32_t Count = 0;      // orders done here
+    std::int32_t Reward = 0;     // `RewardList`
+    std::uint32_t Wave = 0;      // how well the point pays, in per cent
+    std::uint64_t OpenTime = 0;  // end of an order's cooldown, or of a stay station
+};
+static_assert(PackedSize<sTradeMissionData> == 56);
+
+}  // namespace Protocol::Data

@@ -1,0 +1,44 @@
+#include "session/MessageTable.h"
+
+#include <array>
+#include <utility>
+
+#include "engine/core/Log.h"
+
+namespace {
+
+using Handler = MessageTable::RespNotifyCallback;
+
+constexpr std::size_t numbers = 1 << 16;
+std::array<Handler*, numbers> handlers;  // by message number
+std::uint32_t connection = 0;
+
+}  // namespace
+
+void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
+    if (static_cast<std::size_t>(message) >= numbers)
+        return Log::Error("No message has the number {}", message);
+    delete std::exchange(handlers[message], handler ? new Handler(std::move(handler)) : nullptr);
+}
+
+void MessageTable::Dispatch(std::int32_t message, const void* buffer) {
+    const Handler* handler = static_cast<std::size_t>(message) < numbers ? handlers[message] : nullptr;
+    if (!handler || !*handler) return Log::Warning("Unknown Packet ID : {}", message);
+    (*handler)(message, buffer);  // it may take itself off meanwhile: a callback that runs bears that
+}
+
+std::uint32_t MessageTable::Connection() {
+    return connection;
+}
+void MessageTable::BeginConnection() {
+    ++connection;
+}
+
+const Life& MessageTable::Always() {
+    static const Life& life = *new Life(Life::Begin());
+    return life;
+}
+
+void MessageTable::DropEmpty(std::int32_t message) {
+    Log::Error("Message {} came without its record", message);
+}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include <cstdint>
-
-#include "common/enums/EnumList.h"
-
-// Chat channels, pages of friends, changes of the mail box, leaderboards.
-#define ENUM_LIST "social/SocialEnums.inc"
-#include "common/enums/EnumTypes.inc"

@@ -1,0 +1,40 @@
+#include "social/chat/ShowInfo_ChatBox.h"
+
+#include "data/GameDataManager.h"
+#include "engine/core/time/Clock.h"
+#include "social/chat/UIChatPop.h"
+#include "world/labels/ShowInfoLinkObj.h"
+
+COMPONENT(ShowInfo_ChatBox);
+
+void ShowInfo_ChatBox::Start() {
+    constexpr std::int32_t height = 2000026;  // in hundredths
+    _offset3D = {0, static_cast<float>(GameDataManager::GetVariableInteger(height, 0)) / 100, 0};
+    ShowInfoBase::Start();
+}
+
+void ShowInfo_ChatBox::OnLink() {
+    _chatPop = LinkUIObj->object->GetBelow<UIChatPop>(true);
+    remainTime = 0;  // the widget still has somebody else's line
+}
+
+bool ShowInfo_ChatBox::IsWanted() {
+    if (!waitShowDataQueue.empty())
+        ShowNext();
+    else if (remainTime > 0)
+        remainTime -= Clock::Delta();
+    return remainTime > 0;
+}
+
+void ShowInfo_ChatBox::ShowNext() {
+    const ChatItemData line = std::move(waitShowDataQueue.front());
+    waitShowDataQueue.pop_front();
+    if (!_chatPop) return;
+    if (line.msgType == ChatMsgType::Sticker)
+        _chatPop->ShowSticker(line.intValue1);
+    else if (line.msgType == ChatMsgType::Text)
+        _chatPop->ShowMsg(line.msg);
+    else
+        return;  // a bubble can't show it
+    remainTime = 3;
+}

@@ -1,0 +1,221 @@
+#include "states/StateBasicControl.h"
+
+#include <algorithm>
+
+#include "common/StringHelper.h"
+#include "common/steps/SkipFrameManager.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/core/Log.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/SocialEvents.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
+#include "farm/FarmlandData.h"
+#include "farm/gathering/CollectEntity.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "protocol/PacketIds.h"
+#include "session/StateCoroutine.h"
+#include "session/StateManager.h"
+#include "session/ZORProtocol.h"
+#include "social/MeishiManager.h"
+#include "social/chat/ChatItemData.h"
+#include "states/UILoading.h"
+#include "states/VillageMessages.h"
+#include "ui/UIManager.h"
+#include "world/control/UIBasicControl.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
+
+STATE(StateBasicControl);
+
+using namespace Protocol::Outer;
+
+static bool Contains(const std::vector<Ref<BlockEntity>>& entities, const BlockEntity& wanted) {
+    return std::any_of(entities.begin(), entities.end(),
+                       [&](const Ref<BlockEntity>& entity) { return entity.Get() == &wanted; });
+}
+
+void StateBasicControl::Init(StateBase* preState) {
+    _instance = this;
+    UIManager::OpenUI<UILoading>();  // nobody sees the place before it is finished
+    _rootObj = Object::Create("StateBasicControl");
+    _rootObj->KeepOverScenes();
+    _entityContainer = Object::Create("entities", _rootObj);
+    constexpr std::int32_t wide = 20, narrow = 4;
+    _players = AddRegistry("players", wide);
+    _animals = AddRegistry("animals", wide);
+    _partners = AddRegistry("partners", wide);
+    _collects = AddRegistry("collects", narrow);
+    AddMainPlayer();
+
+    if (CacheLoginData::has_village_id())
+        CacheLoginData::UnitType = eBigMapUnitType::Village;
+    else if (CacheLoginData::has_dungeon_id())
+        CacheLoginData::UnitType = eBigMapUnitType::Dungeon;
+
+    _nearby.emplace(*_players);
+    ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
+    ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
+    ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
+    ZOREvent::Register<OnAddChatMsg>(this, &StateBasicControl::EventAddChatMsg);
+
+    _isFromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
+    Reset();
+    ComeIn();
+}
+
+void StateBasicControl::ComeIn() {
+    ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf);
+    constexpr int secondsToWait = 10;
+    if (StateCoroutine* host = StateCoroutine::instance())
+        _comingIn = host->StartRoutine(InitCoroutine(secondsToWait));
+}
+
+BlockEntityManager* StateBasicControl::AddRegistry(const char* name, std::int32_t cellSize) {
+    constexpr float largestRadius = 6;
+    auto* registry = Object::Create(name, _entityContainer)->Add<BlockEntityManager>();
+    registry->Init(largestRadius, cellSize);
+    return registry;
+}
+
+void StateBasicControl::AddMainPlayer() {
+    const std::uint32_t id = PlayerData::Of<PlayerProfile>().PlayerId();
+    PlayerEntity* player = _players->AddEntity<PlayerEntity>(id, "");
+    if (!player) return;
+    PlayerEntity::SetMainPlayer(player);
+    player->SetPosition(CacheLoginData::playerPos);
+    player->SetDirection(CacheLoginData::playerDir);
+}
+
+void StateBasicControl::Reset() {
+    if (!_players) return;  // it hasn't begun yet, and will enter by itself
+    PlayerEntity* self = PlayerEntity::mainPlayer();
+    for (const auto& [id, entity] : std::map(_players->entities()))
+        if (id > 0 && entity != self) _players->RemoveEntity(id, true);
+    if (self) self->PlayAction(0, self->position(), self->direction(), 0, false);
+
+    if (CacheLoginData::UnitType == eBigMapUnitType::Dungeon) {
+        ZORProtocol::Send(Dungeon::ePacketId::Q_EnterDungeon, CacheLoginData::dungeon_id());
+        CacheLoginData::set_has_dungeon_id(false);
+    } else if (CacheLoginData::UnitType == eBigMapUnitType::Village) {
+        ZORProtocol::Q_EnterVillage(static_cast<std::uint32_t>(CacheLoginData::village_id()));
+        CacheLoginData::set_has_village_id(false);
+    }
+    if (UIManager* windows = UIManager::instance()) windows->Unload(UIManager::HashOf("UIAnimalHouse"));
+
+    // The connection was lost on the way in, and with it the answers that the way waits for.
+    if (!_comingIn.IsRunning()) return;
+    _comingIn.Stop();
+    ComeIn();
+}
+
+void StateBasicControl::Del() {
+    UIManager::OpenUI<UILoading>();
+    UICharShowInfo::Instance()->SetIsEnable(false);
+    PlayerData::Of<FarmlandData>().Leave();
+    _nearby.reset();
+    if (SkipFrameManager::instance) SkipFrameManager::instance->Clear();
+    if (_rootObj) _rootObj->Destroy();  // with all who live here
+    PlayerEntity::SetMainPlayer(nullptr);
+    _sceneBasic.Unload();
+    if (_collectPointFX) _collectPointFX->Destroy();
+    if (_instance == this) _instance = nullptr;
+}
+
+void StateBasicControl::Update() {
+    const PlayerEntity* self = PlayerEntity::mainPlayer();
+    if (!self) return;
+    std::erase_if(_showList, [](BlockEntity* entity) { return !entity; });
+    for (BlockEntity* entity : _showList)
+        entity->ForceShow(false);
+
+    const float radius = self->fightAttribute.radius;
+    for (BlockEntityManager* registry : {_players.Get(), _animals.Get(), _partners.Get(), _collects.Get()}) {
+        registry->FindEntity(self->position(), radius, [&](BlockEntity& entity) {
+            const bool isPlayer = registry == _players && entity.entityID >= 0;
+            if (!isPlayer && entity.ForceShow(true) && !Contains(_showList, entity))
+                _showList.emplace_back(&entity);
+            return false;
+        });
+    }
+    std::erase_if(_showList, [](BlockEntity* entity) { return !entity || !entity->IsForceShow(); });
+}
+
+// How others look
+
+void StateBasicControl::EventAvatarChanged(const OnAvatarChanged& changed) {
+    if (auto* player = dynamic_cast<PlayerEntity*>(_players->FindEntity(changed.entityID)))
+        player->LoadFromLooks(changed.looks);
+
+    const auto id = static_cast<std::uint32_t>(changed.entityID);
+    auto card = MeishiManager::Instance().GetMeishiInCache(id);
+    if (card.PlayerId != id || card.RoleName == changed.looks.RoleName) return;
+    card.RoleName = changed.looks.RoleName;
+    MeishiManager::Instance().SetMeishiCache(card);
+    ZOREvent::Raise(OnGetMeishi{card});
+}
+
+void StateBasicControl::EventRoleNameChanged(const OnRoleNameChanged&) {
+    PlayerEntity* self = PlayerEntity::mainPlayer();
+    if (!self) return;
+    self->looks.RoleName = PlayerData::Of<PlayerProfile>().looks.RoleName;
+    self->UpdateHUD();
+}
+
+/// What is said in the village stands over its speaker.
+void StateBasicControl::EventAddChatMsg(const OnAddChatMsg& said) {
+    if (!_players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
+    if (auto* speaker =
+            dynamic_cast<PlayerEntity*>(_players->FindEntity(said.chatItemData->data().nPlayerId)))
+        speaker->PlayerTalk(*said.chatItemData);
+}
+
+// The chosen place to gather
+
+void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint& request) {
+    _selectCollectionPoint = request.Point;
+    MarkCollectPoint();
+    if (!_selectCollectionPoint) return CLoseCollectTip();
+    UpdateCollectTip(_selectCollectionPoint);
+    OpenCollectTip();
+}
+
+void StateBasicControl::MarkCollectPoint() {
+    if (!_collectPointFX) return;
+    constexpr float height = 1;
+    if (_selectCollectionPoint)
+        _collectPointFX->transform.SetPosition(_selectCollectionPoint->position() + Vector3(0, height, 0));
+    _collectPointFX->SetActive(_selectCollectionPoint);
+}
+
+void StateBasicControl::UpdateCollectTip(CollectEntity* entity) {
+    const UIBasicControl* window = UIBasicControl::Instance();
+    if (!entity || entity != _selectCollectionPoint || !window || !entity->CollectData) return;
+    const auto row = GameDataManager::GetData<CollectionList>(entity->CollectData->Pkey, Key::Any);
+    if (!row) return;
+    constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
+    window->CollectPointName->SetText(StringReader::GetString(row->CollectionName));
+    window->CollectPointLv->SetText(
+        StringHelper::Format(StringReader::GetString(neededLevel), row->ToolLimited));
+    const bool isGuest = !CacheLoginData::IsSelfVillage();
+    window->CollectionGuest->SetActive(isGuest);
+    if (!isGuest) return;
+    const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
+    window->CollectGuestCount->SetText(StringHelper::Format(
+        StringReader::GetString(helpLeft),
+        FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect), visit ? visit->Limit : 0));
+}
+
+void StateBasicControl::OpenCollectTip() {
+    if (const UIBasicControl* window = UIBasicControl::Instance()) window->CollectionTip->SetActive(true);
+}
+
+void StateBasicControl::CLoseCollectTip() {
+    if (const UIBasicControl* window = UIBasicControl::Instance()) window->CollectionTip->SetActive(false);
+}

@@ -1,0 +1,253 @@
+// The whole way into a village and out of it: the client with its own scenes and the game library.
+
+#include "data/LoadFileManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ItemsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "data/rows/SystemRows.h"
+#include "engine/core/Scene.h"
+#include "engine/motion/CutScene.h"
+#include "engine/system/Settings.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/SocialEvents.h"
+#include "events/WorldEvents.h"
+#include "farm/FarmInteractService.h"
+#include "farm/FarmlandData.h"
+#include "farm/gathering/CollectEntity.h"
+#include "native/NCacheData.h"
+#include "player/CacheLoginData.h"
+#include "player/OfflinePlayer.h"
+#include "session/StateCoroutine.h"
+#include "session/StateManager.h"
+#include "social/MeishiManager.h"
+#include "states/StateBasicControl.h"
+#include "states/UILoading.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIScreenBlock.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/control/UIBasicControl.h"
+#include "world/entities/PlayerEntity.h"
+#include "world/scenes/SignalController.h"
+#include "world/scenes/UITimeline.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// Tells whether its label is wanted.
+struct Villager : BlockEntity {
+    bool ForceShow(bool show) override { return isLabelled = show; }
+    bool IsForceShow() const override { return isLabelled; }
+    bool isLabelled = false;
+};
+
+class Village : public VillageTest {
+protected:
+    static void Confirm() {
+        for (Button* button : UIManager::GetUI<UIHint>()->object->GetAllBelow<Button>())
+            if (button->object->IsShown()) return button->click();
+    }
+    void ExpectFinished() const {
+        EXPECT_TRUE(World::IsLoadHeightData());
+        EXPECT_TRUE(Scene::Find("Render3DModel/Render3DModel"));
+        EXPECT_FALSE(LoadFileManager::IsLoading());
+        ASSERT_TRUE(PlayerEntity::mainPlayer());
+        const Vector3 place = PlayerEntity::mainPlayer()->position();
+        EXPECT_FLOAT_EQ(place.y, World::GetHeightByPosition(place));
+        EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
+    }
+};
+
+TEST_F(Village, IsSeenOnceItIsFinished) {
+    SetTable<SceneList>("Pkey,Scenepath,SceneTimeline,Camera\n1,scenes/Village,Welcome,0;50;0\n");
+    const std::string seen = "save_scene_id_1";
+    StateManager::ChangeState<StateEmpty>();  // which covers nothing
+    Begin();
+    Arrive();
+    ExpectFinished();
+    EXPECT_FALSE(Settings::Has(seen)) << "there was no film to see";
+
+    auto* film = Object::Create("Welcome", states)->Add<CutScene>();
+    film->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
+    int shown = 0;
+    film->played.Add({this, [&shown] { ++shown; }});
+    for (int visit = 0; visit < 2; ++visit) {
+        Begin();
+        Arrive();
+        EXPECT_EQ(shown, 1) << "on the first visit";
+        EXPECT_EQ(UIManager::IsShow<UITimeline>(), visit == 0);
+        SignalController::Stop();
+        ExpectFinished();
+    }
+}
+
+TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {
+    const std::pair<const char*, std::optional<std::string>> cases[] = {
+        {"scenes/Village.json", std::nullopt},
+        {"scenes/Village.json", "{}"},
+        {"HeightData/Village_Height.txt", std::nullopt},
+        {"Render3DModel/Render3DModel.json", std::nullopt},
+    };
+    for (const auto& [file, text] : cases) {
+        Assets::Pretend(file, text);
+        Begin();
+        ASSERT_TRUE(Until([] { return UIManager::IsShow<UIHint>(); })) << file;
+        EXPECT_TRUE(IsCovered());
+        EXPECT_THAT(TakeLog(), Contains(HasSubstr("can't be entered")));
+        Confirm();
+        EXPECT_TRUE(IsState("StateLaunch"));
+        EXPECT_TRUE(IsCovered());
+        Assets::StopPretending();
+        Enter(account);  // the connection has been closed
+    }
+}
+
+TEST_F(Village, WithoutAnAnswerThePlayerGoesWhereThereIsOne) {
+    Do("silent Q_EnterVillage");
+    Begin();
+    EXPECT_TRUE(Until([] { return IsState("StateLaunch"); }));
+    EXPECT_TRUE(IsCovered());
+    if (!StateManager::ChangeState<StateBigMap>()) {
+        RegisterState(TypeName<StateBigMap>(), [] { return std::make_unique<StateBase>(); });
+        StateManager::ChangeState<StateBigMap>();
+    }
+    Enter(account);  // the connection has been closed
+    Do("silent Q_EnterVillage");
+    Begin();
+    EXPECT_TRUE(Until([this] { return IsLogged("10843"); }));
+    EXPECT_TRUE(IsState("StateBasicControl"));
+
+    CacheLoginData::set_dungeon_id(59000001);
+    StateManager::ChangeState<StateBasicControl>();
+    EXPECT_EQ(CacheLoginData::UnitType, eBigMapUnitType::Dungeon);
+    Arrive();
+    ExpectFinished();
+    EXPECT_TRUE(CacheLoginData::IsSelfVillage());
+}
+
+TEST_F(Village, AConnectionLostOnTheWayInDoesNotStopThePlayer) {
+    Do("silent Q_Information");
+    Begin();
+    ASSERT_TRUE(Until([this] { return IsLogged("等待玩家資料 OK"); }));
+    for (int frame = 0; frame < 30; ++frame)
+        RunFrame();
+    Enter(account);
+    StateManager::state()->Reset();
+    Arrive();
+    ExpectFinished();
+}
+
+TEST_F(Village, ThoseWhoLiveThereStayWhenItBeginsAnew) {
+    Begin();
+    Arrive();
+    auto& village = *StateBasicControl::instance();
+    auto& players = *village.blockEntityManager();
+    const Ref<PlayerEntity> self = PlayerEntity::mainPlayer();
+    const Ref<BlockEntity> guest = players.AddEntity<PlayerEntity>(77, "");
+    const Ref<Villager> villager = players.AddEntity<Villager>(-1, "");
+    const Ref<Villager> stranger = players.AddEntity<Villager>(78, "");
+    const Ref<Villager> animal = village.animalEntityManager()->AddEntity<Villager>(1, "");
+    const Ref<Villager> farAnimal = village.animalEntityManager()->AddEntity<Villager>(2, "");
+    for (BlockEntity* near : {villager.Get(), stranger.Get(), animal.Get()})
+        near->SetPosition(self->position());
+    farAnimal->SetPosition(self->position() + Vector3(50, 0, 0));
+    RunFrame();
+    EXPECT_TRUE(villager->isLabelled && animal->isLabelled);
+    EXPECT_FALSE(stranger->isLabelled || farAnimal->isLabelled) << "players have no such label";
+    villager->SetPosition(self->position() + Vector3(50, 0, 0));
+    RunFrame();
+    EXPECT_FALSE(villager->isLabelled);
+
+    StateManager::ChangeState<StateBasicControl>(true);
+    RunFrame();
+    EXPECT_FALSE(guest || stranger);
+    EXPECT_TRUE(self && villager && animal);
+    EXPECT_FALSE(IsCovered()) << "the place is still there";
+
+    PlayerData::Of<FarmlandData>().isFarming = true;
+    StateManager::ChangeState<StateEmpty>();
+    EXPECT_TRUE(IsCovered());
+    EXPECT_FALSE(self || villager || animal || PlayerEntity::mainPlayer() || StateBasicControl::instance());
+    EXPECT_FALSE(PlayerData::Of<FarmlandData>().isFarming) << "or the player could walk nowhere any more";
+}
+
+TEST_F(Village, SeesNewNamesAndLooks) {
+    Begin();
+    Arrive();
+    auto* guest = StateBasicControl::instance()->blockEntityManager()->AddEntity<PlayerEntity>(77, "");
+    std::vector<std::string> cards;
+    ZOREvent::Register<OnGetMeishi>(
+        this, [&](const OnGetMeishi& card) { cards.emplace_back(card.Meishi.RoleName); });
+    Protocol::Data::PlayerLooks looks;
+    looks.RoleName = "Fern";
+    ZOREvent::Raise(OnAvatarChanged{77, looks});
+    EXPECT_EQ(std::string(guest->looks.RoleName), "Fern");
+    EXPECT_THAT(cards, IsEmpty()) << "nobody has asked for that card";
+    Protocol::Outer::Meishi::MeishiGeneric card;
+    card.PlayerId = 78;
+    MeishiManager::Instance().SetMeishiCache(card);
+    for (int i = 0; i < 2; ++i)
+        ZOREvent::Raise(OnAvatarChanged{78, looks});
+    EXPECT_THAT(cards, ElementsAre("Fern"));
+    MeishiManager::Instance().Reset();
+
+    profile.looks.RoleName = "Moss";
+    ZOREvent::Raise(OnRoleNameChanged{});
+    EXPECT_EQ(std::string(PlayerEntity::mainPlayer()->looks.RoleName), "Moss");
+    PlayerEntity::mainPlayer()->object->Destroy();
+    ZOREvent::Raise(OnRoleNameChanged{});
+}
+
+TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
+    SetTable<CollectionList>("Pkey,CollectionName,ToolLimited\n1,1810023,1\n2,1810029,4\n");
+    SetTable<PlayerVisit>("Pkey,Limit\n4,6\n");
+    Begin();
+    Arrive();
+    auto& village = *StateBasicControl::instance();
+    const auto add = [&village](int key) {
+        auto* place = village.collectEntityManager()->AddEntity<CollectEntity>(key, "");
+        place->CollectData = GameDataManager::GetData<CollectionList>(key, Key::Any);
+        place->SetPosition({static_cast<float>(key), 0, 0});
+        return place;
+    };
+    const auto choose = [](CollectEntity* place) { ZOREvent::Raise(RequestSelectCollectionPoint{place}); };
+    const UIBasicControl& hud = *UIBasicControl::Instance();
+    const Ref<CollectEntity> tree = add(1), rock = add(2);
+    ASSERT_TRUE(village.CollectPointFX());
+    EXPECT_FALSE(village.CollectPointFX()->IsShown() || hud.CollectionTip->IsShown());
+
+    for (CollectEntity* place : {tree.Get(), rock.Get()}) {
+        choose(place);
+        EXPECT_TRUE(village.CollectPointFX()->IsShown() && hud.CollectionTip->IsShown());
+        EXPECT_EQ(village.CollectPointFX()->transform.Position(), place->position() + Vector3(0, 1, 0));
+        EXPECT_EQ(hud.CollectPointName->GetText(),
+                  StringReader::GetString(place->CollectData->CollectionName));
+        EXPECT_THAT(hud.CollectPointLv->GetText(),
+                    HasSubstr(std::to_string(place->CollectData->ToolLimited)));
+        EXPECT_FALSE(hud.CollectionGuest->IsShown());
+    }
+    CacheLoginData::VillageOwnerId = 900001;
+    ASSERT_TRUE(Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect); }));
+    ZOREvent::Raise(OnHelpActionNumInfoChange{{Protocol::eHelpActionType::Collect, 5}});
+    choose(tree);
+    EXPECT_TRUE(hud.CollectionGuest->IsShown());
+    EXPECT_THAT(hud.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
+    const std::string name = hud.CollectPointName->GetText();
+    village.UpdateCollectTip(rock);  // somebody else has worked there
+    EXPECT_EQ(hud.CollectPointName->GetText(), name);
+
+    tree->object->Destroy();
+    choose(nullptr);
+    EXPECT_FALSE(village.CollectPointFX()->IsShown() || hud.CollectionTip->IsShown());
+}
+
+}  // namespace
