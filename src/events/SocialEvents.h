@@ -97,6 +97,8 @@ struct OnHelpActionNumChange {
 struct OnHelpActionNumInfoChange {
     Protocol::Data::sHelpActionNumInfo helpActionNumInfo;
 };
+/// Whoever keeps these numbers has them now: they can be shown.
+struct OnHelpCountsChanged {};
 
 // Mail. Several requests make one batch: these come after its last answer.
 

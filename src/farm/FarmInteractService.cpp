@@ -69,12 +69,13 @@ void FarmInteractService::EventGetHelpActionNum(const OnHelpActionNumChange& new
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (helpActionNum.NextResetTime < now)
         helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
+    ZOREvent::Raise(OnHelpCountsChanged{});
 }
 
 void FarmInteractService::EventGetHelpActionNumInfo(const OnHelpActionNumInfoChange& news) {
     for (sHelpActionNumInfo& info : helpActionNum.HelpActionNum)
         if (info.Type == news.helpActionNumInfo.Type) {
             info.LaveNum = news.helpActionNumInfo.LaveNum;
-            return;
+            return ZOREvent::Raise(OnHelpCountsChanged{});
         }
 }

@@ -52,13 +52,9 @@ void UISystemInfo::OpenFunction(TutorialUILockType function) {
 // Badges
 
 void UISystemInfo::ListenToBadges() {
-    const auto lights = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(
-            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown]); });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::Build, lights(BuildRedPoint), false);
-    RedPointMainUI::AddItemCallBack(MainUIType::Drawer, lights(SystemRedPoint), true);
-    RedPointMapTradePage::AddItemCallBack(lights(worldButtonRedPoint), false);
+    RedPointMainUI::Light(MainUIType::Build, BuildRedPoint);
+    RedPointMainUI::Light(MainUIType::Drawer, SystemRedPoint);
+    RedPointMapTradePage::Light(worldButtonRedPoint);
     for (const Function& function : functions)
         if (function.badge)
             RedPointDrawerSub::AddItemCallBack(*function.badge,

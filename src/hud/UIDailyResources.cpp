@@ -5,6 +5,8 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/SocialEvents.h"
 #include "farm/FarmInteractService.h"
 #include "hud/ActionPtTip.h"
 
@@ -20,10 +22,8 @@ void UIDailyResources::Bind(Binder& bind) {
 void UIDailyResources::Init() {
     _instance = this;
     click_Open();
-}
-
-void UIDailyResources::UpdateActionCount() {
-    if (_instance) _instance->UIUpdate();
+    ZOREvent::Register<OnHelpCountsChanged>(this, [this](const OnHelpCountsChanged&) { UIUpdate(); });
+    ZOREvent::Register<OnActionPtChanged>(this, [this](const OnActionPtChanged&) { UIUpdate(); });
 }
 
 void UIDailyResources::UIUpdate() {

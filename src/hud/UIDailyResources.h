@@ -14,9 +14,6 @@ public:
     /// None at home.
     static UIDailyResources* Instance() { return _instance; }
 
-    /// The server has told how much help or how many action points are left. Nothing happens at home.
-    static void UpdateActionCount();
-
     void Bind(Binder& bind) override;
 
 protected:

@@ -8,6 +8,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/ShopEvents.h"
 #include "events/SocialEvents.h"
 #include "hud/ActionPtTip.h"
 #include "player/CacheLoginData.h"
@@ -71,6 +72,7 @@ void UIMainInfo::ListenToEvents() {
     Follow<OnCoinChanged>(&UIMainInfo::ShowCoin);
     Follow<OnCashChanged>(&UIMainInfo::ShowCash);
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
+    Follow<OnVipChanged>(&UIMainInfo::ShowVipLevel);
     Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
     Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::CheckShowOrderBtn);
     Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::CheckShowOrderBtn);
@@ -78,12 +80,8 @@ void UIMainInfo::ListenToEvents() {
 }
 
 void UIMainInfo::ListenToBadges() {
-    const auto showOn = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(
-            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown] != 0); });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::Quest, showOn(DailyQuestRedPoint), true);
-    RedPointMainUI::AddItemCallBack(MainUIType::Vip, showOn(VipRedPoint), true);
+    RedPointMainUI::Light(MainUIType::Quest, DailyQuestRedPoint);
+    RedPointMainUI::Light(MainUIType::Vip, VipRedPoint);
     RedPointMainUI::AddItemCallBack(MainUIType::Info, {this, &UIMainInfo::cbInfoProcess}, true);
 }
 
@@ -149,10 +147,6 @@ void UIMainInfo::ShowFriendPt() {
     constexpr std::int32_t mostOfADay = 44;
     FriendPt->SetText(fmt::format("{}/{}", PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt,
                                   GameDataManager::GetVariableInteger(mostOfADay, 0)));
-}
-
-void UIMainInfo::UpdateVipLevel() {
-    if (auto* bar = UIManager::GetUI<UIMainInfo>()) bar->ShowVipLevel();
 }
 
 void UIMainInfo::ShowVipLevel() {

@@ -121,17 +121,11 @@ void UIMapInfo::Event_OnGetActivityData() {
 }
 
 void UIMapInfo::ListenToBadges() {
-    const auto lights = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(this, [badge](RedPointResults results) {
-            if (badge) badge->SetActive(results[RedPointSlot::Shown]);
-        });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::IngameShop, lights(RedPointIngameShop), true);
-    RedPointMainUI::AddItemCallBack(MainUIType::Activity, lights(GoRedPointActivity), true);
-    RedPointMapInfoUIGroup::AddItemCallBack(lights(EventGroupBtnRedPointObj), true);
-    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::DailyCheckIn, lights(dailyCheckInObjRedPointObj), true);
-    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::PersonalCheckIn, lights(personalCheckInRedPointObj),
-                                       true);
+    RedPointMainUI::Light(MainUIType::IngameShop, RedPointIngameShop);
+    RedPointMainUI::Light(MainUIType::Activity, GoRedPointActivity);
+    RedPointMapInfoUIGroup::Light(EventGroupBtnRedPointObj);
+    RedPointMapInfoUI::Light(MapUiBtnType::DailyCheckIn, dailyCheckInObjRedPointObj);
+    RedPointMapInfoUI::Light(MapUiBtnType::PersonalCheckIn, personalCheckInRedPointObj);
 }
 
 void UIMapInfo::BtnClick_OpenPersonalCheckIn() {

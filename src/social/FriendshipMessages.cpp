@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "hud/UIDailyResources.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -32,16 +31,12 @@ void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt&
     ZOREvent::Raise(OnFriendShipPtChanged{});
 }
 
-// Who keeps the counts hears of them first, then whoever shows them.
-
 void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
     ZOREvent::Raise(OnHelpActionNumChange{answer});
-    UIDailyResources::UpdateActionCount();
 }
 
 void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news) {
     ZOREvent::Raise(OnHelpActionNumInfoChange{news});
-    UIDailyResources::UpdateActionCount();
 }
 
 const RegProtocol handlers[] = {

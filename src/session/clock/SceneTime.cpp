@@ -5,11 +5,10 @@
 #include <utility>
 
 #include "data/GameDataManager.h"
+#include "data/resources/PlayerHas.h"
 #include "engine/core/Log.h"
 #include "engine/system/Settings.h"
 #include "native/TNativeStruct.h"
-#include "player/PlayerData.h"
-#include "player/progress/PlayerQuests.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/LightController.h"
 #include "render/environment/SceneManager.h"
@@ -127,7 +126,7 @@ bool TimeComponent::CheckDoingNoobQuest() {
         _noobQuestID = GameDataManager::GetVariableInteger(firstQuest, 0);
         if (_noobQuestID == 0) _noobQuestID = none;
     }
-    return _noobQuestID > 0 && !PlayerData::Of<PlayerQuests>().GetSingleQuestFlag(_noobQuestID);
+    return _noobQuestID > 0 && PlayerHas(Owned::Quest, _noobQuestID) == 0;
 }
 
 void TimeComponent::TimeSync(std::span<const std::string> args) {

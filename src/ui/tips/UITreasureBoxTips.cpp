@@ -8,7 +8,6 @@
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/items/UIGiftPack.h"
 #include "protocol/enums/PlayerEnums.h"
 #include "ui/lists/InfiniteScrollBase.h"
 

@@ -9,6 +9,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "farm/FarmlandData.h"
 #include "player/PlayerData.h"
+#include "ui/UIManager.h"
 #include "world/World.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -19,6 +20,11 @@ COMPONENT(UIJoyStickTouch);
 void UIJoyStickTouch::Bind(Binder& bind) {
     UITouchMove::Bind(bind);
     BIND_FIELDS(bind, speedTranslate, isSendMsg, targetRaycast, StickBaseImg, StickBaseRect, StickTopImg);
+}
+
+/// A window that opens takes the finger.
+void UIJoyStickTouch::Created() {
+    UIManager::Opens().Add({this, &UIJoyStickTouch::resetJoyStick});
 }
 
 // The stick
