@@ -22,11 +22,12 @@ void UIDailyResources::Bind(Binder& bind) {
 void UIDailyResources::Init() {
     _instance = this;
     click_Open();
-    ZOREvent::Register<OnHelpCountsChanged>(this, [this](const OnHelpCountsChanged&) { UIUpdate(); });
-    ZOREvent::Register<OnActionPtChanged>(this, [this](const OnActionPtChanged&) { UIUpdate(); });
+    ZOREvent::Register<OnHelpCountsChanged>(this,
+                                            [this](const OnHelpCountsChanged&) { UpdateActionCount(); });
+    ZOREvent::Register<OnActionPtChanged>(this, [this](const OnActionPtChanged&) { UpdateActionCount(); });
 }
 
-void UIDailyResources::UIUpdate() {
+void UIDailyResources::UpdateActionCount() {
     using Protocol::eHelpActionType;
     constexpr std::int32_t some = 1800113, none = 1800116;
     const std::pair<eHelpActionType, Text*> counts[] = {
@@ -50,7 +51,7 @@ void UIDailyResources::UIUpdate() {
 void UIDailyResources::click_Open() {
     DetailObj->SetActive(true);
     BaseObj->SetActive(false);
-    UIUpdate();
+    UpdateActionCount();
 }
 
 void UIDailyResources::click_Close() {

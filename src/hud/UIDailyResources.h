@@ -20,7 +20,7 @@ protected:
     void Init() override;
 
 private:
-    void UIUpdate();
+    void UpdateActionCount();
     void click_Open();
     void click_Close();
     void click_ActionPt();

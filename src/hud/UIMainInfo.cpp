@@ -72,7 +72,7 @@ void UIMainInfo::ListenToEvents() {
     Follow<OnCoinChanged>(&UIMainInfo::ShowCoin);
     Follow<OnCashChanged>(&UIMainInfo::ShowCash);
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
-    Follow<OnVipChanged>(&UIMainInfo::ShowVipLevel);
+    Follow<OnVipChanged>(&UIMainInfo::UpdateVipLevel);
     Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
     Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::CheckShowOrderBtn);
     Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::CheckShowOrderBtn);
@@ -108,7 +108,7 @@ void UIMainInfo::ShowInfoFirst() {
     if (isVisiting)
         SendServerToGetSocial(eMeishiSocialType::EnterOtherViliage, {CacheLoginData::VillageOwnerId});
     else
-        ShowVipLevel();
+        UpdateVipLevel();
 }
 
 void UIMainInfo::ShowExp() {
@@ -149,7 +149,7 @@ void UIMainInfo::ShowFriendPt() {
                                   GameDataManager::GetVariableInteger(mostOfADay, 0)));
 }
 
-void UIMainInfo::ShowVipLevel() {
+void UIMainInfo::UpdateVipLevel() {
     constexpr std::int32_t level = 1811353;
     VipLevel->SetText(
         StringHelper::Format(StringReader::GetString(level), PlayerData::Of<PlayerVip>().VIP()));

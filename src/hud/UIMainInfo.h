@@ -39,7 +39,7 @@ private:
     void ShowCash();
     void ShowActionPt();
     void ShowFriendPt();
-    void ShowVipLevel();
+    void UpdateVipLevel();
     void CheckShowOrderBtn();
     void cbInfoProcess(RedPointResults results);
 
