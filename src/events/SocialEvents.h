@@ -61,6 +61,10 @@ struct OnCloseInteraction {};
 struct OnGetMeishi {
     Protocol::Outer::Meishi::MeishiGeneric Meishi;
 };
+/// The player wants to see who that is, or looks elsewhere.
+struct RequestShowProfile {
+    std::uint32_t PlayerId = 0;  // 0: nobody any more
+};
 /// The player who was searched for.
 struct OnSearchMeishi {
     Protocol::Outer::Meishi::MeishiSocial Meishi;
@@ -97,8 +101,6 @@ struct OnHelpActionNumChange {
 struct OnHelpActionNumInfoChange {
     Protocol::Data::sHelpActionNumInfo helpActionNumInfo;
 };
-/// Whoever keeps these numbers has them now: they can be shown.
-struct OnHelpCountsChanged {};
 
 // Mail. Several requests make one batch: these come after its last answer.
 

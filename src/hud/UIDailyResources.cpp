@@ -7,6 +7,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "hud/ActionPtTip.h"
 
@@ -21,10 +22,10 @@ void UIDailyResources::Bind(Binder& bind) {
 
 void UIDailyResources::Init() {
     _instance = this;
+    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [this](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnActionPtChanged>(this, [this](const auto&) { UpdateActionCount(); });
     click_Open();
-    ZOREvent::Register<OnHelpCountsChanged>(this,
-                                            [this](const OnHelpCountsChanged&) { UpdateActionCount(); });
-    ZOREvent::Register<OnActionPtChanged>(this, [this](const OnActionPtChanged&) { UpdateActionCount(); });
 }
 
 void UIDailyResources::UpdateActionCount() {

@@ -1,4 +1,4 @@
-// Friendship points, and how much help the player may still give.
+// Friendship points, and the question how much help the player may still give.
 
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
@@ -31,18 +31,6 @@ void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt&
     ZOREvent::Raise(OnFriendShipPtChanged{});
 }
 
-void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
-    ZOREvent::Raise(OnHelpActionNumChange{answer});
-}
-
-void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news) {
-    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
-}
-
-const RegProtocol handlers[] = {
-    {ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt},
-    {ePacketId::A_QueryHelpActionNum, &A_QueryHelpActionNum},
-    {ePacketId::N_HelpActionNum, &N_HelpActionNum},
-};
+const RegProtocol handlers[] = {{ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt}};
 
 }  // namespace
