@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/StringHelper.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -201,15 +200,14 @@ void StateBasicControl::UpdateCollectTip(CollectEntity* entity) {
     if (!row) return;
     constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
     window->CollectPointName->SetText(StringReader::GetString(row->CollectionName));
-    window->CollectPointLv->SetText(
-        StringHelper::Format(StringReader::GetString(neededLevel), row->ToolLimited));
+    window->CollectPointLv->SetText(StringReader::GetString(neededLevel, row->ToolLimited));
     const bool isGuest = !CacheLoginData::IsSelfVillage();
     window->CollectionGuest->SetActive(isGuest);
     if (!isGuest) return;
     const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
-    window->CollectGuestCount->SetText(StringHelper::Format(
-        StringReader::GetString(helpLeft),
-        FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect), visit ? visit->Limit : 0));
+    window->CollectGuestCount->SetText(
+        StringReader::GetString(helpLeft, FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect),
+                                visit ? visit->Limit : 0));
 }
 
 void StateBasicControl::OpenCollectTip() {
