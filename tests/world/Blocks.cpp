@@ -224,7 +224,7 @@ TEST_F(Blocks, TellForHowLongTheyAreRented) {
     using Block = TNativeStruct<std::int32_t, std::int32_t, std::uint64_t>;
     const auto ask = [&](std::int32_t slot) {
         void* block = Block::Set(slot, 8, 9).Pack();
-        area->GetDomainBlockRendDataCS(block);
+        (*NativeTable::Of<Domain>().FindMethod("GetDomainBlockRendDataCS"))(*area, block);
         return Block::Read(block);
     };
     if (!TimeComponent::_Instance()) Object::Create("time")->Add<TimeComponent>();

@@ -152,8 +152,6 @@ public:
     void ClearDomainBlock(void*);
     /// Land blocks that are still on their way come too late.
     void ResetCreateDomainBlockSN(void*) { ++_domainBlockClearCounter; }
-    /// Slot: writes whether the player has rented the land block there, and for how many milliseconds more.
-    void GetDomainBlockRendDataCS(void* block);
 
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells
