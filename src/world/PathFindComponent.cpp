@@ -22,7 +22,7 @@ void PathFindComponent::Start() {
 }
 
 bool PathFindComponent::Trace(Vector3 start, Vector3 target) {
-    return std::get<2>(TraceC::DoInOut(this, start, target, 0)) != 0;
+    return TraceC::Ask(this, start, target) != 0;
 }
 
 Vector3 PathFindComponent::NextPosition(Vector3 posEnd) {

@@ -71,17 +71,15 @@ void Domain::SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCo
     _onDomainBlockFinishLoad.push_back(std::move(action));
 }
 
-void Domain::CreateDomainBlock(void* block) {
-    const auto [data, unlocked, unlockable] =
-        TNativeStruct<DomainBlockData, std::int32_t, std::int32_t>::Read(block);
-    const bool isLocked = unlocked == 0;
+void Domain::CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, bool canBeUnlocked) {
+    const bool isLocked = !isUnlocked;
     _domainLoaded = true;
     _newDomainBlockPool.push_back(data.index);
     simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
     if (DomainBlock* there = GetDomainBlock(data.index)) {
         if (there->blockIndex == data.index && there->_Pkey == data.pkey &&
             there->_Rotation == data.rotation) {
-            if (isLocked) there->ShowUnlockNPC(unlockable != 0);
+            if (isLocked) there->ShowUnlockNPC(canBeUnlocked);
             return;
         }
         RemoveDomainBlock(data.index);
@@ -91,7 +89,7 @@ void Domain::CreateDomainBlock(void* block) {
 
     const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(data.index + 1, Key::Row, false);
     const bool canUnlock =
-        unlockable != 0 && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
+        canBeUnlocked && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
 
     ++_createDomainBlockCounter;
     const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data, isLocked,
@@ -136,7 +134,7 @@ void Domain::RemoveDomainBlock(std::int32_t index) {
     _domainBlocks.erase(index);
 }
 
-void Domain::ClearUnusedDomainBlockCS(void*) {
+void Domain::ClearUnusedDomainBlockCS() {
     const std::vector<std::int32_t> announced = std::exchange(_newDomainBlockPool, {});
     const auto isAnnounced = [&](std::int32_t index) {
         return std::find(announced.begin(), announced.end(), index) != announced.end();
@@ -151,7 +149,7 @@ void Domain::ClearUnusedDomainBlockCS(void*) {
     std::erase_if(simpleDomainBlocks, [&](const auto& block) { return !isAnnounced(block.first); });
 }
 
-void Domain::ClearDomainBlock(void*) {
+void Domain::ClearDomainBlock() {
     _domainBlocks.clear();
     simpleDomainBlocks.clear();
     if (!_domainBlockRoot) return;
@@ -159,13 +157,12 @@ void Domain::ClearDomainBlock(void*) {
     ++_domainBlockClearCounter;
 }
 
-void Domain::GetDomainBlockRendDataCS(void* block) {
-    using Block = TNativeStruct<std::int32_t, std::int32_t, std::uint64_t>;
-    const std::int32_t index = std::get<0>(Block::Read(block));
+void Domain::GetDomainBlockRendDataCS(std::int32_t index, std::int32_t& isRented, std::uint64_t& left) {
     const DomainBlock* there = GetDomainBlock(index);
     if (!there) return;
     const auto rent = DBSetManager::GetRentData(there->_Pkey);
-    Block::Set(index, std::int32_t{rent.Rent}, rent.RemainTime).Pack(block);
+    isRented = rent.Rent;
+    left = rent.RemainTime;
 }
 
 void Domain::LoadHeightData(const DomainBlockData& block) {
