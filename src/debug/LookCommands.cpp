@@ -15,7 +15,7 @@
 #include "player/CacheLoginData.h"
 #include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

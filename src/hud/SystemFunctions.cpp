@@ -24,7 +24,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/domain/Domain.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 struct UISystemInfo::Function {
     TutorialUILockType type;

@@ -5,6 +5,8 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "hud/ActionPtTip.h"
 
@@ -19,6 +21,8 @@ void UIDailyResources::Bind(Binder& bind) {
 
 void UIDailyResources::Init() {
     _instance = this;
+    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UIUpdate(); });
+    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [this](const auto&) { UIUpdate(); });
     click_Open();
 }
 

@@ -7,7 +7,6 @@
 #include "avatar/UIAvatarSet.h"
 #include "bigmap/PlayerUnit.h"
 #include "common/AutoBuildVersion.h"
-#include "data/LangList.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
@@ -46,12 +45,6 @@ void ZORProtocol::Q_EnterGame() {
     PlayerData::EnterGame(StoredId("juxID"));
     Log::Info("Q_EnterGame");
     Send(Login::ePacketId::Q_EnterGame);
-    SysPluginNet::ExpectAnswer(true);
-}
-
-void ZORProtocol::Q_CreateRole(const Data::PlayerLooks& looks) {
-    Log::Info("Q_CreateRole");
-    Send(Login::ePacketId::Q_CreateRole, looks);
     SysPluginNet::ExpectAnswer(true);
 }
 
@@ -98,12 +91,6 @@ void ZORProtocol::Q_ReadyGame() {
 
 void ZORProtocol::Request_Q_Subscribe() {
     Send(Social::ePacketId::Q_SocialSubscribe);
-}
-
-void ZORProtocol::Q_SetLanguage() {
-    const std::int32_t language = SysPlugin::Sys_GetLanguage();
-    Log::Info("Q_SetLanguage lang is:{}", NameOf(LangList{language}));
-    Send(Login::ePacketId::Q_SetLanguage, static_cast<std::uint16_t>(language));
 }
 
 bool ZORProtocol::SendCheck(std::int32_t type) {

@@ -105,7 +105,7 @@ void UIManager::PressBack() {
 void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
     const int hash = HashOf(windowName);
-    if (const std::int32_t reason = LockText(hash)) return UIPromptMessage::StackMsg(reason);
+    if (UIPromptMessage::Refuse(LockText(hash))) return;
     if (UIBasicControl* village = UIBasicControl::Instance()) village->touchMove->resetJoyStick();
     if (UIBase* window = GetUI(hash)) {
         window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);

@@ -9,7 +9,7 @@
 #include "engine/physics/Colliders.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(World);
 

@@ -221,10 +221,11 @@ TEST_F(Blocks, ThatComeTooLateAreDropped) {
 
 TEST_F(Blocks, TellForHowLongTheyAreRented) {
     const auto ask = [&](std::int32_t slot) {
-        std::int32_t isRented = 8;
-        std::uint64_t left = 9;
-        area->GetDomainBlockRendDataCS(slot, isRented, left);
-        return std::pair(isRented, left);
+        TNativeStruct<std::int32_t, std::int32_t, std::uint64_t> block;
+        block.Tie() = std::tuple(slot, 8, 9u);
+        (*NativeTable::Of<Domain>().FindFunction("GetDomainBlockRendDataCS"))(*area, block.Pack());
+        block.UnPack(block.GetPtr());
+        return std::pair(block.v1, block.v2);
     };
     if (!TimeComponent::_Instance()) Object::Create("time")->Add<TimeComponent>();
     for (const auto& [slot, kind] : {std::pair(0, Low), {1, High}, {2, Long}})

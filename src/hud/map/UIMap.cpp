@@ -16,7 +16,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMap);
 
@@ -100,6 +100,7 @@ void UIMap::BtnClick_ReScale() {
 
 void UIMap::ShowDestination(Vector2 screenPoint) {
     constexpr std::int32_t noWay = 1900076;
+    constexpr float nearEnough = 0.2f;
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player || _mapProportion == 0) return;
     const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
@@ -107,16 +108,10 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
     const Vector3 target =
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
 
-    PathFindComponent& way = *player->pathFind();
-    if (!way.Trace(player->position(), target)) {
-        // The walk under way goes on; asking has cost it the rest of its way.
-        if (player->pathFindEnable()) way.Trace(player->position(), way.movePathPos);
-        return UIPromptMessage::CenterMsg(noWay);
-    }
+    if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
     _destinationFinalPos = place;
     _saveClickMapScale = scale;
     Destination->transform.SetLocalPosition(Vector3(place, 0));
     Destination->SetActive(true);
-    constexpr float nearEnough = 0.2f;
-    way.MovePath(target, nearEnough, true, {this, &UIMap::CB_FinishMoveMap}, true);
+    if (!PlayerEntity::WalkTo(target, nearEnough, {this, &UIMap::CB_FinishMoveMap})) CB_FinishMoveMap();
 }

@@ -6,7 +6,6 @@
 #include "hud/map/UIMapIcon.h"
 #include "ui/UIBase.h"
 
-class BlockEntity;
 class Picture;
 class Text;
 class UIMapForecast;
@@ -47,7 +46,7 @@ private:
     void BtnClick_CloseMap() { Close(); }
     void BtnClick_OpenIconInfo() { IconInfo->SetActive(true); }
     void BtnClick_CloseIconInfo() { IconInfo->SetActive(false); }
-    void CB_FinishMoveMap(BlockEntity&) { Destination->SetActive(false); }
+    void CB_FinishMoveMap() { Destination->SetActive(false); }
 
     // What it shows: UIMapContent.cpp
     void ShowLegend();

@@ -16,7 +16,7 @@
 #include "player/PlayerProfile.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMiniMap);
 COMPONENT(RoundPicture);

@@ -1,6 +1,6 @@
 #include "render/environment/WeatherFX.h"
 
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(WeatherFX);
 

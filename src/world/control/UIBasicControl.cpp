@@ -7,28 +7,21 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/system/Settings.h"
-#include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/SocialEvents.h"
-#include "events/WorldEvents.h"
 #include "player/CacheLoginData.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIJoyStickTouch.h"
 #include "world/entities/BlockEntity.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 COMPONENT(UIBasicControl);
 
 void UIBasicControl::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, touchMove, touchControl, TargetInfo, TargetIcon, TargetRoleName, SendBtn, BlackListBtn,
-                showServerTime, CollectionTip, CollectPointName, CollectPointLv, CollectionGuest,
-                CollectGuestCount, _vignettingMask);
-    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList, ClickCollectInfo, click_OpenFriend,
-                  click_Ride, click_ShootScreen);
+    BIND_FIELDS(bind, touchMove, touchControl, showServerTime, _vignettingMask);
+    BIND_HANDLERS(bind, click_OpenFriend, click_Ride, click_ShootScreen);
 }
 
 void UIBasicControl::Init() {
@@ -41,9 +34,6 @@ void UIBasicControl::Init() {
                                          "UIChatEnter", "UIBuildInfo", "UIFlyObject", "UIRaityReward"})
         UIManager::OpenUI(panel);
     if (CacheLoginData::IsSelfVillage()) UIManager::OpenUI("UIMainQuestAndOrderDetail");
-    ZOREvent::Register<OnSearchMeishi>(this, &UIBasicControl::HandleSearchMeishi);
-    ZOREvent::Register<OnInfoBlackUpdate>(this, &UIBasicControl::HandleUpdateBlack);
-    ZOREvent::Register<RequestSelectCollectionPoint>(this, &UIBasicControl::HandleSelectCollectionPoint);
 }
 
 void UIBasicControl::SetEntity(BlockEntity* entity) {

@@ -10,7 +10,7 @@
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIBasicControlCamera);
 

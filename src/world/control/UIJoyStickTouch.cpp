@@ -7,8 +7,6 @@
 #include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
-#include "farm/FarmlandData.h"
-#include "player/PlayerData.h"
 #include "world/World.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -99,7 +97,7 @@ void UIJoyStickTouch::UpdateTranslate() {
     const Quaternion view = Rotation::FromEuler({0, camera->direction(), 0});
     const Vector3 way = view * glm::normalize(Vector3(touchMove.x, 0, touchMove.y)) * speedTranslate;
     if (!objEntity) return MoveCamera(way);
-    if (!objEntity->CanMove() || PlayerData::Of<FarmlandData>().isFarming) return;
+    if (objEntity->IsBusy()) return;
     objEntity->MoveDir(way, BlockEntity::currentMoveSendTime, true, isSendMsg);
     if (!objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
 }

@@ -10,7 +10,7 @@
 #include "world/World.h"
 #include "world/control/PointClick_Ground.h"
 #include "world/control/PointClick_Places.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(Domain);
 
@@ -27,7 +27,6 @@ REACHED_BY_LIBRARY(Domain) {
     table.Function("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
     table.Function("ClearDomainBlock", &Domain::ClearDomainBlock);
     table.Function("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
-    table.Function("GetDomainBlockRendDataCS", &Domain::GetDomainBlockRendDataCS);
 }
 
 static_assert(

@@ -152,8 +152,6 @@ public:
     void ClearDomainBlock();
     /// Land blocks that are still on their way come too late.
     void ResetCreateDomainBlockSN() { ++_domainBlockClearCounter; }
-    /// Whether the player has rented the land block in that slot, and for how many milliseconds more.
-    void GetDomainBlockRendDataCS(std::int32_t index, std::int32_t& isRented, std::uint64_t& left);
 
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells

@@ -1,16 +1,15 @@
 // The land blocks of a domain: how they come, stay and go.
 
-#include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
-#include "farm/FarmlandData.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerData.h"
 #include "render/GrassReaper.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -157,14 +156,6 @@ void Domain::ClearDomainBlock() {
     ++_domainBlockClearCounter;
 }
 
-void Domain::GetDomainBlockRendDataCS(std::int32_t index, std::int32_t& isRented, std::uint64_t& left) {
-    const DomainBlock* there = GetDomainBlock(index);
-    if (!there) return;
-    const auto rent = DBSetManager::GetRentData(there->_Pkey);
-    isRented = rent.Rent;
-    left = rent.RemainTime;
-}
-
 void Domain::LoadHeightData(const DomainBlockData& block) {
     // The count belongs to the world that is there now: it goes down also when this domain has gone, and
     // never in the next scene's world.
@@ -184,7 +175,7 @@ void Domain::LoadHeightData(const DomainBlockData& block) {
         if (const auto row = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Any))
             UpdateBuildingGlobalPositionByGroupC::Do(domain, row->GroupId);
         if (world && world->LoadDomainHeightDataCounter() == 0)
-            PlayerData::Of<FarmlandData>().UpdateTargetFarmPos(domain->_DomainID);
+            ZOREvent::Raise(OnDomainGround{domain->_DomainID});
     };
     LoadFileManager::Load<Assets::Bytes>(block.domain._String() + "_Height").Completed.Add({owner, take});
 }
