@@ -35,8 +35,7 @@ void UISeasonTime::Refresh() {
             [this](const TimeList& row) { return row.SeasonType == _curSeason; });
     TimeComponent* clock = TimeComponent::_Instance();
     if (_dayTimeSeconds == 0)
-        _dayTimeSeconds =
-            static_cast<float>(std::get<0>(TimeComponent::GetDayMilliseconds::DoOut(clock)) / 1000);
+        _dayTimeSeconds = static_cast<float>(TimeComponent::GetDayMilliseconds::Ask(clock) / 1000);
     if (_curSeasonData) {
         const float left = 1 - (_seasonProgress ? _seasonProgress->Fill() : 0);
         _secondsToNxtSeason = static_cast<std::uint64_t>(

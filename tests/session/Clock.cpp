@@ -46,9 +46,7 @@ protected:
 
     /// What the library does when the time of day or the season is another.
     static void Push(std::int32_t time, std::int32_t season) {
-        TNativeStruct<std::int32_t, std::int32_t> block;
-        std::int32_t values[] = {time, season};
-        TimeComponent::_Instance()->UpdateTimeCS(values);
+        TimeComponent::_Instance()->UpdateTimeCS(time, season);
     }
     /// How long a change of the light takes, and more.
     static void LetItChange() {

@@ -34,11 +34,10 @@ void UIMapForecastToday::updateForecast(bool isShow, std::string weatherIcon,
 void UIMapForecastToday::UpdateWeatherInfo() {
     constexpr std::int32_t nothingLeft = 1800006;
     TimeComponent* time = TimeComponent::_Instance();
-    const auto season =
-        static_cast<std::size_t>(std::get<2>(TimeComponent::GetSeasonTimeValueN::DoOut(time)));
+    const auto season = static_cast<std::size_t>(TimeComponent::GetSeasonTimeValueN::Ask<2>(time));
     TextSeason->SetText(season < seasonNamePKey.size() ? StringReader::GetString(seasonNamePKey[season])
                                                        : "");
-    const auto [left] = TimeComponent::GetTimeToNextDay::DoOut(time);
+    const std::uint64_t left = TimeComponent::GetTimeToNextDay::Ask(time);
     TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
 }
 

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/system/NumberIn.h"
+#include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/Twin.h"
@@ -44,11 +45,11 @@ const Command kick("kick", [](const Words& words) {
 });
 
 const Command refuse("refuse", [](const Words& words) {
-    if (words.size() > 2) network::RefuseNext(words[1], NumberAt(words, 2));
+    if (words.size() > 2) failures::Add(words[1], {static_cast<std::uint32_t>(NumberAt(words, 2))});
 });
 
 const Command silent("silent", [](const Words& words) {
-    if (words.size() > 1) network::IgnoreNext(words[1]);
+    if (words.size() > 1) failures::Add(words[1], {});
 });
 
 }  // namespace

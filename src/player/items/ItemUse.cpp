@@ -49,7 +49,7 @@ bool HasRoomForBox(const Itemlist& item) {
 bool MayHaveOneMoreBuilding(std::int32_t buildingKey) {
     World::GetBuildingLockInfoData asked;
     asked.pkey = buildingKey;
-    const auto [limit] = World::GetBuildingLockInfo::DoInOut(World::Instance(), asked);
+    const auto limit = World::GetBuildingLockInfo::Ask(World::Instance(), asked);
     return limit.maxCount == 0 || limit.curCount < limit.maxCount;
 }
 

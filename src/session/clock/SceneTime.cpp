@@ -84,8 +84,9 @@ void TimeComponent::Update() {
     }
 }
 
-void TimeComponent::UpdateTimeCS(void* block) {
-    std::tie(_ServerMonent, _ServerSeason) = TNativeStruct<std::int32_t, std::int32_t>::Read(block);
+void TimeComponent::UpdateTimeCS(std::int32_t moment, std::int32_t season) {
+    _ServerMonent = moment;
+    _ServerSeason = season;
     if (_status == Status::SyncServer) SetSeasonTime(_ServerMonent, _ServerSeason, true);
     UpdateWeather();
 }
