@@ -10,7 +10,7 @@ namespace {
 bool MayHaveOneMore(const Itemlist& item) {
     World::GetBuildingLockInfoData asked;
     asked.pkey = item.Variable01;
-    const auto [limit] = World::GetBuildingLockInfo::DoInOut(World::Instance(), asked);
+    const auto limit = World::GetBuildingLockInfo::Ask(World::Instance(), asked);
     return limit.maxCount == 0 || limit.curCount < limit.maxCount;
 }
 

@@ -16,16 +16,15 @@ DBSetManager::GetRentDataResult DBSetManager::GetRentData(std::int32_t pkey) {
     return {rent->ExpiredTime > now ? rent->ExpiredTime - now : 0, true};
 }
 
-/// Slot of a domain: writes whether the player has rented the land block there, and for how many milliseconds
-/// more.
-static void GetDomainBlockRendDataCS(Domain& domain, void* block) {
-    using Block = TNativeStruct<std::int32_t, std::int32_t, std::uint64_t>;
-    const std::int32_t index = std::get<0>(Block::Read(block));
-    const DomainBlock* there = domain.GetDomainBlock(index);
+/// Whether the player has rented the land block in that slot, and for how many milliseconds more.
+static void GetDomainBlockRendDataCS(Domain& domain, std::int32_t slot, std::int32_t& isRented,
+                                     std::uint64_t& left) {
+    const DomainBlock* there = domain.GetDomainBlock(slot);
     if (!there) return;
     const auto rent = DBSetManager::GetRentData(there->_Pkey);
-    Block::Set(index, std::int32_t{rent.Rent}, rent.RemainTime).Pack(block);
+    isRented = rent.Rent;
+    left = rent.RemainTime;
 }
 REACHED_BY_LIBRARY(Domain) {
-    table.Method("GetDomainBlockRendDataCS", &GetDomainBlockRendDataCS);
+    table.Function("GetDomainBlockRendDataCS", &GetDomainBlockRendDataCS);
 }

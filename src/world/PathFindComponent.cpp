@@ -30,7 +30,7 @@ bool PathFindComponent::HasWay(Vector3 target) {
 }
 
 bool PathFindComponent::Trace(Vector3 start, Vector3 target) {
-    return std::get<2>(TraceC::DoInOut(this, start, target, 0)) != 0;
+    return TraceC::Ask(this, start, target) != 0;
 }
 
 Vector3 PathFindComponent::NextPosition(Vector3 posEnd) {

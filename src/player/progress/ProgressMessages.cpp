@@ -12,6 +12,7 @@
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
+#include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/ProgressRecords.h"
 #include "session/SysPluginNet.h"
@@ -98,6 +99,11 @@ void Response_A_FixedEvent(const FixedEvent::A_FixedEvent& answer) {
     if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
     Log::Info("Response_A_FixedEvent");
     PlayerData::Of<FixedEvents>().SetFixedEventData(answer.Type, answer.Time);
+}
+
+/// The server's notice, by another way.
+REACHED_BY_LIBRARY(ProfessionManager) {
+    table.Function("N_RefreshProfession", &Response_N_RefreshProfession);
 }
 
 const RegProtocol handlers[] = {

@@ -70,17 +70,15 @@ void Domain::SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCo
     _onDomainBlockFinishLoad.push_back(std::move(action));
 }
 
-void Domain::CreateDomainBlock(void* block) {
-    const auto [data, unlocked, unlockable] =
-        TNativeStruct<DomainBlockData, std::int32_t, std::int32_t>::Read(block);
-    const bool isLocked = unlocked == 0;
+void Domain::CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, bool canBeUnlocked) {
+    const bool isLocked = !isUnlocked;
     _domainLoaded = true;
     _newDomainBlockPool.push_back(data.index);
     simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
     if (DomainBlock* there = GetDomainBlock(data.index)) {
         if (there->blockIndex == data.index && there->_Pkey == data.pkey &&
             there->_Rotation == data.rotation) {
-            if (isLocked) there->ShowUnlockNPC(unlockable != 0);
+            if (isLocked) there->ShowUnlockNPC(canBeUnlocked);
             return;
         }
         RemoveDomainBlock(data.index);
@@ -90,7 +88,7 @@ void Domain::CreateDomainBlock(void* block) {
 
     const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(data.index + 1, Key::Row, false);
     const bool canUnlock =
-        unlockable != 0 && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
+        canBeUnlocked && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
 
     ++_createDomainBlockCounter;
     const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data, isLocked,
@@ -135,7 +133,7 @@ void Domain::RemoveDomainBlock(std::int32_t index) {
     _domainBlocks.erase(index);
 }
 
-void Domain::ClearUnusedDomainBlockCS(void*) {
+void Domain::ClearUnusedDomainBlockCS() {
     const std::vector<std::int32_t> announced = std::exchange(_newDomainBlockPool, {});
     const auto isAnnounced = [&](std::int32_t index) {
         return std::find(announced.begin(), announced.end(), index) != announced.end();
@@ -150,7 +148,7 @@ void Domain::ClearUnusedDomainBlockCS(void*) {
     std::erase_if(simpleDomainBlocks, [&](const auto& block) { return !isAnnounced(block.first); });
 }
 
-void Domain::ClearDomainBlock(void*) {
+void Domain::ClearDomainBlock() {
     _domainBlocks.clear();
     simpleDomainBlocks.clear();
     if (!_domainBlockRoot) return;
