@@ -5,7 +5,6 @@
 
 #include "account/InitFlowHelper.h"
 #include "bigmap/WorldList.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
@@ -139,7 +138,7 @@ void UISystemInfo::click_OpenGuild() {
     if (static_cast<std::int64_t>(Profile().data.Level) >= level->Value)
         UIManager::OpenUI("UIGuild_Create");
     else
-        UIPromptMessage::CenterMsg(StringHelper::Format(StringReader::GetString(opensLater), level->Value));
+        UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, level->Value));
 }
 
 void UISystemInfo::click_OpenFriend() {

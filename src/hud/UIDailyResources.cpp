@@ -1,6 +1,5 @@
 #include "hud/UIDailyResources.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -43,8 +42,7 @@ void UIDailyResources::UIUpdate() {
         const auto visit = GameDataManager::GetData<PlayerVisit>(static_cast<std::int32_t>(kind), Key::Row);
         if (!visit) continue;
         const std::uint8_t left = FarmInteractService::HelpNumber(kind);
-        text->SetText(
-            StringHelper::Format(StringReader::GetString(left != 0 ? some : none), left, visit->Limit));
+        text->SetText(StringReader::GetString(left != 0 ? some : none, left, visit->Limit));
     }
     const std::string points = ActionPtTip::PointsText();
     for (const auto& text : ActionPt)

@@ -1,6 +1,5 @@
 #include "hud/UIMainInfo.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
@@ -157,8 +156,7 @@ void UIMainInfo::UpdateVipLevel() {
 
 void UIMainInfo::ShowVipLevel() {
     constexpr std::int32_t level = 1811353;
-    VipLevel->SetText(
-        StringHelper::Format(StringReader::GetString(level), PlayerData::Of<PlayerVip>().VIP()));
+    VipLevel->SetText(StringReader::GetString(level, PlayerData::Of<PlayerVip>().VIP()));
 }
 
 void UIMainInfo::CheckShowOrderBtn() {

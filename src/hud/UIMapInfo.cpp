@@ -10,7 +10,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -48,7 +47,6 @@ void UIMapInfo::Init() {
     _instance = this;
     _eventGroupGridMaxColumnCount = EventGroupGrid->Columns();
     IngameshopParentObj->SetActive(true);
-    HandleUpdateIngameShop();
     ShowCheckIns();
     updateEventObjStatus(false);
     Event_OnGetActivityData();
@@ -67,13 +65,9 @@ void UIMapInfo::RegisterEvent() {
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
 }
 
-void UIMapInfo::Update() {
-    constexpr float refreshTime = 0.5f;
-    _refreshTime += Clock::Delta();
-    if (_refreshTime <= refreshTime) return;
-    _refreshTime = 0;
-    updateSpIngameShopTime();
-    updateTriggerPackTime();
+/// What ends stops counting down while it is hidden.
+void UIMapInfo::Enabled() {
+    HandleUpdateIngameShop();
 }
 
 // The small map

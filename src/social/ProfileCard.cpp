@@ -53,7 +53,6 @@ void ProfileCard::HandleSearchMeishi(const OnSearchMeishi& found) {
     const std::int32_t picture = card.MeishiBase.PKeyProfile;
     const auto row = picture > 0 ? GameDataManager::GetData<ProfileList>(picture, Key::Row) : std::nullopt;
     IconManager::GetRawImageIcon(TargetIcon, row ? row->ProfileIcon._String() : "");
-    if (!row) TargetIcon->SetOn(false);
 }
 
 void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {

@@ -1,7 +1,5 @@
 #include "states/GameEntry.h"
 
-#include <charconv>
-
 #include "account/sdk/BraskData.h"
 #include "account/sdk/ViewUtil.h"
 #include "avatar/UIAvatarSet.h"
@@ -10,6 +8,7 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
@@ -33,10 +32,7 @@ using namespace Protocol;
 using namespace Protocol::Outer;
 
 std::uint64_t ZORProtocol::StoredId(std::string_view setting) {
-    const std::string text = Settings::GetText(setting);
-    std::uint64_t id = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    return error == std::errc() && end == text.data() + text.size() ? id : 0;
+    return NumberIn<std::uint64_t>(Settings::GetText(setting)).value_or(0);
 }
 
 // Requests

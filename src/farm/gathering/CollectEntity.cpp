@@ -1,7 +1,6 @@
 #include "farm/gathering/CollectEntity.h"
 
 #include "build/DBSetManager.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -120,8 +119,8 @@ void CollectEntity::RefreshIcon() const {
         info->useTool->Reload(tool->ItemIcon._String());
     auto* picture = info->useTool->object->Get<Graphic>();
     WhyNotGather() == poorTool ? UIGray::SetUIGray(picture, false) : UIGray::Recovery(picture, false);
-    info->CollectNum->SetText(StringHelper::Format(StringReader::GetString(left), CollectNum()));
-    info->StaminaText->SetText(StringHelper::Format(StringReader::GetString(cost), CollectData->ConsumeAp));
+    info->CollectNum->SetText(StringReader::GetString(left, CollectNum()));
+    info->StaminaText->SetText(StringReader::GetString(cost, CollectData->ConsumeAp));
 }
 
 void CollectEntity::ReFreshInfo(bool isSuccess) {

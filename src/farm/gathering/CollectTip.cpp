@@ -1,6 +1,5 @@
 #include "farm/gathering/CollectTip.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -40,14 +39,14 @@ void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
     if (!row) return;
     constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
     CollectPointName->SetText(StringReader::GetString(row->CollectionName));
-    CollectPointLv->SetText(StringHelper::Format(StringReader::GetString(neededLevel), row->ToolLimited));
+    CollectPointLv->SetText(StringReader::GetString(neededLevel, row->ToolLimited));
     const bool isGuest = !CacheLoginData::IsSelfVillage();
     CollectionGuest->SetActive(isGuest);
     if (!isGuest) return;
     const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
-    CollectGuestCount->SetText(StringHelper::Format(
-        StringReader::GetString(helpLeft),
-        FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect), visit ? visit->Limit : 0));
+    CollectGuestCount->SetText(
+        StringReader::GetString(helpLeft, FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect),
+                                visit ? visit->Limit : 0));
 }
 
 /// What can be had there.

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -36,7 +36,6 @@ void UIMap::Init() {
 void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool showDomainArea) {
     _mapProportion = proportion;
     MapTouch->ResetMapTransform(proportion);
-    MapBG->SetOn(false);
     IconManager::GetRawImageIcon(MapBG, std::move(zoneMap));
     DomainArenaObj->SetActive(showDomainArea);
     if (showDomainArea) ShowLand();
@@ -44,7 +43,10 @@ void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool sh
     IconInfo->SetActive(false);
     ShowMarks(isShowIcon);
     PlaceMarks();
-    curTime = refreshTime;
+}
+
+void UIMap::RegisterEvent() {
+    CallEvery({WhileShown(), [this] { ShowCollectTime(); }}, 0.2f);
 }
 
 void UIMap::UnregisterEvent() {
@@ -73,11 +75,7 @@ void UIMap::PlaceMarks() {
     PlacePlayer();
 }
 
-void UIMap::Update() {
-    PlacePlayer();
-    curTime += Clock::Delta();
-    if (curTime < refreshTime) return;
-    curTime = 0;
+void UIMap::ShowCollectTime() {
     constexpr std::int32_t nothingLeft = 1800006;
     CollectRestTime->SetText(StringReader::GetCountDownTimeMilliseconds(
         PlayerData::Of<VillageCollects>().GetCollectRefreshTime(), nothingLeft));

@@ -33,7 +33,8 @@ public:
 
 protected:
     void Init() override;
-    void Update() override;
+    void RegisterEvent() override;
+    void Update() override { PlacePlayer(); }
     void UnregisterEvent() override;
 
 private:
@@ -57,6 +58,7 @@ private:
 
     void PlaceMarks();
     void PlacePlayer();
+    void ShowCollectTime();
     std::vector<Mark>& Marks(eMapIconType type) { return _iconGroup[static_cast<std::size_t>(type)]; }
 
     static inline Ref<UIMap> _instance;
@@ -79,8 +81,6 @@ private:
 
     std::vector<Ref<UIMapForecast>> WeatherForecast;  // from today on
     Ref<Text> CollectRestTime;                        // until there is more to gather
-    static constexpr float refreshTime = 0.2f;
-    float curTime = 0;
 
     Ref<Object> IconInfo;
     std::vector<Ref<UIMapIconInfo>> InfoList;

@@ -1,9 +1,9 @@
 #include "ivra/debug/Commands.h"
 
-#include <charconv>
 #include <map>
 #include <sstream>
 
+#include "engine/system/NumberIn.h"
 #include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -59,9 +59,5 @@ Command::Command(std::string name, std::function<void(const Words&)> run) {
 }
 
 std::int32_t NumberAt(const Words& words, std::size_t place, std::int32_t otherwise) {
-    if (place >= words.size()) return otherwise;
-    const std::string& word = words[place];
-    std::int32_t number = otherwise;
-    std::from_chars(word.data(), word.data() + word.size(), number);
-    return number;
+    return place < words.size() ? NumberIn<std::int32_t>(words[place]).value_or(otherwise) : otherwise;
 }

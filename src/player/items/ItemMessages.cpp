@@ -1,7 +1,6 @@
 // The player's things, as the server says, and what came of using and selling them.
 
 #include "avatar/PlayerClothes.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -71,9 +70,9 @@ void Response_A_Item_Use(eErrorId result, std::int32_t itemKey) {
         ZOREvent::Raise(OnWardrobeChanged{});
     }
     ZOREvent::Raise(OnUseItemSucceeded{itemKey});
-    if (!item) return;
-    const std::string used = StringReader::GetString(1880033);
-    UIPromptMessage::CenterMsg(StringHelper::Format(used, StringReader::GetString(item->ItemName)));
+    constexpr std::int32_t used = 1880033;
+    if (item)
+        UIPromptMessage::CenterMsg(StringReader::GetString(used, StringReader::GetString(item->ItemName)));
 }
 
 void Response_A_Decide(eErrorId result) {

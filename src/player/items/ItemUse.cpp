@@ -28,12 +28,8 @@ namespace {
 
 /// How a treasure box is opened: the first row of its group.
 std::optional<TreasureboxList> FindBox(const Itemlist& item) {
-    std::optional<TreasureboxList> box;
-    GameDataManager::LoopTable_Break<TreasureboxList>([&](const TreasureboxList& row) {
-        if (row.TreasureboxGroup == item.Variable01) box = row;
-        return box.has_value();
-    });
-    return box;
+    return GameDataManager::FirstRow<TreasureboxList>(
+        [&](const TreasureboxList& row) { return row.TreasureboxGroup == item.Variable01; });
 }
 
 bool HasRoomForBox(const Itemlist& item) {
@@ -110,13 +106,10 @@ bool MayUse(const Itemlist& item) {
 
 /// The first thing of a drop group.
 std::int32_t FindDrop(std::int32_t group) {
-    std::int32_t drop = 0;
-    if (group == 0) return drop;
-    GameDataManager::LoopTable_Break<DropList>([&](const DropList& row) {
-        if (row.DropGroupId == group) drop = row.Pkey;
-        return drop != 0;
-    });
-    return drop;
+    if (group == 0) return 0;
+    const auto drop =
+        GameDataManager::FirstRow<DropList>([&](const DropList& row) { return row.DropGroupId == group; });
+    return drop ? drop->Pkey : 0;
 }
 
 void OpenBox(const Itemlist& item) {

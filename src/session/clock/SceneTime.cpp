@@ -1,11 +1,11 @@
 // Which season and time of day the scene shows.
 
-#include <charconv>
 #include <tuple>
 #include <utility>
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "native/TNativeStruct.h"
 #include "player/PlayerData.h"
@@ -133,10 +133,7 @@ bool TimeComponent::CheckDoingNoobQuest() {
 
 void TimeComponent::TimeSync(std::span<const std::string> args) {
     if (args.size() < 2) return;
-    std::int32_t value = 0;
-    const char* end = args[1].data() + args[1].size();
-    if (std::from_chars(args[1].data(), end, value).ptr != end) value = 0;
-    Settings::SetInt(forceTimeSync, value);
+    Settings::SetInt(forceTimeSync, NumberIn<std::int32_t>(args[1]).value_or(0));
     if (_Instance()) _Instance()->UpdateStatus();
     UpdateWeather();
     Log::Info("{} {}", args[0], args[1]);

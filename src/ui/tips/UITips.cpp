@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
@@ -34,7 +33,7 @@ float WidthFor(int letters) {
 }
 
 std::string OwnedText(std::int64_t count) {
-    return StringHelper::Format(StringReader::GetString(1880039), count);
+    return StringReader::GetString(1880039, count);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <array>
 #include <ctime>
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/system/Settings.h"
@@ -81,7 +80,7 @@ void UIBasicControl::Update() {
     gmtime_r(&seconds, &time);
     const std::string text = fmt::format("{} {:02}/{:02} {:02}:{:02}", TimeComponent::GetServerTimeZone(),
                                          time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min);
-    showServerTime->SetText(StringHelper::Format(StringReader::GetString(serverTime), text));
+    showServerTime->SetText(StringReader::GetString(serverTime, text));
 }
 
 // Buttons
