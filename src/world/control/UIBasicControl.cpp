@@ -7,6 +7,8 @@
 #include "data/StringReader.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/RegEvent.h"
+#include "events/RenderEvents.h"
 #include "player/CacheLoginData.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
@@ -44,6 +46,10 @@ void UIBasicControl::Set_VignettingMaskOn(bool on) {
     _vignettingMaskOn = on;
     if (_instance) _instance->_vignettingMask->SetActive(on);
 }
+static void FollowQuality(const OnQualityChanged& quality) {
+    UIBasicControl::Set_VignettingMaskOn(quality.vignette);
+}
+static const RegEvent listeners[] = {&FollowQuality};
 
 // Settings. Without one the window's file decides.
 

@@ -8,6 +8,7 @@
 #include "engine/render/Material.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
 #include "world/PathFindComponent.h"
 #include "world/domain/Domain.h"
@@ -37,6 +38,7 @@ Signal<PlayerEntity*>& PlayerEntity::MainPlayerChanged() {
 
 void PlayerEntity::SetMainPlayer(PlayerEntity* player) {
     _mainPlayer = player;
+    WeatherFX::around = player ? player->object : nullptr;
     MainPlayerChanged()(player);
 }
 
