@@ -105,9 +105,12 @@ Routine Quit() {
 }
 
 void PretendFile(const Command& command) {
-    const auto text = command.rest.find_first_not_of(' ', command.words[1].size());
-    Assets::Pretend(command.words[1],
-                    text == command.rest.npos ? std::nullopt : std::optional(command.rest.substr(text)));
+    const auto begin = command.rest.find_first_not_of(' ', command.words[1].size());
+    if (begin == command.rest.npos) return Assets::Pretend(command.words[1], std::nullopt);
+    std::string text = command.rest.substr(begin);
+    for (auto end = text.find("\\n"); end != text.npos; end = text.find("\\n", end))
+        text.replace(end, 2, "\n");
+    Assets::Pretend(command.words[1], text);
 }
 
 /// For what takes no time.
