@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
+#include "engine/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
@@ -92,6 +93,7 @@ void UIManager::Created() {
 
 void UIManager::Update() {
     if (Input::BackWentDown()) PressBack();
+    if (_IsLoading()) Frame::Hurry();
 }
 
 void UIManager::PressBack() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <functional>
 #include <numeric>
 #include <span>
 #include <sstream>
@@ -139,6 +140,9 @@ public:
     }
 
     void Finish() {
+        // Most are seen from above: what hides others comes first.
+        std::ranges::stable_sort(_faces, std::greater(),
+                                 [&](const Placed& face) { return face.seeThrough ? 0 : MiddleOf(face).y; });
         for (const bool seeThrough : {false, true}) {
             const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
             for (const Placed& face : _faces)
@@ -200,11 +204,15 @@ private:
         return static_cast<std::uint8_t>(std::max<std::size_t>(_mesh.boneNames.size(), 1) - 1);
     }
 
+    Vector3 MiddleOf(const Placed& face) const {
+        const std::span corners(&_mesh.positions[face.first], face.corners);
+        return std::accumulate(corners.begin(), corners.end(), Vector3(0)) / static_cast<float>(face.corners);
+    }
+
     /// Looks into a solid of its own part: only a camera in there would see it, and had better see through.
     bool IsHidden(const Placed& face) const {
         const std::span corners(&_mesh.positions[face.first], face.corners);
-        const Vector3 sum = std::accumulate(corners.begin(), corners.end(), Vector3(0));
-        const Vector3 middle = sum / static_cast<float>(face.corners);
+        const Vector3 middle = MiddleOf(face);
         const Vector3 justBefore = _mesh.normals[face.first] * 0.002f;
         return std::any_of(_solids.begin(), _solids.end(), [&](const Solid& solid) {
             return solid.part == _mesh.bones[face.first][0] &&

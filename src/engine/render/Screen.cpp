@@ -1,5 +1,6 @@
 #include "engine/render/Screen.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -24,8 +25,7 @@ int width = 1280, height = 720;  // of the picture
 float windowShape = 1280.0f / 720;
 std::shared_ptr<RenderTexture> picture;
 int rate = 30;
-bool paced = true;
-Time::time_point nextFrame;
+Time::time_point nextPicture;
 
 bool OpenWindow(const Options& options, bool offscreen) {
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -49,14 +49,6 @@ void FollowWindow() {
     if (size.x < 1 || size.y < 1 || size.x / size.y == windowShape) return;
     windowShape = size.x / size.y;
     width = static_cast<int>(std::lround(height * windowShape));
-}
-
-void WaitForNextFrame() {
-    const auto now = Time::now();
-    const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
-    if (nextFrame < now - length) nextFrame = now;  // too late to catch up
-    std::this_thread::sleep_until(nextFrame);
-    nextFrame += length;
 }
 
 }  // namespace
@@ -132,8 +124,11 @@ void SetFrameRate(int newRate) {
 int FrameRate() {
     return rate;
 }
-void SetPaced(bool wait) {
-    paced = wait;
+bool IsPictureDue() {
+    return Time::now() >= nextPicture;
+}
+void WaitForPicture() {
+    std::this_thread::sleep_until(nextPicture);
 }
 
 void SetNeverSleeps(bool never) {
@@ -146,8 +141,7 @@ RenderTexture& Picture() {
     return *picture;
 }
 
-void Present() {
-    if (!hasGraphics) return;
+static void ShowPicture() {
     const Vector2 size = WindowSize();
     const RenderTexture& shown = Picture();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, shown.Surface());
@@ -156,8 +150,18 @@ void Present() {
     glBlitFramebuffer(0, 0, shown.Width(), shown.Height(), 0, static_cast<int>(size.y),
                       static_cast<int>(size.x), 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(window);
+}
+
+void Present(bool isNew) {
+    if (!hasGraphics) return;
+    if (isNew) ShowPicture();
     FollowWindow();
-    if (paced) WaitForNextFrame();
+    const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
+    nextPicture = std::max(nextPicture + length, Time::now() - length);  // it catches up with one at most
+}
+
+void Finish() {
+    if (hasGraphics) glFinish();
 }
 
 bool WritePicture(const std::string& file) {

@@ -38,15 +38,18 @@ void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);
 int FrameRate();
-/// `Present` waits for the rest of the frame. Off for scripts that run as fast as they can.
-void SetPaced(bool paced);
+/// Whether the time of the next one has come, and waiting for it.
+bool IsPictureDue();
+void WaitForPicture();
 /// Keeps the screen from going dark.
 void SetNeverSleeps(bool never);
 
 /// What the next `Present` shows: the world with the interface over it.
 RenderTexture& Picture();
-/// Shows the finished picture.
-void Present();
+/// Shows the finished picture, unless it is still the last one.
+void Present(bool isNew = true);
+/// Waits until the graphics card, or the software in its place, has drawn all that it was told to.
+void Finish();
 /// Writes the picture last drawn. False when the file can't be written.
 bool WritePicture(const std::string& file);
 

@@ -1,7 +1,6 @@
 #include "engine/render/gl/DrawList.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include <GLES3/gl3.h>
 
@@ -67,7 +66,7 @@ static Bounds Curved(Bounds bounds) {
     return bounds;
 }
 
-DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) {
+DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
             IsInView(view.toPicture, Curved(item.bounds)))
@@ -78,23 +77,26 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
         if (aSeen != bSeen) return bSeen;
         if (a.order != b.order) return a.order < b.order;
         if (aSeen) return a.distance > b.distance;  // what lies behind comes first
-        return std::tie(a.material, a.distance) < std::tie(b.material, b.distance);
+        return a.distance < b.distance;             // what hides others comes first
     });
     const auto solid = [](const Call& call) { return !call.material->seeThrough; };
     _firstSeeThrough = std::partition_point(_calls.begin(), _calls.end(), solid) - _calls.begin();
 }
 
 void DrawList::Add(const Shown::Item& item, const View& view) {
-    if (view.shadow && !item.castsShadow) return;
-    const float distance = glm::distance(item.bounds.Center(), view.eye);
+    const bool isShadow = view.variant & Shader::Shadow;
+    if (isShadow && !item.castsShadow) return;
+    const float toMiddle = glm::distance(item.bounds.Center(), view.eye);
+    const float toFarEnd =
+        glm::length(glm::max(glm::abs(item.bounds.min - view.eye), glm::abs(item.bounds.max - view.eye)));
     const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
     const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
-        if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
-        _calls.push_back(
-            {&item, section, &material, material.Order(), distance, isNear && !material.seeThrough});
+        if (section.count == 0 || (isShadow && material.seeThrough)) continue;
+        _calls.push_back({&item, section, &material, material.Order(),
+                          material.seeThrough ? toMiddle : toFarEnd, isNear && !material.seeThrough});
     }
 }
 
@@ -114,7 +116,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         shader = &needed;
         material = call.material;
         own = callOwn;
-        material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+        material->twoSided || _variant& Shader::Shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
         if (item.firstMatrix >= 0) glUniform1i(shader->firstMatrix, item.firstMatrix);
@@ -124,8 +126,10 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 }
 
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
-    const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
+    const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    return bends * Shader::Bent | copied * Shader::Copied | call.dissolves * Shader::Dissolves |
-           _shadow * Shader::Shadow | pictured * Shader::Pictured;
+    const unsigned variant = _variant | bends * Shader::Bent | copied * Shader::Copied |
+                             has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves;
+    if (variant & Shader::Shadow) return variant;  // it is only a shape
+    return variant | call.material->twoSided * Shader::TwoSided | has("shine") * Shader::Shines;
 }

@@ -52,8 +52,8 @@ public:
         Matrix toPicture{1};
         Vector3 eye{0, 0, 0};
         int layers = -1;
-        bool shadow = false;
-        float dissolve = 0;  // as the camera's
+        float dissolve = 0;    // as the camera's
+        unsigned variant = 0;  // of all its shaders
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -77,5 +77,5 @@ private:
 
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;
-    bool _shadow;
+    unsigned _variant;
 };

@@ -143,7 +143,6 @@ void DrawPaint(const Painter& painter, int version) {
     glBindVertexArray(buffers.arrays);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     const PaintShader* used = nullptr;
@@ -161,6 +160,7 @@ void DrawPaint(const Painter& painter, int version) {
         const unsigned id = (batch.texture ? *batch.texture : *Texture::White()).Id();
         glBindTexture(GL_TEXTURE_2D, id);
         glUniform1i(used->effect, static_cast<int>(batch.effect));
+        batch.covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }

@@ -92,5 +92,6 @@ std::vector<Face> MakeShape(std::string_view kind, int sides, int cells) {
     if (kind == "cone") return Turned(sides, {{0.5f, 0}, {0, 1}});
     if (kind == "ball") return Ball(sides);
     if (kind == "plane") return Plane(cells);
+    if (kind == "disc") return {Ring(sides, 0.5f, 0)};
     return {};
 }

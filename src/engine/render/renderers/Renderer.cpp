@@ -16,6 +16,7 @@
 #include "engine/render/gl/PaintPass.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/gl/ShadowMap.h"
+#include "engine/ui/Painter.h"
 
 namespace Renderer {
 namespace {
@@ -25,6 +26,28 @@ std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
+
+/// What nobody sees is drawn in every fifteenth frame.
+bool IsNowAndThen() {
+    return Clock::Frame() % 15 == 0;
+}
+
+/// A picture of the interface alone, by all that it can change with.
+struct Standing {
+    const Painter* painter = nullptr;
+    int version = 0, textures = 0;
+    const RenderTexture* picture = nullptr;
+
+    bool operator==(const Standing&) const = default;
+};
+Standing standing;
+
+/// What lies in the list may look different without being painted anew.
+bool IsMoving(const Painter& painter) {
+    return std::ranges::any_of(painter.Batches(), [](const Painter::Batch& batch) {
+        return batch.material || dynamic_cast<const RenderTexture*>(batch.texture.get());
+    });
+}
 
 /// Colours are given as seen on the screen.
 Vector4 Light(Color color, float strength = 1) {
@@ -53,13 +76,16 @@ ShaderFrame FrameOf(const Camera& camera) {
     return frame;
 }
 
-void AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
+/// Gives what the shaders need for it.
+unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
     const Sun* sun = Sun::Find();
-    if (!sun || sun->shadow == Sun::Shadow::None || Environment::Quality("shadows") == 0) return;
+    if (!sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0 ||
+        Environment::Quality("shadows") == 0)
+        return Shader::Plain;
     frame.toShadow = DrawShadowMap(shown, camera, *sun);
     frame.toSun.w = sun->shadowStrength;
     const bool isSoft = sun->shadow == Sun::Shadow::Soft && Environment::Quality("softShadows") != 0;
-    frame.sunLight.w = isSoft ? 1.0f : 0;
+    return Shader::Shaded | isSoft * Shader::Soft;
 }
 
 void DrawSky() {
@@ -82,10 +108,10 @@ void DrawSky() {
 
 void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target) {
     ShaderFrame frame = FrameOf(camera);
-    if (camera.main) AddShadow(frame, shown, camera);
-    BindShadowMap();
+    const unsigned variant = camera.main ? AddShadow(frame, shown, camera) : Shader::Plain;
     Shader::SetFrame(frame);
-    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, false, camera.dissolve});
+    const DrawList list(shown,
+                        {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, variant});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -118,7 +144,7 @@ const RenderTexture& WorldTexture(Vector2 size) {
 
 }  // namespace
 
-void DrawWorld() {
+void DrawWorld(bool isHidden) {
     behind = nullptr;
     if (!Screen::HasGraphics()) return;
     if (meshesFrame != Clock::Frame()) meshes.clear();
@@ -130,19 +156,26 @@ void DrawWorld() {
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
         if (camera != main && camera->target && camera->IsAlive())
             DrawCamera(*camera, shown, *camera->target);
-    if (main) {
+    if (main && (!isHidden || main->target || IsNowAndThen())) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
     meshes.clear();
 }
 
-void DrawInterface(const Painter& painter, int version) {
-    if (!Screen::HasGraphics()) return;
+bool DrawInterface(const Painter& painter, int version) {
+    if (!Screen::HasGraphics()) return false;
     const RenderTexture& picture = Screen::Picture();
+    const Standing now = painter.CoversAll() && !IsMoving(painter)
+                             ? Standing{&painter, version, Texture::UpdateCount(), &picture}
+                             : Standing{};
+    if (now.painter && now == standing && !IsNowAndThen()) return false;
+    standing = now;
     picture.Begin();
     glDisable(GL_SCISSOR_TEST);
-    if (behind && PostEffects::AreOn()) {
+    if (painter.CoversAll()) {
+        // Nothing else is seen.
+    } else if (behind && PostEffects::AreOn()) {
         PostEffects::Draw(*behind, picture);
     } else if (behind) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, behind->Surface());
@@ -155,6 +188,7 @@ void DrawInterface(const Painter& painter, int version) {
     }
     picture.Begin();
     DrawPaint(painter, version);
+    return true;
 }
 
 void SetRenderScale(float newScale) {
