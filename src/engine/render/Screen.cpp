@@ -24,6 +24,7 @@ bool hasGraphics = false;
 int width = 1280, height = 720;  // of the picture
 float windowShape = 1280.0f / 720;
 std::shared_ptr<RenderTexture> picture;
+bool keepsPictures = false;
 int rate = 30;
 Time::time_point nextPicture;
 
@@ -60,6 +61,7 @@ bool Open(const Options& options) {
         SDL_ShowWindow(window);
     } else {
         KeepDriverLoaded();
+        KeepDriversMemory();
         if (!OpenWindow(options, options.offscreen)) {
             const std::string why = SDL_GetError();
             if (options.offscreen || !OpenWindow(options, true)) {
@@ -141,20 +143,30 @@ RenderTexture& Picture() {
     return *picture;
 }
 
-static void ShowPicture() {
+bool IsDirect() {
+    return !keepsPictures && WindowSize() == Size();
+}
+void BeginWindow() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, width, height);
+}
+void KeepPictures(bool keep) {
+    keepsPictures = keep;
+}
+
+static void CopyIntoWindow(const RenderTexture& shown) {
     const Vector2 size = WindowSize();
-    const RenderTexture& shown = Picture();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, shown.Surface());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, shown.Width(), shown.Height(), 0, static_cast<int>(size.y),
                       static_cast<int>(size.x), 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    SDL_GL_SwapWindow(window);
 }
 
 void Present(bool isNew) {
     if (!hasGraphics) return;
-    if (isNew) ShowPicture();
+    if (isNew && !IsDirect()) CopyIntoWindow(Picture());
+    if (isNew) SDL_GL_SwapWindow(window);
     FollowWindow();
     const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
     nextPicture = std::max(nextPicture + length, Time::now() - length);  // it catches up with one at most

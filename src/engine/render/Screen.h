@@ -46,11 +46,18 @@ void SetNeverSleeps(bool never);
 
 /// What the next `Present` shows: the world with the interface over it.
 RenderTexture& Picture();
+/// The window has the picture's size, so that the interface is drawn straight into it, and `Picture` isn't
+/// used.
+bool IsDirect();
+/// What follows is drawn into the window, whose lowest row comes first.
+void BeginWindow();
+/// From now on `Picture` is always used: somebody wants to write it.
+void KeepPictures(bool keep);
 /// Shows the finished picture, unless it is still the last one.
 void Present(bool isNew = true);
 /// Waits until the graphics card, or the software in its place, has drawn all that it was told to.
 void Finish();
-/// Writes the picture last drawn. False when the file can't be written.
+/// Writes the picture last drawn, which must have been kept. False when the file can't be written.
 bool WritePicture(const std::string& file);
 
 }  // namespace Screen

@@ -89,9 +89,11 @@ Routine Wait(float seconds) {
 
 Routine TakePicture(std::string file) {
     ThePlayer().wantsPicture = true;
+    Screen::KeepPictures(true);
     co_await NextFrame();
     co_await EndOfFrame();
     ThePlayer().wantsPicture = false;
+    Screen::KeepPictures(false);
     if (!Screen::WritePicture(file)) throw std::runtime_error("can't write " + file);
 }
 

@@ -163,6 +163,8 @@ void Painter::Letter(Vector2 topLeft, Rect area, const std::shared_ptr<const Tex
 
 void Painter::Shape(std::span<const Corner> corners, const std::shared_ptr<const Texture>& texture,
                     Effect effect) {
+    const auto isClear = [](const Corner& corner) { return corner.color.a <= 0; };
+    if (!_material && std::ranges::all_of(corners, isClear)) return;
     const Rect clip = _clips.empty() ? everywhere : _clips.back();
     const Rect bounds = Around(corners, [&](const Corner& corner) { return Place(corner.place); });
     const Rect seen = Common(bounds, clip);

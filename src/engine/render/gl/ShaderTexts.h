@@ -291,9 +291,13 @@ uniform vec4 horizon;
 uniform vec4 bottom;
 vec4 Surface() {
     vec3 view = normalize(world - eye.xyz);
-    vec3 seen = view.y > 0.0 ? mix(horizon.rgb, top.rgb, 1.0 - pow(1.0 - view.y, 3.0))
+    float down = 1.0 - view.y;
+    vec3 seen = view.y > 0.0 ? mix(top.rgb, horizon.rgb, down * down * down)
                              : mix(horizon.rgb, bottom.rgb, min(-view.y * 4.0, 1.0));
-    float glow = pow(max(dot(view, toSun.xyz), 0.0), 12.0);
+    float glow = max(dot(view, toSun.xyz), 0.0);
+    glow *= glow * glow;
+    glow *= glow;  // to the twelfth, for which `pow` would take longer than all the rest
+    glow *= glow;
     return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
 }
 #endif

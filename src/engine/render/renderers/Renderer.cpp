@@ -163,6 +163,30 @@ void DrawWorld(bool isHidden) {
     meshes.clear();
 }
 
+/// The world, or black, into the picture or straight into the window.
+static void DrawBehind(const RenderTexture& picture) {
+    const bool isDirect = Screen::IsDirect();
+    const RenderTexture* from = behind;
+    if (from && PostEffects::AreOn()) {
+        PostEffects::Draw(*from, picture);
+        from = &picture;
+    }
+    glDisable(GL_SCISSOR_TEST);
+    if (!from) {
+        isDirect ? Screen::BeginWindow() : picture.Begin();
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    } else if (isDirect || from != &picture) {
+        const int top = isDirect ? picture.Height() : 0;
+        const unsigned to =
+            isDirect ? 0 : picture.Surface();  // first: a surface that is made now binds itself
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, from->Surface());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+        glBlitFramebuffer(0, 0, from->Width(), from->Height(), 0, top, picture.Width(),
+                          picture.Height() - top, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    }
+}
+
 bool DrawInterface(const Painter& painter, int version) {
     if (!Screen::HasGraphics()) return false;
     const RenderTexture& picture = Screen::Picture();
@@ -171,23 +195,9 @@ bool DrawInterface(const Painter& painter, int version) {
                              : Standing{};
     if (now.painter && now == standing && !IsNowAndThen()) return false;
     standing = now;
-    picture.Begin();
-    glDisable(GL_SCISSOR_TEST);
-    if (painter.CoversAll()) {
-        // Nothing else is seen.
-    } else if (behind && PostEffects::AreOn()) {
-        PostEffects::Draw(*behind, picture);
-    } else if (behind) {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, behind->Surface());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Surface());
-        glBlitFramebuffer(0, 0, behind->Width(), behind->Height(), 0, 0, picture.Width(), picture.Height(),
-                          GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    } else {
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
-    picture.Begin();
-    DrawPaint(painter, version);
+    if (!painter.CoversAll()) DrawBehind(picture);
+    Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
+    DrawPaint(painter, version, !Screen::IsDirect());
     return true;
 }
 
