@@ -14,7 +14,7 @@
 #include "session/SysPlugin.h"
 #include "world/PathFindComponent.h"
 #include "world/entities/BlockEntityManager.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 // What the game takes from the remote configuration.
 
-#include <charconv>
 #include <ctime>
 #include <iomanip>
 #include <optional>
@@ -13,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
 #include "engine/system/Json.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "player/PlayerData.h"
 #include "shop/PlayerAds.h"
@@ -138,9 +138,9 @@ std::optional<std::vector<int>> VersionParts(const std::string& version) {
     std::vector<int> parts;
     std::istringstream stream(version);
     for (std::string text; std::getline(stream, text, '.');) {
-        const char* end = text.data() + text.size();
-        const auto [rest, error] = std::from_chars(text.data(), end, parts.emplace_back());
-        if (error != std::errc() || rest != end) return std::nullopt;
+        const auto part = NumberIn<int>(text);
+        if (!part) return std::nullopt;
+        parts.push_back(*part);
     }
     return parts;
 }

@@ -139,9 +139,6 @@ void JUXSDKProcess::HandleAgreementSigningResult(const OnGetAgreementSigningResu
 }
 
 void JUXSDKProcess::Update() {
-    constexpr float step = 0.5f;
     BraskData& data = BraskData::Instance();
-    if (!data.IsGetJUXServerTime) return;
-    _refreshTime += Clock::Delta();
-    if (_refreshTime >= step) data.JuxServerTime += std::exchange(_refreshTime, 0.0f);
+    if (data.IsGetJUXServerTime) data.JuxServerTime += Clock::Delta();
 }

@@ -43,5 +43,4 @@ private:
     void HandleAgreementSigningResult(const OnGetAgreementSigningResult& result);
 
     Callback<void()> OnInitDelegate;
-    float _refreshTime = 0;  // since the SDK's clock went on
 };

@@ -3,7 +3,6 @@
 #include "account/UISetting_Switch.h"
 #include "account/sdk/BraskData.h"
 #include "account/sdk/ViewUtil.h"
-#include "common/StringHelper.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
@@ -95,7 +94,7 @@ void UISetting_Account::OnBindFailed(const JUXError& error) {
 
 void UISetting_Account::OnBound(const std::string& juxId) {
     constexpr std::int32_t isAnothers = 1811170;
-    ViewUtil::ShowToast(StringHelper::Format(StringReader::GetString(isAnothers), juxId));
+    ViewUtil::ShowToast(StringReader::GetString(isAnothers, juxId));
 }
 
 void UISetting_Account::BtnClick_OpenLoginSwitch() {

@@ -5,7 +5,6 @@
 #include "account/sdk/JUXNativeUtils.h"
 #include "account/sdk/VantleInstance.h"
 #include "account/sdk/ViewUtil.h"
-#include "common/StringHelper.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/controls/Button.h"
@@ -22,10 +21,6 @@ COMPONENT(UISetting_Switch);
 namespace {
 
 constexpr std::int32_t sdkError = 1811164, playingAlready = 1811155;
-
-std::string TextWith(std::int32_t textId, const std::string& value) {
-    return StringHelper::Format(StringReader::GetString(textId), value);
-}
 
 }  // namespace
 
@@ -57,7 +52,7 @@ void UISetting_Switch::Ask(std::int32_t question, Answer yes) {
 }
 void UISetting_Switch::AskForAccount(const std::string& juxId, Answer yes) {
     constexpr std::int32_t goOnWith = 1811154;
-    UIHint::ShowHint(HintType::YesNo, "", TextWith(goOnWith, juxId), {this, yes});
+    UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(goOnWith, juxId), {this, yes});
 }
 
 // The account of this device
@@ -69,7 +64,8 @@ void UISetting_Switch::BtnClick_DeviceLogin() {
     _accountHelper.SwitchLoginByGuest(
         {.onJUXIDSameAsNow = {this,
                               [](const std::string& id) {
-                                  UIHint::ShowHint(HintType::Yes, "", TextWith(playingWithAlready, id));
+                                  UIHint::ShowHint(HintType::Yes, "",
+                                                   StringReader::GetString(playingWithAlready, id));
                               }},
          .onUnbind = {this, [this] { Ask(makeAGuest, &UISetting_Switch::cb_CreateAndLoginByGuest); }},
          .onBindDifJUXID = other,
@@ -117,8 +113,9 @@ void UISetting_Switch::cb_CreateAndLoginByJUXAccount() {
 void UISetting_Switch::OnJUXAccountFailed(const JUXError& error) {
     constexpr std::int32_t cancelled = 1800021;
     UIHint::ShowHint(HintType::Yes, "",
-                     error.code == "114103" ? StringReader::GetString(cancelled)
-                                            : TextWith(sdkError, error.GetReadableUniqueCode()));
+                     error.code == "114103"
+                         ? StringReader::GetString(cancelled)
+                         : StringReader::GetString(sdkError, error.GetReadableUniqueCode()));
 }
 
 // Accounts of platforms

@@ -8,7 +8,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "social/MeishiManager.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

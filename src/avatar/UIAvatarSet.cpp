@@ -3,7 +3,7 @@
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
-#include "states/GameEntry.h"
+#include "world/entities/players/AvatarMessages.h"
 
 COMPONENT(UIAvatarSet);
 

@@ -12,7 +12,7 @@ Vector3 InRegion(Vector3 place) {
 }  // namespace
 
 bool BigMapPathFindComponent::Trace(Vector3 start, Vector3 target) {
-    return std::get<2>(TraceC::DoInOut(this, InRegion(start), InRegion(target), 0)) != 0;
+    return TraceC::Ask(this, InRegion(start), InRegion(target)) != 0;
 }
 
 std::optional<Vector3> BigMapPathFindComponent::NextPosition() {

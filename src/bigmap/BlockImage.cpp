@@ -14,9 +14,9 @@ void BlockImage::Load(const std::string& address, std::int32_t width, std::int32
     const auto take = [=, this](std::shared_ptr<const Assets::Bytes> image) {
         _isLoaded = --_pending == 0;
         if (!image) return;
-        const auto taken =
-            LoadC::DoInOut(this, NArray::CreateNArray(std::span(*image)), {width, height}, {x, y}, 0);
-        if (std::get<3>(taken) == 0) Log::Error("{} is no image of free cells", address);
+        const NArray cells = NArray::CreateNArray(std::span(*image));
+        if (LoadC::Ask(this, cells, Vector2Int{width, height}, Vector2Int{x, y}) == 0)
+            Log::Error("{} is no image of free cells", address);
     };
     Assets::Load<Assets::Bytes>(address, {this, take});
 }
@@ -27,5 +27,5 @@ void BlockImage::Unload() {
 }
 
 bool BlockImage::CheckOk(float x, float y) {
-    return std::get<2>(CheckOkC::DoInOut(this, x, y, 0)) != 0;
+    return CheckOkC::Ask(this, x, y) != 0;
 }

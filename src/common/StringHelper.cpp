@@ -1,12 +1,12 @@
 #include "common/StringHelper.h"
 
-#include <charconv>
 #include <optional>
 #include <stdexcept>
 
 #include <fmt/core.h>
 
 #include "engine/core/Log.h"
+#include "engine/system/NumberIn.h"
 
 namespace StringHelper {
 namespace {
@@ -21,10 +21,9 @@ struct Digits {
 
 int ToNumber(std::string_view text, int otherwise) {
     if (text.empty()) return otherwise;
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number");
-    return number;
+    const auto number = NumberIn<int>(text);
+    if (!number) throw std::invalid_argument("no number");
+    return *number;
 }
 
 /// Reads "0.00", "#,##0", "D2", "N0" and "F1".

@@ -36,9 +36,7 @@ void GameDataManager::Destroyed() {
 }
 
 const void* GameDataManager::FindRow(std::int32_t fullPkey) {
-    GetDataByID::Block block;
-    block.v0 = fullPkey;
-    return GetDataByID::DoInOut(instance, block).v1._ptr;
+    return GetDataByID::Ask(instance, fullPkey)._ptr;
 }
 
 const void* GameDataManager::FindRow(TableName& table, std::int32_t pkey, Key form, const char* missing) {
@@ -76,12 +74,12 @@ void GameDataManager::Walk(const TableName& table, const std::function<bool(cons
 
 std::int32_t GameDataManager::GetTableSize(TableName& table) {
     if (!instance || !table.IsKnown()) return 0;
-    return std::get<1>(GetTableSizeByID::DoInOut(instance, table.TableID(), 0));
+    return GetTableSizeByID::Ask(instance, table.TableID());
 }
 
 std::int32_t GameDataManager::GetVariableInteger(std::int32_t pkey, std::int32_t defaultValue) {
     if (!instance || !instance->_NativeComponentPtr()) return defaultValue;
-    return std::get<0>(GetVariableIntegerC::DoInOut(instance, pkey, defaultValue));
+    return GetVariableIntegerC::Ask<0>(instance, pkey, defaultValue);
 }
 
 std::optional<std::vector<std::int32_t>> GameDataManager::GetVariableIntegerArray(std::int32_t pkey) {

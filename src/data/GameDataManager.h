@@ -76,6 +76,16 @@ public:
             return static_cast<bool>(action(row));
         });
     }
+    /// The first row that passes: `FirstRow<DropList>([&](const DropList& row) { return row.Pkey > last; })`.
+    template <class T, class Test>
+    static std::optional<T> FirstRow(Test&& passes) {
+        std::optional<T> found;
+        LoopTable_Break<T>([&](const T& row) {
+            if (passes(row)) found = row;
+            return found.has_value();
+        });
+        return found;
+    }
     template <class T, class Action>
     static void LoopTableEX(Action&& action) {
         LoopTable<T>(action);

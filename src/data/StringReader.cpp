@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "common/AutoBuildVersion.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
@@ -13,11 +12,6 @@ namespace StringReader {
 namespace {
 
 constexpr std::uint64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-
-template <class... T>
-std::string Fill(std::int32_t textId, const T&... values) {
-    return StringHelper::Format(GetString(textId), values...);
-}
 
 std::uint64_t RoundUp(std::uint64_t amount, std::uint64_t unit) {
     return amount / unit + (amount % unit != 0);
@@ -32,12 +26,12 @@ std::string GetString(std::int32_t textId) {
 
 std::string GetCountDownTime(std::uint64_t s, std::int32_t finishStringID) {
     if (s == 0) return GetString(finishStringID);
-    if (s < minute) return Fill(1800000, s);
-    if (s < hour) return Fill(1800001, s / minute, s % minute);
-    if (s < hour + minute) return Fill(1800002, 1);
-    if (s < day) return Fill(1800003, s / hour, s % hour / minute);
-    if (s < day + hour) return Fill(1800004, 1);
-    return Fill(1800005, s / day, s % day / hour);
+    if (s < minute) return GetString(1800000, s);
+    if (s < hour) return GetString(1800001, s / minute, s % minute);
+    if (s < hour + minute) return GetString(1800002, 1);
+    if (s < day) return GetString(1800003, s / hour, s % hour / minute);
+    if (s < day + hour) return GetString(1800004, 1);
+    return GetString(1800005, s / day, s % day / hour);
 }
 
 std::string GetCountDownTimeMilliseconds(std::uint64_t cdSecTime, std::int32_t finishStringID) {
@@ -46,9 +40,9 @@ std::string GetCountDownTimeMilliseconds(std::uint64_t cdSecTime, std::int32_t f
 
 std::string GetElapsedTime(std::uint64_t s, std::int32_t endStringID) {
     if (s == 0) return GetString(endStringID);
-    if (s < 59 * minute) return Fill(1880004, RoundUp(s, minute));
-    if (s <= 23 * hour) return Fill(1880005, RoundUp(s, hour));
-    if (s < 30 * day) return Fill(1880006, RoundUp(s, day));
+    if (s < 59 * minute) return GetString(1880004, RoundUp(s, minute));
+    if (s <= 23 * hour) return GetString(1880005, RoundUp(s, hour));
+    if (s < 30 * day) return GetString(1880006, RoundUp(s, day));
     return GetString(1880007);
 }
 
@@ -61,12 +55,12 @@ std::string GetCurrencyString(std::uint32_t money) {
     if (money < million) return std::to_string(money);
     const std::uint64_t unit = money < billion ? million : billion;
     const std::uint64_t hundredths = (std::uint64_t{money} * 100 + unit / 2) / unit;
-    return Fill(unit == million ? 1800015 : 1800016,
-                fmt::format("{}.{:02}", hundredths / 100, hundredths % 100));
+    return GetString(unit == million ? 1800015 : 1800016,
+                     fmt::format("{}.{:02}", hundredths / 100, hundredths % 100));
 }
 
 std::string GetVersion() {
-    return Fill(1900096, fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum));
+    return GetString(1900096, fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum));
 }
 
 std::string LackString() {

@@ -3,13 +3,18 @@
 #include <cstdint>
 #include <string>
 
+#include "common/StringHelper.h"
+
 /// Texts of the current language by their id, and how the game writes times and amounts.
-///
-/// Many texts are formats with `{0}`, `{1}`: `StringHelper::Format` fills them.
 namespace StringReader {
 
 /// The text, or the id's digits when there is none.
 std::string GetString(std::int32_t textId);
+/// With the values in the places that the text has for them: "Level {0}".
+template <class First, class... Others>
+std::string GetString(std::int32_t textId, const First& first, const Others&... others) {
+    return StringHelper::Format(GetString(textId), first, others...);
+}
 inline std::string GetStringEX(std::int32_t textId) {
     return GetString(textId);
 }

@@ -17,7 +17,7 @@
 #include "render/GraphicsPreference.h"
 #include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

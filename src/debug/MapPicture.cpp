@@ -13,7 +13,7 @@
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/script/Script.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

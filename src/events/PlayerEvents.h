@@ -42,7 +42,7 @@ struct OnAnyCurrencyChanged {
 
 // Progress
 
-/// The server's notice. The level-up window is told afterwards.
+/// The server's notice.
 struct OnLevelChanged {
     std::uint32_t OldLevel = 0, NewLevel = 0;
 };
@@ -50,8 +50,7 @@ struct OnLevelChanged {
 struct OnExpChanged {
     std::uint32_t OldExp = 0, NewExp = 0;
 };
-/// The server's notice. Professions are the game library's: nothing is kept here. The level-up window is told
-/// afterwards.
+/// The server's notice. Professions are the game library's: nothing is kept here.
 struct OnProfessionLevelChanged {
     std::uint32_t NewLevel = 0;
     Protocol::eProfessionType ProfessionType{};
@@ -61,6 +60,13 @@ struct OnPlayerToolRefreshed {};
 /// Time has restored points, also when they were full already, or the server gave their number. May come
 /// while somebody reads them.
 struct OnActionPtChanged {};
+/// The server has said which bonuses the player has.
+struct OnBuffsChanged {};
+/// Something that begins anew each day or week has done so.
+struct OnFixedEvent {
+    Protocol::eFixedEvent Type{};
+    std::uint64_t NextTime = 0;  // by the server's clock
+};
 
 // Items
 
@@ -89,8 +95,15 @@ struct OnGetRandomPackReward {
 };
 /// The player has the thing that they chose from a pack.
 struct OnUseSelectPackResult {};
+/// The server has refused that choice: they may choose again.
+struct OnSelectPackRefused {};
 
-// Unlocks: the answer to a request
+// Unlocks
+
+/// What the lessons lock or show may be another.
+struct OnLocksChanged {};
+
+// The answer to a request to unlock
 
 struct OnFeatureUnlockSucceed {
     std::int32_t PKeyUnlock = 0;

@@ -2,8 +2,19 @@
 
 #include <cstdint>
 
+#include "engine/core/life/Ref.h"
 #include "engine/math/Vector.h"
 #include "protocol/enums/NpcQuestState.h"
+
+class BlockEntity;
+struct BiologyList;
+
+/// Somebody in the village has something to say to the player.
+struct RequestTalk {
+    Ref<BlockEntity> Speaker;
+    std::int32_t DialogGroup = 0;
+    const BiologyList* Creature = nullptr;  // the speaker's row, if it has one
+};
 
 // The player's order board. Its slots count from 0.
 

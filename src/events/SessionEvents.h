@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 /// The server has let the player into the game.
 struct OnReadyGame {};
 /// What was asked for will never be answered, and what the server said may be out of date. Several signs of
@@ -10,6 +12,11 @@ struct OnAnotherAccount {};
 /// The loading screen begins to cover the world, or lets it be seen again.
 struct OnLoadingScreen {
     bool isShown = false;
+};
+/// Another hour of the server's day has begun, some seconds ago: not all clients ask at once for what begins
+/// with it.
+struct OnHour {
+    std::int32_t Hour = 0;
 };
 /// The game begins again with a connection of its own: nothing that belongs to the last one stays.
 struct OnLaunch {};

@@ -28,7 +28,17 @@ struct RequestRefreshShop {};
 /// What the player has exchanged already is known anew.
 struct OnGetExchangeFlags {};
 
+// VIP standing
+
+/// The player's level, or what comes with it.
+struct OnVipChanged {};
+/// The points towards the next level.
+struct OnVipPointChanged {};
+
 // The in-game shop, for real money
+
+/// The player wants more diamonds.
+struct RequestBuyCash {};
 
 /// Its goods have come.
 struct OnInitIngameshopUI {};

@@ -61,6 +61,10 @@ struct OnCloseInteraction {};
 struct OnGetMeishi {
     Protocol::Outer::Meishi::MeishiGeneric Meishi;
 };
+/// The player wants to see who that is, or looks elsewhere.
+struct RequestShowProfile {
+    std::uint32_t PlayerId = 0;  // 0: nobody any more
+};
 /// The player who was searched for.
 struct OnSearchMeishi {
     Protocol::Outer::Meishi::MeishiSocial Meishi;

@@ -33,6 +33,14 @@ struct OnCollectSuccessed {
 /// The server refused to let the player collect something, in a village or a dungeon.
 struct OnCollectFailed {};
 
+/// The ground of a domain is known with all its land blocks: whatever stands on it can find its height.
+struct OnDomainGround {
+    std::uint64_t DomainID = 0;
+};
+
+/// A cut-scene is over, also one that the player has stopped.
+struct OnCutSceneEnded {};
+
 /// The village's skins are known, or one more is the player's.
 struct OnGetVillageSkin {};
 

@@ -8,9 +8,11 @@
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/TimeComponent.h"
 #include "social/FriendshipRequests.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 
 using Protocol::eHelpActionType;
@@ -18,8 +20,9 @@ using Protocol::Data::sHelpActionNumInfo;
 
 void FarmInteractService::Created() {
     instance = this;
-    ZOREvent::Register<OnHelpActionNumChange>(this, &FarmInteractService::EventGetHelpActionNum);
-    ZOREvent::Register<OnHelpActionNumInfoChange>(this, &FarmInteractService::EventGetHelpActionNumInfo);
+    using Protocol::Outer::Friendship::ePacketId;
+    MessageTable::On(ePacketId::A_QueryHelpActionNum, this, &FarmInteractService::A_QueryHelpActionNum);
+    MessageTable::On(ePacketId::N_HelpActionNum, this, &FarmInteractService::N_HelpActionNum);
     ZORProtocol::Q_QueryFriendShipPt();
 }
 
@@ -63,18 +66,18 @@ void FarmInteractService::Update() {
     helpActionNum.NextResetTime = now + 10;
 }
 
-void FarmInteractService::EventGetHelpActionNum(const OnHelpActionNumChange& news) {
-    helpActionNum = news.helpActionNum;
+void FarmInteractService::A_QueryHelpActionNum(
+    const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
+    helpActionNum = answer;
     // Not all players ask at once when the server is late to begin the day.
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (helpActionNum.NextResetTime < now)
         helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
+    ZOREvent::Raise(OnHelpActionNumChange{answer});
 }
 
-void FarmInteractService::EventGetHelpActionNumInfo(const OnHelpActionNumInfoChange& news) {
-    for (sHelpActionNumInfo& info : helpActionNum.HelpActionNum)
-        if (info.Type == news.helpActionNumInfo.Type) {
-            info.LaveNum = news.helpActionNumInfo.LaveNum;
-            return;
-        }
+void FarmInteractService::N_HelpActionNum(const sHelpActionNumInfo& news) {
+    const auto info = std::ranges::find(helpActionNum.HelpActionNum, news.Type, &sHelpActionNumInfo::Type);
+    if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = news.LaveNum;
+    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
 }

@@ -3,9 +3,6 @@
 #include "engine/core/Component.h"
 #include "protocol/records/FriendshipRecords.h"
 
-struct OnHelpActionNumChange;
-struct OnHelpActionNumInfoChange;
-
 /// The player's help in others' villages. It comes and goes with the village.
 class FarmInteractService : public Component {
 public:
@@ -25,8 +22,8 @@ protected:
     void Update() override;
 
 private:
-    void EventGetHelpActionNum(const OnHelpActionNumChange& news);
-    void EventGetHelpActionNumInfo(const OnHelpActionNumInfoChange& news);
+    void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer);
+    void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news);
 
     Protocol::Outer::Friendship::A_QueryHelpActionNum helpActionNum;
 };

@@ -8,14 +8,14 @@ static_assert(BlockSizes<ProduceManager::CheckProtuctOKCS, ProduceManager::GetPr
                          ProduceManager::Q_SpeedingCard_Product> == std::array{12, 28, 32, 20, 64, 16, 16});
 
 bool ProduceManager::CheckProduceOK(std::uint64_t buildingID) {
-    return std::get<1>(CheckProtuctOKCS::DoInOut(_instance(), buildingID, 0)) != 0;
+    return CheckProtuctOKCS::Ask(_instance(), buildingID) != 0;
 }
 
 bool ProduceManager::CheckProtucting(std::uint64_t buildingID) {
-    return std::get<1>(CheckProtuctingCS::DoInOut(_instance(), buildingID, 0)) != 0;
+    return CheckProtuctingCS::Ask(_instance(), buildingID) != 0;
 }
 
 std::uint32_t ProduceManager::GetSpeedUpCost(eSpeedUpType type, std::uint64_t msec) {
     if (!_instance()) return 0;
-    return std::get<2>(GetSpeedUpCostC::DoInOut(_instance(), static_cast<std::int32_t>(type), msec, 0));
+    return GetSpeedUpCostC::Ask(_instance(), static_cast<std::int32_t>(type), msec);
 }

@@ -3,6 +3,8 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/gathering/CollectTip.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
 #include "hud/UISystemInfo.h"
@@ -29,17 +31,17 @@ void ShowCard() {
     found.Meishi.MeishiBase.PlayerId = 900001;
     found.Meishi.MeishiBase.PKeyProfile = 2;
     found.Meishi.MeishiBase.RoleName = "Anna of the Mill";
-    UIBasicControl::Instance()->ShowProfile(900001);
+    ZOREvent::Raise(RequestShowProfile{900001});
     ZOREvent::Raise(found);
 }
 
 void ShowGathering() {
-    UIBasicControl& hud = *UIBasicControl::Instance();
-    hud.CollectionTip->SetActive(true);
-    hud.CollectionGuest->SetActive(true);
-    hud.CollectPointName->SetText("Old birch");
-    hud.CollectPointLv->SetText("Level 3");
-    hud.CollectGuestCount->SetText("Help left: 2/5");
+    CollectTip& tip = *CollectTip::Instance();
+    tip.OpenCollectTip();
+    tip.CollectionGuest->SetActive(true);
+    tip.CollectPointName->SetText("Old birch");
+    tip.CollectPointLv->SetText("Level 3");
+    tip.CollectGuestCount->SetText("Help left: 2/5");
 }
 
 [[maybe_unused]] const bool added = [] {

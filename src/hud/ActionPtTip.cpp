@@ -1,6 +1,5 @@
 #include "hud/ActionPtTip.h"
 
-#include "common/StringHelper.h"
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
@@ -33,5 +32,5 @@ std::string ActionPtTip::PointsText() {
     constexpr std::int32_t usual = 1800113, beyondMost = 1800123;
     const std::int32_t points = PlayerData::Of<ActionPoints>().ActionPt();
     const std::int32_t most = ActionPoints::ActionPtMax();
-    return StringHelper::Format(StringReader::GetString(points > most ? beyondMost : usual), points, most);
+    return StringReader::GetString(points > most ? beyondMost : usual, points, most);
 }

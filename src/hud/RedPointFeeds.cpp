@@ -31,7 +31,7 @@ bool HasLandFor(const BuildingListList& building) {
     if (building.DomainGroupId < 1) return true;
     World::GetBuildingLockInfoData asked;
     asked.pkey = building.Pkey;
-    const auto [lock] = World::GetBuildingLockInfo::DoInOut(World::Instance(), asked);
+    const auto lock = World::GetBuildingLockInfo::Ask(World::Instance(), asked);
     return lock.domainBlockGroup == building.DomainGroupId && lock.haveDomainBlock >= 1;
 }
 
@@ -57,14 +57,13 @@ void RedPointManager::UpdateRedPoint_DomainBlockUpdate(const OnDomainBlockItemCh
 }
 
 /// A building has come into storage.
-static void AddBuildStorageRedPointCS(World&, void* block) {
-    const auto [building] = TNativeStruct<std::int32_t>::Read(block);
+static void AddBuildStorageRedPointCS(std::int32_t building) {
     Log::Info("AddBuildStorageRedPointCS {}", building);
     RedPointBuildUnit::SetStatusForCall(building, true);
 }
 
 REACHED_BY_LIBRARY(World) {
-    table.Method("AddBuildStorageRedPointCS", &AddBuildStorageRedPointCS);
+    table.Function("AddBuildStorageRedPointCS", &AddBuildStorageRedPointCS);
 }
 
 // Check-ins

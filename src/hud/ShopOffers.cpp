@@ -9,7 +9,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "hud/UIMapInfo.h"
 #include "player/PlayerData.h"
-#include "session/TimeComponent.h"
+#include "session/clock/TradeStationTimerCtrl.h"
 #include "shop/DepositactiveData.h"
 #include "ui/look/IconManager.h"
 
@@ -17,18 +17,8 @@ static DepositactiveData& Shop() {
     return PlayerData::Of<DepositactiveData>();
 }
 
-/// Milliseconds until that time, and the text for them.
-static std::uint64_t ShowTimeLeft(Text& into, std::uint64_t end) {
-    constexpr std::int32_t nothingLeft = 1800006;
-    const std::uint64_t now = TimeComponent::GetServerTime(), left = end > now ? end - now : 0;
-    into.SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
-    return left;
-}
-
-/// That of the offer before goes, also when the new one has none.
-static void ShowIcon(Picture& into, const std::string& icon) {
-    into.SetOn(false);
-    IconManager::GetRawImageIcon(&into, icon);
+static TradeStationTimerCtrl& TimerOf(const Text& text) {
+    return *text.object->GetOrAdd<TradeStationTimerCtrl>();
 }
 
 void UIMapInfo::HandleUpdateIngameShop() {
@@ -77,13 +67,15 @@ void UIMapInfo::updateShowMallUI() {
     if (!offer) return defaultIngameShopIcon();
     _keepType = offer->type;
     _keepSpIngamShopPKey = offer->shopInfoPKey;
-    _spIngameShopCountTime = offer->endTime;
     IngameShopObj->SetActive(false);
     SpIngameShopObj->SetActive(true);
     CountDownObj->SetActive(true);
+    IconManager::GetRawImageIcon(SpIngameShopIcon, offer->icon);
+    if (offer->endTime != 0)
+        return TimerOf(*SpIngameShopCountDown)
+            .setData(offer->endTime, SpIngameShopCountDown, 0, 0, {this, &UIMapInfo::EndOffer});
+    TimerOf(*SpIngameShopCountDown).SetOn(false);
     SpIngameShopCountDown->SetText(offer->name);
-    updateSpIngameShopTime();
-    ShowIcon(*SpIngameShopIcon, offer->icon);
 }
 
 void UIMapInfo::defaultIngameShopIcon() {
@@ -92,16 +84,12 @@ void UIMapInfo::defaultIngameShopIcon() {
     CountDownObj->SetActive(false);
     _keepType = eInGameShopType::None;
     _keepSpIngamShopPKey = 0;
-    _spIngameShopCountTime = 0;
 }
 
-/// One that has ended leaves its place empty until there is news from the shop.
-void UIMapInfo::updateSpIngameShopTime() {
-    if (_spIngameShopCountTime == 0 || ShowTimeLeft(*SpIngameShopCountDown, _spIngameShopCountTime) > 0)
-        return;
+/// Its place stays empty until there is news from the shop.
+void UIMapInfo::EndOffer() {
     SpIngameShopObj->SetActive(false);
     CountDownObj->SetActive(false);
-    _spIngameShopCountTime = 0;
 }
 
 void UIMapInfo::BtnClick_OpenInGameShop() {
@@ -122,15 +110,13 @@ void UIMapInfo::updateShowTriggerPackUI() {
     TriggerPackObj->SetActive(pack);
     _keepTriggerShopInfoPKey =
         pack ? DepositactiveData::GetIngameShopInfoPkeyByItemPKey(pack->PaymentItem.InagmeShopItemPKey) : 0;
-    _triggerPackCountTime = pack ? pack->EndTime : 0;
     if (!pack) return;
-    ShowTimeLeft(*TriggerPackCountDownText, _triggerPackCountTime);
-    ShowIcon(*TriggerPackIcon, pack->PaymentItem.IconName);
+    IconManager::GetRawImageIcon(TriggerPackIcon, pack->PaymentItem.IconName);
+    TimerOf(*TriggerPackCountDownText)
+        .setData(pack->EndTime, TriggerPackCountDownText, 0, 0, {this, &UIMapInfo::EndTriggerPack});
 }
 
-void UIMapInfo::updateTriggerPackTime() {
-    if (_triggerPackCountTime == 0 || ShowTimeLeft(*TriggerPackCountDownText, _triggerPackCountTime) > 0)
-        return;
+void UIMapInfo::EndTriggerPack() {
     Shop().SetGiftPackTimeOver(eInGameShopType::TriggerPack, _keepTriggerShopInfoPKey);
     updateShowTriggerPackUI();
 }

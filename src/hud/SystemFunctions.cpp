@@ -5,7 +5,6 @@
 
 #include "account/InitFlowHelper.h"
 #include "bigmap/WorldList.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
@@ -24,7 +23,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/domain/Domain.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 struct UISystemInfo::Function {
     TutorialUILockType type;
@@ -52,13 +51,9 @@ void UISystemInfo::OpenFunction(TutorialUILockType function) {
 // Badges
 
 void UISystemInfo::ListenToBadges() {
-    const auto lights = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(
-            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown]); });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::Build, lights(BuildRedPoint), false);
-    RedPointMainUI::AddItemCallBack(MainUIType::Drawer, lights(SystemRedPoint), true);
-    RedPointMapTradePage::AddItemCallBack(lights(worldButtonRedPoint), false);
+    RedPointMainUI::Light(MainUIType::Build, BuildRedPoint);
+    RedPointMainUI::Light(MainUIType::Drawer, SystemRedPoint);
+    RedPointMapTradePage::Light(worldButtonRedPoint);
     for (const Function& function : functions)
         if (function.badge)
             RedPointDrawerSub::AddItemCallBack(*function.badge,
@@ -139,7 +134,7 @@ void UISystemInfo::click_OpenGuild() {
     if (static_cast<std::int64_t>(Profile().data.Level) >= level->Value)
         UIManager::OpenUI("UIGuild_Create");
     else
-        UIPromptMessage::CenterMsg(StringHelper::Format(StringReader::GetString(opensLater), level->Value));
+        UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, level->Value));
 }
 
 void UISystemInfo::click_OpenFriend() {

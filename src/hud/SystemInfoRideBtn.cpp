@@ -2,7 +2,7 @@
 
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 COMPONENT(SystemInfoRideBtn);
 

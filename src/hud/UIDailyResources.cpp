@@ -1,10 +1,12 @@
 #include "hud/UIDailyResources.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "hud/ActionPtTip.h"
 
@@ -19,14 +21,13 @@ void UIDailyResources::Bind(Binder& bind) {
 
 void UIDailyResources::Init() {
     _instance = this;
+    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [this](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnActionPtChanged>(this, [this](const auto&) { UpdateActionCount(); });
     click_Open();
 }
 
 void UIDailyResources::UpdateActionCount() {
-    if (_instance) _instance->UIUpdate();
-}
-
-void UIDailyResources::UIUpdate() {
     using Protocol::eHelpActionType;
     constexpr std::int32_t some = 1800113, none = 1800116;
     const std::pair<eHelpActionType, Text*> counts[] = {
@@ -39,8 +40,7 @@ void UIDailyResources::UIUpdate() {
         const auto visit = GameDataManager::GetData<PlayerVisit>(static_cast<std::int32_t>(kind), Key::Row);
         if (!visit) continue;
         const std::uint8_t left = FarmInteractService::HelpNumber(kind);
-        text->SetText(
-            StringHelper::Format(StringReader::GetString(left != 0 ? some : none), left, visit->Limit));
+        text->SetText(StringReader::GetString(left != 0 ? some : none, left, visit->Limit));
     }
     const std::string points = ActionPtTip::PointsText();
     for (const auto& text : ActionPt)
@@ -50,7 +50,7 @@ void UIDailyResources::UIUpdate() {
 void UIDailyResources::click_Open() {
     DetailObj->SetActive(true);
     BaseObj->SetActive(false);
-    UIUpdate();
+    UpdateActionCount();
 }
 
 void UIDailyResources::click_Close() {

@@ -14,16 +14,13 @@ public:
     /// None at home.
     static UIDailyResources* Instance() { return _instance; }
 
-    /// The server has told how much help or how many action points are left. Nothing happens at home.
-    static void UpdateActionCount();
-
     void Bind(Binder& bind) override;
 
 protected:
     void Init() override;
 
 private:
-    void UIUpdate();
+    void UpdateActionCount();
     void click_Open();
     void click_Close();
     void click_ActionPt();

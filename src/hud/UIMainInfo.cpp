@@ -1,6 +1,5 @@
 #include "hud/UIMainInfo.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/ShopEvents.h"
 #include "events/SocialEvents.h"
 #include "hud/ActionPtTip.h"
 #include "player/CacheLoginData.h"
@@ -71,6 +71,7 @@ void UIMainInfo::ListenToEvents() {
     Follow<OnCoinChanged>(&UIMainInfo::ShowCoin);
     Follow<OnCashChanged>(&UIMainInfo::ShowCash);
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
+    Follow<OnVipChanged>(&UIMainInfo::UpdateVipLevel);
     Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
     Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::CheckShowOrderBtn);
     Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::CheckShowOrderBtn);
@@ -78,12 +79,8 @@ void UIMainInfo::ListenToEvents() {
 }
 
 void UIMainInfo::ListenToBadges() {
-    const auto showOn = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(
-            this, [badge](RedPointResults results) { badge->SetActive(results[RedPointSlot::Shown] != 0); });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::Quest, showOn(DailyQuestRedPoint), true);
-    RedPointMainUI::AddItemCallBack(MainUIType::Vip, showOn(VipRedPoint), true);
+    RedPointMainUI::Light(MainUIType::Quest, DailyQuestRedPoint);
+    RedPointMainUI::Light(MainUIType::Vip, VipRedPoint);
     RedPointMainUI::AddItemCallBack(MainUIType::Info, {this, &UIMainInfo::cbInfoProcess}, true);
 }
 
@@ -110,7 +107,7 @@ void UIMainInfo::ShowInfoFirst() {
     if (isVisiting)
         SendServerToGetSocial(eMeishiSocialType::EnterOtherViliage, {CacheLoginData::VillageOwnerId});
     else
-        ShowVipLevel();
+        UpdateVipLevel();
 }
 
 void UIMainInfo::ShowExp() {
@@ -152,13 +149,8 @@ void UIMainInfo::ShowFriendPt() {
 }
 
 void UIMainInfo::UpdateVipLevel() {
-    if (auto* bar = UIManager::GetUI<UIMainInfo>()) bar->ShowVipLevel();
-}
-
-void UIMainInfo::ShowVipLevel() {
     constexpr std::int32_t level = 1811353;
-    VipLevel->SetText(
-        StringHelper::Format(StringReader::GetString(level), PlayerData::Of<PlayerVip>().VIP()));
+    VipLevel->SetText(StringReader::GetString(level, PlayerData::Of<PlayerVip>().VIP()));
 }
 
 void UIMainInfo::CheckShowOrderBtn() {

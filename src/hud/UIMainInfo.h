@@ -16,9 +16,6 @@ struct OnEnterOtherViliage;
 /// belongs to home. Where the player is, it asks once: each place has a bar of its own.
 class UIMainInfo : public UIBase {
 public:
-    /// The player's VIP level may be another. Nothing happens while there is no bar.
-    static void UpdateVipLevel();
-
     bool Show(bool show, const Opening& open = nullptr) override;
     void Bind(Binder& bind) override;
 
@@ -42,7 +39,7 @@ private:
     void ShowCash();
     void ShowActionPt();
     void ShowFriendPt();
-    void ShowVipLevel();
+    void UpdateVipLevel();
     void CheckShowOrderBtn();
     void cbInfoProcess(RedPointResults results);
 

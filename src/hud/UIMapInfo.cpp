@@ -10,7 +10,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -48,7 +47,6 @@ void UIMapInfo::Init() {
     _instance = this;
     _eventGroupGridMaxColumnCount = EventGroupGrid->Columns();
     IngameshopParentObj->SetActive(true);
-    HandleUpdateIngameShop();
     ShowCheckIns();
     updateEventObjStatus(false);
     Event_OnGetActivityData();
@@ -67,13 +65,9 @@ void UIMapInfo::RegisterEvent() {
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
 }
 
-void UIMapInfo::Update() {
-    constexpr float refreshTime = 0.5f;
-    _refreshTime += Clock::Delta();
-    if (_refreshTime <= refreshTime) return;
-    _refreshTime = 0;
-    updateSpIngameShopTime();
-    updateTriggerPackTime();
+/// What ends stops counting down while it is hidden.
+void UIMapInfo::Enabled() {
+    HandleUpdateIngameShop();
 }
 
 // The small map
@@ -121,17 +115,11 @@ void UIMapInfo::Event_OnGetActivityData() {
 }
 
 void UIMapInfo::ListenToBadges() {
-    const auto lights = [this](const Ref<Object>& badge) {
-        return CBRedPointChanged(this, [badge](RedPointResults results) {
-            if (badge) badge->SetActive(results[RedPointSlot::Shown]);
-        });
-    };
-    RedPointMainUI::AddItemCallBack(MainUIType::IngameShop, lights(RedPointIngameShop), true);
-    RedPointMainUI::AddItemCallBack(MainUIType::Activity, lights(GoRedPointActivity), true);
-    RedPointMapInfoUIGroup::AddItemCallBack(lights(EventGroupBtnRedPointObj), true);
-    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::DailyCheckIn, lights(dailyCheckInObjRedPointObj), true);
-    RedPointMapInfoUI::AddItemCallBack(MapUiBtnType::PersonalCheckIn, lights(personalCheckInRedPointObj),
-                                       true);
+    RedPointMainUI::Light(MainUIType::IngameShop, RedPointIngameShop);
+    RedPointMainUI::Light(MainUIType::Activity, GoRedPointActivity);
+    RedPointMapInfoUIGroup::Light(EventGroupBtnRedPointObj);
+    RedPointMapInfoUI::Light(MapUiBtnType::DailyCheckIn, dailyCheckInObjRedPointObj);
+    RedPointMapInfoUI::Light(MapUiBtnType::PersonalCheckIn, personalCheckInRedPointObj);
 }
 
 void UIMapInfo::BtnClick_OpenPersonalCheckIn() {

@@ -34,7 +34,7 @@ public:
 protected:
     void Init() override;
     void RegisterEvent() override;
-    void Update() override;
+    void Enabled() override;
 
 private:
     void HandleUpdateQuestIcon(const RequestUIMapDisplayIcon& event);
@@ -61,9 +61,9 @@ private:
     void HandleUpdateIngameShop();
     void updateShowMallUI();
     void defaultIngameShopIcon();
-    void updateSpIngameShopTime();
+    void EndOffer();
     void updateShowTriggerPackUI();
-    void updateTriggerPackTime();
+    void EndTriggerPack();
 
     // Buttons
 
@@ -99,13 +99,9 @@ private:
     Ref<Text> SpIngameShopCountDown;
     eInGameShopType _keepType = eInGameShopType::None;
     std::int32_t _keepSpIngamShopPKey = 0;
-    std::uint64_t _spIngameShopCountTime = 0;  // when it ends; 0: it stays
 
     Ref<Object> TriggerPackObj;
     Ref<Picture> TriggerPackIcon;
     Ref<Text> TriggerPackCountDownText;
     std::int32_t _keepTriggerShopInfoPKey = 0;
-    std::uint64_t _triggerPackCountTime = 0;  // when it ends; 0: there is none
-
-    float _refreshTime = 0;
 };

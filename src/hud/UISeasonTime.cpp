@@ -1,6 +1,5 @@
 #include "hud/UISeasonTime.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
@@ -32,15 +31,11 @@ void UISeasonTime::Update() {
 /// The tip lags behind by one refresh: it tells of what was shown until now.
 void UISeasonTime::Refresh() {
     if (!_curSeasonData || _curSeasonData->SeasonType != _curSeason)
-        GameDataManager::LoopTable_Break<TimeList>([this](const TimeList& row) {
-            if (row.SeasonType != _curSeason) return false;
-            _curSeasonData = row;
-            return true;
-        });
+        _curSeasonData = GameDataManager::FirstRow<TimeList>(
+            [this](const TimeList& row) { return row.SeasonType == _curSeason; });
     TimeComponent* clock = TimeComponent::_Instance();
     if (_dayTimeSeconds == 0)
-        _dayTimeSeconds =
-            static_cast<float>(std::get<0>(TimeComponent::GetDayMilliseconds::DoOut(clock)) / 1000);
+        _dayTimeSeconds = static_cast<float>(TimeComponent::GetDayMilliseconds::Ask(clock) / 1000);
     if (_curSeasonData) {
         const float left = 1 - (_seasonProgress ? _seasonProgress->Fill() : 0);
         _secondsToNxtSeason = static_cast<std::uint64_t>(
@@ -64,8 +59,7 @@ void UISeasonTime::ShowTip() const {
     if (!_seasonTipOperate || !_seasonTipOperate->object->IsShown()) return;
     _seasonTipOperate->UpdateTipData(
         TipType::Text, StringReader::GetString(_curSeasonData->NameId),
-        StringHelper::Format(StringReader::GetString(nextSeasonIn),
-                             StringReader::GetCountDownTime(_secondsToNxtSeason, over)));
+        StringReader::GetString(nextSeasonIn, StringReader::GetCountDownTime(_secondsToNxtSeason, over)));
     _seasonTipOperate->UpdateTipOffset({_tipOffset.x, _tipOffset.y, 0});
     _seasonTipOperate->UpdateTipDataForLoop();
 }

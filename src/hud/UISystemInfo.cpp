@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/motion/Animator.h"
+#include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
 #include "hud/SystemInfoBtn.h"
 #include "player/CacheLoginData.h"
@@ -28,6 +29,7 @@ void UISystemInfo::Init() {
     ListenToBadges();
     AutoMoveTextObj->SetActive(false);
     ZOREvent::Register<OnAutoMove>(this, &UISystemInfo::HandleAutoMove);
+    ZOREvent::Register<OnLocksChanged>(this, [this](const OnLocksChanged&) { UpdateSystemBtnList(); });
     UpdateSystemTray();
     TutorialManager2::UpdateAllLockUI();
 }

@@ -124,7 +124,7 @@ void _doCSFunction(std::int32_t index, const char* name, void* block) {
     InClient([&] {
         NativeComponent* component = NativeComponent::IndexToReference(index);
         if (!component) return;
-        const auto* method = TableOf(*component).FindMethod(name);
+        const auto* method = TableOf(*component).FindFunction(name);
         if (!method) return Log::Error("CSFunction error : {}", name);
         (*method)(*component, block);
     });
@@ -137,7 +137,7 @@ std::int32_t _doCSFunctionByName(std::int32_t index, const char* name, void* blo
     const std::string key = className + "." + name;
     auto found = _csMethodCacheDic.find(key);
     if (found == _csMethodCacheDic.end()) {
-        const auto* method = TableOf(*component).FindMethod(name);
+        const auto* method = TableOf(*component).FindFunction(name);
         if (!method) return -1;
         found = _csMethodCacheDic.emplace(key, static_cast<std::int32_t>(_csMethodCacheList.size())).first;
         _csMethodCacheList.push_back({method, className});
@@ -193,30 +193,21 @@ void NativeComponent::NativeStart() {
 REACHED_BY_LIBRARY(NativeComponent) {
     table.Member("_NativeUpdate", &NativeComponent::_NativeUpdate);
     table.Member("_Destroy", &NativeComponent::_Destroy);
-    table.Method("_getCSInt64", &NativeComponent::_getCSInt64);
-    table.Method("_setCSInt64", &NativeComponent::_setCSInt64);
-    table.Method("_getCSIntArray", &NativeComponent::_getCSIntArray);
+    table.Function("_getCSInt64", &NativeComponent::_getCSInt64);
+    table.Function("_setCSInt64", &NativeComponent::_setCSInt64);
+    table.Function("_getCSIntArray", &NativeComponent::_getCSIntArray);
 }
 
-void NativeComponent::_getCSInt64(void* block) {
-    auto& data = TNativeStruct<NString, std::uint64_t>::Data();
-    data.UnPack(block);
-    data.v1 = _getCSValue<std::uint64_t>(_componentIndex, data.v0._String().c_str(), 0);
-    data.Pack(block);
+void NativeComponent::_getCSInt64(NString name, std::uint64_t& value) {
+    value = _getCSValue<std::uint64_t>(_componentIndex, name._String().c_str(), 0);
 }
 
-void NativeComponent::_setCSInt64(void* block) {
-    auto& data = TNativeStruct<NString, std::uint64_t>::Data();
-    data.UnPack(block);
-    _setCSValue(_componentIndex, data.v0._String().c_str(), data.v1);
+void NativeComponent::_setCSInt64(NString name, std::uint64_t value) {
+    _setCSValue(_componentIndex, name._String().c_str(), value);
 }
 
-void NativeComponent::_getCSIntArray(void* block) {
-    auto& data = TNativeStruct<NString, NArray>::Data();
-    data.UnPack(block);
-    const auto* numbers =
-        _getCSValue<const NativeTable::Numbers*>(_componentIndex, data.v0._String().c_str(), nullptr);
-    if (!numbers) return;
-    data.v1 = NArray::CreateNArray(std::span(*numbers));
-    data.Pack(block);
+void NativeComponent::_getCSIntArray(NString name, NArray& numbers) {
+    const auto* found =
+        _getCSValue<const NativeTable::Numbers*>(_componentIndex, name._String().c_str(), nullptr);
+    if (found) numbers = NArray::CreateNArray(std::span(*found));
 }

@@ -4,7 +4,6 @@
 #include <variant>
 
 #include "native/CacheRecords.h"
-#include "native/Read.h"
 
 COMPONENT(NCacheData);
 
@@ -72,33 +71,19 @@ void NCacheData::Destroyed() {
     NativeComponent::Destroyed();
 }
 
-namespace {
-
-template <class Record, auto Operation>
-void WithKey(NCacheData&, void* block) {
-    Operation(InpPtrEX::ToStruct<Record>(block).key);
-}
-template <class Record, auto Operation>
-void WithValue(NCacheData&, void* block) {
-    const auto record = InpPtrEX::ToStruct<Record>(block);
-    Operation(record.key, record.value);
-}
-
-}  // namespace
-
 REACHED_BY_LIBRARY(NCacheData) {
     using namespace CacheRecords;
     table.Member("intTemp", &NCacheData::intTemp);
     table.Member("floatTemp", &NCacheData::floatTemp);
     table.Member("stringTemp", &NCacheData::stringTemp);
     table.Member("boolTemp", &NCacheData::boolTemp);
-    table.Method("NSetInt", WithValue<StringInt, &NCacheData::SetInt>);
-    table.Method("NSetFloat", WithValue<StringFloat, &NCacheData::SetFloat>);
-    table.Method("NSetString", WithValue<StringString, &NCacheData::SetString>);
-    table.Method("NGetInt", WithKey<StringOnly, &NCacheData::GetInt>);
-    table.Method("NGetFloat", WithKey<StringOnly, &NCacheData::GetFloat>);
-    table.Method("NGetString", WithKey<StringOnly, &NCacheData::GetString>);
-    table.Method("NHasKey", WithKey<StringOnly, &NCacheData::HasKey>);
-    table.Method("NDeleteKey", WithKey<StringOnly, &NCacheData::DeleteKey>);
-    table.Method<NCacheData>("NDeleteAll", [](NCacheData&, void*) { NCacheData::DeleteAll(); });
+    table.Function("NSetInt", [](Key key, std::int32_t value) { NCacheData::SetInt(key, value); });
+    table.Function("NSetFloat", [](Key key, float value) { NCacheData::SetFloat(key, value); });
+    table.Function("NSetString", [](Key key, Text value) { NCacheData::SetString(key, value); });
+    table.Function("NGetInt", [](Key key) { NCacheData::GetInt(key); });
+    table.Function("NGetFloat", [](Key key) { NCacheData::GetFloat(key); });
+    table.Function("NGetString", [](Key key) { NCacheData::GetString(key); });
+    table.Function("NHasKey", [](Key key) { NCacheData::HasKey(key); });
+    table.Function("NDeleteKey", [](Key key) { NCacheData::DeleteKey(key); });
+    table.Function("NDeleteAll", &NCacheData::DeleteAll);
 }

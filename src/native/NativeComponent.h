@@ -56,9 +56,9 @@ public:
     bool _NativeUpdate = true;
     /// Set by the library to have the component's object destroyed.
     std::int32_t _Destroy = 0;
-    void _getCSInt64(void* block);
-    void _setCSInt64(void* block);
-    void _getCSIntArray(void* block);
+    void _getCSInt64(NString name, std::uint64_t& value);
+    void _setCSInt64(NString name, std::uint64_t value);
+    void _getCSIntArray(NString name, NArray& numbers);
 
 protected:
     void Created() override;

@@ -17,8 +17,8 @@ const NativeTable::Field* NativeTable::FindField(std::string_view name) const {
     return _base ? _base->FindField(name) : nullptr;
 }
 
-const NativeTable::Call* NativeTable::FindMethod(std::string_view name) const {
-    const auto found = _methods.find(name);
-    if (found != _methods.end()) return &found->second;
-    return _base ? _base->FindMethod(name) : nullptr;
+const NativeTable::Call* NativeTable::FindFunction(std::string_view name) const {
+    const auto found = _functions.find(name);
+    if (found != _functions.end()) return &found->second;
+    return _base ? _base->FindFunction(name) : nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -10,18 +11,21 @@
 
 #include "engine/core/TypeName.h"
 #include "engine/math/Vector.h"
+#include "native/BlockCall.h"
 
 class NativeComponent;
 
-/// What the game library reaches by name on the components of one class, members and methods alike:
+/// What the game library reaches by name on the components of one class, members and functions alike:
 ///
-///     REACHED_BY_LIBRARY(Building) {
-///         table.Member("BuildingID", &Building::BuildingID);
-///         table.Method("SetTransformCS", &Building::SetTransformCS);
+///     REACHED_BY_LIBRARY(World) {
+///         table.Member("_gridSize", &World::_gridSize);
+///         table.Function("PickWorld", &World::PickWorld);  // void (Vector3& place, bool& hasGround)
 ///     }
 ///
-/// A feature adds its own methods to another room's class in the same way, with a function of its own:
-/// `table.Method<World>("PassFarm_A_HarvestCS", &OnHarvested)`.
+/// A function's parameters are the values that the library sends; what it writes into references goes back. A
+/// feature adds its own functions to another room's class in the same way:
+///
+///     table.Function("A_HarvestCS", [](World&, std::uint64_t plot, eErrorId result) { ... });
 class NativeTable {
 public:
     using Numbers = std::vector<std::uint32_t>;
@@ -63,21 +67,35 @@ public:
             }};
     }
 
-    template <class C>
-    void Method(std::string name, void (C::*method)(void* block)) {
-        _methods[std::move(name)] = [method](NativeComponent& component, void* block) {
-            (static_cast<C&>(component).*method)(block);
+    template <class C, class... T>
+    void Function(std::string name, void (C::*function)(T...)) {
+        _functions[std::move(name)] = [function](NativeComponent& component, void* block) {
+            CallWithBlock<T...>(block, [&](T... values) {
+                (static_cast<C&>(component).*function)(std::forward<T>(values)...);
+            });
         };
     }
-    template <class C>
-    void Method(std::string name, void (*method)(C& component, void* block)) {
-        _methods[std::move(name)] = [method](NativeComponent& component, void* block) {
-            method(static_cast<C&>(component), block);
+    template <std::derived_from<NativeComponent> C, class... T>
+    void Function(std::string name, void (*function)(C& component, T...)) {
+        _functions[std::move(name)] = [function](NativeComponent& component, void* block) {
+            CallWithBlock<T...>(block, [&](T... values) {
+                function(static_cast<C&>(component), std::forward<T>(values)...);
+            });
         };
     }
+    /// One that doesn't ask which component was called.
+    template <class... T>
+    void Function(std::string name, void (*function)(T...)) {
+        _functions[std::move(name)] = [function](NativeComponent&, void* block) {
+            CallWithBlock<T...>(block, function);
+        };
+    }
+    template <class Lambda>
+    requires std::is_class_v<Lambda>
+    void Function(std::string name, Lambda lambda) { Function(std::move(name), +lambda); }
 
     const Field* FindField(std::string_view name) const;
-    const Call* FindMethod(std::string_view name) const;
+    const Call* FindFunction(std::string_view name) const;
 
 private:
     template <class T>
@@ -86,7 +104,7 @@ private:
     }
 
     std::map<std::string, Field, std::less<>> _fields;
-    std::map<std::string, Call, std::less<>> _methods;
+    std::map<std::string, Call, std::less<>> _functions;
     NativeTable* _base = nullptr;
 };
 

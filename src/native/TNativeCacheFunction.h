@@ -14,12 +14,13 @@
 ///
 ///     struct GetHeightByPos : TNativeCacheFunction<World, GetHeightByPos, Vector3, float> {};
 ///
-///     auto [position, height] = World::GetHeightByPos::DoInOut(world, point, 0.0f);
+///     float height = World::GetHeightByPos::Ask(world, point).y;
+///     auto [from, to, isFree] = World::CheckLineMoveN::DoInOut(world, start, end, 0);
 ///     World::Q_Harvest::Do(world, plotId);
 ///
 /// The first call sends the name and keeps the handle that comes back; later ones send the handle. Results
 /// come by value, in the order of the parameters. Without a component or its twin nothing is called:
-/// `DoInOut` gives the inputs back, `DoOut` zeros.
+/// the inputs come back, and zeros.
 template <class ClassName, class FuncName, class... T>
 class TNativeCacheFunction {
 public:
@@ -35,6 +36,16 @@ public:
         if (HasTwin(component)) doPtr(component, block.Pack());
     }
 
+    /// One answer: the last value as the library leaves it, or the one at that place. Values that aren't
+    /// given go as zeros.
+    template <std::size_t place = sizeof...(T) - 1, class... Given>
+    static auto Ask(ClassName* component, const Given&... given) {
+        Block block;
+        SetFirst(block.Tie(), std::index_sequence_for<Given...>(), given...);
+        return std::get<place>(DoInOut(component, block).Tie());
+    }
+
+    /// All values.
     static std::tuple<T...> DoInOut(ClassName* component, const T&... values) {
         Block block;
         block.Tie() = std::tie(values...);
@@ -51,6 +62,12 @@ public:
     static std::tuple<T...> DoOut(ClassName* component) { return DoInOut(component, T{}...); }
 
 private:
+    template <std::size_t... place, class... Given>
+    static void SetFirst([[maybe_unused]] std::tuple<T&...> values, std::index_sequence<place...>,
+                         const Given&... given) {
+        ((std::get<place>(values) = given), ...);
+    }
+
     static bool HasTwin(ClassName* component) {
         if (!component) Log::Warning("{}.{}: no component", TypeName<ClassName>(), TypeName<FuncName>());
         return component && component->_NativeComponentPtr();

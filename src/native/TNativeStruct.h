@@ -69,7 +69,6 @@ public:
         static TNativeStruct data;
         return data;
     }
-    static TNativeStruct& ResetData() { return Set(T{}...); }
     static TNativeStruct& Set(const T&... values) {
         Data().Tie() = std::tie(values...);
         return Data();
@@ -100,13 +99,6 @@ public:
             place += PackedSize<Value>;
         };
         std::apply([&](auto&... values) { (read(values), ...); }, this->Tie());
-    }
-
-    /// The values at an address that the library gave.
-    static std::tuple<T...> Read(const void* from) {
-        TNativeStruct block;
-        block.UnPack(from);
-        return block.Tie();
     }
 
 private:

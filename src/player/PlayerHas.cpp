@@ -1,4 +1,4 @@
-// Costs and rewards ask here what the player has.
+// The rooms below ask here what the player has.
 
 #include "data/resources/PlayerHas.h"
 
@@ -7,6 +7,7 @@
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
 #include "player/progress/ActionPoints.h"
+#include "player/progress/PlayerQuests.h"
 #include "player/progress/PlayerTools.h"
 
 namespace {
@@ -19,10 +20,14 @@ std::uint32_t Count(Owned what, std::int32_t key) {
             return PlayerData::Of<PlayerItems>().GetSingleStorageItem(key).Num;
         case Owned::Exp:
             return PlayerData::Of<PlayerProfile>().data.Exp;
+        case Owned::Level:
+            return PlayerData::Of<PlayerProfile>().data.Level;
         case Owned::ActionPt:
             return static_cast<std::uint32_t>(PlayerData::Of<ActionPoints>().ActionPt());
         case Owned::ToolLevel:
             return static_cast<std::uint32_t>(PlayerData::Of<PlayerTools>().GetToolLevel(key));
+        case Owned::Quest:
+            return PlayerData::Of<PlayerQuests>().GetSingleQuestFlag(static_cast<std::uint32_t>(key));
     }
     return 0;
 }

@@ -5,7 +5,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "native/NCacheData.h"
-#include "native/Read.h"
 #include "player/PlayerData.h"
 
 void PlayerProfile::Init() {
@@ -26,14 +25,14 @@ namespace {
 
 /// The game library asks for the record through its cache. Before there is a player, the flags stay as it has
 /// them.
-void GetPlayerDataToC(NCacheData&, void* block) {
-    Protocol::Data::PlayerData data = PlayerData::Of<PlayerProfile>().data;
-    if (data.PlayerId == 0) data.FlagData = InpPtrEX::ToStruct<Protocol::Data::PlayerData>(block).FlagData;
-    Pack(static_cast<std::byte*>(block), data);
+void GetPlayerDataToC(Protocol::Data::PlayerData& data) {
+    const auto flags = data.FlagData;
+    data = PlayerData::Of<PlayerProfile>().data;
+    if (data.PlayerId == 0) data.FlagData = flags;
 }
 
 REACHED_BY_LIBRARY(NCacheData) {
-    table.Method("GetPlayerDataToC", &GetPlayerDataToC);
+    table.Function("GetPlayerDataToC", &GetPlayerDataToC);
 }
 
 }  // namespace

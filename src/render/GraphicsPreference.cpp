@@ -6,18 +6,16 @@
 
 #include <fmt/core.h>
 
-#include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sun.h"
 #include "engine/system/Device.h"
+#include "events/RenderEvents.h"
+#include "events/ZOREvent.h"
 #include "render/environment/SceneManager.h"
-#include "session/StateManager.h"
 #include "ui/UIManager.h"
-#include "world/control/UIBasicControl.h"
-#include "world/control/UIBasicControlCamera.h"
 
 namespace GraphicsPreference {
 namespace {
@@ -41,14 +39,6 @@ constexpr Preset presets[] = {
     {true, true, true, 2, 500, 0, 1, true},
 };
 
-void SetZoomRange(bool isLow) {
-    const auto share = [](std::int32_t variable, int usual) {
-        return static_cast<float>(GameDataManager::GetVariableInteger(variable, usual)) / 100;
-    };
-    UIBasicControlCamera::zoomMin = isLow ? share(166, 0) : 0;
-    UIBasicControlCamera::zoomMax = isLow ? share(167, 100) : 1;
-}
-
 void Apply(const Preset& preset) {
     SetActive(GraphicModule::GRASS_INSTANCING,
               quality == static_cast<int>(GraphicQuailty::Highest) && showGrass);
@@ -58,10 +48,9 @@ void Apply(const Preset& preset) {
     SetValue(GraphicModule::MSAA, static_cast<float>(preset.samples));
     SetActive(GraphicModule::LIGHT, true);
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
-    SetZoomRange(quality == static_cast<int>(GraphicQuailty::Low));
-    StateManager::removeLOD = preset.removedLevels;
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
-    UIBasicControl::Set_VignettingMaskOn(preset.vignette);
+    const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
+    ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette});
 }
 
 // Rating: 0 is low, 1 medium, 2 high

@@ -4,8 +4,15 @@
 #include <vector>
 
 #include "engine/render/renderers/DetailLevels.h"
+#include "events/RegEvent.h"
+#include "events/RenderEvents.h"
 #include "render/RebindAnimator.h"
 #include "session/StateManager.h"
+
+static void FollowQuality(const OnQualityChanged& quality) {
+    StateManager::removeLOD = quality.removedLevels;
+}
+static const RegEvent listeners[] = {&FollowQuality};
 
 void StateManager::ResetAll(Object& root, bool destroy) {
     ResetLODGroup(root.GetAllBelow<DetailLevels>(true), destroy);

@@ -1,6 +1,8 @@
 #include "session/MessageTable.h"
 
 #include <array>
+#include <stdexcept>
+#include <string>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -19,6 +21,11 @@ void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
     if (static_cast<std::size_t>(message) >= numbers)
         return Log::Error("No message has the number {}", message);
     delete std::exchange(handlers[message], handler ? new Handler(std::move(handler)) : nullptr);
+}
+
+void MessageTable::RefuseSecond(std::int32_t message) {
+    if (static_cast<std::size_t>(message) < numbers && handlers[message])
+        throw std::logic_error("message " + std::to_string(message) + " has two handlers");
 }
 
 void MessageTable::Dispatch(std::int32_t message, const void* buffer) {

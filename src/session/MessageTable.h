@@ -54,6 +54,9 @@ public:
     static void BeginConnection();
 
 private:
+    friend struct RegProtocol;
+
+    static void RefuseSecond(std::int32_t message);
     template <class Number>
     static constexpr std::int32_t Id(Number message) {
         return static_cast<std::int32_t>(message);
@@ -129,9 +132,12 @@ private:
 ///         {ePacketId::A_Drop, &OnDropped},
 ///         {ePacketId::A_Sell, &OnSold},
 ///     };
+///
+/// Throws, and so ends the program at once, for a number that has a handler already.
 struct RegProtocol {
     template <class Number, class... Parts>
     RegProtocol(Number message, void (*handler)(Parts...)) {
+        MessageTable::RefuseSecond(static_cast<std::int32_t>(message));
         MessageTable::On(message, handler);
     }
 };

@@ -4,8 +4,6 @@
 #include <utility>
 
 #include "common/random/RandomNumberGenerator.h"
-#include "data/GameDataManager.h"
-#include "data/rows/SystemRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
@@ -14,7 +12,8 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/Settings.h"
-#include "player/PlayerRequests.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "render/GraphicsPreference.h"
 #include "session/StateCoroutine.h"
 #include "session/TimeComponent.h"
@@ -127,20 +126,12 @@ void StateManager::Update() {
     if (const State current = _state; current && _isInitialised)
         Guarded("Update", object, [&] { current->Update(); });
     const std::int32_t hour = HourOfEvents();
-    if (std::exchange(currentHour, hour) != hour) AskFixedEvents();
+    if (std::exchange(currentHour, hour) != hour) ZOREvent::Raise(OnHour{hour});
 }
 
 std::int32_t StateManager::HourOfEvents() const {
     const auto seconds = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp()) - timeDleay;
     return static_cast<std::int32_t>(seconds / 3600 % 24);
-}
-
-void StateManager::AskFixedEvents() {
-    GameDataManager::LoopTable<FixEventList>([this](const FixEventList& row) {
-        if (row.ResetTime == currentHour)
-            ZORProtocol::Request_Q_FixedEvent(
-                static_cast<Protocol::eFixedEvent>(GameDataManager::HalfKey(row.Pkey)));
-    });
 }
 
 void StateManager::LateUpdate() {

@@ -89,7 +89,6 @@ private:
     void End(State ended);
     Routine Begin(State begun, State preState);
     std::int32_t HourOfEvents() const;
-    void AskFixedEvents();
 
     State _state;
     bool _isInitialised = false;

@@ -85,3 +85,10 @@ private:
     bool GraphLow = false;
     bool bInit = false;
 };
+
+namespace ZORProtocol {
+
+/// Tells the server which language the player reads.
+void Q_SetLanguage();
+
+}  // namespace ZORProtocol

@@ -7,7 +7,9 @@
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
 #include "engine/system/Settings.h"
+#include "protocol/PacketIds.h"
 #include "session/SysPlugin.h"
+#include "session/ZORProtocol.h"
 
 namespace {
 constexpr std::int32_t defaultLanguage = static_cast<std::int32_t>(LangList::Default);
@@ -42,4 +44,10 @@ void SysPlugin::Sys_InitialLanguage() {
     const bool hasTexts = EnumUtility::IsDefined<LangList>(setting->LanguageId, false);
     if (hasTexts && Sys_SetLanguage(setting->LanguageId)) return;
     Sys_SetLanguage(defaultLanguage);
+}
+
+void ZORProtocol::Q_SetLanguage() {
+    const std::int32_t language = SysPlugin::Sys_GetLanguage();
+    Log::Info("Q_SetLanguage lang is:{}", NameOf(LangList{language}));
+    Send(Protocol::Outer::Login::ePacketId::Q_SetLanguage, static_cast<std::uint16_t>(language));
 }

@@ -6,7 +6,6 @@
 #include "native/Ivra.h"
 #include "native/NCacheData.h"
 #include "session/ZORProtocol.h"
-#include "states/GameEntry.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(SysPluginNet);

@@ -57,10 +57,10 @@ public:
     /// A command for the console: with 1 new players see the server's time of day, too.
     static void TimeSync(std::span<const std::string> args);
 
-    // Called by the library, with the time of day and the season
+    // Called by the library
 
     static inline std::int32_t _ServerMonent = 0, _ServerSeason = 0;
-    void UpdateTimeCS(void* block);
+    void UpdateTimeCS(std::int32_t moment, std::int32_t season);
 
     // Functions of the library
 

@@ -7,11 +7,14 @@
 #include "native/Packed.h"
 
 /// Everything that the client says to the game servers. Each feature opens this namespace in its own header
-/// for its requests; their answers arrive at its handlers (`session/protocol/MessageTable.h`).
+/// for its requests; their answers arrive at its handlers (`session/MessageTable.h`).
 namespace ZORProtocol {
 
 /// Sends the values back to back. False when the message didn't go out.
 bool SendBytes(std::int32_t message, std::span<std::byte> bytes);
+
+/// Messages of the big map wait until the client knows where on it the player lives (`states/GameEntry.cpp`).
+bool SendCheck(std::int32_t type);
 
 /// The values as a message holds them.
 template <class... T>

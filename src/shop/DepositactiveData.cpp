@@ -4,7 +4,14 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "session/TimeComponent.h"
+
+static void HandleBuyCash(const RequestBuyCash&) {
+    DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0);
+}
+static const RegEvent listeners[] = {&HandleBuyCash};
 
 void DepositactiveData::GetDepositactiveDataToServer(eInGameShopType, std::int32_t) {}
 

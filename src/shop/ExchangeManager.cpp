@@ -3,7 +3,7 @@
 COMPONENT(ExchangeManager);
 
 bool ExchangeManager::GetFlag(std::int32_t pkey, std::int32_t index) {
-    return std::get<2>(GetFlagC::DoInOut(_instance(), pkey, index, 0)) != 0;
+    return GetFlagC::Ask(_instance(), pkey, index) != 0;
 }
 
 void ExchangeManager::SetFlag(std::int32_t pkey, std::int32_t index, bool b) {

@@ -3,8 +3,23 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
+#include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
+
+namespace {
+
+void BeginDay(const OnFixedEvent& begun) {
+    if (begun.Type != Protocol::eFixedEvent::Ad) return;
+    PlayerData::Of<PlayerAds>().ResetAdMob();
+    ZORProtocol::Request_Q_Ad();
+}
+
+const RegEvent listeners[] = {&BeginDay};
+
+}  // namespace
 
 const AdMobData* PlayerAds::GetAdMobData(eAdType type) const {
     const auto found = _adMobDataDict.find(type);

@@ -5,7 +5,8 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
-#include "hud/UIMainInfo.h"
+#include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
@@ -28,15 +29,20 @@ void PlayerVip::VipInfoUpdate() {
 
 void PlayerVip::SetVipInfo(const N_Information& info) {
     const std::uint32_t before = std::exchange(_vipInfo, info).vip;
-    UIMainInfo::UpdateVipLevel();
     const bool isFirst = !std::exchange(_isFirstSync, true);
+    ZOREvent::Raise(OnVipChanged{});
     if (isFirst) ZORProtocol::Buff_Q_BuffInfo();
     if (!isFirst || info.vip != before) ZORProtocol::Q_QueryActionPt();
 }
 
 void PlayerVip::SetVip(std::uint32_t vip) {
     _vipInfo.vip = vip;
-    UIMainInfo::UpdateVipLevel();
+    ZOREvent::Raise(OnVipChanged{});
     ZORProtocol::Buff_Q_BuffInfo();
     ZORProtocol::Q_QueryActionPt();
+}
+
+void PlayerVip::SetVipPoint(std::uint32_t vippoint) {
+    _vipInfo.vipPoint = vippoint;
+    ZOREvent::Raise(OnVipPointChanged{});
 }

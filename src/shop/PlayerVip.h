@@ -23,7 +23,7 @@ public:
     // What the server says. What depends on the level is asked for anew.
     void SetVipInfo(const N_Information& info);
     void SetVip(std::uint32_t vip);
-    void SetVipPoint(std::uint32_t vippoint) { _vipInfo.vipPoint = vippoint; }
+    void SetVipPoint(std::uint32_t vippoint);
 
     std::map<std::uint64_t, VipList> vipData;  // by level
     std::uint64_t maxVip = 0;

@@ -5,7 +5,6 @@
 #include "session/MessageTable.h"
 #include "shop/PlayerAds.h"
 #include "shop/PlayerVip.h"
-#include "shop/UIVIP.h"
 
 namespace {
 
@@ -20,13 +19,10 @@ static_assert(PackedSize<N_RefreshAd_Result> == 9);
 
 void Response_N_RefreshPlayerVip(std::uint32_t level) {
     PlayerData::Of<PlayerVip>().SetVip(level);
-    UIVIP::forceUpdateUI(true);
 }
 
 void Response_N_RefreshPlayerVipPoint(std::uint32_t points) {
     PlayerData::Of<PlayerVip>().SetVipPoint(points);
-    UIVIP::forceUpdateUI(true);
-    UIVIP::ShowExpAddFx();
 }
 
 void Response_N_RefreshAd(const N_RefreshAd_Result& ad) {

@@ -1,9 +1,8 @@
-// Friendship points, and how much help the player may still give.
+// Friendship points, and the question how much help the player may still give.
 
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "hud/UIDailyResources.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -32,22 +31,6 @@ void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt&
     ZOREvent::Raise(OnFriendShipPtChanged{});
 }
 
-// Who keeps the counts hears of them first, then whoever shows them.
-
-void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
-    ZOREvent::Raise(OnHelpActionNumChange{answer});
-    UIDailyResources::UpdateActionCount();
-}
-
-void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news) {
-    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
-    UIDailyResources::UpdateActionCount();
-}
-
-const RegProtocol handlers[] = {
-    {ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt},
-    {ePacketId::A_QueryHelpActionNum, &A_QueryHelpActionNum},
-    {ePacketId::N_HelpActionNum, &N_HelpActionNum},
-};
+const RegProtocol handlers[] = {{ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt}};
 
 }  // namespace

@@ -1,35 +1,51 @@
-// The card of another player who was tapped: who that is, an invitation, the black list.
+#include "social/ProfileCard.h"
 
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
+#include "engine/core/Binder.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "social/FriendRequests.h"
 #include "social/MeishiRequests.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/look/IconManager.h"
-#include "world/control/UIBasicControl.h"
 
-void UIBasicControl::ShowProfile(std::uint32_t playerId) {
+COMPONENT(ProfileCard);
+
+void ProfileCard::Bind(Binder& bind) {
+    BIND_FIELDS(bind, TargetIcon, TargetRoleName, SendBtn, BlackListBtn);
+    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList);
+}
+
+void ProfileCard::Attached() {
+    ZOREvent::Register<RequestShowProfile>(this, [this](const RequestShowProfile& request) {
+        request.PlayerId != 0 ? ShowProfile(request.PlayerId) : CloseProfile();
+    });
+    ZOREvent::Register<OnSearchMeishi>(this, &ProfileCard::HandleSearchMeishi);
+    ZOREvent::Register<OnInfoBlackUpdate>(this, &ProfileCard::HandleUpdateBlack);
+}
+
+void ProfileCard::ShowProfile(std::uint32_t playerId) {
     if (playerId == PlayerData::Of<PlayerProfile>().PlayerId()) return;
     _profileId = playerId;
     SendServerToGetSocial(eMeishiSocialType::SearchPlayer, {playerId});
 }
 
-void UIBasicControl::CloseProfile() {
+void ProfileCard::CloseProfile() {
     _profileId = 0;
-    TargetInfo->SetActive(false);
+    object->SetActive(false);
 }
 
-void UIBasicControl::HandleSearchMeishi(const OnSearchMeishi& found) {
+void ProfileCard::HandleSearchMeishi(const OnSearchMeishi& found) {
     const auto& card = found.Meishi;
     if (_profileId == 0 || card.MeishiBase.PlayerId != _profileId) return;  // somebody else's search
     meishiSocial = card;
-    TargetInfo->SetActive(true);
+    object->SetActive(true);
     TargetRoleName->SetText(card.MeishiBase.RoleName);
     SendBtn->object->SetActive(!card.IsFriend && !card.IsBlack);
     BlackListBtn->object->SetActive(!card.IsBlack);
@@ -37,18 +53,17 @@ void UIBasicControl::HandleSearchMeishi(const OnSearchMeishi& found) {
     const std::int32_t picture = card.MeishiBase.PKeyProfile;
     const auto row = picture > 0 ? GameDataManager::GetData<ProfileList>(picture, Key::Row) : std::nullopt;
     IconManager::GetRawImageIcon(TargetIcon, row ? row->ProfileIcon._String() : "");
-    if (!row) TargetIcon->SetOn(false);
 }
 
-void UIBasicControl::HandleUpdateBlack(const OnInfoBlackUpdate&) {
+void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {
     BlackListBtn->object->SetActive(false);
 }
 
-void UIBasicControl::BtnClick_SendFriendInvite() {
+void ProfileCard::BtnClick_SendFriendInvite() {
     ZORProtocol::Request_Q_Invite(meishiSocial.MeishiBase.PlayerId);
 }
 
-void UIBasicControl::BtnClick_AddBlackList() {
+void ProfileCard::BtnClick_AddBlackList() {
     constexpr std::int32_t reallyBlock = 1810198;
     if (meishiSocial.IsBlack) return;
     const std::uint32_t player = meishiSocial.MeishiBase.PlayerId;

@@ -1,16 +1,14 @@
 #include "states/GameEntry.h"
 
-#include <charconv>
-
 #include "account/sdk/BraskData.h"
 #include "account/sdk/ViewUtil.h"
 #include "avatar/UIAvatarSet.h"
 #include "bigmap/PlayerUnit.h"
 #include "common/AutoBuildVersion.h"
-#include "data/LangList.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
@@ -34,10 +32,7 @@ using namespace Protocol;
 using namespace Protocol::Outer;
 
 std::uint64_t ZORProtocol::StoredId(std::string_view setting) {
-    const std::string text = Settings::GetText(setting);
-    std::uint64_t id = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    return error == std::errc() && end == text.data() + text.size() ? id : 0;
+    return NumberIn<std::uint64_t>(Settings::GetText(setting)).value_or(0);
 }
 
 // Requests
@@ -46,12 +41,6 @@ void ZORProtocol::Q_EnterGame() {
     PlayerData::EnterGame(StoredId("juxID"));
     Log::Info("Q_EnterGame");
     Send(Login::ePacketId::Q_EnterGame);
-    SysPluginNet::ExpectAnswer(true);
-}
-
-void ZORProtocol::Q_CreateRole(const Data::PlayerLooks& looks) {
-    Log::Info("Q_CreateRole");
-    Send(Login::ePacketId::Q_CreateRole, looks);
     SysPluginNet::ExpectAnswer(true);
 }
 
@@ -98,12 +87,6 @@ void ZORProtocol::Q_ReadyGame() {
 
 void ZORProtocol::Request_Q_Subscribe() {
     Send(Social::ePacketId::Q_SocialSubscribe);
-}
-
-void ZORProtocol::Q_SetLanguage() {
-    const std::int32_t language = SysPlugin::Sys_GetLanguage();
-    Log::Info("Q_SetLanguage lang is:{}", NameOf(LangList{language}));
-    Send(Login::ePacketId::Q_SetLanguage, static_cast<std::uint16_t>(language));
 }
 
 bool ZORProtocol::SendCheck(std::int32_t type) {

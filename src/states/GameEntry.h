@@ -3,24 +3,16 @@
 #include <cstdint>
 #include <string_view>
 
-#include "protocol/records/PlayerRecords.h"
-
 // From the login server's key into the village. `Q_EnterGame` begins; each answer leads to the next request.
 namespace ZORProtocol {
 
 void Q_EnterGame();
-void Q_CreateRole(const Protocol::Data::PlayerLooks& looks);
 void Q_CreateVillage();
 /// Asks for all that the client knows of the player, in one message.
 void EnterGame_Enquire();
 void Q_ReadyGame();
 /// Asks for the lists of friends, and to hear of their changes.
 void Request_Q_Subscribe();
-/// Tells the server which language the player reads.
-void Q_SetLanguage();
-
-/// Messages of the big map wait until the client knows where on it the player lives.
-bool SendCheck(std::int32_t type);
 
 /// An account's or game's id from the stored settings; 0 when there is none.
 std::uint64_t StoredId(std::string_view setting);

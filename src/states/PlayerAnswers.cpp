@@ -7,7 +7,7 @@
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "world/World.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

@@ -2,18 +2,12 @@
 
 #include <algorithm>
 
-#include "common/StringHelper.h"
 #include "common/steps/SkipFrameManager.h"
-#include "data/GameDataManager.h"
-#include "data/StringReader.h"
-#include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
-#include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmInteractService.h"
 #include "farm/FarmlandData.h"
 #include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
@@ -28,8 +22,7 @@
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
 #include "ui/UIManager.h"
-#include "world/control/UIBasicControl.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UICharShowInfo.h"
 
 STATE(StateBasicControl);
@@ -48,10 +41,10 @@ void StateBasicControl::Init(StateBase* preState) {
     _rootObj->KeepOverScenes();
     _entityContainer = Object::Create("entities", _rootObj);
     constexpr std::int32_t wide = 20, narrow = 4;
-    _players = AddRegistry("players", wide);
-    _animals = AddRegistry("animals", wide);
-    _partners = AddRegistry("partners", wide);
-    _collects = AddRegistry("collects", narrow);
+    Inhabitants::players = AddRegistry("players", wide);
+    Inhabitants::animals = AddRegistry("animals", wide);
+    Inhabitants::partners = AddRegistry("partners", wide);
+    Inhabitants::collects = AddRegistry("collects", narrow);
     AddMainPlayer();
 
     if (CacheLoginData::has_village_id())
@@ -59,7 +52,7 @@ void StateBasicControl::Init(StateBase* preState) {
     else if (CacheLoginData::has_dungeon_id())
         CacheLoginData::UnitType = eBigMapUnitType::Dungeon;
 
-    _nearby.emplace(*_players);
+    _nearby.emplace(*Inhabitants::players);
     ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
@@ -86,7 +79,7 @@ BlockEntityManager* StateBasicControl::AddRegistry(const char* name, std::int32_
 
 void StateBasicControl::AddMainPlayer() {
     const std::uint32_t id = PlayerData::Of<PlayerProfile>().PlayerId();
-    PlayerEntity* player = _players->AddEntity<PlayerEntity>(id, "");
+    PlayerEntity* player = Inhabitants::players->AddEntity<PlayerEntity>(id, "");
     if (!player) return;
     PlayerEntity::SetMainPlayer(player);
     player->SetPosition(CacheLoginData::playerPos);
@@ -94,10 +87,10 @@ void StateBasicControl::AddMainPlayer() {
 }
 
 void StateBasicControl::Reset() {
-    if (!_players) return;  // it hasn't begun yet, and will enter by itself
+    if (!Inhabitants::players) return;  // it hasn't begun yet, and will enter by itself
     PlayerEntity* self = PlayerEntity::mainPlayer();
-    for (const auto& [id, entity] : std::map(_players->entities()))
-        if (id > 0 && entity != self) _players->RemoveEntity(id, true);
+    for (const auto& [id, entity] : std::map(Inhabitants::players->entities()))
+        if (id > 0 && entity != self) Inhabitants::players->RemoveEntity(id, true);
     if (self) self->PlayAction(0, self->position(), self->direction(), 0, false);
 
     if (CacheLoginData::UnitType == eBigMapUnitType::Dungeon) {
@@ -136,9 +129,9 @@ void StateBasicControl::Update() {
         entity->ForceShow(false);
 
     const float radius = self->fightAttribute.radius;
-    for (BlockEntityManager* registry : {_players.Get(), _animals.Get(), _partners.Get(), _collects.Get()}) {
+    for (BlockEntityManager* registry : Inhabitants::Registries()) {
         registry->FindEntity(self->position(), radius, [&](BlockEntity& entity) {
-            const bool isPlayer = registry == _players && entity.entityID >= 0;
+            const bool isPlayer = registry == Inhabitants::players && entity.entityID >= 0;
             if (!isPlayer && entity.ForceShow(true) && !Contains(_showList, entity))
                 _showList.emplace_back(&entity);
             return false;
@@ -150,7 +143,7 @@ void StateBasicControl::Update() {
 // How others look
 
 void StateBasicControl::EventAvatarChanged(const OnAvatarChanged& changed) {
-    if (auto* player = dynamic_cast<PlayerEntity*>(_players->FindEntity(changed.entityID)))
+    if (auto* player = dynamic_cast<PlayerEntity*>(Inhabitants::players->FindEntity(changed.entityID)))
         player->LoadFromLooks(changed.looks);
 
     const auto id = static_cast<std::uint32_t>(changed.entityID);
@@ -170,9 +163,9 @@ void StateBasicControl::EventRoleNameChanged(const OnRoleNameChanged&) {
 
 /// What is said in the village stands over its speaker.
 void StateBasicControl::EventAddChatMsg(const OnAddChatMsg& said) {
-    if (!_players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
-    if (auto* speaker =
-            dynamic_cast<PlayerEntity*>(_players->FindEntity(said.chatItemData->data().nPlayerId)))
+    if (!Inhabitants::players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
+    if (auto* speaker = dynamic_cast<PlayerEntity*>(
+            Inhabitants::players->FindEntity(said.chatItemData->data().nPlayerId)))
         speaker->PlayerTalk(*said.chatItemData);
 }
 
@@ -181,9 +174,6 @@ void StateBasicControl::EventAddChatMsg(const OnAddChatMsg& said) {
 void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint& request) {
     _selectCollectionPoint = request.Point;
     MarkCollectPoint();
-    if (!_selectCollectionPoint) return CLoseCollectTip();
-    UpdateCollectTip(_selectCollectionPoint);
-    OpenCollectTip();
 }
 
 void StateBasicControl::MarkCollectPoint() {
@@ -192,30 +182,4 @@ void StateBasicControl::MarkCollectPoint() {
     if (_selectCollectionPoint)
         _collectPointFX->transform.SetPosition(_selectCollectionPoint->position() + Vector3(0, height, 0));
     _collectPointFX->SetActive(_selectCollectionPoint);
-}
-
-void StateBasicControl::UpdateCollectTip(CollectEntity* entity) {
-    const UIBasicControl* window = UIBasicControl::Instance();
-    if (!entity || entity != _selectCollectionPoint || !window || !entity->CollectData) return;
-    const auto row = GameDataManager::GetData<CollectionList>(entity->CollectData->Pkey, Key::Any);
-    if (!row) return;
-    constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
-    window->CollectPointName->SetText(StringReader::GetString(row->CollectionName));
-    window->CollectPointLv->SetText(
-        StringHelper::Format(StringReader::GetString(neededLevel), row->ToolLimited));
-    const bool isGuest = !CacheLoginData::IsSelfVillage();
-    window->CollectionGuest->SetActive(isGuest);
-    if (!isGuest) return;
-    const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
-    window->CollectGuestCount->SetText(StringHelper::Format(
-        StringReader::GetString(helpLeft),
-        FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect), visit ? visit->Limit : 0));
-}
-
-void StateBasicControl::OpenCollectTip() {
-    if (const UIBasicControl* window = UIBasicControl::Instance()) window->CollectionTip->SetActive(true);
-}
-
-void StateBasicControl::CLoseCollectTip() {
-    if (const UIBasicControl* window = UIBasicControl::Instance()) window->CollectionTip->SetActive(false);
 }

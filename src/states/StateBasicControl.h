@@ -6,8 +6,8 @@
 #include "engine/core/time/Routine.h"
 #include "session/SceneEntity.h"
 #include "session/StateBase.h"
-#include "world/entities/BlockEntityManager.h"
-#include "world/entities/NearbyPlayers.h"
+#include "world/entities/Inhabitants.h"
+#include "world/entities/players/NearbyPlayers.h"
 
 class CollectEntity;
 struct OnAddChatMsg;
@@ -22,19 +22,15 @@ public:
     /// None outside of villages and dungeons.
     static StateBasicControl* instance() { return _instance; }
 
-    // Who is there, by id
-    BlockEntityManager* blockEntityManager() const { return _players; }  // players, and villagers below 0
-    BlockEntityManager* animalEntityManager() const { return _animals; }
-    BlockEntityManager* partnerEntityManager() const { return _partners; }
-    BlockEntityManager* collectEntityManager() const { return _collects; }
+    // Who is there, by id. Lower rooms ask `Inhabitants`.
+    static BlockEntityManager* blockEntityManager() { return Inhabitants::players; }
+    static BlockEntityManager* animalEntityManager() { return Inhabitants::animals; }
+    static BlockEntityManager* partnerEntityManager() { return Inhabitants::partners; }
+    static BlockEntityManager* collectEntityManager() { return Inhabitants::collects; }
     Object* entityContainer() const { return _entityContainer; }
 
-    /// The place to gather that the player has chosen: a mark floats over it, and a tip says what it has.
+    /// Over the place to gather that the player has chosen floats a mark.
     void SelectCollectionPoint(const RequestSelectCollectionPoint& request);
-    /// There is something new about a place to gather. Only the chosen one has a tip.
-    void UpdateCollectTip(CollectEntity* entity);
-    void OpenCollectTip();
-    void CLoseCollectTip();
     Object* CollectPointFX() const { return _collectPointFX; }
 
     void Init(StateBase* preState) override;
@@ -68,7 +64,6 @@ private:
     static inline StateBasicControl* _instance = nullptr;
 
     Ref<Object> _rootObj, _entityContainer;
-    Ref<BlockEntityManager> _players, _animals, _partners, _collects;
     std::optional<NearbyPlayers> _nearby;
     std::vector<Ref<BlockEntity>> _showList;  // whose labels are on because they are near
     Ref<CollectEntity> _selectCollectionPoint;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "data/StringReader.h"
 #include "engine/sound/Video.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Button.h"
@@ -103,10 +103,7 @@ void UILaunch::StoreCustomServer() {
 }
 
 void UILaunch::LoginConnect() {
-    const std::string& text = portInput->Value();
-    std::uint32_t port = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    if (error != std::errc() || end != text.data() + text.size()) port = 0;
+    const std::uint32_t port = NumberIn<std::uint32_t>(portInput->Value()).value_or(0);
     NCacheData::SetString("login_ip", ipInput->Value());
     NCacheData::SetInt("login_port", static_cast<std::int32_t>(port));
     constexpr std::int32_t seconds = 10;

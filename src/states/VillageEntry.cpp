@@ -33,7 +33,7 @@
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/scenes/SignalController.h"
 
@@ -204,7 +204,8 @@ Routine StateBasicControl::LoadPlace(bool* loaded) {
 }
 
 void StateBasicControl::PutOnGround() {
-    for (const BlockEntityManager* registry : {_players.Get(), _animals.Get(), _partners.Get()}) {
+    for (const BlockEntityManager* registry :
+         {Inhabitants::players.Get(), Inhabitants::animals.Get(), Inhabitants::partners.Get()}) {
         for (const auto& [id, base] : std::map(registry->entities())) {
             auto* entity = dynamic_cast<BlockEntity*>(base.Get());
             if (!entity) continue;

@@ -5,13 +5,9 @@
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmInteractService.h"
-#include "farm/gathering/CollectEntity.h"
-#include "farm/gathering/VillageCollects.h"
-#include "native/Read.h"
+#include "farm/gathering/CollectMessages.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -23,35 +19,9 @@
 #include "session/ZORProtocol.h"
 #include "social/chat/PlayerChat.h"
 #include "ui/badges/RedPointKinds.h"
-#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eErrorId;
-using namespace Protocol::Outer::VillageCollect;
-using Collect = Protocol::Outer::VillageCollect::ePacketId;
 using Village = Protocol::Outer::Village::ePacketId;
-
-namespace {
-
-VillageCollects& Collects() {
-    return PlayerData::Of<VillageCollects>();
-}
-
-double collectSent = -1;  // when the request left that is waited for; below 0: none
-
-/// Sends unless an answer is still awaited.
-template <class... Payload>
-void SendCollect(Collect message, const Payload&... payload) {
-    constexpr std::int32_t wait = 1900144;
-    if (ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
-    collectSent = Clock::Now();
-    ZORProtocol::Send(message, payload...);
-}
-
-bool IsHost(std::uint32_t player) {
-    return CacheLoginData::IsOtherVillage() && player == CacheLoginData::VillageOwnerId;
-}
-
-}  // namespace
 
 // Requests
 
@@ -62,27 +32,6 @@ void ZORProtocol::Q_EnterVillage(std::uint32_t village) {
 
 void ZORProtocol::Request_Q_GetDecorativePoint() {
     Send(Village::Q_GetDecorativePoint);
-}
-
-void ZORProtocol::Request_Q_GetVillageCollectList() {
-    Send(Collect::Q_GetCollectList);
-}
-
-void ZORProtocol::Request_Q_GuestGetCollectList(std::uint32_t playerId) {
-    Send(Collect::Q_GuestGetCollectList, playerId);
-}
-
-bool ZORProtocol::isSendCollect() {
-    constexpr double longest = 10;  // then the answer has been lost
-    return collectSent >= 0 && Clock::Now() - collectSent < longest;
-}
-
-void ZORProtocol::Request_Q_VillageCollectItem(const ProtocolVillageCollectModel& data) {
-    SendCollect(Collect::Q_CollectItem, data);
-}
-
-void ZORProtocol::Request_Q_GuestCollectItem(std::uint32_t hostId, const ProtocolVillageCollectModel& data) {
-    SendCollect(Collect::Q_GuestCollectItem, hostId, data);
 }
 
 namespace {
@@ -134,83 +83,9 @@ void A_GetDecorativePoint(eErrorId result, std::uint32_t points) {
     ZOREvent::Raise(OnGetDecorativePoint{points});
 }
 
-// What there is to gather in the player's own village
-
-void A_GetCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
-    collectSent = -1;
-    if (!SysPluginNet::CheckSuccess(result)) return Log::Error("ResponceGetVillageCollectList error");
-    Collects().SetCollectRandomSeed(seed);
-    Collects().HomeVillageRefreshTime = refreshTime;
-}
-
-void N_CollectList(const VillageCollectInfo& info) {
-    Log::Info("Responce_N_VillageCollectList");
-    if (!CacheLoginData::IsSelfVillage()) return;
-    Collects().AddVillageDomainCollectData(info);
-    ZOREvent::Raise(OnVillageCollectRefreshed{info.PKeyDomain});
-}
-
-void N_CollectRefresh() {
-    Log::Info("Response_N_VillageCollectRefresh");
-    if (CacheLoginData::IsSelfVillage()) ZORProtocol::Request_Q_GetVillageCollectList();
-}
-
-void N_CollectUpdate(const Protocol::Outer::VillageCollect::N_CollectUpdate& update) {
-    Log::Info("Response_N_VIllageCollectUpdate");
-    if (CacheLoginData::IsSelfVillage()) Collects().UpdateVillageCollectData(update);
-}
-
-// In another player's village
-
-void A_GuestGetCollectList(const Protocol::Outer::VillageCollect::A_GuestGetCollectList& answer) {
-    collectSent = -1;
-    if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
-    Collects().SetCollectRandomSeed(answer.CollectSeed);
-    Collects().GuestVillageRefreshTime = answer.NextRefreshTime;
-}
-
-void N_GuestCollectList(const Protocol::Outer::VillageCollect::N_GuestCollectList& list) {
-    if (IsHost(list.HostId)) Collects().AddVillageDomainCollectData(list.Info);
-}
-
-void N_GuestCollectRefresh(std::uint32_t host) {
-    if (IsHost(host)) ZORProtocol::Request_Q_GuestGetCollectList(host);
-}
-
-void N_GuestCollectUpdate(const Protocol::Outer::VillageCollect::N_GuestCollectUpdate& update) {
-    if (IsHost(update.HostId)) Collects().UpdateVillageCollectData(update.CollectUpdate);
-}
-
-// The player has gathered something
-
-void HandleThings(const Protocol::PktVariableHeader&, const std::vector<ItemData>& things) {
-    if (CollectEntity* place = Collects().m_nowCollectEntity) place->DisplayFlyObject(things);
-}
-void HandleCollected(const VillageCollectItemResult& result) {
-    collectSent = -1;
-    if (!SysPluginNet::CheckSuccess(result.ErrorId)) return ZOREvent::Raise(OnCollectFailed{});
-    if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
-    FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, result.PKeyCollect);
-}
-void A_GuestCollectItem(const Protocol::Outer::VillageCollect::A_GuestCollectItem& answer) {
-    HandleCollected(answer.Result);
-}
-
 const RegProtocol handlers[] = {
     {Village::A_EnterVillage, &A_EnterVillage},
     {Village::A_GetDecorativePoint, &A_GetDecorativePoint},
-    {Collect::A_GetCollectList, &A_GetCollectList},
-    {Collect::N_CollectList, &N_CollectList},
-    {Collect::N_CollectRefresh, &N_CollectRefresh},
-    {Collect::N_CollectUpdate, &N_CollectUpdate},
-    {Collect::A_CollectItemGet, &HandleThings},
-    {Collect::A_CollectItem, &HandleCollected},
-    {Collect::A_GuestGetCollectList, &A_GuestGetCollectList},
-    {Collect::N_GuestCollectList, &N_GuestCollectList},
-    {Collect::N_GuestCollectRefresh, &N_GuestCollectRefresh},
-    {Collect::N_GuestCollectUpdate, &N_GuestCollectUpdate},
-    {Collect::A_GuestCollectItemGet, &HandleThings},
-    {Collect::A_GuestCollectItem, &A_GuestCollectItem},
 };
 
 }  // namespace

@@ -2,24 +2,11 @@
 
 #include <cstdint>
 
-#include "protocol/records/CollectRecords.h"
-
-// Into a village, and what is to be gathered in it.
+// Into a village.
 namespace ZORProtocol {
 
 void Q_EnterVillage(std::uint32_t village);
 /// How well the player's village is decorated.
 void Request_Q_GetDecorativePoint();
-
-/// The lists of what there is to gather follow.
-void Request_Q_GetVillageCollectList();
-void Request_Q_GuestGetCollectList(std::uint32_t playerId);
-
-// One at a time: until the answer another one only tells the player to wait.
-void Request_Q_VillageCollectItem(const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
-void Request_Q_GuestCollectItem(std::uint32_t hostId,
-                                const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
-/// An answer is being waited for. A lost one for as long as the screen is locked for one.
-bool isSendCollect();
 
 }  // namespace ZORProtocol

@@ -1,6 +1,7 @@
 #include "ui/TutorialManager2.h"
 
-#include "hud/UISystemInfo.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -33,7 +34,7 @@ bool TutorialManager2::chechTeachStep(std::int32_t recordIdx) {
 }
 
 void TutorialManager2::UpdateAllLockUI() {
-    if (UISystemInfo* tray = UISystemInfo::Instance()) tray->UpdateSystemBtnList();
+    ZOREvent::Raise(OnLocksChanged{});
 }
 
 void TutorialManager2::CheckStepFinish(TeachConditionType) {}

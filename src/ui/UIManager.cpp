@@ -12,14 +12,10 @@
 #include "engine/ui/graphics/Atlases.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
-#include "session/SysPlugin.h"
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/window/UIBackEvent.h"
-#include "world/control/UIBasicControl.h"
-#include "world/control/UIJoyStickTouch.h"
-#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIManager);
 
@@ -56,7 +52,7 @@ std::int32_t LockText(int hash) {
 
 void LeaveGame() {
     Log::Info("Check Quit");
-    SysPlugin::Quit();
+    Frame::Quit();
 }
 
 }  // namespace
@@ -72,16 +68,22 @@ UIManager& UIManager::Create() {
     return *node->Add<UIManager>();
 }
 
+Signal<UIManager&>& UIManager::Made() {
+    static auto& made = *new Signal<UIManager&>;
+    return made;
+}
+
+Signal<>& UIManager::Opens() {
+    static auto& opens = *new Signal<>;
+    return opens;
+}
+
 void UIManager::Created() {
     TheManager() = this;
     _nursery = Object::Create("Loading", object);
     ResetRectTransform(*_nursery, *object);
     _nursery->SetActive(false);
-    constexpr int aboveTheVillagesControl = 31;  // but below the buttons on it
-    Object* labels = Object::Create("UICharShowInfo", object);
-    ResetRectTransform(*labels, *object);
-    labels->Add<UICanvas>()->SetOrder(aboveTheVillagesControl);
-    labels->Add<UICharShowInfo>();
+    Made()(*this);
     Atlases::SetSource({this, &UIManager::RequestAtlas});
     Atlases::Ask("UIShareAtlas", {});  // code picks sprites from it before any image asks
     // The start's overlay is there before the texts are: it shows them when they come.
@@ -107,8 +109,8 @@ void UIManager::PressBack() {
 void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
     const int hash = HashOf(windowName);
-    if (const std::int32_t reason = LockText(hash)) return UIPromptMessage::StackMsg(reason);
-    if (UIBasicControl* village = UIBasicControl::Instance()) village->touchMove->resetJoyStick();
+    if (UIPromptMessage::Refuse(LockText(hash))) return;
+    Opens()();
     if (UIBase* window = GetUI(hash)) {
         window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);
         if (!window->isShow()) window->Show(true, open);

@@ -26,6 +26,11 @@ public:
     /// Once, when the program starts. It lasts until the end.
     static UIManager& Create();
 
+    /// It has just been made: what lies among the windows without being one makes its place.
+    static Signal<UIManager&>& Made();
+    /// The player, or the game, asks for a window.
+    static Signal<>& Opens();
+
     // Windows by type
 
     /// Shows a window, on top of its layer; loads it first when needed. One that is shown already, or on its

@@ -11,12 +11,6 @@ public:
     /// 0 for a text that is no guild's code.
     static std::uint64_t GetGuildIDByString(const std::string& code);
 
-    // Called by the library with one value
-
-    void CenterMsgByPkey(void* block);
-    void CenterMsg(void* block);
-    void ScreenLockCS(void* block);
-
     struct ChangeGuildIDToString
         : TNativeCacheFunction<UIManagerC, ChangeGuildIDToString, std::uint64_t, NString> {};
     struct ChangeGuildStringToID

@@ -15,7 +15,7 @@ public:
     /// The talk is over.
     void FinishlInteract() {}
 
-    std::int32_t Load(std::int32_t pkey) { return std::get<1>(LoadC::DoInOut(this, pkey, 0)); }
+    std::int32_t Load(std::int32_t pkey) { return LoadC::Ask(this, pkey); }
 
     /// Key of the AI group, 0: gives a result that nobody needs.
     struct LoadC : TNativeCacheFunction<AiComponent, LoadC, std::int32_t, std::int32_t> {};

@@ -21,8 +21,16 @@ void PathFindComponent::Start() {
     SetMainPlayer::Do(this, entity && entity->IsMainPlayer());
 }
 
+bool PathFindComponent::HasWay(Vector3 target) {
+    const bool found = Trace(entity->position(), target);
+    // The library keeps one way: asking has cost the walk the rest of its own.
+    if (entity->pathFindEnable())
+        Trace(entity->IsMoving() ? entity->moveTo : entity->position(), movePathPos);
+    return found;
+}
+
 bool PathFindComponent::Trace(Vector3 start, Vector3 target) {
-    return std::get<2>(TraceC::DoInOut(this, start, target, 0)) != 0;
+    return TraceC::Ask(this, start, target) != 0;
 }
 
 Vector3 PathFindComponent::NextPosition(Vector3 posEnd) {

@@ -37,7 +37,10 @@ public:
     /// Set in scenes: each walk shows the heights that it goes by.
     bool DebugShow = false;
 
-    /// Whether there is a way. It replaces the one before.
+    /// Whether there is a way from here. A walk under way goes on.
+    bool HasWay(Vector3 target);
+
+    /// Plans a way in place of the one before. False when there is none.
     bool Trace(Vector3 start, Vector3 target);
     /// The next point of the way; `posEnd` once it is used up.
     Vector3 NextPosition(Vector3 posEnd);

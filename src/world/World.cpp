@@ -9,7 +9,7 @@
 #include "engine/physics/Colliders.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(World);
 
@@ -25,8 +25,8 @@ REACHED_BY_LIBRARY(World) {
     table.Member("_loadHeightData", &World::_loadHeightData);
     table.Member("_loadDomainHeightData", &World::_loadDomainHeightData);
     table.Member("_loadDomainHeightDataCounter", &World::_loadDomainHeightDataCounter);
-    table.Method<World>("PickWorld", &World::PickWorld);
-    table.Method<World>("CreateHeightCube", &World::CreateHeightCube);
+    table.Function("PickWorld", &World::PickWorld);
+    table.Function("CreateHeightCube", &World::ShowHeightCube);
 }
 
 static_assert(BlockSizes<World::UpdatePlayerPos, World::UpdateMusicFlower, World::GetHeightByPos,
@@ -42,7 +42,7 @@ static_assert(BlockSizes<World::Q_PutAnimalToHouse, World::Q_GatherProduct, Worl
 
 float World::GetHeightByPosition(Vector3 position) {
     if (!Instance()) return 0;
-    return std::get<0>(GetHeightByPos::DoInOut(Instance(), position)).y;
+    return GetHeightByPos::Ask(Instance(), position).y;
 }
 
 bool World::CheckLineMove(Vector3 start, Vector3& end) {
@@ -53,19 +53,19 @@ bool World::CheckLineMove(Vector3 start, Vector3& end) {
 }
 
 std::uint64_t World::GetBuildingIDByPos(Vector3 position) {
-    return std::get<1>(GetBuildingIDByPosCS::DoInOut(this, position, 0));
+    return GetBuildingIDByPosCS::Ask(this, position);
 }
 
 std::int32_t World::GetDomainBlockCanCanBuyCount() {
-    return Instance() ? std::get<0>(GetDomainBlockCanCanBuyCountC::DoInOut(Instance(), 0)) : 0;
+    return Instance() ? GetDomainBlockCanCanBuyCountC::Ask(Instance()) : 0;
 }
 
 std::int32_t World::GetDomainBlockCanLevelUpCount() {
-    return Instance() ? std::get<0>(GetDomainBlockCanLevelUpCountC::DoInOut(Instance(), 0)) : 0;
+    return Instance() ? GetDomainBlockCanLevelUpCountC::Ask(Instance()) : 0;
 }
 
 bool World::CheckBuildingAvatar(std::int32_t pkey) {
-    return Instance() && std::get<1>(CheckBuildingAvatarC::DoInOut(Instance(), pkey, 0)) != 0;
+    return Instance() && CheckBuildingAvatarC::Ask(Instance(), pkey) != 0;
 }
 
 bool World::IsLoadHeightData() {

@@ -11,8 +11,8 @@ class TerrainCollider;
 /// The loaded village or dungeon. Its twin in the game library knows the ground and keeps the player's
 /// buildings, plots and animals with all their rules.
 ///
-/// What the library answers to a `Q_` function comes later, as a call of a method by name. A feature adds its
-/// own methods in its own file: `table.Method<World>("PassFarm_A_HarvestCS", &OnHarvested)`.
+/// What the library answers to a `Q_` function comes later, as a call by name. A feature takes its answers in
+/// its own file: `table.Function("PassFarm_A_HarvestCS", &OnHarvested)`.
 class World : public NativeSingleton<World> {
 public:
     using GetBuildingLockInfoData = BuildingRecords::GetBuildingLockInfoData;
@@ -149,10 +149,11 @@ public:
 
     // Reached by the library
 
-    /// Gives the place with the height of the highest surface there that isn't a roof over it, and 1; zeros
-    /// where there is no ground.
-    void PickWorld(void* block);
-    void CreateHeightCube(void* block);
+    /// Gives the place the height of the highest surface there that isn't a roof over it; zeros where there
+    /// is no ground.
+    void PickWorld(Vector3& place, bool& hasGround);
+    /// Makes a column there, among the scene's others.
+    void ShowHeightCube(Vector3 place);
 
     // Set by the scene: the size of a cell, the height of a step
     float _gridSize = 1, _blockHeight = 0.5f;

@@ -33,17 +33,16 @@ std::optional<float> GroundAt(Vector3 place) {
 
 }  // namespace
 
-void World::PickWorld(void* block) {
+void World::PickWorld(Vector3& place, bool& hasGround) {
     constexpr float third = 0.333f;
     constexpr Vector3 _offsetPickPos[] = {
         {0, 0, 0}, {third, 0, third}, {third, 0, -third}, {-third, 0, third}, {-third, 0, -third}};
-    const Vector3 place = std::get<0>(TNativeStruct<Vector3, std::int32_t>::Read(block));
     std::optional<float> highest;
     for (const Vector3& offset : _offsetPickPos)
         if (const auto height = GroundAt(place + offset * _gridSize))
             highest = std::max(*height, highest.value_or(-320));
-    const Vector3 found = highest ? Vector3(place.x, *highest, place.z) : Vector3(0);
-    TNativeStruct<Vector3, std::int32_t>::Set(found, highest.has_value()).Pack(block);
+    hasGround = highest.has_value();
+    place = hasGround ? Vector3(place.x, *highest, place.z) : Vector3(0);
 }
 
 bool World::RaycastScreenCenter(Vector3& position) {
@@ -56,9 +55,8 @@ bool World::RaycastScreenCenter(Vector3& position) {
     return hit.has_value();
 }
 
-void World::CreateHeightCube(void* block) {
+void World::ShowHeightCube(Vector3 place) {
     if (!_heightCubeRoot) return;
-    const auto [place] = TNativeStruct<Vector3>::Read(block);
     const auto take = [this](Object* column) {
         if (_heightCubeRoot) column->SetParent(_heightCubeRoot, Object::Keep::World);
     };

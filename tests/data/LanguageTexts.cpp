@@ -49,6 +49,7 @@ TEST_F(LanguageTexts, WriteTimesAndAmounts) {
 }
 
 TEST_F(LanguageTexts, TakeValuesWhereTheySaySo) {
+    EXPECT_EQ(StringReader::GetString(1800113, 3, "4"), "3/4");
     using StringHelper::Format;
     EXPECT_EQ(Format("{1} of {0}, {{{0}}}", 5, "three"), "three of 5, {5}");
     EXPECT_EQ(Format("[{0,4}|{0,-4}|{1:0.00}|{2:#,##0}|{3:000}]", 7, 2.5, 1234567u, 4),

@@ -91,6 +91,15 @@ TEST_F(Tables, AreWalkedInTheOrderOfTheirFiles) {
     EXPECT_EQ(GameDataManager::GetTableSize<NotInTheIndex>(), 0) << "the index has no such table";
 }
 
+TEST_F(Tables, AreSearchedFromTheFirstRowOn) {
+    const auto after = [](std::int32_t pkey) {
+        return GameDataManager::FirstRow<WeatherAbout>([=](const auto& row) { return row.Pkey > pkey; });
+    };
+    ASSERT_TRUE(after(9000001));
+    EXPECT_EQ(after(9000001)->Pkey, 9000002);
+    EXPECT_FALSE(after(9000003));
+}
+
 TEST_F(Tables, HoldTheGameVariables) {
     EXPECT_EQ(GameDataManager::GetVariableInteger(80, 7), 500);
     EXPECT_EQ(GameDataManager::GetVariableInteger(2000080, 7), 500);

@@ -10,6 +10,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectMessages.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
@@ -28,7 +29,7 @@
 #include "states/VillageMessages.h"
 #include "ui/UIManager.h"
 #include "world/domain/Domain.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

@@ -14,9 +14,8 @@
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
 #include "states/StateBasicControl.h"
-#include "states/VillageMessages.h"
 #include "world/VillageTest.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

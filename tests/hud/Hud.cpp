@@ -4,6 +4,8 @@
 #include "engine/core/Object.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "player/OfflinePlayer.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
@@ -41,8 +43,8 @@ protected:
 
     /// The buttons on a new card of the neighbour.
     static std::string Card() {
-        UIBasicControl::Instance()->CloseProfile();
-        UIBasicControl::Instance()->ShowProfile(neighbour);
+        ZOREvent::Raise(RequestShowProfile{});
+        ZOREvent::Raise(RequestShowProfile{neighbour});
         Run(4);
         return Buttons();
     }
@@ -85,7 +87,7 @@ TEST_F(Hud, TheCardShowsHowTheNeighbourStandsToThePlayer) {
 }
 
 TEST_F(Hud, NobodyKnowsAStranger) {
-    UIBasicControl::Instance()->ShowProfile(5);
+    ZOREvent::Raise(RequestShowProfile{5});
     EXPECT_EQ(Message(), "There is no such player.");
     EXPECT_FALSE(Node("TargetInfo").IsShown());
 }

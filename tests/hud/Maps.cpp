@@ -24,7 +24,7 @@
 #include "shop/DepositactiveData.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

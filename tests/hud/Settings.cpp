@@ -17,7 +17,7 @@
 #include "render/GraphicsPreference.h"
 #include "sdk/modules/AccountTest.h"
 #include "ui/UIManager.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

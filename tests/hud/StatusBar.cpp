@@ -9,6 +9,7 @@
 #include "events/QuestEvents.h"
 #include "events/SocialEvents.h"
 #include "farm/FarmInteractService.h"
+#include "farm/gathering/CollectMessages.h"
 #include "hud/UIDailyResources.h"
 #include "hud/UIMainInfo.h"
 #include "player/CacheLoginData.h"

@@ -68,13 +68,14 @@ TEST_F(Bridge, TheIndexFreedLastIsGivenFirst) {
 
 TEST_F(Bridge, AMissingTwinLeavesTheComponentAlive) {
     struct Unknown : NativeComponent {
-        struct Ask : TNativeCacheFunction<Unknown, Ask, std::int32_t, std::int32_t> {};
+        struct Count : TNativeCacheFunction<Unknown, Count, std::int32_t, std::int32_t> {};
     };
     Object* object = Object::Create("unknown");
     auto* unknown = object->Add<Unknown>();
     EXPECT_EQ(log.back(), "No Native Class : Unknown");
-    EXPECT_EQ(Unknown::Ask::DoInOut(unknown, 3, 4), std::tuple(3, 4));
-    EXPECT_EQ(Unknown::Ask::DoOut(nullptr), std::tuple(0, 0));
+    EXPECT_EQ(Unknown::Count::DoInOut(unknown, 3, 4), std::tuple(3, 4));
+    EXPECT_EQ(std::pair(Unknown::Count::Ask(unknown, 3), Unknown::Count::Ask<0>(unknown, 3)), std::pair(0, 3));
+    EXPECT_EQ(Unknown::Count::DoOut(nullptr), std::tuple(0, 0));
     unknown->_Destroy = 1;
     Ref<Object> handle = object;
     RunFrame();
@@ -148,7 +149,7 @@ TEST_F(Bridge, CachedValuesHaveOneTypeAKey) {
 
 /// What the library calls by name, without the library.
 void CallByName(NativeComponent& component, const char* method, void* block) {
-    (*NativeTable::Named(component.KindName()).FindMethod(method))(component, block);
+    (*NativeTable::Named(component.KindName()).FindFunction(method))(component, block);
 }
 
 TEST_F(Bridge, WideNumbersAndArraysCrossByName) {

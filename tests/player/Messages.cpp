@@ -322,7 +322,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
 
     ItemInformationManager* manager = ItemInformationManager::_instance();
     auto asked = ZORProtocol::Bytes(pie, 0);
-    (*NativeTable::Of<ItemInformationManager>().FindMethod("GetItemCountCS"))(*manager, asked.data());
+    (*NativeTable::Of<ItemInformationManager>().FindFunction("GetItemCountCS"))(*manager, asked.data());
     EXPECT_EQ(asked, ZORProtocol::Bytes(pie, 4));
 }
 

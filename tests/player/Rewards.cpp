@@ -22,7 +22,6 @@
 #include "player/reward/UIQuantityReward.h"
 #include "player/reward/UIRaityReward.h"
 #include "ui/Shown.h"
-#include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
@@ -156,8 +155,7 @@ TEST_F(Flights, ThingsWithoutAPlaceOfTheirOwnStartAtTheLastOne) {
 TEST_F(Flights, ThingsOfTheWorldStartWhereTheyAreSeen) {
     const Ref<Object> pivot = Object::Create("pivot");
     Object* eye = Object::Create("eye", pivot);
-    eye->Add<Camera>();
-    eye->Add<UIBasicControlCamera>();
+    eye->Add<Camera>()->main = true;
     auto request = From<RequestFlyObjectByItems>({{0, 0, 10}, {0, 4.1421f, 10}});
     request.FlyObjPositionType = eFlyObjPositionType::SceneObj;
     request.Items = {{wheat, 1}, {egg, 1}};

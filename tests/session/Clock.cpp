@@ -11,11 +11,13 @@
 #include "engine/system/Settings.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 #include "render/environment/SceneManager.h"
 #include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "session/clock/TimeConvert.h"
+#include "session/clock/TradeStationTimerCtrl.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -44,9 +46,7 @@ protected:
 
     /// What the library does when the time of day or the season is another.
     static void Push(std::int32_t time, std::int32_t season) {
-        TNativeStruct<std::int32_t, std::int32_t> block;
-        std::int32_t values[] = {time, season};
-        TimeComponent::_Instance()->UpdateTimeCS(values);
+        TimeComponent::_Instance()->UpdateTimeCS(time, season);
     }
     /// How long a change of the light takes, and more.
     static void LetItChange() {
@@ -166,6 +166,42 @@ TEST_F(GameClock, TheSeasonsSignShowsWhatTheLibrarySays) {
     EXPECT_EQ(shown, expected);
     EXPECT_NEAR(sign->FindDeep("_seasonProgress")->Get<Image>()->Fill(), progress, 0.01f);
     sign->Destroy();
+}
+
+TEST_F(GameClock, ACountdownEndsOnceAndMayBeginAgain) {
+    Object* shop = Object::Create("shop", Interface::Root());
+    Text* text = shop->Add<Text>();
+    auto* timer = shop->Add<TradeStationTimerCtrl>();
+    EXPECT_FALSE(timer->IsOn());
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    const auto runTo = [&](std::uint64_t time) {
+        while (TimeComponent::GetServerTime() < now + time)
+            Frame::Run(0.1, false);
+        Frame::Run(0.5, false);
+        return text->GetText();
+    };
+    constexpr std::int32_t spring = 1800306, summer = 1800307;
+    int ends = 0;
+    const Callback<void()> ended(shop, [&] {
+        if (++ends == 1) timer->setData(now + 6000, text, spring, 0);
+    });
+    timer->setData(now + 9000, text, 0, summer, ended);
+    timer->setData(now + 2000, text, 0, summer, ended);
+    EXPECT_EQ(text->GetText(), "2 s");
+    EXPECT_THAT(runTo(2000), testing::StartsWith("Spring"));
+    EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(timer->IsOn());
+    runTo(6000);
+    EXPECT_FALSE(timer->IsOn());
+    EXPECT_EQ(ends, 1);
+
+    timer->setData(now, text, 0, summer);
+    EXPECT_EQ(text->GetText(), "Summer");
+    timer->setData(now + 60000, text);
+    shop->SetActive(false);
+    shop->SetActive(true);
+    EXPECT_FALSE(timer->IsOn());
+    shop->Destroy();
 }
 
 TEST(TimeConvert, DatesAreInUtc) {

@@ -123,6 +123,16 @@ TEST_F(Messages, HaveOneHandlerWhileItsOwnerLives) {
     EXPECT_THAT(log, ElementsAre("Unknown Packet ID : 1", "Unknown Packet ID : 1"));
 }
 
+TEST_F(Messages, AreEnteredByOneFeatureOnly) {
+    RegProtocol(
+        1, +[] { Hear("first"); });
+    EXPECT_THROW(RegProtocol(
+                     1, +[] { Hear("second"); }),
+                 std::logic_error);
+    Arrive(1);
+    EXPECT_THAT(heard, ElementsAre("first"));
+}
+
 TEST_F(Messages, GatherListsThatComeInParts) {
     MessageList<int> list;
     EXPECT_FALSE(list.Add({0, 2}, {1, 2}));

@@ -17,11 +17,15 @@
 #include "farm/FarmInteractService.h"
 #include "farm/FarmlandData.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectTip.h"
 #include "native/NCacheData.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/ZORProtocol.h"
 #include "social/MeishiManager.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
@@ -31,7 +35,7 @@
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
 #include "world/scenes/UITimeline.h"
 
@@ -220,34 +224,37 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
         return place;
     };
     const auto choose = [](CollectEntity* place) { ZOREvent::Raise(RequestSelectCollectionPoint{place}); };
-    const UIBasicControl& hud = *UIBasicControl::Instance();
+    CollectTip& tip = *CollectTip::Instance();
     const Ref<CollectEntity> tree = add(1), rock = add(2);
     ASSERT_TRUE(village.CollectPointFX());
-    EXPECT_FALSE(village.CollectPointFX()->IsShown() || hud.CollectionTip->IsShown());
+    EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());
 
     for (CollectEntity* place : {tree.Get(), rock.Get()}) {
         choose(place);
-        EXPECT_TRUE(village.CollectPointFX()->IsShown() && hud.CollectionTip->IsShown());
+        EXPECT_TRUE(village.CollectPointFX()->IsShown() && tip.object->IsShown());
         EXPECT_EQ(village.CollectPointFX()->transform.Position(), place->position() + Vector3(0, 1, 0));
-        EXPECT_EQ(hud.CollectPointName->GetText(),
+        EXPECT_EQ(tip.CollectPointName->GetText(),
                   StringReader::GetString(place->CollectData->CollectionName));
-        EXPECT_THAT(hud.CollectPointLv->GetText(),
+        EXPECT_THAT(tip.CollectPointLv->GetText(),
                     HasSubstr(std::to_string(place->CollectData->ToolLimited)));
-        EXPECT_FALSE(hud.CollectionGuest->IsShown());
+        EXPECT_FALSE(tip.CollectionGuest->IsShown());
     }
     CacheLoginData::VillageOwnerId = 900001;
     ASSERT_TRUE(Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect); }));
-    ZOREvent::Raise(OnHelpActionNumInfoChange{{Protocol::eHelpActionType::Collect, 5}});
+    const auto news =
+        ZORProtocol::Bytes(Protocol::Data::sHelpActionNumInfo{Protocol::eHelpActionType::Collect, 5});
+    MessageTable::Dispatch(static_cast<int>(Protocol::Outer::Friendship::ePacketId::N_HelpActionNum),
+                           news.data());
     choose(tree);
-    EXPECT_TRUE(hud.CollectionGuest->IsShown());
-    EXPECT_THAT(hud.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
-    const std::string name = hud.CollectPointName->GetText();
-    village.UpdateCollectTip(rock);  // somebody else has worked there
-    EXPECT_EQ(hud.CollectPointName->GetText(), name);
+    EXPECT_TRUE(tip.CollectionGuest->IsShown());
+    EXPECT_THAT(tip.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
+    const std::string name = tip.CollectPointName->GetText();
+    tip.UpdateCollectTip(rock);  // somebody else has worked there
+    EXPECT_EQ(tip.CollectPointName->GetText(), name);
 
     tree->object->Destroy();
     choose(nullptr);
-    EXPECT_FALSE(village.CollectPointFX()->IsShown() || hud.CollectionTip->IsShown());
+    EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());
 }
 
 }  // namespace

@@ -167,7 +167,7 @@ TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
 TEST_F(Dialogs, TheGameLibraryLocksAndSpeaks) {
     const auto call = [](const char* method, auto value) {
         UIManagerC door;
-        (*NativeTable::Of<UIManagerC>().FindMethod(method))(door, &value);
+        (*NativeTable::Of<UIManagerC>().FindFunction(method))(door, &value);
     };
     call("ScreenLockCS", std::int32_t{1});
     EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());

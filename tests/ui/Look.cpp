@@ -41,8 +41,8 @@ TEST_F(Icons, AReusedSlotShowsOnlyWhatItWasLastGiven) {
     EXPECT_EQ(Seen(), "");
     Run(3);
     EXPECT_EQ(Seen(), "Icon/hen");
-    IconManager::GetRawImageIcon(picture, "");  // as it was
-    EXPECT_EQ(Seen(), "Icon/hen");
+    IconManager::GetRawImageIcon(picture, "");
+    EXPECT_EQ(Seen(), "");
     IconManager::GetRawImageIcon(picture, "Icon/cow");
     IconManager::GetRawImageIcon(picture, "");
     Run(3);

@@ -66,8 +66,7 @@ protected:
         static constexpr const char* addresses[] = {"", "Land/Low", "Land/High", "Land/Low", "Land/Nowhere"};
         const Domain::DomainBlockData block{slot,     kind, how.rotation,         slot % 4,
                                             slot / 4, 1,    kind == Long ? 2 : 1, NString{addresses[kind]}};
-        using Block = TNativeStruct<Domain::DomainBlockData, std::int32_t, std::int32_t>;
-        area->CreateDomainBlock(Block::Set(block, how.unlocked, how.unlockable).Pack());
+        area->CreateDomainBlock(block, how.unlocked, how.unlockable);
     }
     static void FinishLoads() {
         do
@@ -122,7 +121,7 @@ TEST_F(Blocks, LieInTheMiddleOfWhatTheyCover) {
 TEST_F(Blocks, StayWhenTheyAreAnnouncedAgainAndGoWhenTheyArent) {
     Announce(0, Low, {.unlocked = 0, .unlockable = 0});
     Announce(3, Low);
-    area->ClearUnusedDomainBlockCS(nullptr);
+    area->ClearUnusedDomainBlockCS();
     FinishLoads();
     const Ref<DomainBlock> first = area->GetDomainBlock(0);
     EXPECT_FALSE(ShowsSeller(0));
@@ -133,9 +132,9 @@ TEST_F(Blocks, StayWhenTheyAreAnnouncedAgainAndGoWhenTheyArent) {
     Announce(5, Low);
     EXPECT_EQ(area->GetDomainBlock(0), first);
     EXPECT_TRUE(ShowsSeller(0));
-    area->ClearUnusedDomainBlockCS(nullptr);
+    area->ClearUnusedDomainBlockCS();
     Announce(0, Low);
-    area->ClearUnusedDomainBlockCS(nullptr);  // the two others are still on their way
+    area->ClearUnusedDomainBlockCS();  // the two others are still on their way
     FinishLoads();
     EXPECT_EQ(area->GetDomainBlock(0), first);
     EXPECT_EQ(Count(), 1);
@@ -145,12 +144,12 @@ TEST_F(Blocks, AreOnMapsAsTheyWereAnnouncedLast) {
     const auto simple = &Domain::GetSimpleDomainBlockByIndex;
     Announce(0, Low, {.unlocked = 0});
     Announce(3, Low);
-    area->ClearUnusedDomainBlockCS(nullptr);
+    area->ClearUnusedDomainBlockCS();
     FinishLoads();
     EXPECT_TRUE(simple(0)->IsLock);
     area = MakeArea(true);  // another village, that has less
     Announce(0, Low, {.unlocked = 0});
-    area->ClearUnusedDomainBlockCS(nullptr);
+    area->ClearUnusedDomainBlockCS();
     EXPECT_EQ(simple(3), nullptr);
     FinishLoads();
     Announce(0, Low);  // it stays as it is, but has been unlocked
@@ -195,7 +194,7 @@ TEST_F(Blocks, ThatComeTooLateAreDropped) {
     Announce(0, Low);
     Announce(1, static_cast<Kind>(4));  // there is no such file
     Domain::SetOnCreateDomainBlockFinish({this, count}, false);
-    area->ClearDomainBlock(nullptr);
+    area->ClearDomainBlock();
     EXPECT_EQ(Domain::GetSimpleDomainBlockByIndex(0), nullptr);
     EXPECT_EQ(finished, 1);
     FinishLoads();
@@ -203,7 +202,7 @@ TEST_F(Blocks, ThatComeTooLateAreDropped) {
     EXPECT_EQ(Count(), 0);
 
     Announce(0, Low);
-    area->ResetCreateDomainBlockSN(nullptr);
+    area->ResetCreateDomainBlockSN();
     Announce(1, High, {.unlocked = 0});
     Domain::SetOnCreateDomainBlockFinish({this, count}, true);
     FinishLoads();
@@ -221,11 +220,12 @@ TEST_F(Blocks, ThatComeTooLateAreDropped) {
 }
 
 TEST_F(Blocks, TellForHowLongTheyAreRented) {
-    using Block = TNativeStruct<std::int32_t, std::int32_t, std::uint64_t>;
     const auto ask = [&](std::int32_t slot) {
-        void* block = Block::Set(slot, 8, 9).Pack();
-        area->GetDomainBlockRendDataCS(block);
-        return Block::Read(block);
+        TNativeStruct<std::int32_t, std::int32_t, std::uint64_t> block;
+        block.Tie() = std::tuple(slot, 8, 9u);
+        (*NativeTable::Of<Domain>().FindFunction("GetDomainBlockRendDataCS"))(*area, block.Pack());
+        block.UnPack(block.GetPtr());
+        return std::pair(block.v1, block.v2);
     };
     if (!TimeComponent::_Instance()) Object::Create("time")->Add<TimeComponent>();
     for (const auto& [slot, kind] : {std::pair(0, Low), {1, High}, {2, Long}})
@@ -236,13 +236,13 @@ TEST_F(Blocks, TellForHowLongTheyAreRented) {
     rents.AddRentData({eRentType::DomainBlock, Low, TimeComponent::GetServerTime() + 60'000});
     rents.AddRentData({eRentType::DomainBlock, High, 1});
 
-    const auto [slot, isRented, left] = ask(0);
+    const auto [isRented, left] = ask(0);
     EXPECT_EQ(isRented, 1);
     EXPECT_GT(left, 50'000u);
     EXPECT_LE(left, 60'000u);
-    EXPECT_EQ(ask(1), std::tuple(1, 1, 0u));
-    EXPECT_EQ(ask(2), std::tuple(2, 0, 0u));
-    EXPECT_EQ(ask(3), std::tuple(3, 8, 9u));  // no land: as it was
+    EXPECT_EQ(ask(1), std::pair(1, 0ul));
+    EXPECT_EQ(ask(2), std::pair(0, 0ul));
+    EXPECT_EQ(ask(3), std::pair(8, 9ul));  // no land: as it was
 }
 
 TEST_F(Blocks, LieOnAreasThatKeepTheirOrder) {

@@ -11,6 +11,7 @@
 #include "engine/ui/layout/TouchArea.h"
 #include "events/SocialEvents.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/PointClick_Nature.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -23,7 +24,7 @@
 #include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/control/UIJoyStickTouch.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -466,11 +467,11 @@ TEST_F(Control, TheCardIsThatOfThePlayerWhoWasTapped) {
         ZOREvent::Raise(event);
     };
     const Object& card = *hud()->object->FindDeep("TargetInfo");
-    hud()->ShowProfile(1);  // the player's own
+    ZOREvent::Raise(RequestShowProfile{1});  // the player's own
     found(1, "Mia");
     EXPECT_FALSE(card.IsShown());
 
-    hud()->ShowProfile(7);
+    ZOREvent::Raise(RequestShowProfile{7});
     EXPECT_EQ(sent.back().message, 9603);
     found(8, "Somebody who was searched for elsewhere");
     EXPECT_FALSE(card.IsShown());

@@ -6,6 +6,8 @@
 #include "engine/ui/layout/TouchArea.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/FarmlandData.h"
+#include "farm/gathering/PointClick_Nature.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -13,7 +15,7 @@
 #include "world/control/PointClick_Creatures.h"
 #include "world/control/PointClick_Places.h"
 #include "world/control/UITouchMove.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -210,6 +212,22 @@ TEST_F(Clickables, PlacesAreWalkedTo) {
     EXPECT_TRUE(place->Add<PointClick_Nature>()->OnObjectClick());
     RunSeconds(1);
     EXPECT_NEAR(player->position().z, 5, 0.21f);
+}
+
+TEST_F(Clickables, WhoIsBusyStays) {
+    int arrived = 0;
+    const Callback<void()> count(this, [&] { ++arrived; });
+    PlayerData::Of<FarmlandData>().isFarming = true;
+    EXPECT_FALSE(PlayerEntity::WalkTo({0, 0, 5}, 1, count));
+    RunSeconds(1);
+    EXPECT_EQ(player->position(), Vector3(0));
+    PlayerData::Of<FarmlandData>().isFarming = false;
+    EXPECT_TRUE(PlayerEntity::WalkTo({0, 0, 5}, 1, count));
+    EXPECT_FALSE(player->IsBusy()) << "a walk can lead elsewhere";
+    RunSeconds(2);
+    EXPECT_EQ(arrived, 1);
+    PlayerEntity::SetMainPlayer(nullptr);
+    EXPECT_FALSE(PlayerEntity::WalkTo({0, 0, 0}, 1));
 }
 
 }  // namespace

@@ -8,8 +8,8 @@
 #include "render/ShapeSystem.h"
 #include "session/SysPluginNet.h"
 #include "world/EntitiesTest.h"
-#include "world/entities/NearbyPlayers.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/NearbyPlayers.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

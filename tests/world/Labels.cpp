@@ -12,7 +12,7 @@
 #include "world/EntitiesTest.h"
 #include "world/VillageTest.h"
 #include "world/creatures/NpcEntity.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/labels/UISync3DPosition.h"

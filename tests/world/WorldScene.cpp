@@ -34,13 +34,10 @@ protected:
     }
     /// As the game library asks; none when no ground is found.
     std::optional<Vector3> Pick(Vector3 place) {
-        using Block = TNativeStruct<Vector3, std::int32_t>;
-        std::array<std::byte, Block::Size()> block;
-        Block::Set(place, 7).Pack(block.data());
-        world->PickWorld(block.data());
-        const auto [found, isFound] = Block::Read(block.data());
-        EXPECT_TRUE(isFound || found == Vector3(0));
-        return isFound ? std::optional(found) : std::nullopt;
+        bool hasGround = false;
+        world->PickWorld(place, hasGround);
+        EXPECT_TRUE(hasGround || place == Vector3(0));
+        return hasGround ? std::optional(place) : std::nullopt;
     }
     static void LoadHeights(World& world, std::string_view text) {
         world.DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(text)));

@@ -12,7 +12,6 @@
 #include "account/overlay/UIHint_Login.h"
 #include "account/overlay/UILoadingTip.h"
 #include "account/sdk/BraskData.h"
-#include "common/StringHelper.h"
 #include "common/steps/StartEvent.h"
 #include "common/steps/UpdateEvent.h"
 #include "data/GameDataManager.h"
@@ -237,7 +236,7 @@ void UIHintLoading::SetupStorageError(int space) {
     constexpr std::int32_t tooLittle = 1811235;
     AddLogoEndAction({this, [this, space] {
                           _hint->object->SetActive(true);
-                          _hint->Setup(TextOf(noticeTitle), StringHelper::Format(TextOf(tooLittle), space),
+                          _hint->Setup(TextOf(noticeTitle), StringReader::GetString(tooLittle, space),
                                        TextOf(okButton), &SysPlugin::Quit);
                       }});
 }
@@ -248,7 +247,7 @@ void UIHintLoading::SetupDownload(std::int64_t size, Callback<void()> submit) {
     Log::Info("SetupDownload AddLogoEndAction()");
     AddLogoEndAction({this, [=, this] {
                           Ask(TextOf(noticeTitle),
-                              StringHelper::Format(TextOf(newContent), fmt::format("{:.3f}", megabytes)),
+                              StringReader::GetString(newContent, fmt::format("{:.3f}", megabytes)),
                               TextOf(download), submit);
                       }});
 }

@@ -1,7 +1,6 @@
 #include "account/overlay/UIHintMaintain.h"
 
 #include "account/sdk/BraskData.h"
-#include "common/StringHelper.h"
 #include "common/steps/StartEvent.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
@@ -18,9 +17,7 @@ void UIHintMaintain::Bind(Binder& bind) {
 }
 
 void UIHintMaintain::Setup(std::string desc, std::int64_t endTime, std::string fb) {
-    constexpr std::int32_t countdown = 1811169;
     _fbURL = std::move(fb);
-    _timeCountdownText = StringReader::GetString(countdown);
     _desc->SetText(std::move(desc));
     _endTime = endTime;
     _sinceEnd = 0;
@@ -33,12 +30,13 @@ void UIHintMaintain::Update() {
 }
 
 void UIHintMaintain::UpdateTime() {
+    constexpr std::int32_t countdown = 1811169;
     constexpr float pause = 3;
     const double left = static_cast<double>(_endTime) - BraskData::Instance().JuxServerTime;
     if (left >= 0) {
         const auto seconds = static_cast<std::int64_t>(left);
         _timeCountdown->SetText(
-            StringHelper::Format(_timeCountdownText, seconds / 3600, seconds / 60 % 60, seconds % 60));
+            StringReader::GetString(countdown, seconds / 3600, seconds / 60 % 60, seconds % 60));
         return;
     }
     _timeCountdown->SetOn(false);

@@ -24,7 +24,6 @@ private:
     void OnClickRefresh();
 
     Ref<Text> _desc, _timeCountdown;
-    std::string _timeCountdownText;  // with places for hours, minutes and seconds
     std::int64_t _endTime = 0;
     std::string _fbURL;
     float _sinceEnd = 0;

@@ -1,7 +1,6 @@
 #include "account/sdk/BraskData.h"
 
 #include <algorithm>
-#include <charconv>
 #include <utility>
 
 #include "account/sdk/AccountUtil.h"
@@ -16,6 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
 #include "engine/system/Json.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
@@ -49,10 +49,7 @@ int ApiLevel(const std::string& system) {
     if (mark == system.npos) return 0;
     std::string digits = system.substr(mark + 1, 3);
     std::erase(digits, ' ');
-    int level = 0;
-    const char* end = digits.data() + digits.size();
-    const auto [rest, error] = std::from_chars(digits.data(), end, level);
-    return error == std::errc() && rest == end ? level : 0;
+    return NumberIn<int>(digits).value_or(0);
 }
 
 }  // namespace

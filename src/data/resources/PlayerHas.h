@@ -7,8 +7,10 @@ enum class Owned {
     Currency,  // by eCurrencyType
     Item,      // by the item's full key
     Exp,
-    ActionPt,  // brought up to date
-    ToolLevel  // by the tool's full key
+    Level,
+    ActionPt,   // brought up to date
+    ToolLevel,  // by the tool's full key
+    Quest       // 1 when it is done, by `QuestList.QuestFlag`
 };
 
 /// How much the player has. The player state puts its own function here when it is made; until then the

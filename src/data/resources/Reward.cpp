@@ -37,11 +37,8 @@ std::optional<ToolBarFunctionLevel> FindToolLevel(std::int32_t toolPkey, bool is
         return std::nullopt;
     }
     const std::uint32_t level = PlayerHas(Owned::ToolLevel, tool->Pkey) + (isToolAlreadyLevelUp ? 0 : 1);
-    std::optional<ToolBarFunctionLevel> found;
-    GameDataManager::LoopTable_Break<ToolBarFunctionLevel>([&](const ToolBarFunctionLevel& row) {
-        if (row.ToolGroup == tool->ToolGroup && static_cast<std::uint32_t>(row.ToolLevel) == level)
-            found = row;
-        return found.has_value();
+    const auto found = GameDataManager::FirstRow<ToolBarFunctionLevel>([&](const ToolBarFunctionLevel& row) {
+        return row.ToolGroup == tool->ToolGroup && static_cast<std::uint32_t>(row.ToolLevel) == level;
     });
     if (!found) Log::Error("No ToolBarFunctionLevel data");
     return found;

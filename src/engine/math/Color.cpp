@@ -1,7 +1,8 @@
 #include "engine/math/Color.h"
 
-#include <charconv>
 #include <utility>
+
+#include "engine/system/NumberIn.h"
 
 namespace {
 
@@ -37,9 +38,7 @@ std::optional<Color> ParseColor(std::string_view text) {
         const auto named = findName ? findName(text) : std::nullopt;
         return named ? named : FindPlain(text);
     }
-    std::uint32_t value = 0;
-    if (text.size() != 7 && text.size() != 9) return std::nullopt;
-    const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return FromNumber(text.size() == 7 ? value << 8 | 0xff : value);
+    const auto value = NumberIn<std::uint32_t>(text.substr(1), 16);
+    if (!value || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+    return FromNumber(text.size() == 7 ? *value << 8 | 0xff : *value);
 }

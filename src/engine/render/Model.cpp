@@ -1,7 +1,6 @@
 #include "engine/render/Model.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <functional>
 #include <numeric>
@@ -17,6 +16,7 @@
 #include "engine/math/Color.h"
 #include "engine/math/Rotation.h"
 #include "engine/render/gl/Shapes.h"
+#include "engine/system/NumberIn.h"
 
 namespace {
 
@@ -38,11 +38,9 @@ std::string Word(std::istringstream& words, const std::string& key) {
 
 float Number(std::istringstream& words, const std::string& key) {
     const std::string word = Word(words, key);
-    float number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
-        throw std::runtime_error("'" + word + "' is no number");
-    return number;
+    const auto number = NumberIn<float>(word);
+    if (!number || !std::isfinite(*number)) throw std::runtime_error("'" + word + "' is no number");
+    return *number;
 }
 
 int Count(std::istringstream& words, const std::string& key, float least) {

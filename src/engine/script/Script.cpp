@@ -17,6 +17,7 @@
 #include "engine/script/Lines.h"
 #include "engine/script/Shown.h"
 #include "engine/system/Device.h"
+#include "engine/system/NumberIn.h"
 
 namespace Script {
 namespace {
@@ -51,14 +52,9 @@ struct Command {
     }
 
     float Number(std::size_t index) const {
-        std::size_t read = 0;
-        float number = 0;
-        try {
-            if (index < words.size()) number = std::stof(words[index], &read);
-        } catch (const std::exception&) {
-        }
-        if (read == 0 || read != words[index].size()) throw std::runtime_error("a number is missing");
-        return number;
+        const auto number = index < words.size() ? NumberIn<float>(words[index]) : std::nullopt;
+        if (!number) throw std::runtime_error("a number is missing");
+        return *number;
     }
 
     /// Two numbers that count from the top left of the picture.

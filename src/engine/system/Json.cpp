@@ -1,10 +1,11 @@
 #include "engine/system/Json.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
+
+#include "engine/system/NumberIn.h"
 
 namespace {
 
@@ -12,14 +13,11 @@ namespace {
     throw std::runtime_error(std::string("a JSON value is no ") + wanted);
 }
 
-/// The whole text as a number.
+/// That of a text.
 template <class T>
-bool Reads(const Json& value, T& number) {
+std::optional<T> Written(const Json& value) {
     const auto* text = value.get_ptr<const std::string*>();
-    if (!text) return false;
-    const char* end = text->data() + text->size();
-    const auto [rest, error] = std::from_chars(text->data(), end, number);
-    return error == std::errc() && rest == end;
+    return text ? NumberIn<T>(*text) : std::nullopt;
 }
 
 }  // namespace
@@ -42,8 +40,7 @@ std::string JsonText(const Json& value) {
 
 std::int64_t JsonInt(const Json& value) {
     constexpr auto highest = static_cast<std::uint64_t>(std::numeric_limits<std::int64_t>::max());
-    std::int64_t number = 0;
-    if (Reads(value, number)) return number;
+    if (const auto number = Written<std::int64_t>(value)) return *number;
     if (value.is_number_unsigned() && value.get<std::uint64_t>() > highest) Refuse("whole number");
     if (value.is_number_integer()) return value.get<std::int64_t>();
     if (!value.is_number_float() || std::abs(value.get<double>()) >= 0x1p63) Refuse("whole number");
@@ -51,8 +48,7 @@ std::int64_t JsonInt(const Json& value) {
 }
 
 double JsonNumber(const Json& value) {
-    double number = 0;
-    if (Reads(value, number)) return number;
+    if (const auto number = Written<double>(value)) return *number;
     if (!value.is_number()) Refuse("number");
     return value.get<double>();
 }

@@ -1,7 +1,6 @@
 #include "farm/gathering/CollectEntity.h"
 
 #include "build/DBSetManager.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -9,20 +8,26 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
 #include "farm/UIToolControl.h"
+#include "farm/gathering/CollectMessages.h"
+#include "farm/gathering/CollectTip.h"
 #include "farm/gathering/CollectWidgets.h"
 #include "farm/gathering/DungeonCollects.h"
+#include "farm/gathering/ShowInfo_Collection.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerTools.h"
-#include "states/StateBasicControl.h"
 #include "ui/TutorialManager2.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/widgets/UIGray.h"
-#include "world/labels/ShowInfoKinds.h"
+#include "world/entities/Inhabitants.h"
+#include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(CollectEntity);
+
+static constexpr std::int32_t poorTool = 1111000;
 
 void CollectEntity::Bind(Binder& bind) {
     BIND_FIELDS(bind, m_collectorObj, m_baseObj);
@@ -32,9 +37,8 @@ void CollectEntity::Bind(Binder& bind) {
 void CollectEntity::Start() {
     BlockEntity::Start();
     entityObj = object;
-    auto* village = StateBasicControl::instance();
-    if (village && !blockEntityManager)
-        village->collectEntityManager()->AddEntity<CollectEntity>(lastCollectID++, "", this);
+    if (Inhabitants::collects && !blockEntityManager)
+        Inhabitants::collects->AddEntity<CollectEntity>(lastCollectID++, "", this);
     collectAction = object->Get<ShowInfo_Collection>();
     if (!collectAction) return;
     collectAction->entity = this;
@@ -77,24 +81,28 @@ std::int32_t CollectEntity::GetCollectToolGroup() const {
     return tool ? tool->ToolGroup : -1;
 }
 
-bool CollectEntity::HasGoodTool() const {
-    return CollectData && PlayerData::Of<PlayerTools>().GetToolLevel(CollectData->ToolBarFunction) >=
-                              CollectData->ToolLimited;
-}
-
 bool CollectEntity::CheckDomainBlockRent() const {
     if (!CollectData) return true;
     const auto rent = DBSetManager::GetRentData(CollectData->PlaceVariable);
     return !rent.Rent || rent.RemainTime > 0;
 }
 
+std::int32_t CollectEntity::WhyNotGather() const {
+    constexpr std::int32_t gathering = 113000303, wait = 1900144;
+    if (!CollectData || !CheckInRange() || !IsCollect() || !CheckDomainBlockRent() ||
+        !TutorialManager2::checkSystemPassTeachLock(gathering))
+        return -1;
+    const std::int32_t toolLevel = PlayerData::Of<PlayerTools>().GetToolLevel(CollectData->ToolBarFunction);
+    if (toolLevel < CollectData->ToolLimited) return poorTool;
+    if (Collecting() || ZORProtocol::isSendCollect()) return wait;
+    return FarmInteractService::CheckCost(Protocol::eHelpActionType::Collect, CollectData->ConsumeAp);
+}
+
 // The bubble
 
 bool CollectEntity::ForceShow(bool show) {
-    constexpr std::int32_t gathering = 113000303;
     if (!collectAction) return false;
-    collectAction->isForceShow = show && CheckInRange() && IsCollect() && CheckDomainBlockRent() &&
-                                 TutorialManager2::checkSystemPassTeachLock(gathering);
+    collectAction->isForceShow = show && WhyNotGather() >= 0;
     return collectAction->isForceShow;
 }
 
@@ -110,13 +118,13 @@ void CollectEntity::RefreshIcon() const {
     if (const auto tool = UIToolControl::GetToolByLevel(GetCollectToolGroup(), CollectData->ToolLimited))
         info->useTool->Reload(tool->ItemIcon._String());
     auto* picture = info->useTool->object->Get<Graphic>();
-    HasGoodTool() ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
-    info->CollectNum->SetText(StringHelper::Format(StringReader::GetString(left), CollectNum()));
-    info->StaminaText->SetText(StringHelper::Format(StringReader::GetString(cost), CollectData->ConsumeAp));
+    WhyNotGather() == poorTool ? UIGray::SetUIGray(picture, false) : UIGray::Recovery(picture, false);
+    info->CollectNum->SetText(StringReader::GetString(left, CollectNum()));
+    info->StaminaText->SetText(StringReader::GetString(cost, CollectData->ConsumeAp));
 }
 
 void CollectEntity::ReFreshInfo(bool isSuccess) {
-    if (auto* village = StateBasicControl::instance()) village->UpdateCollectTip(this);
+    if (CollectTip* tip = CollectTip::Instance()) tip->UpdateCollectTip(this);
     const bool isLeft = CollectNum() > 0;
     isLeft ? RefreshIcon() : SetCollect(false);
     if (isSuccess) ZOREvent::Raise(OnCollectSuccessed{isLeft});

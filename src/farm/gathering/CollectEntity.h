@@ -32,7 +32,7 @@ public:
     std::int32_t CollectNum() const;
     bool AlreadyMaxCollectCount() const { return CollectNum() == 0; }
 
-    /// One can gather here now.
+    /// Something grows here and isn't used up.
     bool IsCollect() const { return _isCollect && CollectNum() >= 1; }
     /// Shows it as it grows, or what is left when it has been gathered.
     void SetCollect(bool isCollect);
@@ -40,9 +40,12 @@ public:
 
     /// The kind of tool that it takes; -1 while nothing grows.
     std::int32_t GetCollectToolGroup() const;
-    bool HasGoodTool() const;
     /// The land that it stands on is the player's to use: its rent, if there is one, still runs.
     bool CheckDomainBlockRent() const;
+
+    /// What is in the way of gathering here now: 0 for nothing, a text that the player can be told, or -1
+    /// while there is no question of it.
+    std::int32_t WhyNotGather() const;
 
     // The bubble over it, in which the player sees the tool and taps to gather
 

@@ -9,17 +9,16 @@
 #include "events/FlyToRequests.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmInteractService.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectMessages.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "render/VFXAnimator.h"
-#include "states/VillageMessages.h"
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/entities/PlayerEntity.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
 
 namespace {
 
@@ -41,20 +40,12 @@ std::int32_t MotionFor(std::int32_t tool) {
 }  // namespace
 
 void CollectEntity::clickCollect(std::int32_t) {
-    constexpr std::int32_t wait = 1900144, poorTool = 1111000;
-    if (Collecting() || ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
-    PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!IsCollect() || !CollectData || !player) return;
     Log::Info("collect:{}", entityID);
-    ZOREvent::Raise(RequestSelectCollectionPoint{this});
-    if (!HasGoodTool()) return UIPromptMessage::CenterMsg(poorTool);
-    const std::int32_t refusal =
-        FarmInteractService::CheckCost(Protocol::eHelpActionType::Collect, CollectData->ConsumeAp);
-    if (refusal > 0) UIPromptMessage::StackMsg(refusal);
-    if (refusal != 0) return;
+    if (IsCollect()) ZOREvent::Raise(RequestSelectCollectionPoint{this});
+    if (UIPromptMessage::Refuse(WhyNotGather())) return;
 
     _collecting = this;
-    if (!player->looks.Avatar.RideState) return collectPreAction();
+    if (!PlayerEntity::mainPlayer()->looks.Avatar.RideState) return collectPreAction();
     constexpr float toDismount = 0.5f;
     ZORProtocol::Request_Q_UnRide();
     CallLater({this, &CollectEntity::collectPreAction}, toDismount);

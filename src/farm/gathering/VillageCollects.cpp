@@ -8,7 +8,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
-#include "states/StateBasicControl.h"
+#include "world/entities/Inhabitants.h"
 
 std::uint64_t VillageCollects::GetCollectRefreshTime() const {
     const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().village.VillageId);
@@ -31,15 +31,13 @@ const VillageCollects::VillageCollectInfo* VillageCollects::CheckAndGetVillageDo
 
 /// The place of which there is news, if the village shows it.
 static CollectEntity* FindPlace(const VillageCollects::CollectUpdate& update) {
-    const auto* village = StateBasicControl::instance();
-    if (!village || !village->collectEntityManager()) return nullptr;
-    for (const auto& [id, entity] : village->collectEntityManager()->entities()) {
-        auto* place = dynamic_cast<CollectEntity*>(entity.Get());
-        if (place && place->PKeyDomain == update.PKeyDomainBlock &&
-            place->PKeyCollectPoint == update.PKeyCollect && place->CollectPointIndex == update.CollectIndex)
-            return place;
-    }
-    return nullptr;
+    CollectEntity* found = nullptr;
+    Inhabitants::Each<CollectEntity>([&](CollectEntity& place) {
+        if (place.PKeyDomain == update.PKeyDomainBlock && place.PKeyCollectPoint == update.PKeyCollect &&
+            place.CollectPointIndex == update.CollectIndex)
+            found = &place;
+    });
+    return found;
 }
 
 void VillageCollects::UpdateVillageCollectData(const CollectUpdate& update) {

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -16,7 +16,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMap);
 
@@ -36,7 +36,6 @@ void UIMap::Init() {
 void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool showDomainArea) {
     _mapProportion = proportion;
     MapTouch->ResetMapTransform(proportion);
-    MapBG->SetOn(false);
     IconManager::GetRawImageIcon(MapBG, std::move(zoneMap));
     DomainArenaObj->SetActive(showDomainArea);
     if (showDomainArea) ShowLand();
@@ -44,7 +43,10 @@ void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool sh
     IconInfo->SetActive(false);
     ShowMarks(isShowIcon);
     PlaceMarks();
-    curTime = refreshTime;
+}
+
+void UIMap::RegisterEvent() {
+    CallEvery({WhileShown(), [this] { ShowCollectTime(); }}, 0.2f);
 }
 
 void UIMap::UnregisterEvent() {
@@ -73,11 +75,7 @@ void UIMap::PlaceMarks() {
     PlacePlayer();
 }
 
-void UIMap::Update() {
-    PlacePlayer();
-    curTime += Clock::Delta();
-    if (curTime < refreshTime) return;
-    curTime = 0;
+void UIMap::ShowCollectTime() {
     constexpr std::int32_t nothingLeft = 1800006;
     CollectRestTime->SetText(StringReader::GetCountDownTimeMilliseconds(
         PlayerData::Of<VillageCollects>().GetCollectRefreshTime(), nothingLeft));
@@ -100,6 +98,7 @@ void UIMap::BtnClick_ReScale() {
 
 void UIMap::ShowDestination(Vector2 screenPoint) {
     constexpr std::int32_t noWay = 1900076;
+    constexpr float nearEnough = 0.2f;
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player || _mapProportion == 0) return;
     const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
@@ -107,16 +106,10 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
     const Vector3 target =
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
 
-    PathFindComponent& way = *player->pathFind();
-    if (!way.Trace(player->position(), target)) {
-        // The walk under way goes on; asking has cost it the rest of its way.
-        if (player->pathFindEnable()) way.Trace(player->position(), way.movePathPos);
-        return UIPromptMessage::CenterMsg(noWay);
-    }
+    if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
     _destinationFinalPos = place;
     _saveClickMapScale = scale;
     Destination->transform.SetLocalPosition(Vector3(place, 0));
     Destination->SetActive(true);
-    constexpr float nearEnough = 0.2f;
-    way.MovePath(target, nearEnough, true, {this, &UIMap::CB_FinishMoveMap}, true);
+    if (!PlayerEntity::WalkTo(target, nearEnough, {this, &UIMap::CB_FinishMoveMap})) CB_FinishMoveMap();
 }

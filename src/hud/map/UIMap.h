@@ -6,7 +6,6 @@
 #include "hud/map/UIMapIcon.h"
 #include "ui/UIBase.h"
 
-class BlockEntity;
 class Picture;
 class Text;
 class UIMapForecast;
@@ -34,7 +33,8 @@ public:
 
 protected:
     void Init() override;
-    void Update() override;
+    void RegisterEvent() override;
+    void Update() override { PlacePlayer(); }
     void UnregisterEvent() override;
 
 private:
@@ -47,7 +47,7 @@ private:
     void BtnClick_CloseMap() { Close(); }
     void BtnClick_OpenIconInfo() { IconInfo->SetActive(true); }
     void BtnClick_CloseIconInfo() { IconInfo->SetActive(false); }
-    void CB_FinishMoveMap(BlockEntity&) { Destination->SetActive(false); }
+    void CB_FinishMoveMap() { Destination->SetActive(false); }
 
     // What it shows: UIMapContent.cpp
     void ShowLegend();
@@ -58,6 +58,7 @@ private:
 
     void PlaceMarks();
     void PlacePlayer();
+    void ShowCollectTime();
     std::vector<Mark>& Marks(eMapIconType type) { return _iconGroup[static_cast<std::size_t>(type)]; }
 
     static inline Ref<UIMap> _instance;
@@ -80,8 +81,6 @@ private:
 
     std::vector<Ref<UIMapForecast>> WeatherForecast;  // from today on
     Ref<Text> CollectRestTime;                        // until there is more to gather
-    static constexpr float refreshTime = 0.2f;
-    float curTime = 0;
 
     Ref<Object> IconInfo;
     std::vector<Ref<UIMapIconInfo>> InfoList;

@@ -19,11 +19,11 @@
 #include "player/PlayerData.h"
 #include "protocol/enums/BigMapRegion.h"
 #include "session/TimeComponent.h"
-#include "states/StateBasicControl.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControl.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/domain/Domain.h"
+#include "world/entities/Inhabitants.h"
 
 COMPONENT(UIMapIconInfo);
 
@@ -108,12 +108,9 @@ Ref<UIMapIcon> UIMap::AddMark(eMapIconType type, eMapIconPkey picture, Vector3 p
 /// Where the villagers are that can be seen.
 static std::vector<Vector3> Villagers() {
     std::vector<Vector3> positions;
-    const StateBasicControl* village = StateBasicControl::instance();
-    if (!village || !village->blockEntityManager()) return positions;
-    for (const auto& [id, entity] : village->blockEntityManager()->entities()) {
-        const auto* villager = dynamic_cast<NpcEntity*>(entity.Get());
-        if (villager && villager->isLoaded() && villager->show()) positions.push_back(villager->position());
-    }
+    Inhabitants::Each<NpcEntity>([&](const NpcEntity& villager) {
+        if (villager.isLoaded() && villager.show()) positions.push_back(villager.position());
+    });
     return positions;
 }
 

@@ -1,7 +1,6 @@
 #include "hud/map/UIMapForecast.h"
 
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "session/TimeComponent.h"
@@ -16,10 +15,9 @@ void UIMapForecast::Bind(Binder& bind) {
 }
 
 void UIMapForecast::updateForecast(bool isShow, std::string weatherIcon, const std::string& weatherTipTitle) {
-    WeatherImg->SetOn(false);
-    if (!isShow || weatherIcon.empty()) return WeatherImg->CancelLoad();
-    IconManager::GetRawImageIcon(WeatherImg, std::move(weatherIcon));
-    if (WeatherTip) WeatherTip->UpdateTipData(TipType::Text_OnlyTitle, weatherTipTitle, "");
+    const bool hasIcon = isShow && !weatherIcon.empty();
+    IconManager::GetRawImageIcon(WeatherImg, hasIcon ? std::move(weatherIcon) : "");
+    if (hasIcon && WeatherTip) WeatherTip->UpdateTipData(TipType::Text_OnlyTitle, weatherTipTitle, "");
 }
 
 void UIMapForecastToday::Bind(Binder& bind) {
@@ -30,24 +28,23 @@ void UIMapForecastToday::Bind(Binder& bind) {
 void UIMapForecastToday::updateForecast(bool isShow, std::string weatherIcon,
                                         const std::string& weatherTipTitle) {
     UIMapForecast::updateForecast(isShow, std::move(weatherIcon), weatherTipTitle);
-    UpdateWeatherInfo();
     TextWeather->SetText(weatherTipTitle);
 }
 
 void UIMapForecastToday::UpdateWeatherInfo() {
     constexpr std::int32_t nothingLeft = 1800006;
     TimeComponent* time = TimeComponent::_Instance();
-    const auto season =
-        static_cast<std::size_t>(std::get<2>(TimeComponent::GetSeasonTimeValueN::DoOut(time)));
+    const auto season = static_cast<std::size_t>(TimeComponent::GetSeasonTimeValueN::Ask<2>(time));
     TextSeason->SetText(season < seasonNamePKey.size() ? StringReader::GetString(seasonNamePKey[season])
                                                        : "");
-    const auto [left] = TimeComponent::GetTimeToNextDay::DoOut(time);
+    const std::uint64_t left = TimeComponent::GetTimeToNextDay::Ask(time);
     TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
 }
 
-void UIMapForecastToday::Update() {
-    curTime += Clock::Delta();
-    if (curTime <= refreshTime) return;
-    curTime = 0;
-    UpdateWeatherInfo();
+void UIMapForecastToday::Enabled() {
+    _refreshing = CallEvery({this, &UIMapForecastToday::UpdateWeatherInfo}, 1);
+}
+
+void UIMapForecastToday::Disabled() {
+    _refreshing.Cancel();
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Binder.h"
+#include "engine/core/time/Timers.h"
 
 class Picture;
 class Text;
@@ -29,13 +30,13 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Update() override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
     void UpdateWeatherInfo();
 
     Ref<Text> TextSeason, TextNextTime, TextWeather;
     static constexpr std::array<std::int32_t, 4> seasonNamePKey{1800306, 1800307, 1800308, 1800309};
-    static constexpr float refreshTime = 1;
-    float curTime = 0;
+    DelayedCall _refreshing;
 };

@@ -34,7 +34,6 @@ void UIMapItemDomain::UpdateItemData(const SimpleDomainBlockData& block, bool is
     showName = row && !block.IsLock;
     if (!row) return;
     setBlockSizeAndRotation(row->SizeX, row->SizeY, block.Rotation);
-    DomainImg->SetOn(false);
     IconManager::GetRawImageIcon(DomainImg, row->DomainIcon1._String());
     if (!showName) return;
     DomainNameText->SetText(StringReader::GetString(row->DomainName));

@@ -12,7 +12,7 @@
 #include "hud/map/MapManager.h"
 #include "hud/map/UIMap.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMapTouch);
 

@@ -6,7 +6,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/UIRect.h"
 #include "events/QuestEvents.h"
@@ -16,7 +15,7 @@
 #include "player/PlayerProfile.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMiniMap);
 COMPONENT(RoundPicture);
@@ -29,14 +28,9 @@ void UIMiniMap::Bind(Binder& bind) {
 void UIMiniMap::InitMiniMapInfo() {
     _buildingDatas.clear();
     const auto scene = GameDataManager::GetData<SceneList>(CacheLoginData::GetNowSceneId(), Key::Any, false);
-    const std::string picture = scene ? scene->Minimap._String() : "";
-    if (picture.empty()) {
-        MiniMapImg->SetTexture(nullptr);
-        return;
-    }
-    _miniMapProportion = scene->MinimapScale;
-    IconManager::GetRawImageIcon(MiniMapImg, picture);
-    _refreshTime = UPDATE_MINIMAP_STATUS_TIME;  // in the next frame
+    if (scene) _miniMapProportion = scene->MinimapScale;
+    IconManager::GetRawImageIcon(MiniMapImg, scene ? scene->Minimap._String() : "",
+                                 {this, &UIMiniMap::Refresh});
 }
 
 void UIMiniMap::CleanAllDatas() {
@@ -52,11 +46,13 @@ bool UIMiniMap::IsPlayerVillage() {
 
 // What moves
 
-void UIMiniMap::Update() {
-    _refreshTime += Clock::Delta();
-    if (_refreshTime <= UPDATE_MINIMAP_STATUS_TIME) return;
-    _refreshTime = 0;
-    Refresh();
+void UIMiniMap::Enabled() {
+    constexpr float UPDATE_MINIMAP_STATUS_TIME = 0.5f;
+    _refreshing = CallEvery({this, &UIMiniMap::Refresh}, UPDATE_MINIMAP_STATUS_TIME);
+}
+
+void UIMiniMap::Disabled() {
+    _refreshing.Cancel();
 }
 
 void UIMiniMap::Refresh() {

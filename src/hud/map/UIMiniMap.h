@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/time/Timers.h"
 #include "engine/ui/graphics/Picture.h"
 #include "hud/map/MapMarks.h"
 
@@ -32,11 +33,10 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Update() override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
-    static constexpr float UPDATE_MINIMAP_STATUS_TIME = 0.5f;
-
     void Refresh();
     void Scroll(Vector3 player);
     void Place(const MiniMapNpcQuestData& villager) const;
@@ -52,7 +52,7 @@ private:
     std::map<std::uint64_t, MapIconData> _buildingDatas;
     std::map<std::int32_t, MiniMapNpcQuestData> _questDatas;
     float _miniMapProportion = 1;
-    float _refreshTime = 0;
+    DelayedCall _refreshing;
 };
 
 /// A picture that is cut to the largest circle, or ellipse, in its rectangle.

@@ -8,7 +8,7 @@
 #include "hud/settings/UISetting.h"
 #include "render/GraphicsPreference.h"
 #include "world/control/UIBasicControl.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 

@@ -19,7 +19,6 @@
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "social/chat/PlayerChat.h"
-#include "states/GameEntry.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/DropDownItem.h"
 

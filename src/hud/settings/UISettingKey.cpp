@@ -1,13 +1,13 @@
 #include "hud/settings/UISettingKey.h"
 
 #include <algorithm>
-#include <charconv>
 #include <limits>
 #include <optional>
 #include <type_traits>
 
 #include <fmt/core.h>
 
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Slider.h"
@@ -31,14 +31,6 @@ namespace {
 
 // One value as another; a text may be none.
 
-template <class Number>
-std::optional<Number> Parse(const std::string& text) {
-    Number number{};
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
-}
-
 template <class To, class From>
 std::optional<To> As(const From& from) {
     if constexpr (std::is_same_v<To, From>) {
@@ -46,7 +38,7 @@ std::optional<To> As(const From& from) {
     } else if constexpr (std::is_same_v<To, std::string>) {
         return fmt::format("{}", from);
     } else if constexpr (std::is_same_v<From, std::string>) {
-        return Parse<To>(from);
+        return NumberIn<To>(from);
     } else if constexpr (std::is_same_v<To, int>) {
         constexpr auto most = static_cast<double>(std::numeric_limits<int>::max());
         return static_cast<int>(std::clamp(static_cast<double>(from), -most, most));

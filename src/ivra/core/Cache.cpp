@@ -10,32 +10,32 @@ namespace {
 struct NCacheData : Twin {};
 TWIN(NCacheData) {}
 
-template <class Record>
-void Call(const char* method, const Record& record) {
-    if (const Twin* twin = FindTwin("NCacheData")) twin->Call(method, record);
+template <class... Value>
+void Call(const char* function, const Key& key, const Value&... value) {
+    if (const Twin* twin = FindTwin("NCacheData")) twin->Call(function, key, value...);
 }
 }  // namespace
 
 namespace cache {
 
 void SetInt(const std::string& key, std::int32_t value) {
-    Call("NSetInt", StringInt{key, value});
+    Call("NSetInt", key, value);
 }
 void SetString(const std::string& key, const std::string& value) {
-    Call("NSetString", StringString{key, value});
+    Call("NSetString", key, Text(value));
 }
 void DeleteKey(const std::string& key) {
-    Call("NDeleteKey", StringOnly{key});
+    Call("NDeleteKey", key);
 }
 
 std::int32_t GetInt(const std::string& key) {
-    Call("NGetInt", StringOnly{key});
+    Call("NGetInt", key);
     const Twin* twin = FindTwin("NCacheData");
     return twin ? library::client.getInt(twin->index, "intTemp", 0) : 0;
 }
 
 bool HasKey(const std::string& key) {
-    Call("NHasKey", StringOnly{key});
+    Call("NHasKey", key);
     const Twin* twin = FindTwin("NCacheData");
     return twin && library::client.getBool(twin->index, "boolTemp", 0);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
 
 namespace network {
@@ -19,16 +20,8 @@ auto& Requests() {
 }
 
 std::function<void(std::uint64_t, const std::string&)> login;
-std::map<std::string, std::uint32_t> refused;  // by name or number
-std::map<std::string, bool> ignored;
 int connection = 0;  // grows with each; what was sent on an old one is dropped
 bool connected = false;
-
-template <class Map>
-auto TakeFailure(Map& failures, const Known& request, std::int32_t number) {
-    auto node = failures.extract(request.name);
-    return node.empty() ? failures.extract(std::to_string(number)) : std::move(node);
-}
 
 void Refuse(const Refusal& refusal, std::uint32_t code) {
     Message answer(refusal.answer);
@@ -66,12 +59,6 @@ void Disconnect(std::int32_t error) {
 void OnLogin(std::function<void(std::uint64_t, const std::string&)> run) {
     login = std::move(run);
 }
-void RefuseNext(const std::string& request, std::uint32_t code) {
-    refused[request] = code;
-}
-void IgnoreNext(const std::string& request) {
-    ignored[request] = true;
-}
 
 void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, const char* token,
              std::uint32_t) {
@@ -93,9 +80,8 @@ bool Receive(std::int32_t number, std::span<const std::byte> bytes) {
         return true;
     }
     const Known& known = found->second;
-    if (!TakeFailure(ignored, known, number).empty()) return true;
-    if (const auto code = TakeFailure(refused, known, number); !code.empty()) {
-        if (known.refusal.size > 0) Refuse(known.refusal, code.mapped());
+    if (const auto failure = failures::Take(known.name, std::to_string(number))) {
+        if (failure->code && known.refusal.size > 0) Refuse(known.refusal, *failure->code);
         return true;
     }
     Request request(number, bytes);

@@ -100,10 +100,6 @@ void Disconnect(std::int32_t error);
 /// What happens when the login server is reached, and when the client leaves it.
 void OnLogin(std::function<void(std::uint64_t playerId, const std::string& token)> login);
 
-// Failures to try; each holds once. A request is named by its name or number.
-void RefuseNext(const std::string& request, std::uint32_t code);
-void IgnoreNext(const std::string& request);
-
 // The entry points
 void Connect(const char* host, std::uint32_t port, std::uint64_t playerId, std::uint64_t gameId,
              const char* token, std::uint32_t version);

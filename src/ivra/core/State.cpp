@@ -1,7 +1,6 @@
 #include "ivra/core/State.h"
 
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <vector>
 
@@ -26,8 +25,7 @@ std::uint64_t account = 0;
 double dirtySince = -1;  // seconds of the library's time; negative: nothing to write
 
 std::filesystem::path File() {
-    const char* folder = std::getenv("IVRA_DATA_FOLDER");  // set by the client that starts the library
-    return std::filesystem::path(folder ? folder : ".") / ("player-" + std::to_string(account) + ".json");
+    return Folder() / ("player-" + std::to_string(account) + ".json");
 }
 
 Json Read() {
@@ -53,6 +51,11 @@ Json Read() {
 
 Part::Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load) {
     Parts().push_back({std::move(name), std::move(save), std::move(load)});
+}
+
+std::filesystem::path Folder() {
+    const char* folder = std::getenv("IVRA_DATA_FOLDER");  // set by the client that starts the library
+    return folder ? folder : ".";
 }
 
 void Open(std::uint64_t newAccount) {

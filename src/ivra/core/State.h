@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -14,6 +15,9 @@ struct Part {
     /// `load` gets what `save` gave, or null for an account that is new or knows nothing of the feature yet.
     Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load);
 };
+
+/// Where all of the library's files lie.
+std::filesystem::path Folder();
 
 /// Reads the account's file into all parts, after saving the account before.
 void Open(std::uint64_t account);

@@ -1,6 +1,8 @@
 #include "ivra/core/Twin.h"
 
+#include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
 #include "ivra/core/Twins.h"
 
 namespace {
@@ -24,6 +26,22 @@ TwinClass* TwinClass::Find(const std::string& name) {
 const TwinClass::Call* TwinClass::FindFunction(std::string_view name) const {
     const auto found = _functions.find(name);
     return found == _functions.end() ? nullptr : &found->second;
+}
+
+std::optional<Protocol::eErrorId> TwinClass::Judge(const Twin& twin, const std::string& request,
+                                                   const std::function<Protocol::eErrorId()>& rules) {
+    if (!network::IsConnected()) return std::nullopt;
+    const auto failure = failures::Take(request, twin.kind->name + "." + request);
+    if (!failure) return rules();
+    return failure->code ? std::optional(Protocol::eErrorId{*failure->code}) : std::nullopt;
+}
+
+void TwinClass::AnswerLater(const Twin& twin, std::function<void(Twin&)> answer) {
+    library::Later([asked = &twin, kind = twin.kind, answer = std::move(answer)] {
+        if (!network::IsConnected()) return;
+        for (const auto& live : twins::Live())
+            if (live.get() == asked && live->kind == kind) return answer(*live);
+    });
 }
 
 void Twin::CallBlock(const char* method, void* block) const {

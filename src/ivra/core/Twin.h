@@ -3,12 +3,14 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <tuple>
 #include <variant>
 
+#include "native/BlockCall.h"
 #include "native/IvraInterface.h"
-#include "native/Packed.h"
+#include "protocol/ErrorId.h"
 
 class TwinClass;
 
@@ -18,7 +20,14 @@ class TwinClass;
 ///         twins.Function("GetHeightByPos", &World::GetHeightByPos);  // void (Vector3& at, float& height)
 ///     }
 ///
-/// A function's parameters are the values of its block; what it writes into them goes back to the client.
+/// A function's parameters are the values that the client sends; what it writes into references goes back.
+///
+/// A request is answered in a later update. Its rules come first and say how it went; the second function
+/// tells the client, also of a refusal that a script asked for:
+///
+///     twins.Request("Q_Planting", &Plant, [](Twin& world, eErrorId result, std::uint64_t plot, auto) {
+///         world.Call("PassFarm_A_PlantingCS", result, plot);
+///     });
 class Twin {
 public:
     virtual ~Twin() = default;
@@ -55,30 +64,25 @@ public:
     static TwinClass* Find(const std::string& name);
 
     template <class C, class... T>
-    void Function(std::string name, void (C::*function)(T&...)) {
-        Function<C, T...>(std::move(name),
-                          [function](C& twin, T&... values) { (twin.*function)(values...); });
+    void Function(std::string name, void (C::*function)(T...)) {
+        Enter<C, T...>(std::move(name), std::mem_fn(function));
     }
     template <class C, class... T>
-    void Function(std::string name, void (*function)(C&, T&...)) {
-        Function<C, T...>(std::move(name), [function](C& twin, T&... values) { function(twin, values...); });
+    void Function(std::string name, void (*function)(C&, T...)) {
+        Enter<C, T...>(std::move(name), function);
     }
-    template <class C, class... T, class Body>
-    void Function(std::string name, Body body) {
-        _functions[std::move(name)] = [body](Twin& twin, void* block) {
-            std::tuple<T...> values;
-            auto* bytes = static_cast<std::byte*>(block);
-            std::apply(
-                [&](T&... value) {
-                    std::size_t offset = 0;
-                    ((Unpack(bytes + offset, value), offset += PackedSize<T>), ...);
-                    body(static_cast<C&>(twin), value...);
-                    offset = 0;
-                    ((Pack(bytes + offset, value), offset += PackedSize<T>), ...);
-                },
-                values);
-        };
+
+    /// `rules` gets the values of the request and says why not, or does it. `answer` gets the result and the
+    /// values as the rules left them; texts and arrays have gone by then.
+    template <class C, class... T, class Answer>
+    void Request(std::string name, Protocol::eErrorId (C::*rules)(T...), Answer answer) {
+        EnterRequest<C, T...>(std::move(name), std::mem_fn(rules), answer);
     }
+    template <class C, class... T, class Answer>
+    void Request(std::string name, Protocol::eErrorId (*rules)(C&, T...), Answer answer) {
+        EnterRequest<C, T...>(std::move(name), rules, answer);
+    }
+
     /// Its address is the handle that the client keeps.
     const Call* FindFunction(std::string_view name) const;
 
@@ -86,6 +90,27 @@ public:
     std::function<std::unique_ptr<Twin>()> make;
 
 private:
+    template <class C, class... T, class Body>
+    void Enter(std::string name, Body body) {
+        _functions[std::move(name)] = [body](Twin& twin, void* block) {
+            CallWithBlock<T...>(
+                block, [&](T... values) { body(static_cast<C&>(twin), std::forward<T>(values)...); });
+        };
+    }
+    template <class C, class... T, class Rules, class Answer>
+    void EnterRequest(std::string request, Rules rules, Answer answer) {
+        Enter<C, std::remove_cvref_t<T>...>(request, [=](C& twin, std::remove_cvref_t<T>... values) {
+            const auto result = Judge(twin, request, [&] { return rules(twin, values...); });
+            if (result)
+                AnswerLater(twin, [=](Twin& asked) { answer(static_cast<C&>(asked), *result, values...); });
+        });
+    }
+    /// What the rules say, unless a script wants something else. None: there won't be an answer.
+    static std::optional<Protocol::eErrorId> Judge(const Twin& twin, const std::string& request,
+                                                   const std::function<Protocol::eErrorId()>& rules);
+    /// Unless the line breaks or the twin goes before.
+    static void AnswerLater(const Twin& twin, std::function<void(Twin&)> answer);
+
     std::map<std::string, Call, std::less<>> _functions;
 };
 

@@ -1,9 +1,10 @@
 #include "ivra/debug/Commands.h"
 
-#include <charconv>
 #include <map>
 #include <sstream>
 
+#include "engine/system/NumberIn.h"
+#include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/Twin.h"
@@ -44,11 +45,11 @@ const Command kick("kick", [](const Words& words) {
 });
 
 const Command refuse("refuse", [](const Words& words) {
-    if (words.size() > 2) network::RefuseNext(words[1], NumberAt(words, 2));
+    if (words.size() > 2) failures::Add(words[1], {static_cast<std::uint32_t>(NumberAt(words, 2))});
 });
 
 const Command silent("silent", [](const Words& words) {
-    if (words.size() > 1) network::IgnoreNext(words[1]);
+    if (words.size() > 1) failures::Add(words[1], {});
 });
 
 }  // namespace
@@ -58,9 +59,5 @@ Command::Command(std::string name, std::function<void(const Words&)> run) {
 }
 
 std::int32_t NumberAt(const Words& words, std::size_t place, std::int32_t otherwise) {
-    if (place >= words.size()) return otherwise;
-    const std::string& word = words[place];
-    std::int32_t number = otherwise;
-    std::from_chars(word.data(), word.data() + word.size(), number);
-    return number;
+    return place < words.size() ? NumberIn<std::int32_t>(words[place]).value_or(otherwise) : otherwise;
 }

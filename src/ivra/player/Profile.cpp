@@ -10,6 +10,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Items.h"
+#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/ErrorId.h"
@@ -136,6 +137,8 @@ void AddPlayerExp(std::uint32_t amount) {
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshPlayerExp, exp);
     // The client congratulates on each.
-    for (std::uint32_t reached = before + 1; reached <= level; ++reached)
+    for (std::uint32_t reached = before + 1; reached <= level; ++reached) {
         network::Send(Refresh::ePacketId::N_RefreshPlayerLevel, reached);
+        quests::Did(Protocol::eQuestCondition::PlayerLevel, static_cast<std::int32_t>(reached));
+    }
 }

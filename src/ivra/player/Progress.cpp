@@ -12,7 +12,6 @@
 #include "ivra/core/Twin.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "player/progress/ActionPoints.h"
 #include "protocol/PktVariableHeader.h"
 #include "protocol/records/ProfessionRecords.h"
 #include "protocol/records/ProgressRecords.h"

@@ -3,6 +3,8 @@
 
 namespace {
 
+using Protocol::eErrorId;
+
 /// Answers every way of calling: by name, by handle, with values in and out, and calls back.
 struct NativeDemo : Twin {
     NativeDemo() {
@@ -17,11 +19,16 @@ struct NativeDemo : Twin {
                                                    text._ptr + " " +
                                                    std::to_string(static_cast<int>(place.x)));
     }
+    eErrorId Q_Demo(std::int32_t number) {
+        return number < 0 ? eErrorId::PlayerItem_NotEnough : eErrorId::Success;
+    }
+    void A_Demo(eErrorId result, std::int32_t number) { Call("A_DemoCS", result, number); }
 };
 TWIN(NativeDemo) {
     twins.Function("FunctionSimple", &NativeDemo::FunctionSimple);
     twins.Function("FunctionSimpleInOut", &NativeDemo::FunctionSimpleInOut);
     twins.Function("FunctionMultiParam", &NativeDemo::FunctionMultiParam);
+    twins.Request("Q_Demo", &NativeDemo::Q_Demo, std::mem_fn(&NativeDemo::A_Demo));
 }
 
 /// Writes and reads the members of the client's component by name, and moves its object.

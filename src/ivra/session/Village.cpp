@@ -11,6 +11,8 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Profile.h"
+#include "ivra/quests/Quests.h"
+#include "ivra/social/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Neighbour.h"
@@ -20,6 +22,7 @@
 namespace {
 
 using Protocol::eErrorId;
+using enum Protocol::eQuestCondition;
 using namespace Protocol::Outer;
 using namespace Village;
 
@@ -63,6 +66,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.BigMapId = 1;
     answer.BigMapGrid = village::Grid();
     network::Send(ePacketId::A_EnterVillage, answer);
+    if (isVisiting) quests::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
 });
 
 const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,

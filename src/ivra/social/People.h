@@ -12,5 +12,6 @@ inline constexpr std::uint32_t firstWriter = 900101;
 
 /// An empty one for a player whom nobody knows.
 Protocol::Outer::Meishi::MeishiGeneric CardOf(std::uint32_t player);
+bool IsFriend(std::uint32_t player);
 
 }  // namespace people

@@ -8,6 +8,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
+#include "ivra/quests/Quests.h"
 #include "ivra/social/People.h"
 #include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
@@ -50,6 +51,7 @@ void AgreeSoon() {
         if (!isOn[InviteSend]) return;
         Put(InviteSend, false);
         Put(Friends, true);
+        quests::Did(Protocol::eQuestCondition::FriendCount);
     });
 }
 
@@ -121,3 +123,7 @@ const network::On questions[] = {
 };
 
 }  // namespace
+
+bool people::IsFriend(std::uint32_t player) {
+    return player == neighbour::id && isOn[Friends];
+}

@@ -1,12 +1,12 @@
 #include "ivra/tables/Table.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstring>
 #include <limits>
 #include <stdexcept>
 #include <string>
 
+#include "engine/system/NumberIn.h"
 #include "ivra/core/Library.h"
 #include "ivra/tables/TableFile.h"
 #include "native/Views.h"
@@ -114,13 +114,9 @@ private:
 
     template <class T>
     static T Number(std::string_view cell) {
-        T number{};
-        const char* end = cell.data() + cell.size();
-        const auto [stop, error] = std::from_chars(cell.data(), end, number);
-        if (error != std::errc() || stop != end)
-            throw std::runtime_error("'" + std::string(cell) + "' is no " +
-                                     (std::is_integral_v<T> ? "whole number" : "number"));
-        return number;
+        if (const auto number = NumberIn<T>(cell)) return *number;
+        throw std::runtime_error("'" + std::string(cell) + "' is no " +
+                                 (std::is_integral_v<T> ? "whole number" : "number"));
     }
 
     NString Text(std::string_view text) {

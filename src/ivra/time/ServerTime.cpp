@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <fstream>
 
 #include "ivra/core/Library.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
 
 namespace servertime {
 namespace {
@@ -25,11 +28,31 @@ long ZoneOffset() {
     return offset;
 }
 
+/// How far a script has put the clock ahead of the real one, for all players and after a restart too.
+std::filesystem::path DaysFile() {
+    return state::Folder() / "days-ahead";
+}
+std::uint64_t& DaysAhead() {
+    static std::uint64_t days = [] {
+        std::uint64_t written = 0;
+        std::ifstream(DaysFile()) >> written;
+        return written;
+    }();
+    return days;
+}
+
+const Command setDay("day", [](const Words& words) {
+    DaysAhead() = static_cast<std::uint64_t>(std::max(NumberAt(words, 1), 0));
+    if (!(std::ofstream(DaysFile()) << DaysAhead()).flush())
+        library::Write(library::LogLevel::Error, "can't write " + DaysFile().string());
+});
+
 }  // namespace
 
 std::uint64_t Utc() {
     static const std::uint64_t start = RealTime() - static_cast<std::uint64_t>(library::Seconds() * 1000);
-    return std::max(RealTime(), start + static_cast<std::uint64_t>(library::Seconds() * 1000));
+    const std::uint64_t played = start + static_cast<std::uint64_t>(library::Seconds() * 1000);
+    return std::max(RealTime(), played) + DaysAhead() * day;
 }
 
 std::uint64_t Now() {

@@ -2,6 +2,7 @@
 #include <charconv>
 #include <string>
 
+#include "engine/system/NumberIn.h"
 #include "ivra/core/Twin.h"
 
 namespace {
@@ -15,9 +16,7 @@ struct UIManagerC : Twin {
         code._ptr = _code.c_str();
     }
     void ChangeGuildStringToID(NString& code, std::uint64_t& id) {
-        const std::string_view text = code._ptr ? code._ptr : "";
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id, 36);
-        if (error != std::errc() || end != text.data() + text.size()) id = 0;
+        id = NumberIn<std::uint64_t>(code._ptr ? code._ptr : "", 36).value_or(0);
     }
 
 private:

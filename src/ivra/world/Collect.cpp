@@ -15,6 +15,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/quests/Quests.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Help.h"
 #include "ivra/tables/Tables.h"
@@ -210,6 +211,7 @@ eErrorId Gather(const Asked& asked, bool isLucky) {
         items::Add(thing.PKeyItem, thing.Num);
     if (kind->GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind->GetXp));
     if (!village::IsHome()) help::Give(eHelpActionType::Collect);
+    quests::Did(Protocol::eQuestCondition::Collect, asked.PKeyTool);
     // Before the result: what it draws anew shows what is left now.
     Tell(12608, 12616, N_CollectUpdate{asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, *left});
     network::Message list(village::IsHome() ? 12604 : 12612,

@@ -7,7 +7,8 @@ REACHED_BY_LIBRARY(NativeDemo) {
     table.Member("_Float", &NativeDemo::_Float);
     table.Member("_Vector", &NativeDemo::_Vector);
     table.Member("_String", &NativeDemo::_String);
-    table.Method("FunctionCS", &NativeDemo::FunctionCS);
+    table.Function("FunctionCS", &NativeDemo::FunctionCS);
+    table.Function("A_DemoCS", &NativeDemo::A_DemoCS);
 }
 
 void NativeDemo::Start() {
@@ -35,6 +36,10 @@ void NativeDemo::CallFunctionMultiParam() {
     FunctionMultiParam::Do(this, block);
 }
 
-void NativeDemo::FunctionCS(void* block) {
-    Log::Info("FunctionCS:{}", InpPtrEX::ToStruct<std::int32_t>(block));
+void NativeDemo::FunctionCS(std::int32_t number) {
+    Log::Info("FunctionCS:{}", number);
+}
+
+void NativeDemo::A_DemoCS(std::uint32_t result, std::int32_t number) {
+    Log::Info("A_DemoCS:{} {}", result, number);
 }

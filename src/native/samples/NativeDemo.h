@@ -9,12 +9,15 @@ public:
     struct FunctionSimpleInOut : TNativeCacheFunction<NativeDemo, FunctionSimpleInOut, std::int32_t> {};
     struct FunctionMultiParam
         : TNativeCacheFunction<NativeDemo, FunctionMultiParam, std::int32_t, NString, Vector3> {};
+    /// Answered later by `A_DemoCS`.
+    struct Q_Demo : TNativeCacheFunction<NativeDemo, Q_Demo, std::int32_t> {};
 
     void CallFunctionSimple();
     void CallFunctionSimpleInOut();
     void CallFunctionMultiParam();
-    /// Called by the library with one number.
-    void FunctionCS(void* block);
+    /// Called by the library.
+    void FunctionCS(std::int32_t number);
+    void A_DemoCS(std::uint32_t result, std::int32_t number);
 
     std::int32_t _Int = 1;
     float _Float = 0.5f;

@@ -1,7 +1,5 @@
 // The player's things, as the server says, and what came of using and selling them.
 
-#include "avatar/PlayerClothes.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -10,7 +8,6 @@
 #include "player/PlayerData.h"
 #include "player/items/ItemUse.h"
 #include "player/items/PlayerStorage.h"
-#include "player/items/UIGiftPack.h"
 #include "player/reward/RareRewards.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/ItemRecords.h"
@@ -24,7 +21,6 @@ namespace {
 using namespace Protocol::Outer;
 using Protocol::eErrorId;
 using Protocol::eItemType;
-using Protocol::eTransformType;
 
 // Lists at game entry
 
@@ -65,22 +61,18 @@ void Response_A_Item_Use(eErrorId result, std::int32_t itemKey) {
     Log::Info("Response_A_Item_Use {}", Protocol::NameOf(result));
     if (!SysPluginNet::CheckSuccess(result)) return;
     const auto item = GameDataManager::GetData<Itemlist>(itemKey, Key::Full);
-    if (item && eTransformType{item->TransformType} == eTransformType::Wardrobe) {
-        PlayerData::Of<PlayerClothes>().AddCloth(item->Variable01);
-        RedPointClothUnit::SetStatusForCall(item->Variable01, true);
-        ZOREvent::Raise(OnWardrobeChanged{});
-    }
+    if (item) ItemUse::HandleUsed(*item);
     ZOREvent::Raise(OnUseItemSucceeded{itemKey});
-    if (!item) return;
-    const std::string used = StringReader::GetString(1880033);
-    UIPromptMessage::CenterMsg(StringHelper::Format(used, StringReader::GetString(item->ItemName)));
+    constexpr std::int32_t used = 1880033;
+    if (item)
+        UIPromptMessage::CenterMsg(StringReader::GetString(used, StringReader::GetString(item->ItemName)));
 }
 
 void Response_A_Decide(eErrorId result) {
     if (SysPluginNet::CheckSuccess(result))
         ZOREvent::Raise(OnUseSelectPackResult{});
     else
-        UIGiftPack::StopWaiting();
+        ZOREvent::Raise(OnSelectPackRefused{});
 }
 
 // Notices

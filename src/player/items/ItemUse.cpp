@@ -1,13 +1,11 @@
 #include "player/items/ItemUse.h"
 
-#include "avatar/PlayerClothes.h"
 #include "data/GameDataManager.h"
 #include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -17,23 +15,33 @@
 #include "player/items/UIGiftPack.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/ProfessionManager.h"
-#include "shop/PlayerVip.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/World.h"
 
 using Protocol::eItemType;
 using Protocol::eTransformType;
+
+// Kinds of items
+
+static std::map<eTransformType, ItemUse::Kind>& Kinds() {
+    static auto& kinds = *new std::map<eTransformType, ItemUse::Kind>;
+    return kinds;
+}
+
+ItemUse::Kind::Kind(eTransformType type, Asks mayUse, Takes take) : _mayUse(mayUse), _take(take) {
+    Kinds().emplace(type, *this);
+}
+
+const ItemUse::Kind* ItemUse::Kind::Of(const Itemlist& item) {
+    const auto found = Kinds().find(static_cast<eTransformType>(item.TransformType));
+    return found == Kinds().end() ? nullptr : &found->second;
+}
 
 namespace {
 
 /// How a treasure box is opened: the first row of its group.
 std::optional<TreasureboxList> FindBox(const Itemlist& item) {
-    std::optional<TreasureboxList> box;
-    GameDataManager::LoopTable_Break<TreasureboxList>([&](const TreasureboxList& row) {
-        if (row.TreasureboxGroup == item.Variable01) box = row;
-        return box.has_value();
-    });
-    return box;
+    return GameDataManager::FirstRow<TreasureboxList>(
+        [&](const TreasureboxList& row) { return row.TreasureboxGroup == item.Variable01; });
 }
 
 bool HasRoomForBox(const Itemlist& item) {
@@ -50,73 +58,37 @@ bool HasRoomForBox(const Itemlist& item) {
     }
 }
 
-bool MayHaveOneMoreBuilding(std::int32_t buildingKey) {
-    World::GetBuildingLockInfoData asked;
-    asked.pkey = buildingKey;
-    const auto [limit] = World::GetBuildingLockInfo::DoInOut(World::Instance(), asked);
-    return limit.maxCount == 0 || limit.curCount < limit.maxCount;
+bool HasRoomForMoney(const Itemlist& item) {
+    return PlayerData::Of<PlayerMoney>().checkItemCanChangeCurrency(
+        static_cast<Protocol::eCurrencyType>(item.Variable01), item.Variable02);
 }
 
-bool IsRentedRideAtHome() {
-    if (!PlayerData::Of<PlayerPartners>().IsRentedRideTrading()) return true;
-    UIPromptMessage::CenterMsg(1810965);
-    return false;
+bool HasLevelsToReach(const Itemlist&) {
+    const auto& profile = PlayerData::Of<PlayerProfile>();
+    return profile.data.Level < profile.PlayerMaxLevel;
 }
 
-bool MayUse(const Itemlist& item) {
-    switch (static_cast<eTransformType>(item.TransformType)) {
-        case eTransformType::Item:
-            return ItemRoom::CheckHasRemainSize(item.Pkey, 1);
-        case eTransformType::Building:
-            return MayHaveOneMoreBuilding(item.Variable01);
-        case eTransformType::Ride:
-            return !PlayerData::Of<PlayerPartners>().CheckHasPartnerByPartnerId(item.Variable01 / 100);
-        case eTransformType::Pet:
-        case eTransformType::DomainBlock:
-        case eTransformType::VillageSkin:
-            return false;
-        case eTransformType::Wardrobe:
-            return !PlayerData::Of<PlayerClothes>().HaveCloth(item.Variable01);
-        case eTransformType::TreasureBox:
-            return HasRoomForBox(item);
-        case eTransformType::WarehouseExpand:
-            return PlayerData::Of<PlayerItems>().GetStorageSize(eItemType::Warehouse) < 10000;
-        case eTransformType::BuildingAvatar:
-            return !World::CheckBuildingAvatar(item.Variable01);
-        case eTransformType::Currency:
-            return PlayerData::Of<PlayerMoney>().checkItemCanChangeCurrency(
-                static_cast<Protocol::eCurrencyType>(item.Variable01), item.Variable02);
-        case eTransformType::PlayerExp: {
-            const auto& profile = PlayerData::Of<PlayerProfile>();
-            return profile.data.Level < profile.PlayerMaxLevel;
-        }
-        case eTransformType::ProfessionExp:
-            return ItemUse::checkItemCanChangeProfessionExp(item.Variable01);
-        case eTransformType::ActionPt:
-            return PlayerData::Of<ActionPoints>().ActionPt() < ActionPoints::ActionPtMax();
-        case eTransformType::PlayerVipPoint:
-            return PlayerData::Of<PlayerVip>().CheckVipCanAddPoint();
-        case eTransformType::RentDomainblock:
-        case eTransformType::RentWardrobe:
-            return true;
-        case eTransformType::RentRide:
-            return IsRentedRideAtHome();
-        default:
-            Log::Warning("Please Check Storage In CheckItemValid Has Settig TransformType {}",
-                         item.TransformType);
-            return false;
-    }
-}
+const ItemUse::Kind ownKinds[] = {
+    {eTransformType::Item, [](const Itemlist& item) { return ItemRoom::CheckHasRemainSize(item.Pkey, 1); }},
+    {eTransformType::TreasureBox, &HasRoomForBox},
+    {eTransformType::WarehouseExpand,
+     [](const Itemlist&) {
+         return PlayerData::Of<PlayerItems>().GetStorageSize(eItemType::Warehouse) < 10000;
+     }},
+    {eTransformType::Currency, &HasRoomForMoney},
+    {eTransformType::PlayerExp, &HasLevelsToReach},
+    {eTransformType::ProfessionExp,
+     [](const Itemlist& item) { return ItemUse::checkItemCanChangeProfessionExp(item.Variable01); }},
+    {eTransformType::ActionPt,
+     [](const Itemlist&) { return PlayerData::Of<ActionPoints>().ActionPt() < ActionPoints::ActionPtMax(); }},
+};
 
 /// The first thing of a drop group.
 std::int32_t FindDrop(std::int32_t group) {
-    std::int32_t drop = 0;
-    if (group == 0) return drop;
-    GameDataManager::LoopTable_Break<DropList>([&](const DropList& row) {
-        if (row.DropGroupId == group) drop = row.Pkey;
-        return drop != 0;
-    });
-    return drop;
+    if (group == 0) return 0;
+    const auto drop =
+        GameDataManager::FirstRow<DropList>([&](const DropList& row) { return row.DropGroupId == group; });
+    return drop ? drop->Pkey : 0;
 }
 
 void OpenBox(const Itemlist& item) {
@@ -149,9 +121,12 @@ bool IsUsedAtOnce(eTransformType type) {
 
 std::optional<Itemlist> ItemUse::CheckItemValid(std::int32_t itemKey) {
     const auto item = GameDataManager::GetData<Itemlist>(itemKey, Key::Full);
-    const bool mayUse =
-        item && item->ItemCanUse != 0 && PlayerData::Of<PlayerItems>().HasItem(itemKey) && MayUse(*item);
-    return mayUse ? item : std::nullopt;
+    if (!item || item->ItemCanUse == 0 || !PlayerData::Of<PlayerItems>().HasItem(itemKey)) return {};
+    const Kind* kind = Kind::Of(*item);
+    if (!kind)
+        Log::Warning("Please Check Storage In CheckItemValid Has Settig TransformType {}",
+                     item->TransformType);
+    return kind && kind->MayUse(*item) ? item : std::nullopt;
 }
 
 void ItemUse::UseStorage(std::int32_t itemKey) {
@@ -161,6 +136,10 @@ void ItemUse::UseStorage(std::int32_t itemKey) {
         OpenBox(*item);
     else
         ZORProtocol::Request_Q_Item_Use(itemKey);
+}
+
+void ItemUse::HandleUsed(const Itemlist& item) {
+    if (const Kind* kind = Kind::Of(item)) kind->Take(item);
 }
 
 void ItemUse::ShowCanNotUseMsg(eTransformType type) {

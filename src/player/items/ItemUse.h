@@ -8,10 +8,37 @@
 /// Using items. Keys are full.
 namespace ItemUse {
 
+/// What an item becomes when it is used. Each feature enters its own kinds:
+///
+///     const ItemUse::Kind clothes(eTransformType::Wardrobe, &MayTake, &Take);
+class Kind {
+public:
+    using Asks = bool (*)(const Itemlist& item);
+    using Takes = void (*)(const Itemlist& item);
+
+    /// Whether the player may use such an item now; and what is done at once when the server has let them,
+    /// for kinds whose notice comes later or not at all.
+    Kind(Protocol::eTransformType type, Asks mayUse, Takes take = nullptr);
+
+    /// Null for an item that nobody knows how to use.
+    static const Kind* Of(const Itemlist& item);
+
+    bool MayUse(const Itemlist& item) const { return _mayUse(item); }
+    void Take(const Itemlist& item) const {
+        if (_take) _take(item);
+    }
+
+private:
+    Asks _mayUse;
+    Takes _take;
+};
+
 /// The item, when the player has one and may use it now.
 std::optional<Itemlist> CheckItemValid(std::int32_t itemKey);
 /// Uses one. A pack that lets choose opens its window instead.
 void UseStorage(std::int32_t itemKey);
+/// The server has let the player use one.
+void HandleUsed(const Itemlist& item);
 /// Tells the player why not, where there is a text for it.
 void ShowCanNotUseMsg(Protocol::eTransformType type);
 

@@ -1,6 +1,5 @@
 #include "player/items/WarehouseExpansion.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
@@ -19,8 +18,7 @@ void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
     const auto step = GameDataManager::GetData<UnlockResourseList>(_unlockResourceID, Key::Full);
     if (!step) return Log::Error("UnlockResourseList no target Data data ID : {}", _unlockResourceID);
     const int size = PlayerData::Of<PlayerItems>().GetStorageSize(Protocol::eItemType::Warehouse);
-    const std::string tips =
-        StringHelper::Format(StringReader::GetString(step->UnlockTips), size, size + step->Variable01);
+    const std::string tips = StringReader::GetString(step->UnlockTips, size, size + step->Variable01);
     UIManager::OpenUI<UIUnlockConfirm>(
         *step, tips, StringReader::GetString(1810133),
         +[] { PlayerData::Of<WarehouseExpansion>().OnExpandWarehouseContinue(); });
@@ -37,7 +35,7 @@ bool WarehouseExpansion::checkUnlockWarehouseIsMax() {
 std::string getShowItemText(std::int32_t itemPKey, std::int32_t needed) {
     const std::uint32_t owned = Reward(eRewardType::Item, itemPKey).GetPlayerHaveNum();
     const bool enough = static_cast<std::int64_t>(owned) >= needed;
-    return StringHelper::Format(StringReader::GetString(enough ? 1800113 : 1800116), owned, needed);
+    return StringReader::GetString(enough ? 1800113 : 1800116, owned, needed);
 }
 
 void addUnlockNeedItem(std::span<const std::int32_t> item, std::vector<ConfirmBoxUI::IconItemData>& icons) {

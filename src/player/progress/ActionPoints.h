@@ -2,17 +2,7 @@
 
 #include <cstdint>
 
-#include "native/Packed.h"
-
-namespace Protocol::Data {
-
-struct sActionPtInfo {
-    std::uint32_t ActionPt = 0;
-    std::uint64_t LastRecoverTime = 0;
-};
-static_assert(PackedSize<sActionPtInfo> == 12);
-
-}  // namespace Protocol::Data
+#include "protocol/records/ProgressRecords.h"
 
 /// The player's action points, which come back with time: `PlayerData::Of<ActionPoints>()`. Times are the
 /// server's, in seconds. Whoever reads brings the points up to date first, which may raise

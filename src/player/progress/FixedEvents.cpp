@@ -1,7 +1,25 @@
 #include "player/progress/FixedEvents.h"
 
-#include "player/PlayerData.h"
-#include "shop/PlayerAds.h"
+#include "data/GameDataManager.h"
+#include "data/rows/SystemRows.h"
+#include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+#include "player/PlayerRequests.h"
+
+namespace {
+
+void AskWhatBegins(const OnHour& now) {
+    GameDataManager::LoopTable<FixEventList>([&](const FixEventList& row) {
+        if (row.ResetTime == now.Hour)
+            ZORProtocol::Request_Q_FixedEvent(
+                static_cast<Protocol::eFixedEvent>(GameDataManager::HalfKey(row.Pkey)));
+    });
+}
+
+const RegEvent listeners[] = {&AskWhatBegins};
+
+}  // namespace
 
 std::uint64_t FixedEvents::GetFixedEventData(Protocol::eFixedEvent type) const {
     const auto found = m_fixedEventRefreshTime.find(type);
@@ -10,7 +28,5 @@ std::uint64_t FixedEvents::GetFixedEventData(Protocol::eFixedEvent type) const {
 
 void FixedEvents::SetFixedEventData(Protocol::eFixedEvent type, std::uint64_t time) {
     m_fixedEventRefreshTime[type] = time;
-    if (type != Protocol::eFixedEvent::Ad) return;
-    PlayerData::Of<PlayerAds>().ResetAdMob();
-    ZORProtocol::Request_Q_Ad();
+    ZOREvent::Raise(OnFixedEvent{type, time});
 }

@@ -1,6 +1,5 @@
 #include "player/progress/PlayerBuffs.h"
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -90,26 +89,27 @@ std::string PlayerBuffs::GetBuffIconAddress(eBuffType type) const {
 std::string PlayerBuffs::GetBuffDescription(eBuffType type) const {
     const BuffType* row = FindShowData(type);
     if (!row) return {};
-    const std::string text = StringReader::GetString(row->DescriptionId);
+    const std::int32_t text = row->DescriptionId;
     const Kind& kind = KindOf(type);
     const std::int32_t value = GetBuffValueOrg(type);
-    if (!kind.hasValue) return text;
-    if (kind.name) return StringHelper::Format(text, StringReader::GetString(kind.name), value / kind.scale);
-    if (kind.scale > 1) return StringHelper::Format(text, static_cast<double>(value) / kind.scale);
-    return StringHelper::Format(text, value * kind.scale);
+    if (!kind.hasValue) return StringReader::GetString(text);
+    if (kind.name)
+        return StringReader::GetString(text, StringReader::GetString(kind.name), value / kind.scale);
+    if (kind.scale > 1) return StringReader::GetString(text, static_cast<double>(value) / kind.scale);
+    return StringReader::GetString(text, value * kind.scale);
 }
 
 std::string PlayerBuffs::GetBuffDescriptionByPkey(std::int32_t buffListPkey) const {
     const auto buff = GameDataManager::GetData<BuffList>(buffListPkey, Key::Full);
     const BuffType* row = buff ? FindShowData(eBuffType{buff->Type}) : nullptr;
     if (!row) return {};
-    const std::string text = StringReader::GetString(row->DescriptionId);
+    const std::int32_t text = row->DescriptionId;
     const Kind& kind = KindOf(eBuffType{buff->Type});
     const auto values = buff->TypeValue.GetArray<std::int32_t>();
     const std::int32_t value = (values ? values->front() : 0) / std::max(kind.scale, 1);
-    if (!kind.hasValue) return text;
-    if (kind.name) return StringHelper::Format(text, StringReader::GetString(kind.name), value);
-    return StringHelper::Format(text, value);
+    if (!kind.hasValue) return StringReader::GetString(text);
+    if (kind.name) return StringReader::GetString(text, StringReader::GetString(kind.name), value);
+    return StringReader::GetString(text, value);
 }
 
 void PlayerBuffs::ShowAllBuff() const {

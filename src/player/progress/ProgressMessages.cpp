@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "hud/UIDailyResources.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -13,11 +12,10 @@
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
-#include "player/progress/UILevelUP.h"
+#include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/ProgressRecords.h"
 #include "session/SysPluginNet.h"
-#include "shop/UIVIP.h"
 
 Signal<std::uint32_t, std::uint32_t>& ZORProtocol::onRefreshPlayerPointEvent() {
     static auto& changed = *new Signal<std::uint32_t, std::uint32_t>;
@@ -40,7 +38,6 @@ Protocol::Data::PlayerData& Data() {
 void Response_N_RefreshPlayerLv(std::uint32_t level) {
     const std::uint32_t before = std::exchange(Data().Level, level);
     ZOREvent::Raise(OnLevelChanged{before, level});
-    UILevelUP::OnLevelUp(eProfessionType::None, static_cast<std::int32_t>(level));
 }
 
 void Response_N_RefreshPlayerExp(std::uint32_t exp) {
@@ -54,7 +51,6 @@ void Response_N_RefreshCurrency(Protocol::eCurrencyType type, std::uint32_t amou
 
 void Response_N_RefreshProfession(eProfessionType type, std::uint32_t level) {
     ZOREvent::Raise(OnProfessionLevelChanged{level, type});
-    UILevelUP::OnLevelUp(type, static_cast<std::int32_t>(level));
 }
 
 void Response_N_RefreshPlayerTool(std::int32_t toolKey, std::int16_t level) {
@@ -70,7 +66,6 @@ void Response_N_RefreshPlayPoint(std::uint32_t points) {
 
 void N_ActionPt(const sActionPtInfo& points) {
     PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
-    UIDailyResources::UpdateActionCount();
 }
 
 // Answers
@@ -97,13 +92,18 @@ void Buff_A_BuffInfo(const Buff::A_BuffInfo& answer) {
     buffs.CleanBuff();
     for (const auto& buff : answer.buffData)
         if (buff.buffPKey != 0) buffs.AddBuff(eBuffType{buff.buffPKey}, buff.value);
-    UIVIP::forceUpdateUI(true);
+    ZOREvent::Raise(OnBuffsChanged{});
 }
 
 void Response_A_FixedEvent(const FixedEvent::A_FixedEvent& answer) {
     if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
     Log::Info("Response_A_FixedEvent");
     PlayerData::Of<FixedEvents>().SetFixedEventData(answer.Type, answer.Time);
+}
+
+/// The server's notice, by another way.
+REACHED_BY_LIBRARY(ProfessionManager) {
+    table.Function("N_RefreshProfession", &Response_N_RefreshProfession);
 }
 
 const RegProtocol handlers[] = {

@@ -17,7 +17,6 @@
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
 #include "player/reward/UIFlyObjIcon.h"
-#include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIFlyObject);
 
@@ -110,7 +109,7 @@ Vector3 UIFlyObject::StartPosition(const std::vector<Vector3>& fromPositions, st
 
 Vector3 UIFlyObject::PointOf(eFlyObjPositionType type, Vector3 position) const {
     if (type == eFlyObjPositionType::UIObj) return object->transform.PointToLocal(position);
-    const Camera* camera = UIBasicControlCamera::main();
+    const Camera* camera = Camera::Main();
     if (!camera) return Vector3(0);
     return {object->Rect()->ScreenToLocal(Vector2(camera->WorldToScreen(position))), 0};
 }

@@ -6,15 +6,14 @@
 COMPONENT(NativePlayerDataManager);
 
 REACHED_BY_LIBRARY(NativePlayerDataManager) {
-    table.Method("GetUnlockFlags", &NativePlayerDataManager::GetUnlockFlags);
+    table.Function("GetUnlockFlags", &NativePlayerDataManager::GetUnlockFlags);
 }
 
-void NativePlayerDataManager::GetUnlockFlags(void* block) {
-    const auto part = InpPtrEX::ToStruct<UnlockFlagFromC>(block);
+void NativePlayerDataManager::GetUnlockFlags(const UnlockFlagFromC& part) {
     m_unlockFlags.Add({}, part.Flags.GetArray<std::uint64_t>().value_or(std::vector<std::uint64_t>()));
 }
 
 void NativePlayerDataManager::SetUnlockFlagsToPlayerData() {
-    const auto [count] = GetUnlockListSize::DoOut(this);
+    const std::uint64_t count = GetUnlockListSize::Ask(this);
     PlayerData::Of<PlayerUnlocks>().SetAllUnlockFlags(m_unlockFlags.Take(), count);
 }

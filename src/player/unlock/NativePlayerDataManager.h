@@ -14,8 +14,8 @@ public:
     };
     static_assert(PackedSize<UnlockFlagFromC> == 20);
 
-    /// The library calls it with an `UnlockFlagFromC`.
-    void GetUnlockFlags(void* block);
+    /// Called by the library.
+    void GetUnlockFlags(const UnlockFlagFromC& part);
     /// All are there: the player has them from now on.
     void SetUnlockFlagsToPlayerData();
     /// Those that have come so far won't be finished.

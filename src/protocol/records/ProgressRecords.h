@@ -18,6 +18,12 @@ struct PlayerTool {
 };
 static_assert(PackedSize<PlayerTool> == 6);
 
+struct sActionPtInfo {
+    std::uint32_t ActionPt = 0;
+    std::uint64_t LastRecoverTime = 0;  // in server seconds
+};
+static_assert(PackedSize<sActionPtInfo> == 12);
+
 }  // namespace Protocol::Data
 
 namespace Protocol::Outer::Buff {

@@ -1,10 +1,7 @@
 #include "render/environment/WeatherFX.h"
 
-#include "world/entities/PlayerEntity.h"
-
 COMPONENT(WeatherFX);
 
 void WeatherFX::Update() {
-    if (const PlayerEntity* player = PlayerEntity::mainPlayer())
-        object->transform.SetPosition(player->object->transform.Position());
+    if (around) object->transform.SetPosition(around->transform.Position());
 }

@@ -7,6 +7,8 @@ class WeatherFX : public Component {
 public:
     /// Null while there is none.
     static WeatherFX* Instance() { return _instance; }
+    /// Set by whoever is the player.
+    static inline Ref<Object> around;
 
 protected:
     void Created() override { _instance = this; }

@@ -1,15 +1,14 @@
 // Which season and time of day the scene shows.
 
-#include <charconv>
 #include <tuple>
 #include <utility>
 
 #include "data/GameDataManager.h"
+#include "data/resources/PlayerHas.h"
 #include "engine/core/Log.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "native/TNativeStruct.h"
-#include "player/PlayerData.h"
-#include "player/progress/PlayerQuests.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/LightController.h"
 #include "render/environment/SceneManager.h"
@@ -84,8 +83,9 @@ void TimeComponent::Update() {
     }
 }
 
-void TimeComponent::UpdateTimeCS(void* block) {
-    std::tie(_ServerMonent, _ServerSeason) = TNativeStruct<std::int32_t, std::int32_t>::Read(block);
+void TimeComponent::UpdateTimeCS(std::int32_t moment, std::int32_t season) {
+    _ServerMonent = moment;
+    _ServerSeason = season;
     if (_status == Status::SyncServer) SetSeasonTime(_ServerMonent, _ServerSeason, true);
     UpdateWeather();
 }
@@ -127,15 +127,12 @@ bool TimeComponent::CheckDoingNoobQuest() {
         _noobQuestID = GameDataManager::GetVariableInteger(firstQuest, 0);
         if (_noobQuestID == 0) _noobQuestID = none;
     }
-    return _noobQuestID > 0 && !PlayerData::Of<PlayerQuests>().GetSingleQuestFlag(_noobQuestID);
+    return _noobQuestID > 0 && PlayerHas(Owned::Quest, _noobQuestID) == 0;
 }
 
 void TimeComponent::TimeSync(std::span<const std::string> args) {
     if (args.size() < 2) return;
-    std::int32_t value = 0;
-    const char* end = args[1].data() + args[1].size();
-    if (std::from_chars(args[1].data(), end, value).ptr != end) value = 0;
-    Settings::SetInt(forceTimeSync, value);
+    Settings::SetInt(forceTimeSync, NumberIn<std::int32_t>(args[1]).value_or(0));
     if (_Instance()) _Instance()->UpdateStatus();
     UpdateWeather();
     Log::Info("{} {}", args[0], args[1]);

@@ -1,10 +1,10 @@
 #include "social/chat/ChatItemData.h"
 
-#include <charconv>
 #include <cmath>
 #include <utility>
 #include <vector>
 
+#include "engine/system/NumberIn.h"
 #include "guild/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -25,9 +25,7 @@ T Number(std::string_view text) {
     text.remove_prefix(std::min(text.find_first_not_of(spaces), text.size()));
     text = text.substr(0, text.find_last_not_of(spaces) + 1);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    T number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : T{};
+    return NumberIn<T>(text).value_or(T{});
 }
 
 float CellOf(std::string_view text) {

@@ -1,8 +1,8 @@
 #include "social/chat/ChatMessages.h"
 
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
 #include "events/SessionEvents.h"
-#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -77,6 +77,6 @@ void HandleConnectionLost(const OnConnectionLost&) {
         Chat().ClearChannelChatMsg(channel);
 }
 
-[[maybe_unused]] const bool listens = (ZOREvent::Register<OnConnectionLost>(&HandleConnectionLost), true);
+const RegEvent listeners[] = {&HandleConnectionLost};
 
 }  // namespace

@@ -3,9 +3,14 @@
 #include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
 #include "social/chat/UIChatPop.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(ShowInfo_ChatBox);
+
+void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {
+    object->GetOrAdd<ShowInfo_ChatBox>()->ShowPop(itemData);
+}
 
 void ShowInfo_ChatBox::Start() {
     constexpr std::int32_t height = 2000026;  // in hundredths

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "common/StringHelper.h"
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "social/chat/PlayerChat.h"
@@ -24,7 +22,7 @@ void UIChatEnterMsgItem::updateMsg(const std::string& roleName, std::uint32_t vi
         text->object->SetActive(!roleName.empty());
     TxtRoleName->SetText(roleName);
     ImageVipLv->SetActive(vipLv >= firstShownLevel);
-    TextVipLv->SetText(StringHelper::Format(StringReader::GetString(vipLevel), vipLv));
+    TextVipLv->SetText(StringReader::GetString(vipLevel, vipLv));
     TxtMessage->SetText(txt);
 }
 
@@ -32,12 +30,17 @@ void UIChatEnterScrollItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, ChatTab, MessageList);
 }
 
-void UIChatEnterScrollItem::Update() {
+void UIChatEnterScrollItem::Enabled() {
     constexpr float NEXT_QUEUE_TIME = 0.3f;
+    _refreshing = CallEvery({this, &UIChatEnterScrollItem::ShowNewest}, NEXT_QUEUE_TIME);
+}
+
+void UIChatEnterScrollItem::Disabled() {
+    _refreshing.Cancel();
+}
+
+void UIChatEnterScrollItem::ShowNewest() {
     if (ChatTab != UIChatEnter::CurPageIndex) return;
-    _refreshTime += Clock::Delta();
-    if (_refreshTime <= NEXT_QUEUE_TIME) return;
-    _refreshTime = 0;
     const auto& lines = lastValidChatItemDataArray;
     if (GetLastValidMsg() == 0 || lines[1]->dataID == _lastMsgId) return;
     _lastMsgId = lines[1]->dataID;

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/core/Binder.h"
+#include "engine/core/time/Timers.h"
 #include "social/chat/ChatItemData.h"
 
 class Text;
@@ -30,11 +31,13 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Update() override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
     using Line = std::shared_ptr<const ChatItemData>;
 
+    void ShowNewest();
     int GetLastValidMsg();
     static void ShowMessage(const ChatItemData& infoData, UIChatEnterMsgItem& view);
     static std::string GetRealShowMsg(ChatMsgType type, const std::string& msg);
@@ -42,5 +45,5 @@ private:
     std::vector<Ref<UIChatEnterMsgItem>> MessageList;  // the older one first
     std::array<Line, 2> lastValidChatItemDataArray;    // the same; what isn't found stays
     std::optional<std::int32_t> _lastMsgId;            // the newest on show
-    float _refreshTime = 0;
+    DelayedCall _refreshing;
 };

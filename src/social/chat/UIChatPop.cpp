@@ -18,10 +18,9 @@ void UIChatPop::Bind(Binder& bind) {
 void UIChatPop::ShowSticker(std::int32_t stickerId) {
     TextMsg->object->SetActive(false);
     RawImageSticker->object->SetActive(true);
-    RawImageSticker->SetTexture(nullptr);
     LayoutGroup->SetCell(StickerSize);
-    if (const auto sticker = GameDataManager::GetData<ChatStickerList>(stickerId, Key::Any))
-        IconManager::GetRawImageIcon(RawImageSticker, sticker->ItemIcon._String());
+    const auto sticker = GameDataManager::GetData<ChatStickerList>(stickerId, Key::Any);
+    IconManager::GetRawImageIcon(RawImageSticker, sticker ? sticker->ItemIcon._String() : "");
 }
 
 void UIChatPop::ShowMsg(const std::string& msg) {

@@ -3,13 +3,14 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/core/Object.h"
 #include "ui/badges/RedPointManager.h"
 
 /// Base of every kind of badge. Features set a badge by its key, windows listen to it by its key, and either
 /// may come first: a badge is made when it is first asked for.
 ///
 ///     RedPointItem::SetStatusForCall(itemPKey, true);
-///     RedPointMainUI::AddItemCallBack(MainUIType::Vip, {vip.Get(), &UIRedPointCount::ShowResults}, true);
+///     RedPointMainUI::Light(MainUIType::Vip, VipRedPoint);   // shows the node while the badge is lit
 ///
 /// A kind with links below its badges has a function `initRelation` that makes them, run by the first `Get`.
 template <class Kind, RedPointRule rule, class... Key>
@@ -30,6 +31,14 @@ public:
     }
     static void SetStatusForCall(Key... key, bool status) { Set(key..., status); }
 
+    /// Shows a node exactly while the badge is lit, from now on. A window that lacks the node shows nothing.
+    static void Light(Key... key, Object* node) {
+        if (!node) return;
+        const auto show = [node](RedPointResults results) {
+            node->SetActive(results[RedPointSlot::Shown] != 0);
+        };
+        AddItemCallBack(key..., CBRedPointChanged(node, show), true);
+    }
     static void AddItemCallBack(Key... key, CBRedPointChanged callback, bool isInit) {
         if (const RedPoint node = Kind::Get(key...)) node->AddCallback(std::move(callback), isInit);
     }

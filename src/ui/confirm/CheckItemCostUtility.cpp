@@ -20,10 +20,8 @@ std::int64_t Owned(const ResData& resData) {
 }
 
 bool IsHarvest(const ResData& resData) {
-    bool isHarvest = false;
-    GameDataManager::LoopTable_Break<FarmProductList>(
-        [&](const FarmProductList& crop) { return isHarvest = crop.HarvestItem == resData.itemListPKey(); });
-    return isHarvest;
+    const auto isIt = [&](const FarmProductList& crop) { return crop.HarvestItem == resData.itemListPKey(); };
+    return GameDataManager::FirstRow<FarmProductList>(isIt).has_value();
 }
 
 /// Nothing can be bought here yet.

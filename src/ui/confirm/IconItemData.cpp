@@ -2,14 +2,13 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/PlayerHas.h"
 #include "data/resources/ResData.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
-#include "player/PlayerData.h"
-#include "player/PlayerMoney.h"
-#include "player/items/PlayerStorage.h"
+#include "protocol/enums/PlayerEnums.h"
 #include "ui/confirm/Mes.h"
 #include "ui/tips/TipOperate.h"
 
@@ -22,6 +21,10 @@ template <class Row, class Make>
 IconItemData FromRow(std::int32_t pkey, Make make) {
     const auto row = GameDataManager::GetData<Row>(pkey, Key::Any, false);
     return row ? make(*row) : IconItemData();
+}
+
+std::uint32_t MoneyOf(Protocol::eCurrencyType type) {
+    return PlayerHas(Owned::Currency, static_cast<std::int32_t>(type));
 }
 
 std::string Colored(std::string_view color, std::int64_t number) {
@@ -133,7 +136,7 @@ IconItemData IconItemData::Create_Cost(std::string iconName, std::uint32_t playe
 
 IconItemData IconItemData::Create_CostDiamond(std::uint32_t costCount) {
     return FromRow<Itemlist>(Reward::DIAMOND_ITEM_PKEY, [&](const Itemlist& item) {
-        return Create_Cost(item.ItemIcon._String(), PlayerData::Of<PlayerMoney>().currency.Cash, costCount,
+        return Create_Cost(item.ItemIcon._String(), MoneyOf(Protocol::eCurrencyType::Cash), costCount,
                            TipData::Create_Item(item.Pkey));
     });
 }
@@ -143,12 +146,12 @@ IconItemData IconItemData::Create_CostItem(std::int32_t itemListPKey, std::uint3
                              [&](const Itemlist& item) { return Create_CostItem(item, costCount); });
 }
 IconItemData IconItemData::Create_CostItem(const Itemlist& itemData, std::uint32_t costCount) {
-    const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(itemData.Pkey).Num;
-    return Create_Cost(itemData.ItemIcon._String(), owned, costCount, TipData::Create_Item(itemData.Pkey));
+    return Create_Cost(itemData.ItemIcon._String(), PlayerHas(Owned::Item, itemData.Pkey), costCount,
+                       TipData::Create_Item(itemData.Pkey));
 }
 
 IconItemData IconItemData::Create_CostCoin(std::uint32_t costCount) {
-    const bool isShort = PlayerData::Of<PlayerMoney>().currency.Coin < costCount;
+    const bool isShort = MoneyOf(Protocol::eCurrencyType::Coin) < costCount;
     return Create_Item(Reward::COIN_ITEM_PKEY,
                        isShort ? Colored("red", costCount) : std::to_string(costCount));
 }

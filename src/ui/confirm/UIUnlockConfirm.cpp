@@ -1,11 +1,10 @@
 #include "ui/confirm/UIUnlockConfirm.h"
 
 #include "data/StringReader.h"
+#include "data/resources/PlayerHas.h"
 #include "data/resources/RowGroups.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/Mes.h"
@@ -64,8 +63,7 @@ void UIUnlockConfirm::setData(const UnlockResourseList& data, const std::string&
 }
 
 void UIUnlockConfirm::ShowLevel(std::int32_t requireLevel) {
-    const bool isHighEnough =
-        static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= requireLevel;
+    const bool isHighEnough = static_cast<std::int32_t>(PlayerHas(Owned::Level, 0)) >= requireLevel;
     _submitBtn->SetActive(isHighEnough);
     _noMaterial->SetActive(isHighEnough && !CheckItemCostUtility::JustCheck(_requests));
     _lvNotEnoughtText->object->SetActive(!isHighEnough);

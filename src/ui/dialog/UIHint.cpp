@@ -4,7 +4,7 @@
 
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
-#include "shop/DepositactiveData.h"
+#include "events/ShopEvents.h"
 #include "ui/UIManager.h"
 
 COMPONENT(UIHint);
@@ -45,8 +45,7 @@ void UIHint::ShowHint(HintType showType, std::int32_t content, Callback<void()> 
 
 void UIHint::ShowNotEnoughCash() {
     ShowHint(
-        HintType::Yes, 1810029, 1880018,
-        +[] { DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0); });
+        HintType::Yes, 1810029, 1880018, +[] { ZOREvent::Raise(RequestBuyCash{}); });
 }
 
 void UIHint::ClickConfirm(bool isConfirm) {

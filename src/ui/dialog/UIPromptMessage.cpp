@@ -31,6 +31,11 @@ void UIPromptMessage::StackMsg(std::int32_t pkey) {
     StackMsg(StringReader::GetStringEX(pkey));
 }
 
+bool UIPromptMessage::Refuse(std::int32_t why) {
+    if (why > 0) StackMsg(why);
+    return why != 0;
+}
+
 void UIPromptMessage::AddStackMsg(std::string msg) {
     Object* copy = sample->object->Clone(Group);
     auto* node = copy->Get<StackMsgNode>();

@@ -20,6 +20,11 @@ public:
     static void CenterMsg(std::string msg) { StackMsg(std::move(msg)); }
     static void CenterMsg(std::int32_t pkey) { StackMsg(pkey); }
 
+    /// Whether something is in the way, of which the player is told: 0 is nothing, and below 0 nobody speaks.
+    ///
+    ///     if (UIPromptMessage::Refuse(tree.WhyNotGather())) return;
+    static bool Refuse(std::int32_t why);
+
     /// At a point of the world or of the interface, in place of the one before.
     static void PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position);
     static void PositionMsg(std::int32_t pkey, eFlyObjPositionType posType, Vector3 position);

@@ -2,8 +2,8 @@
 
 #include "data/LangList.h"
 #include "engine/assets/Template.h"
+#include "engine/system/Settings.h"
 #include "engine/ui/graphics/Picture.h"
-#include "session/SysPlugin.h"
 
 COMPONENT(AutoRawImage);
 
@@ -21,8 +21,7 @@ namespace {
 }  // namespace
 
 std::string AddressForLanguage(const std::string& address) {
-    const auto language = static_cast<LangList>(SysPlugin::Sys_GetLanguage());
-    return address + "_" + NameOf(language);
+    return address + "_" + NameOf(LangList{Settings::GetInt("lang")});
 }
 
 void AutoRawImage::Bind(Binder& bind) {

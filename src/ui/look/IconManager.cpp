@@ -30,8 +30,8 @@ Object* IconManager::GetPrototypeObj(std::string_view widgetType) const {
 void IconManager::GetRawImageIcon(Picture* into, std::string iconPath, Callback<void()> done) {
     if (!into) return;
     into->CancelLoad();
-    if (iconPath.empty()) return;
     into->SetOn(false);
+    if (iconPath.empty()) return;
     into->Load(std::move(iconPath), {into, [into, done = std::move(done)](bool ok) {
                                          if (!ok) return;
                                          into->SetOn(true);

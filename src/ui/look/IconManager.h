@@ -24,6 +24,6 @@ public:
     }
 
     /// Hides the picture, and shows it again with the icon once that is there. Whatever the picture is given
-    /// meanwhile stays. An empty address drops what is on its way.
+    /// meanwhile stays. With an empty address it stays hidden.
     static void GetRawImageIcon(Picture* into, std::string iconPath, Callback<void()> done = {});
 };

@@ -3,17 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/PlayerHas.h"
 #include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Letters.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/PlayerData.h"
-#include "player/items/PlayerStorage.h"
 #include "ui/UIManager.h"
 #include "ui/tips/UIQuestTipReward.h"
 
@@ -34,7 +32,7 @@ float WidthFor(int letters) {
 }
 
 std::string OwnedText(std::int64_t count) {
-    return StringHelper::Format(StringReader::GetString(1880039), count);
+    return StringReader::GetString(1880039, count);
 }
 
 }  // namespace
@@ -86,9 +84,8 @@ void UITips::ShowItem(TipType useTipType, std::int32_t itemPKey) {
     ContentText->object->SetActive(true);
     StockText->object->SetActive(saysCount);
     if (const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any)) {
-        const auto count = PlayerData::Of<PlayerItems>().GetSingleStorageItem(itemPKey).Num;
         updateTipText(StringReader::GetString(item->ItemName), StringReader::GetString(item->ItemDesc),
-                      saysCount ? OwnedText(count) : "");
+                      saysCount ? OwnedText(PlayerHas(Owned::Item, itemPKey)) : "");
     }
     SettingPosition();
 }

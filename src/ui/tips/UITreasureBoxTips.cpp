@@ -8,7 +8,6 @@
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/items/UIGiftPack.h"
 #include "protocol/enums/PlayerEnums.h"
 #include "ui/lists/InfiniteScrollBase.h"
 
@@ -56,11 +55,8 @@ bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
     const auto item = GameDataManager::GetData<Itemlist>(treasureItemID, Key::Any);
     const auto isBox = static_cast<std::int32_t>(Protocol::eTransformType::TreasureBox);
     if (!item || item->TransformType != isBox) return false;
-    std::optional<TreasureboxList> box;
-    GameDataManager::LoopTable_Break<TreasureboxList>([&](const TreasureboxList& row) {
-        if (row.TreasureboxGroup == item->Variable01) box = row;
-        return box.has_value();
-    });
+    const auto box = GameDataManager::FirstRow<TreasureboxList>(
+        [&](const TreasureboxList& row) { return row.TreasureboxGroup == item->Variable01; });
     if (!box) return false;
     const auto pickType = static_cast<GiftPackType>(box->TreasueboxType);
     if (pickType != GiftPackType::RandPack && pickType != GiftPackType::SelectPack) return false;

@@ -11,16 +11,13 @@
 #include "engine/math/Blend.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmlandData.h"
-#include "farm/gathering/CollectEntity.h"
-#include "player/PlayerData.h"
 #include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/IObjectPointCLick.h"
-#include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/BlockEntity.h"
 
@@ -134,7 +131,7 @@ void ControlByRaycastV3::Disabled() {
 
 void ControlByRaycastV3::DoDown(Vector2 point) {
     if (IObjectPointCLick* touched = skip ? nullptr : Pick(point)) touched->OnObjectPointerDown();
-    if (UIBasicControl* hud = UIBasicControl::Instance()) hud->CloseProfile();
+    ZOREvent::Raise(RequestShowProfile{});
     ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
@@ -166,8 +163,7 @@ void ControlByRaycastV3::longPressProcess() {
 }
 
 void ControlByRaycastV3::UpdateTranslateRay(Vector3 target) {
-    if (speedTranslate <= 0 || !objEntity || !objEntity->CanMove()) return;
-    if (PlayerData::Of<FarmlandData>().isFarming) return;
+    if (speedTranslate <= 0 || !objEntity || objEntity->IsBusy()) return;
     objEntity->pathFind()->MovePath(target, 0, isSendMsg, {}, true);
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (camera && !objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());

@@ -4,6 +4,7 @@
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
+#include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
@@ -12,22 +13,13 @@
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/AiComponent.h"
-#include "world/PathFindComponent.h"
-#include "world/control/UIBasicControl.h"
-#include "world/entities/PlayerEntity.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
 
 COMPONENT(PointClick_Animal);
 COMPONENT(PointClick_NPC);
 COMPONENT(PointClick_Players);
 COMPONENT(PointClick_Avatar);
-
-/// The player goes there, then does what comes next.
-static bool WalkTo(Vector3 place, float distance, PathFindComponent::Arrived arrived) {
-    if (PlayerEntity* player = PlayerEntity::mainPlayer())
-        player->pathFind()->MovePath(place, distance, true, std::move(arrived), true);
-    return true;
-}
 
 static std::int32_t GreetingOf(const std::optional<BiologyList>& row) {
     return row ? row->BiologyGreetTalk : 0;
@@ -46,8 +38,9 @@ bool PointClick_Animal::OnObjectClick() {
     const std::uint32_t ownVillage = PlayerData::Of<PlayerProfile>().village.VillageId;
     if (!entity || !entity->show() || CacheLoginData::village_id() != static_cast<std::int32_t>(ownVillage))
         return false;
-    return WalkTo(entity->position(), entity->fightAttribute.radius,
-                  {this, [this](BlockEntity&) { Greet(); }});
+    PlayerEntity::WalkTo(entity->position(), entity->fightAttribute.radius,
+                         {this, &PointClick_Animal::Greet});
+    return true;
 }
 
 void PointClick_Animal::Greet() {
@@ -69,18 +62,17 @@ void PointClick_NPC::Start() {
     entity->objectPointCLick = this;
 }
 
-bool PointClick_NPC::IsAvailable() const {
+std::int32_t PointClick_NPC::WhyNotMeet() const {
     constexpr std::int32_t noEvents = 1900171;
-    if (type == PointClickNPC_ClickType::Talk || PlayerActivity::ActivityOpen()) return true;
-    UIPromptMessage::CenterMsg(noEvents);
-    return false;
+    return type == PointClickNPC_ClickType::Talk || PlayerActivity::ActivityOpen() ? 0 : noEvents;
 }
 
 bool PointClick_NPC::OnObjectClick() {
     LogClick();
-    if (!entity || !entity->show() || !IsAvailable()) return false;
+    if (!entity || !entity->show() || UIPromptMessage::Refuse(WhyNotMeet())) return false;
     const Vector3 before = entity->position() + entity->object->transform.Forward();
-    return WalkTo(before + offset, entity->fightAttribute.radius, {this, [this](BlockEntity&) { Meet(); }});
+    PlayerEntity::WalkTo(before + offset, entity->fightAttribute.radius, {this, &PointClick_NPC::Meet});
+    return true;
 }
 
 void PointClick_NPC::Meet() {
@@ -98,8 +90,7 @@ void PointClick_Players::Start() {
 bool PointClick_Players::OnObjectClick() {
     LogClick();
     if (!playerEntity || playerEntity->entityID == PlayerData::Of<PlayerProfile>().PlayerId()) return false;
-    if (UIBasicControl* hud = UIBasicControl::Instance())
-        hud->ShowProfile(static_cast<std::uint32_t>(playerEntity->entityID));
+    ZOREvent::Raise(RequestShowProfile{static_cast<std::uint32_t>(playerEntity->entityID)});
     return true;
 }
 

@@ -37,7 +37,8 @@ protected:
     void Start() override;
 
 private:
-    bool IsAvailable() const;
+    /// The text that says why there is nothing to do with that one now; 0 when there is.
+    std::int32_t WhyNotMeet() const;
     void Meet();
 
     Ref<BlockEntity> entity;

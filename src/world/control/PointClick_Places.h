@@ -2,8 +2,6 @@
 
 #include "world/control/IObjectPointCLick.h"
 
-class CollectEntity;
-
 /// A building: a tap opens what it does, a long press moves it.
 class PointClick_Building : public IObjectPointCLick {
 public:
@@ -14,22 +12,6 @@ public:
 
 private:
     bool _down = false;  // the press under way began here
-};
-
-/// A place where things are gathered: the player goes there and sees what there is.
-class PointClick_Nature : public IObjectPointCLick {
-public:
-    PointClick_Nature() : IObjectPointCLick(PointClickEnum::Nature) {}
-    bool OnObjectClick() override;
-
-    /// How near the player goes.
-    float m_radius = 0.1f;
-
-protected:
-    void Created() override;
-
-private:
-    Ref<CollectEntity> _entity;
 };
 
 /// Sells the next piece of land.

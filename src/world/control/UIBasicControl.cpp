@@ -3,32 +3,26 @@
 #include <array>
 #include <ctime>
 
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/system/Settings.h"
-#include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/SocialEvents.h"
-#include "events/WorldEvents.h"
+#include "events/RegEvent.h"
+#include "events/RenderEvents.h"
 #include "player/CacheLoginData.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIJoyStickTouch.h"
 #include "world/entities/BlockEntity.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 COMPONENT(UIBasicControl);
 
 void UIBasicControl::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, touchMove, touchControl, TargetInfo, TargetIcon, TargetRoleName, SendBtn, BlackListBtn,
-                showServerTime, CollectionTip, CollectPointName, CollectPointLv, CollectionGuest,
-                CollectGuestCount, _vignettingMask);
-    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList, ClickCollectInfo, click_OpenFriend,
-                  click_Ride, click_ShootScreen);
+    BIND_FIELDS(bind, touchMove, touchControl, showServerTime, _vignettingMask);
+    BIND_HANDLERS(bind, click_OpenFriend, click_Ride, click_ShootScreen);
 }
 
 void UIBasicControl::Init() {
@@ -41,9 +35,6 @@ void UIBasicControl::Init() {
                                          "UIChatEnter", "UIBuildInfo", "UIFlyObject", "UIRaityReward"})
         UIManager::OpenUI(panel);
     if (CacheLoginData::IsSelfVillage()) UIManager::OpenUI("UIMainQuestAndOrderDetail");
-    ZOREvent::Register<OnSearchMeishi>(this, &UIBasicControl::HandleSearchMeishi);
-    ZOREvent::Register<OnInfoBlackUpdate>(this, &UIBasicControl::HandleUpdateBlack);
-    ZOREvent::Register<RequestSelectCollectionPoint>(this, &UIBasicControl::HandleSelectCollectionPoint);
 }
 
 void UIBasicControl::SetEntity(BlockEntity* entity) {
@@ -55,6 +46,10 @@ void UIBasicControl::Set_VignettingMaskOn(bool on) {
     _vignettingMaskOn = on;
     if (_instance) _instance->_vignettingMask->SetActive(on);
 }
+static void FollowQuality(const OnQualityChanged& quality) {
+    UIBasicControl::Set_VignettingMaskOn(quality.vignette);
+}
+static const RegEvent listeners[] = {&FollowQuality};
 
 // Settings. Without one the window's file decides.
 
@@ -91,7 +86,7 @@ void UIBasicControl::Update() {
     gmtime_r(&seconds, &time);
     const std::string text = fmt::format("{} {:02}/{:02} {:02}:{:02}", TimeComponent::GetServerTimeZone(),
                                          time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min);
-    showServerTime->SetText(StringHelper::Format(StringReader::GetString(serverTime), text));
+    showServerTime->SetText(StringReader::GetString(serverTime, text));
 }
 
 // Buttons

@@ -3,14 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
+#include "events/RegEvent.h"
+#include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIBasicControlCamera);
 
@@ -42,6 +45,15 @@ void UIBasicControlCamera::Start() {
 }
 
 // Zoom and direction
+
+static void SetZoomRange(const OnQualityChanged& quality) {
+    const auto share = [](std::int32_t variable, int usual) {
+        return static_cast<float>(GameDataManager::GetVariableInteger(variable, usual)) / 100;
+    };
+    UIBasicControlCamera::zoomMin = quality.isLowest ? share(166, 0) : 0;
+    UIBasicControlCamera::zoomMax = quality.isLowest ? share(167, 100) : 1;
+}
+static const RegEvent listeners[] = {&SetZoomRange};
 
 void UIBasicControlCamera::SetZoom(float zoom) {
     _zoom = std::max(zoomMin, std::min(zoom, zoomMax));

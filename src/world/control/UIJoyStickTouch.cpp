@@ -7,8 +7,7 @@
 #include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
-#include "farm/FarmlandData.h"
-#include "player/PlayerData.h"
+#include "ui/UIManager.h"
 #include "world/World.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -19,6 +18,11 @@ COMPONENT(UIJoyStickTouch);
 void UIJoyStickTouch::Bind(Binder& bind) {
     UITouchMove::Bind(bind);
     BIND_FIELDS(bind, speedTranslate, isSendMsg, targetRaycast, StickBaseImg, StickBaseRect, StickTopImg);
+}
+
+/// A window that opens takes the finger.
+void UIJoyStickTouch::Created() {
+    UIManager::Opens().Add({this, &UIJoyStickTouch::resetJoyStick});
 }
 
 // The stick
@@ -99,7 +103,7 @@ void UIJoyStickTouch::UpdateTranslate() {
     const Quaternion view = Rotation::FromEuler({0, camera->direction(), 0});
     const Vector3 way = view * glm::normalize(Vector3(touchMove.x, 0, touchMove.y)) * speedTranslate;
     if (!objEntity) return MoveCamera(way);
-    if (!objEntity->CanMove() || PlayerData::Of<FarmlandData>().isFarming) return;
+    if (objEntity->IsBusy()) return;
     objEntity->MoveDir(way, BlockEntity::currentMoveSendTime, true, isSendMsg);
     if (!objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
 }

@@ -26,6 +26,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
+    void Created() override;
     void Enabled() override { Hide(); }
     void Update() override;
 

@@ -4,9 +4,9 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
-#include "states/StateBasicControl.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/control/IObjectPointCLick.h"
+#include "world/entities/Inhabitants.h"
 #include "world/labels/ShowInfoKinds.h"
 #include "world/labels/UINpcQuestState.h"
 
@@ -19,8 +19,8 @@ void NpcEntity::Bind(Binder& bind) {
 void NpcEntity::Start() {
     BioEntity::Start();
     actionLoad.Add({this, &NpcEntity::OnFinishLoadModel});
-    const StateBasicControl* village = StateBasicControl::instance();
-    if (village && entityID == 0) village->blockEntityManager()->AddEntity<NpcEntity>(--lastNpcID, "", this);
+    if (Inhabitants::players && entityID == 0)
+        Inhabitants::players->AddEntity<NpcEntity>(--lastNpcID, "", this);
     if (biologyListKey != 0) biologyList = GameDataManager::GetData<BiologyList>(biologyListKey, Key::Full);
 
     if (Object* model = object->Child(0)) {

@@ -14,17 +14,17 @@ static_assert(
 
 bool Building::isAnimalHouse() {
     // The 1 that goes in must not come back as the answer of a building that the library doesn't know.
-    return _NativeComponentPtr() && std::get<1>(IsAnimalHouse::DoInOut(this, BuildingID, 1)) == 1;
+    return _NativeComponentPtr() && IsAnimalHouse::Ask(this, BuildingID, 1) == 1;
 }
 
 AnimalHouseData Building::GetAnimalHouse(std::uint64_t id) {
-    return std::get<1>(GetAnimalHouseData::DoInOut(this, id, {}));
+    return GetAnimalHouseData::Ask(this, id);
 }
 
 AnimalData Building::GetAnimal(std::int32_t animalID) {
-    return std::get<1>(GetAnimalData::DoInOut(this, animalID, {}));
+    return GetAnimalData::Ask(this, animalID);
 }
 
 std::uint64_t Building::GetNextAnimalHouse(std::int32_t next, std::uint64_t buildingID) {
-    return std::get<1>(GetNextAnimalHouseID::DoInOut(this, buildingID ? buildingID : BuildingID, 0, next));
+    return GetNextAnimalHouseID::Ask<1>(this, buildingID ? buildingID : BuildingID, 0, next);
 }

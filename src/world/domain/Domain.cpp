@@ -10,7 +10,7 @@
 #include "world/World.h"
 #include "world/control/PointClick_Ground.h"
 #include "world/control/PointClick_Places.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(Domain);
 
@@ -22,12 +22,11 @@ REACHED_BY_LIBRARY(Domain) {
     table.Member("_DomainID", &Domain::_DomainID);
     table.Member("_domainLoaded", &Domain::_domainLoaded);
     table.Member("_UseDefaultBlock", &Domain::_UseDefaultBlock);
-    table.Method("GetWorldTransform", &Domain::GetWorldTransform);
-    table.Method("CreateDomainBlock", &Domain::CreateDomainBlock);
-    table.Method("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
-    table.Method("ClearDomainBlock", &Domain::ClearDomainBlock);
-    table.Method("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
-    table.Method("GetDomainBlockRendDataCS", &Domain::GetDomainBlockRendDataCS);
+    table.Function("GetWorldTransform", &Domain::GetWorldTransform);
+    table.Function("CreateDomainBlock", &Domain::CreateDomainBlock);
+    table.Function("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
+    table.Function("ClearDomainBlock", &Domain::ClearDomainBlock);
+    table.Function("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
 }
 
 static_assert(
@@ -125,13 +124,12 @@ Domain* Domain::GetDomainByID(std::uint64_t id) {
     if (id == 0) return nullptr;
     return FindDomain([&](Domain& domain) {
         if (domain._DomainID != 0) return domain._DomainID == id;
-        return std::get<1>(GetDomainID_C::DoInOut(&domain, domain._index, 0)) == id;
+        return GetDomainID_C::Ask(&domain, domain._index) == id;
     });
 }
 
 Domain* Domain::GetDomainByPos(Vector3 position) {
-    return FindDomain(
-        [&](Domain& domain) { return std::get<1>(IsOnDomainArea::DoInOut(&domain, position, 0)) >= 1; });
+    return FindDomain([&](Domain& domain) { return IsOnDomainArea::Ask(&domain, position) >= 1; });
 }
 
 Domain* Domain::GetDomainByIndex(std::int32_t index) {
@@ -153,34 +151,33 @@ GridPosition Domain::PosToGrid(Vector3 position) {
 }
 
 Vector3 Domain::GridToPos(std::int32_t x, std::int32_t y, bool getCenterPos) {
-    const Vector3 corner = std::get<0>(GetPosByGridC::DoInOut(this, {}, x, y));
+    const Vector3 corner = GetPosByGridC::Ask<0>(this, Vector3(0), x, y);
     return getCenterPos ? corner + Vector3(1, 0, 1) : corner;
 }
 
 Vector3 Domain::GetFarmPos(std::int32_t x, std::int32_t y) {
-    const Vector3 corner = std::get<0>(Pos_W2L::DoInOut(this, GridToPos(x, y)));
+    const Vector3 corner = Pos_W2L::Ask(this, GridToPos(x, y));
     const float half = _gridSize / 2;
-    Vector3 middle = std::get<0>(Pos_L2W::DoInOut(this, corner + Vector3(half, 0, half)));
-    middle.y += std::get<0>(GetBuildingPlaceHeight::DoInOut(this, 0, {x, y, 1, 1}));
+    Vector3 middle = Pos_L2W::Ask(this, corner + Vector3(half, 0, half));
+    middle.y += GetBuildingPlaceHeight::Ask<0>(this, 0.0f, RegionData{x, y, 1, 1});
     return middle;
 }
 
 std::int32_t Domain::GetDomainBlockIndexByPos(Vector3 position) {
-    return std::get<1>(GetDomainBlockIndexByPosC::DoInOut(this, position, -1));
+    return GetDomainBlockIndexByPosC::Ask(this, position, -1);
 }
 
 bool Domain::CheckBuildingPlace(std::int32_t x, std::int32_t y) {
-    return std::get<2>(CheckBuildingPlaceByPoint::DoInOut(this, x, y, 0)) != 0;
+    return CheckBuildingPlaceByPoint::Ask(this, x, y) != 0;
 }
 
 std::optional<UpdateBuilding> Domain::GetNetData_Building(std::uint64_t id) {
     if (!World::Instance()) return std::nullopt;
-    const NPtr building = std::get<1>(World::GetNetData_Building::DoInOut(World::Instance(), id, {}));
+    const NPtr building = World::GetNetData_Building::Ask(World::Instance(), id);
     return building.IsNull() ? std::nullopt : std::optional(building.ToStruct<UpdateBuilding>());
 }
 
-void Domain::GetWorldTransform(void* block) {
-    TNativeStruct<Vector3, Vector3>::Set(object->transform.Position(),
-                                         Rotation::ToEuler(object->transform.Rotation()))
-        .Pack(block);
+void Domain::GetWorldTransform(Vector3& place, Vector3& turn) {
+    place = object->transform.Position();
+    turn = Rotation::ToEuler(object->transform.Rotation());
 }

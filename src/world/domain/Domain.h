@@ -143,17 +143,15 @@ public:
 
     // Reached by the library
 
-    /// Writes the domain's place in the world and its turn in degrees.
-    void GetWorldTransform(void* block);
+    /// Its place in the world and its turn in degrees.
+    void GetWorldTransform(Vector3& place, Vector3& turn);
     /// Lays a land block, unless it lies there already. All are announced together, then
     /// `ClearUnusedDomainBlockCS` takes those away that weren't.
-    void CreateDomainBlock(void* block);
-    void ClearUnusedDomainBlockCS(void*);
-    void ClearDomainBlock(void*);
+    void CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, bool canBeUnlocked);
+    void ClearUnusedDomainBlockCS();
+    void ClearDomainBlock();
     /// Land blocks that are still on their way come too late.
-    void ResetCreateDomainBlockSN(void*) { ++_domainBlockClearCounter; }
-    /// Slot: writes whether the player has rented the land block there, and for how many milliseconds more.
-    void GetDomainBlockRendDataCS(void* block);
+    void ResetCreateDomainBlockSN() { ++_domainBlockClearCounter; }
 
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells

@@ -1,16 +1,15 @@
 // The land blocks of a domain: how they come, stay and go.
 
-#include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
-#include "farm/FarmlandData.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerData.h"
 #include "render/GrassReaper.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -71,17 +70,15 @@ void Domain::SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCo
     _onDomainBlockFinishLoad.push_back(std::move(action));
 }
 
-void Domain::CreateDomainBlock(void* block) {
-    const auto [data, unlocked, unlockable] =
-        TNativeStruct<DomainBlockData, std::int32_t, std::int32_t>::Read(block);
-    const bool isLocked = unlocked == 0;
+void Domain::CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, bool canBeUnlocked) {
+    const bool isLocked = !isUnlocked;
     _domainLoaded = true;
     _newDomainBlockPool.push_back(data.index);
     simpleDomainBlocks[data.index] = {data.pkey, data.rotation, isLocked};
     if (DomainBlock* there = GetDomainBlock(data.index)) {
         if (there->blockIndex == data.index && there->_Pkey == data.pkey &&
             there->_Rotation == data.rotation) {
-            if (isLocked) there->ShowUnlockNPC(unlockable != 0);
+            if (isLocked) there->ShowUnlockNPC(canBeUnlocked);
             return;
         }
         RemoveDomainBlock(data.index);
@@ -91,7 +88,7 @@ void Domain::CreateDomainBlock(void* block) {
 
     const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(data.index + 1, Key::Row, false);
     const bool canUnlock =
-        unlockable != 0 && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
+        canBeUnlocked && (!space || space->SpaceOpen != 0) && CacheLoginData::IsSelfVillage();
 
     ++_createDomainBlockCounter;
     const auto take = [domain = Ref<Domain>(this), serial = _domainBlockClearCounter, number, data, isLocked,
@@ -136,7 +133,7 @@ void Domain::RemoveDomainBlock(std::int32_t index) {
     _domainBlocks.erase(index);
 }
 
-void Domain::ClearUnusedDomainBlockCS(void*) {
+void Domain::ClearUnusedDomainBlockCS() {
     const std::vector<std::int32_t> announced = std::exchange(_newDomainBlockPool, {});
     const auto isAnnounced = [&](std::int32_t index) {
         return std::find(announced.begin(), announced.end(), index) != announced.end();
@@ -151,21 +148,12 @@ void Domain::ClearUnusedDomainBlockCS(void*) {
     std::erase_if(simpleDomainBlocks, [&](const auto& block) { return !isAnnounced(block.first); });
 }
 
-void Domain::ClearDomainBlock(void*) {
+void Domain::ClearDomainBlock() {
     _domainBlocks.clear();
     simpleDomainBlocks.clear();
     if (!_domainBlockRoot) return;
     _domainBlockRoot->DestroyChildren();
     ++_domainBlockClearCounter;
-}
-
-void Domain::GetDomainBlockRendDataCS(void* block) {
-    using Block = TNativeStruct<std::int32_t, std::int32_t, std::uint64_t>;
-    const std::int32_t index = std::get<0>(Block::Read(block));
-    const DomainBlock* there = GetDomainBlock(index);
-    if (!there) return;
-    const auto rent = DBSetManager::GetRentData(there->_Pkey);
-    Block::Set(index, std::int32_t{rent.Rent}, rent.RemainTime).Pack(block);
 }
 
 void Domain::LoadHeightData(const DomainBlockData& block) {
@@ -187,7 +175,7 @@ void Domain::LoadHeightData(const DomainBlockData& block) {
         if (const auto row = GameDataManager::GetData<DomainBlockList>(block.pkey, Key::Any))
             UpdateBuildingGlobalPositionByGroupC::Do(domain, row->GroupId);
         if (world && world->LoadDomainHeightDataCounter() == 0)
-            PlayerData::Of<FarmlandData>().UpdateTargetFarmPos(domain->_DomainID);
+            ZOREvent::Raise(OnDomainGround{domain->_DomainID});
     };
     LoadFileManager::Load<Assets::Bytes>(block.domain._String() + "_Height").Completed.Add({owner, take});
 }

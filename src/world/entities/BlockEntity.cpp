@@ -6,17 +6,16 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
+#include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/MoveRecords.h"
-#include "quests/UIInteract.h"
 #include "session/ZORProtocol.h"
-#include "ui/UIManager.h"
 #include "world/AiComponent.h"
 #include "world/PathFindComponent.h"
 #include "world/entities/BlockEntityManager.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(BlockEntity);
 
@@ -118,9 +117,7 @@ std::optional<BiologyList> BlockEntity::BiologyListData() const {
 }
 
 void BlockEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
-    if (dialogGroup < 1) return;
-    UIManager::OpenUI<UIInteract>(Ref<BlockEntity>(this), dialogGroup,
-                                  data ? std::optional(*data) : std::nullopt);
+    if (dialogGroup > 0) ZOREvent::Raise(RequestTalk{this, dialogGroup, data});
 }
 
 void BlockEntity::LockCamera(std::int32_t index) {

@@ -36,6 +36,8 @@ public:
     virtual bool StopMove(Vector3 pos, bool sendMsg);
     /// Whether it may walk: no action is being played or waits.
     virtual bool CanMove() const;
+    /// Taps and the joystick leave it where it is, because of an action or of other work.
+    virtual bool IsBusy() const { return !CanMove(); }
     /// Told when both the step and the turn have ended.
     Callback<void(BlockEntity&)> moveCallBack;
     /// One step is under way.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <limits>
 #include <string>
 
@@ -38,6 +39,8 @@ public:
     virtual void OnLink() {}
     /// A button of its widget, by its number.
     virtual void ckickBtn(int /*idx*/) {}
+    /// The table's row of what it belongs to, by which lessons find it; 0 for none.
+    virtual std::int32_t GetPKey() const { return 0; }
 
     void Bind(Binder& bind) override;
 

@@ -1,12 +1,10 @@
 #include "world/labels/ShowInfoKinds.h"
 
 #include "engine/ui/graphics/Text.h"
-#include "farm/gathering/CollectEntity.h"
 #include "render/VFXAnimator.h"
 
 COMPONENT(ShowInfo_Notice);
 COMPONENT(ShowInfo_Other);
-COMPONENT(ShowInfo_Collection);
 COMPONENT(ShowInfo_Damage);
 
 // Text
@@ -22,12 +20,6 @@ void ShowInfo_Notice::SetText(std::string text) {
 
 void ShowInfo_Notice::OnLink() {
     if (Text* label = LinkUIObj->object->GetBelow<Text>(true)) label->SetText(_text);
-}
-
-// Place to gather
-
-void ShowInfo_Collection::OnShow() {
-    if (entity) entity->RefreshIcon();
 }
 
 // Numbers

@@ -3,7 +3,6 @@
 #include "engine/core/life/Callback.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
-class CollectEntity;
 class VFXAnimator;
 
 /// A name or another short text.
@@ -33,22 +32,6 @@ public:
 private:
     void OnLink() override { onLink(); }
     bool IsWanted() override { return isForceShow; }
-};
-
-/// The button over a place to gather, shown while its owner wants it.
-class ShowInfo_Collection : public ShowInfoBase {
-public:
-    ShowInfo_Collection() : ShowInfoBase(ShowInfoType::ShowInfo_Collection) {}
-
-    bool isForceShow = false;
-    Ref<CollectEntity> entity;
-    Callback<void(int idx)> onClickBtn;
-
-    void ckickBtn(int idx) override { onClickBtn(idx); }
-
-private:
-    bool IsWanted() override { return isForceShow; }
-    void OnShow() override;
 };
 
 /// Numbers that rise from a character and fade.

@@ -1,8 +1,6 @@
 #include "world/labels/ShowInfoLinkObj.h"
 
 #include "engine/core/Binder.h"
-#include "farm/gathering/CollectEntity.h"
-#include "world/labels/ShowInfoKinds.h"
 
 COMPONENT(ShowInfoLinkObj);
 
@@ -12,11 +10,6 @@ void ShowInfoLinkObj::Bind(Binder& bind) {
 
 void ShowInfoLinkObj::clickBtn(int idx) {
     if (TargetObj) TargetObj->ckickBtn(idx);
-}
-
-std::int32_t ShowInfoLinkObj::GetPKey() const {
-    const auto* info = dynamic_cast<const ShowInfo_Collection*>(TargetObj.Get());
-    return info && info->entity && info->entity->CollectData ? info->entity->CollectData->Pkey : 0;
 }
 
 void ShowInfoLinkObj::Update() {

@@ -11,8 +11,7 @@ public:
     UIRect* Position() const { return object->Rect(); }
     /// Its buttons say which of them it was: `"click": "clickBtn 0"`.
     void clickBtn(int idx);
-    /// Of the place to gather that it belongs to; 0 for any other.
-    std::int32_t GetPKey() const override;
+    std::int32_t GetPKey() const override { return TargetObj ? TargetObj->GetPKey() : 0; }
 
     void Bind(Binder& bind) override;
 

@@ -6,9 +6,20 @@
 #include "data/AddressReader.h"
 #include "data/LoadFileManager.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/layout/UICanvas.h"
+#include "ui/UIManager.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(UICharShowInfo);
+
+static void MakeAmong(UIManager& windows) {
+    constexpr int aboveTheVillagesControl = 31;  // but below the buttons on it
+    Object* labels = Object::Create("UICharShowInfo", windows.object);
+    labels->Add<UIRect>()->FillParent();
+    labels->Add<UICanvas>()->SetOrder(aboveTheVillagesControl);
+    labels->Add<UICharShowInfo>();
+}
+[[maybe_unused]] static const bool follows = (UIManager::Made().Add(&MakeAmong), true);
 
 void UICharShowInfo::Created() {
     _intance = this;

@@ -10,7 +10,7 @@
 /// of the village and below everything else; hide this object to hide them all.
 class UICharShowInfo : public Component {
 public:
-    /// Made by the window manager.
+    /// Made with the window manager.
     static UICharShowInfo* Instance() { return _intance; }
 
     /// Loads the widget of each kind, from which copies are made; again for those that couldn't be loaded.

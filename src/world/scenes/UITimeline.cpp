@@ -1,13 +1,11 @@
 #include "world/scenes/UITimeline.h"
 
-#include <utility>
-
 #include "engine/core/Binder.h"
 #include "engine/core/Object.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/ShopEvents.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "session/TimeComponent.h"
-#include "shop/UIIngameshop.h"
 #include "world/scenes/SignalController.h"
 
 COMPONENT(UITimeline);
@@ -18,14 +16,10 @@ void UITimeline::Bind(Binder& bind) {
     BIND_HANDLERS(bind, Stop);
 }
 
-void UITimeline::Init() {
-    ZOREvent::Register<OnUpdateTriggerPack>(this, &UITimeline::HandleUpdateTriggerPack);
-}
-
 bool UITimeline::Show(bool show, const Opening& open) {
     if (!show) {
         TimeComponent::_Timeline = false;  // the light is the day's again
-        checkHasTriggerPack();
+        ZOREvent::Raise(OnCutSceneEnded{});
     }
     return UIBase::Show(show, open);
 }
@@ -37,13 +31,4 @@ void UITimeline::ShowText(const std::string& subtitle) {
 
 void UITimeline::Stop() {
     SignalController::Stop();
-}
-
-void UITimeline::HandleUpdateTriggerPack(const OnUpdateTriggerPack& offer) {
-    _keepTriggerPackPKey = offer.TriggerPackPKey;
-}
-
-void UITimeline::checkHasTriggerPack() {
-    if (const std::int32_t pack = std::exchange(_keepTriggerPackPKey, 0); pack > 0)
-        UIIngameshop::OpenAt(eInGameShopType::TriggerPack, pack);
 }

@@ -152,4 +152,31 @@ TEST(Routines, WaitAndEndWithTheirOwner) {
     EXPECT_EQ(log.size(), 5u);
 }
 
+TEST(Timers, CallAgainAndAgainUntilSomebodyEndsIt) {
+    Object* owner = Object::Create("owner");
+    int own = 0, others = 0;
+    DelayedCall call = CallEvery({owner,
+                                  [&] {
+                                      if (++own == 4) call.Cancel();
+                                  }},
+                                 2);
+    CallEvery({owner, [&] { ++others; }}, 2);
+    EXPECT_EQ(own, 1);
+    RunFrame();
+    EXPECT_EQ(own, 1);
+    RunFrame();
+    EXPECT_EQ(own, 2);
+    RunFrame(20);  // none is made up for
+    EXPECT_EQ(own, 3);
+    for (int i = 0; i < 10; ++i)
+        RunFrame();
+    EXPECT_EQ(own, 4);
+    EXPECT_FALSE(call.IsPending());
+    EXPECT_GT(others, 4);
+    owner->Destroy();
+    others = 0;
+    RunFrame(5);
+    EXPECT_EQ(others, 0);
+}
+
 }  // namespace

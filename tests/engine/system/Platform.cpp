@@ -12,6 +12,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/Library.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Unicode.h"
 
 namespace {
@@ -76,6 +77,15 @@ TEST(Library, FindsFunctions) {
     } catch (const std::runtime_error& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("libnowhere.so"));
     }
+}
+
+TEST(NumberIn, ReadsATextThatIsNothingElse) {
+    EXPECT_EQ(NumberIn<int>("-12"), -12);
+    EXPECT_EQ(NumberIn<std::uint32_t>("ff", 16), 255u);
+    EXPECT_EQ(NumberIn<float>("2.5"), 2.5f);
+    for (const char* text : {"", "12a", " 12", "12 ", "+12", "1.5", "99999999999"})
+        EXPECT_EQ(NumberIn<int>(text), std::nullopt) << text;
+    EXPECT_EQ(NumberIn<std::uint32_t>("-1"), std::nullopt);
 }
 
 TEST(Unicode, KnowsItsCharacters) {

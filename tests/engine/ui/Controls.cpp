@@ -119,6 +119,28 @@ TEST_F(Controls, OfAToggleGroupOneIsOn) {
     EXPECT_EQ(group->Get<ToggleGroup>()->On(), nullptr);
 }
 
+TEST_F(Controls, TabsTellTheirPageOnceForEachChange) {
+    auto* window =
+        Make(R"({"window": "VolumeWindow", "toggles": true, "chosen": "HandleVolume", "row": 4, "nodes": [
+        {"toggle": "A", "value": true}, {"toggle": "B"}, {"toggle": "C"},
+        {"toggles": false, "nodes": [{"toggle": "of another group"}]} ]})")
+            ->Get<VolumeWindow>();
+    const auto tabs = window->object->Get<ToggleGroup>()->Toggles();
+    ASSERT_EQ(tabs.size(), 3u);
+    Click(*tabs[1]->object);
+    Click(*tabs[1]->object);
+    Click(*window->object->Child(3)->Child(0));
+    tabs[0]->SetValueQuietly(true);
+    EXPECT_EQ(std::exchange(window->volumes, {}), (std::vector<int>{1, -1}));
+
+    // B isn't ready yet and leads on to C.
+    tabs[1]->change.Add({window, [&](bool on) {
+                             if (on) tabs[2]->SetValue(true);
+                         }});
+    Click(*tabs[1]->object);
+    EXPECT_EQ(window->volumes, (std::vector<int>{2}));
+}
+
 TEST_F(Controls, ASliderFollowsThePointerInItsSteps) {
     auto* slider = Make(R"({"slider": [0, 10], "whole": true, "value": 3, "box": [200, 40]})")->Get<Slider>();
     slider->change.Add({slider, [this](float value) { told.push_back(std::to_string(int(value))); }});

@@ -1,7 +1,10 @@
 #include <chrono>
+#include <filesystem>
+#include <fstream>
 
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
+#include "native/samples/NativeDemo.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManagerC.h"
 
@@ -26,10 +29,10 @@ TEST_F(Answers, TheClockFollowsTheRealOneOrTheFasterClient) {
 TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
     TimeComponent* time = TimeComponent::_Instance();
     UpdateLibrary();
-    const auto [day] = TimeComponent::GetDayMilliseconds::DoOut(time);
+    const std::uint64_t day = TimeComponent::GetDayMilliseconds::Ask(time);
     std::array<int, 4> moments{}, seasons{};
     for (int hour = 0; hour < 24 * 7 * 4; ++hour) {
-        const auto [left] = TimeComponent::GetTimeToNextDay::DoOut(time);
+        const std::uint64_t left = TimeComponent::GetTimeToNextDay::Ask(time);
         EXPECT_TRUE(left > 0 && left <= day);
         const auto [moment, momentDone, season, seasonDone] = TimeComponent::GetSeasonTimeValueN::DoOut(time);
         ++moments.at(moment);
@@ -52,6 +55,22 @@ TEST_F(Answers, GuildsHaveCodes) {
     EXPECT_EQ(UIManagerC::GetGuildIDByString(code), 123456789012345);
     for (const char* wrong : {"", "a b", "guild-1", "ZZZZZZZZZZZZZZZZ"})
         EXPECT_EQ(UIManagerC::GetGuildIDByString(wrong), 0) << wrong;
+}
+
+TEST_F(Answers, ScriptsPutTheClockAhead) {
+    Object* object = Object::Create("console");
+    auto* console = object->Add<UICheatCode>();
+    const std::uint64_t before = TimeComponent::GetServerTime();
+    for (const std::uint64_t days : {2, 2, 0}) {
+        console->Do("day " + std::to_string(days));
+        UpdateLibrary();
+        EXPECT_NEAR((TimeComponent::GetServerTime() - before) / 3600'000.0, days * 24.0, 1);
+        std::uint64_t kept = 9;
+        std::ifstream(std::filesystem::path(std::getenv("IVRA_DATA_FOLDER")) / "days-ahead") >> kept;
+        EXPECT_EQ(kept, days) << "after a restart";
+    }
+    object->Destroy();
+    RunFrame();
 }
 
 std::vector<std::pair<int, std::uint32_t>> messages;
@@ -87,6 +106,18 @@ TEST_F(Answers, FailuresCanBeTried) {
     EXPECT_EQ(messages, (std::vector<std::pair<int, std::uint32_t>>{{7401, 2}}));
     console->Do("nonsense");
     EXPECT_EQ(log.back(), "[NativeDebug]no command nonsense");
+
+    // A twin's function is refused and silenced like a message.
+    auto* demo = object->Add<NativeDemo>();
+    for (const char* failure : {"refuse Q_Demo 204004", "silent NativeDemo.Q_Demo", "refuse Q_Demo 5"})
+        console->Do(failure);
+    UpdateLibrary();
+    log.clear();
+    for (const int number : {1, 2, 3, 4})
+        NativeDemo::Q_Demo::Do(demo, number);
+    EXPECT_THAT(log, testing::IsEmpty());  // never inside the call
+    UpdateLibrary();
+    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoCS:204004 1", "A_DemoCS:5 2", "A_DemoCS:0 4"}));
     Ivra::Call.GameNet_CloseConnect();
     object->Destroy();
     RunFrame();

@@ -1,6 +1,8 @@
 #include "engine/core/time/Timers.h"
 
+#include <algorithm>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/core/life/Guarded.h"
@@ -12,6 +14,7 @@ struct Waiting {
     double due;
     int frame;  // that asked
     Callback<void()> call;
+    std::optional<float> every{};
 };
 
 std::map<std::uint64_t, Waiting>& calls = *new std::map<std::uint64_t, Waiting>;  // by number
@@ -24,6 +27,13 @@ DelayedCall CallLater(Callback<void()> call, float seconds) {
     delayed._number = ++last;
     calls.emplace(last, Waiting{Clock::Now() + seconds, Clock::Frame(), std::move(call)});
     return delayed;
+}
+
+DelayedCall CallEvery(Callback<void()> call, float seconds) {
+    const DelayedCall repeated = CallLater(call, seconds);
+    calls.at(repeated._number).every = seconds;
+    call();
+    return repeated;
 }
 
 bool DelayedCall::IsPending() const {
@@ -40,7 +50,14 @@ void Timers::Run() {
     for (const auto& [number, waiting] : calls)
         if (waiting.due <= Clock::Now() && waiting.frame != Clock::Frame()) due.emplace(waiting.due, number);
     for (const auto& [time, number] : due) {
-        const auto waiting = calls.extract(number);  // taken out first: the call may ask again
-        if (!waiting.empty()) Guarded("delayed call", nullptr, [&] { waiting.mapped().call(); });
+        const auto found = calls.find(number);
+        if (found == calls.end()) continue;
+        Waiting& waiting = found->second;
+        const Callback<void()> call = waiting.call;  // it may cancel itself, or ask again
+        if (waiting.every && call)
+            waiting.due = std::max(waiting.due + *waiting.every, Clock::Now());
+        else
+            calls.extract(found);
+        Guarded("delayed call", nullptr, [&] { call(); });
     }
 }

@@ -5,7 +5,7 @@
 
 #include "engine/core/life/Callback.h"
 
-/// Names a call that is to come.
+/// Names a call that is to come, or all those that `CallEvery` makes.
 class DelayedCall {
 public:
     bool IsPending() const;
@@ -13,6 +13,7 @@ public:
 
 private:
     friend DelayedCall CallLater(Callback<void()> call, float seconds);
+    friend DelayedCall CallEvery(Callback<void()> call, float seconds);
     std::uint64_t _number = 0;
 };
 
@@ -23,6 +24,12 @@ template <class Owner, class Function>
 DelayedCall CallLater(Owner* owner, float seconds, Function function) {
     return CallLater(Callback<void()>(owner, std::move(function)), seconds);
 }
+
+/// Calls at once, then again whenever so many seconds have passed. Ends with its owner; for what a window
+/// shows that is the showing:
+///
+///     CallEvery({WhileShown(), [this] { ShowTimes(); }}, 1);
+DelayedCall CallEvery(Callback<void()> call, float seconds);
 
 namespace Timers {
 /// Makes the calls whose time has come, the earliest first.

@@ -52,7 +52,7 @@ void MakeToggle(Object& node, const Json& value, const FieldReader&) {
     label.SetFit(14);
 }
 
-/// `"toggles": false` makes the toggles below one group; true lets all of them be off.
+/// `"toggles": false, "chosen": "ShowPage"` makes the toggles below one group; true lets all of them be off.
 void MakeToggleGroup(Object& node, const Json& value, const FieldReader&) {
     ReadValue(value, node.GetOrAdd<ToggleGroup>()->allOff);
 }

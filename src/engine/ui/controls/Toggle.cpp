@@ -1,5 +1,7 @@
 #include "engine/ui/controls/Toggle.h"
 
+#include <algorithm>
+
 COMPONENT(Toggle);
 COMPONENT(ToggleGroup);
 
@@ -9,7 +11,7 @@ void Toggle::Click(PointerEvent&) {
 
 void Toggle::Change(bool value, bool tell) {
     if (value == _value) return;
-    const auto* group = object->GetAbove<ToggleGroup>();
+    const Ref<ToggleGroup> group = object->GetAbove<ToggleGroup>();
     if (group && !value && !group->allOff) return;
     std::vector<Ref<Toggle>> changed;
     if (group && value)
@@ -24,6 +26,8 @@ void Toggle::Change(bool value, bool tell) {
         toggle->ShowValue();
         if (tell) toggle->change(toggle->_value);
     }
+    // Whoever was told may have chosen otherwise, which the group has told then.
+    if (tell && group && group->On() == (value ? this : nullptr)) group->chosen(group->Chosen());
 }
 
 void Toggle::ShowValue() {
@@ -49,6 +53,12 @@ Toggle* ToggleGroup::On() const {
     return nullptr;
 }
 
+int ToggleGroup::Chosen() const {
+    const auto toggles = Toggles();
+    const auto on = std::ranges::find_if(toggles, &Toggle::Value);
+    return on == toggles.end() ? -1 : static_cast<int>(on - toggles.begin());
+}
+
 void ToggleGroup::Bind(Binder& bind) {
-    BIND_FIELDS(bind, allOff);
+    BIND_FIELDS(bind, allOff, chosen);
 }

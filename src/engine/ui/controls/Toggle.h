@@ -29,7 +29,9 @@ private:
     bool _value = false;
 };
 
-/// Of the toggles below it at most one is on.
+/// Of the toggles below it at most one is on. Tabs tell their page:
+///
+///     { "toggles": false, "chosen": "ShowPage", "row": 8, "nodes": [ ... ] }   // void ShowPage(int page);
 class ToggleGroup : public Component {
 public:
     /// The one that is on may be switched off.
@@ -38,6 +40,10 @@ public:
     std::vector<Toggle*> Toggles() const;
     /// The one that is on, or none.
     Toggle* On() const;
+    /// Its place among them, from 0 on; -1 for none.
+    int Chosen() const;
+    /// Told that place, once for each change.
+    Event<int> chosen;
 
     void Bind(Binder& bind) override;
 };

@@ -1,9 +1,9 @@
 #include "engine/ui/graphics/RichText.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/math/Color.h"
+#include "engine/system/NumberIn.h"
 
 namespace {
 
@@ -20,10 +20,8 @@ std::optional<Tag> BeginningTag(std::string_view inside) {
         return color ? std::optional(Tag{"color", 0, *color}) : std::nullopt;
     }
     if (inside.starts_with("size=")) {
-        int size = 0;
-        const char* last = inside.data() + inside.size();
-        const auto [end, error] = std::from_chars(inside.data() + 5, last, size);
-        if (error == std::errc() && end == last && size > 0) return Tag{"size", static_cast<float>(size)};
+        const auto size = NumberIn<int>(inside.substr(5));
+        if (size > 0) return Tag{"size", static_cast<float>(*size)};
     }
     return std::nullopt;
 }

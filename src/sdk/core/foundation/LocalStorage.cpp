@@ -1,7 +1,6 @@
 #include "sdk/core/foundation/LocalStorage.h"
 
-#include <charconv>
-
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 
 namespace JUX {
@@ -21,11 +20,7 @@ void LocalStorage::WriteInt(std::string_view key, int value) {
 }
 
 std::int64_t LocalStorage::ReadLong(std::string_view key) {
-    const std::string text = Settings::GetText(key);
-    const char* end = text.data() + text.size();
-    std::int64_t value = 0;
-    const auto [rest, error] = std::from_chars(text.data(), end, value);
-    return error == std::errc() && rest == end ? value : 0;
+    return NumberIn<std::int64_t>(Settings::GetText(key)).value_or(0);
 }
 void LocalStorage::WriteLong(std::string_view key, std::int64_t value) {
     Settings::SetText(key, std::to_string(value));

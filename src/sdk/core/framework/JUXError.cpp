@@ -1,23 +1,13 @@
 #include "sdk/core/framework/JUXError.h"
 
-#include <charconv>
 #include <optional>
 #include <stdexcept>
 
+#include "engine/system/NumberIn.h"
 #include "sdk/core/foundation/UniformLogger.h"
 
 namespace JUX {
-namespace {
-
-std::optional<int> ToNumber(const std::string& code) {
-    const char* end = code.data() + code.size();
-    int number = 0;
-    const auto [rest, error] = std::from_chars(code.data(), end, number);
-    if (error != std::errc() || rest != end) return std::nullopt;
-    return number;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 JUXError JUXError::Error(std::string code, std::string suggestion, std::string situation) {
     JUXError error(std::move(code), std::move(situation));
@@ -34,7 +24,7 @@ JUXError JUXError::Instantiated(const JUXError& oldError, const CodeMap& codes,
                                 const std::string& fallbackCode) {
     const auto found = codes.find(oldError.code);
     const std::string code = found == codes.end() ? fallbackCode : std::string(found->second);
-    const int number = ToNumber(oldError.code).value_or(0);
+    const int number = NumberIn<int>(oldError.code).value_or(0);
     JUXError error(fallbackCode, "10");
     if (number == 3000 || number == 4000) error = {code, "32"};
     if (number == 6000) error = {code, "20"};
@@ -55,7 +45,7 @@ std::string JUXError::GetReadableUniqueCode() const {
 }
 
 int JUXError::GetCodeInteger() const {
-    const auto number = ToNumber(code);
+    const auto number = NumberIn<int>(code);
     if (!number) UniformLogger::Exception("JUXError", "", std::invalid_argument(code));
     return number.value_or(0);
 }

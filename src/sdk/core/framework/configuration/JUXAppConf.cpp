@@ -1,6 +1,5 @@
 #include "sdk/core/framework/configuration/JUXAppConf.h"
 
-#include <charconv>
 #include <functional>
 #include <stdexcept>
 #include <vector>
@@ -9,6 +8,7 @@
 
 #include "android/Java.h"
 #include "engine/system/Json.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/LocalStorage.h"
@@ -32,11 +32,9 @@ std::vector<std::string> Split(std::string_view text, char separator) {
 
 template <class Number>
 Number ToNumber(const std::string& text) {
-    const char* end = text.data() + text.size();
-    Number number = 0;
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || rest != end) throw std::runtime_error("a number of the header X-JUX is none");
-    return number;
+    const auto number = NumberIn<Number>(text);
+    if (!number) throw std::runtime_error("a number of the header X-JUX is none");
+    return *number;
 }
 
 JUXAppSource ReadSource(const std::string& code) {

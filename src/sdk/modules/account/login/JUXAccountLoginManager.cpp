@@ -1,11 +1,11 @@
 #include "sdk/modules/account/login/JUXAccountLoginManager.h"
 
-#include <charconv>
 #include <utility>
 
 #include <fmt/core.h>
 
 #include "engine/core/time/Arrivals.h"
+#include "engine/system/NumberIn.h"
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/Identity.h"
 #include "sdk/core/framework/Platform.h"
@@ -25,8 +25,7 @@ JUXError Fail(const char* code, const std::string& baseCode) {
 }
 
 const char* CodeOf(const std::string& exceptionCode) {
-    int number = 0;
-    std::from_chars(exceptionCode.data(), exceptionCode.data() + exceptionCode.size(), number);
+    const int number = NumberIn<int>(exceptionCode).value_or(0);
     if (number >= 901 && number <= 999) return "114102";
     if (number == 1001) return "114103";
     if (number == 1002) return "114104";

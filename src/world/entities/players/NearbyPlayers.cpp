@@ -1,4 +1,4 @@
-#include "world/entities/NearbyPlayers.h"
+#include "world/entities/players/NearbyPlayers.h"
 
 #include "engine/core/time/Clock.h"
 #include "player/PlayerData.h"
@@ -8,9 +8,9 @@
 #include "session/SysPluginNet.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
-#include "world/entities/AvatarMessages.h"
 #include "world/entities/BlockEntityManager.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/AvatarMessages.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace Action = Protocol::Outer::Action;
 namespace AOI = Protocol::Outer::AOI;

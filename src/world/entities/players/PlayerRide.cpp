@@ -1,10 +1,10 @@
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 bool PlayerRide::CheckRideEquipState() {
     return PlayerData::Of<PlayerProfile>().looks.Avatar.RideState;

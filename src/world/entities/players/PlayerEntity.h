@@ -2,10 +2,11 @@
 
 #include <array>
 
+#include "engine/core/life/Callback.h"
 #include "protocol/enums/AvatarType.h"
 #include "protocol/records/PlayerRecords.h"
 #include "world/entities/BlockEntity.h"
-#include "world/entities/PlayerPartEntity.h"
+#include "world/entities/players/PlayerPartEntity.h"
 
 class Domain;
 class ShapeSystem;
@@ -30,6 +31,22 @@ public:
 
     /// What the player is looking for lies at some place: called whenever the own character has moved.
     static inline Callback<void()> QuestCheckPositionCallback;
+
+    // Walking
+
+    /// The own character goes there, no nearer than `distance`, and then does what comes next:
+    ///
+    ///     PlayerEntity::WalkTo(place, 1, {this, &Barn::Open});
+    ///
+    /// False, and all stays as it is, while it is busy or there is none.
+    static bool WalkTo(Vector3 place, float distance, Callback<void()> next = {});
+    bool IsBusy() const override;
+    /// Work that keeps the own character where it is. Each feature enters its own:
+    ///
+    ///     const PlayerEntity::Work farming([] { return PlayerData::Of<FarmlandData>().isFarming; });
+    struct Work {
+        explicit Work(bool (*isUnderWay)());
+    };
 
     // Looks
 

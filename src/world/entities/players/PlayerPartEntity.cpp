@@ -1,4 +1,4 @@
-#include "world/entities/PlayerPartEntity.h"
+#include "world/entities/players/PlayerPartEntity.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/render/renderers/SkinnedRenderer.h"

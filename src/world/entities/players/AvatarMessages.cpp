@@ -1,4 +1,4 @@
-#include "world/entities/AvatarMessages.h"
+#include "world/entities/players/AvatarMessages.h"
 
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
@@ -14,6 +14,12 @@ using Protocol::Outer::Character::ePacketId;
 void ZORProtocol::Q_Avatar(std::uint32_t playerId) {
     Log::Info("Q_Avatar");
     Send(ePacketId::Q_Avatar, playerId);
+}
+
+void ZORProtocol::Q_CreateRole(const PlayerLooks& looks) {
+    Log::Info("Q_CreateRole");
+    Send(Protocol::Outer::Login::ePacketId::Q_CreateRole, looks);
+    SysPluginNet::ExpectAnswer(true);
 }
 
 static void A_Avatar(Protocol::eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,

@@ -1,4 +1,4 @@
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 
 #include <algorithm>
 
@@ -8,10 +8,11 @@
 #include "engine/render/Material.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
-#include "social/chat/ShowInfo_ChatBox.h"
+#include "world/PathFindComponent.h"
 #include "world/domain/Domain.h"
-#include "world/entities/PlayerRide.h"
+#include "world/entities/players/PlayerRide.h"
 #include "world/labels/ShowInfoKinds.h"
 
 COMPONENT(PlayerEntity);
@@ -37,6 +38,7 @@ Signal<PlayerEntity*>& PlayerEntity::MainPlayerChanged() {
 
 void PlayerEntity::SetMainPlayer(PlayerEntity* player) {
     _mainPlayer = player;
+    WeatherFX::around = player ? player->object : nullptr;
     MainPlayerChanged()(player);
 }
 
@@ -44,6 +46,30 @@ void PlayerEntity::SetShowHUD(bool show) {
     _showHUD = show;
     for (PlayerEntity* player : Players())
         if (player->_hud) player->_hud->SetShow(show && player->show());
+}
+
+// Walking
+
+static std::vector<bool (*)()>& Works() {
+    static auto& works = *new std::vector<bool (*)()>;
+    return works;
+}
+
+PlayerEntity::Work::Work(bool (*isUnderWay)()) {
+    Works().push_back(isUnderWay);
+}
+
+bool PlayerEntity::IsBusy() const {
+    return BlockEntity::IsBusy() ||
+           (IsMainPlayer() && std::ranges::any_of(Works(), [](auto isUnderWay) { return isUnderWay(); }));
+}
+
+bool PlayerEntity::WalkTo(Vector3 place, float distance, Callback<void()> next) {
+    PlayerEntity* player = mainPlayer();
+    if (!player || player->IsBusy()) return false;
+    const auto arrived = [next = std::move(next)](BlockEntity&) { next(); };
+    player->pathFind()->MovePath(place, distance, true, {player, arrived}, true);
+    return true;
 }
 
 // Its life
@@ -167,8 +193,4 @@ void PlayerEntity::UpdateHUD() {
     _hud->entityObj->transform.SetLocalPosition({0, biology->NameHeight, 0});
     if (auto* name = _hud->entityObj->GetBelow<ShowInfo_Notice>(true))
         name->SetText(std::string(looks.RoleName));
-}
-
-void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {
-    object->GetOrAdd<ShowInfo_ChatBox>()->ShowPop(itemData);
 }

@@ -11,7 +11,7 @@
 #include "native/Read.h"
 #include "render/ShapeSystem.h"
 #include "world/control/PointClick_Creatures.h"
-#include "world/entities/PlayerEntity.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 
 static constexpr std::int32_t manPreset = 2000078, womanPreset = 2000079;

@@ -1,0 +1,29 @@
+// Clothes that are items until the player uses them.
+
+#include "avatar/PlayerClothes.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/items/ItemUse.h"
+#include "ui/badges/RedPointKinds.h"
+
+using Protocol::eTransformType;
+
+namespace {
+
+bool MayTake(const Itemlist& item) {
+    return !PlayerData::Of<PlayerClothes>().HaveCloth(item.Variable01);
+}
+
+void Take(const Itemlist& item) {
+    PlayerData::Of<PlayerClothes>().AddCloth(item.Variable01);
+    RedPointClothUnit::SetStatusForCall(item.Variable01, true);
+    ZOREvent::Raise(OnWardrobeChanged{});
+}
+
+const ItemUse::Kind kinds[] = {
+    {eTransformType::Wardrobe, &MayTake, &Take},
+    {eTransformType::RentWardrobe, [](const Itemlist&) { return true; }},
+};
+
+}  // namespace

@@ -1,0 +1,8 @@
+#pragma once
+
+/// Another tier of quality holds: what it asks of those who draw nothing themselves.
+struct OnQualityChanged {
+    bool isLowest;
+    int removedLevels;  // of detail
+    bool vignette;
+};

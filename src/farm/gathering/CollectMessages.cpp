@@ -1,0 +1,147 @@
+#include "farm/gathering/CollectMessages.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
+#include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/VillageCollects.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+using Protocol::eErrorId;
+using namespace Protocol::Outer::VillageCollect;
+using Collect = Protocol::Outer::VillageCollect::ePacketId;
+
+namespace {
+
+VillageCollects& Collects() {
+    return PlayerData::Of<VillageCollects>();
+}
+
+double collectSent = -1;  // when the request left that is waited for; below 0: none
+
+/// Sends unless an answer is still awaited.
+template <class... Payload>
+void SendCollect(Collect message, const Payload&... payload) {
+    constexpr std::int32_t wait = 1900144;
+    if (ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
+    collectSent = Clock::Now();
+    ZORProtocol::Send(message, payload...);
+}
+
+bool IsHost(std::uint32_t player) {
+    return CacheLoginData::IsOtherVillage() && player == CacheLoginData::VillageOwnerId;
+}
+
+}  // namespace
+
+// Requests
+
+void ZORProtocol::Request_Q_GetVillageCollectList() {
+    Send(Collect::Q_GetCollectList);
+}
+
+void ZORProtocol::Request_Q_GuestGetCollectList(std::uint32_t playerId) {
+    Send(Collect::Q_GuestGetCollectList, playerId);
+}
+
+bool ZORProtocol::isSendCollect() {
+    constexpr double longest = 10;  // then the answer has been lost
+    return collectSent >= 0 && Clock::Now() - collectSent < longest;
+}
+
+void ZORProtocol::Request_Q_VillageCollectItem(const ProtocolVillageCollectModel& data) {
+    SendCollect(Collect::Q_CollectItem, data);
+}
+
+void ZORProtocol::Request_Q_GuestCollectItem(std::uint32_t hostId, const ProtocolVillageCollectModel& data) {
+    SendCollect(Collect::Q_GuestCollectItem, hostId, data);
+}
+
+namespace {
+
+// What there is to gather in the player's own village
+
+void A_GetCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
+    collectSent = -1;
+    if (!SysPluginNet::CheckSuccess(result)) return Log::Error("ResponceGetVillageCollectList error");
+    Collects().SetCollectRandomSeed(seed);
+    Collects().HomeVillageRefreshTime = refreshTime;
+}
+
+void N_CollectList(const VillageCollectInfo& info) {
+    Log::Info("Responce_N_VillageCollectList");
+    if (!CacheLoginData::IsSelfVillage()) return;
+    Collects().AddVillageDomainCollectData(info);
+    ZOREvent::Raise(OnVillageCollectRefreshed{info.PKeyDomain});
+}
+
+void N_CollectRefresh() {
+    Log::Info("Response_N_VillageCollectRefresh");
+    if (CacheLoginData::IsSelfVillage()) ZORProtocol::Request_Q_GetVillageCollectList();
+}
+
+void N_CollectUpdate(const Protocol::Outer::VillageCollect::N_CollectUpdate& update) {
+    Log::Info("Response_N_VIllageCollectUpdate");
+    if (CacheLoginData::IsSelfVillage()) Collects().UpdateVillageCollectData(update);
+}
+
+// In another player's village
+
+void A_GuestGetCollectList(const Protocol::Outer::VillageCollect::A_GuestGetCollectList& answer) {
+    collectSent = -1;
+    if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
+    Collects().SetCollectRandomSeed(answer.CollectSeed);
+    Collects().GuestVillageRefreshTime = answer.NextRefreshTime;
+}
+
+void N_GuestCollectList(const Protocol::Outer::VillageCollect::N_GuestCollectList& list) {
+    if (IsHost(list.HostId)) Collects().AddVillageDomainCollectData(list.Info);
+}
+
+void N_GuestCollectRefresh(std::uint32_t host) {
+    if (IsHost(host)) ZORProtocol::Request_Q_GuestGetCollectList(host);
+}
+
+void N_GuestCollectUpdate(const Protocol::Outer::VillageCollect::N_GuestCollectUpdate& update) {
+    if (IsHost(update.HostId)) Collects().UpdateVillageCollectData(update.CollectUpdate);
+}
+
+// The player has gathered something
+
+void HandleThings(const Protocol::PktVariableHeader&, const std::vector<ItemData>& things) {
+    if (CollectEntity* place = Collects().m_nowCollectEntity) place->DisplayFlyObject(things);
+}
+void HandleCollected(const VillageCollectItemResult& result) {
+    collectSent = -1;
+    if (!SysPluginNet::CheckSuccess(result.ErrorId)) return ZOREvent::Raise(OnCollectFailed{});
+    if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
+    FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, result.PKeyCollect);
+}
+void A_GuestCollectItem(const Protocol::Outer::VillageCollect::A_GuestCollectItem& answer) {
+    HandleCollected(answer.Result);
+}
+
+const RegProtocol handlers[] = {
+    {Collect::A_GetCollectList, &A_GetCollectList},
+    {Collect::N_CollectList, &N_CollectList},
+    {Collect::N_CollectRefresh, &N_CollectRefresh},
+    {Collect::N_CollectUpdate, &N_CollectUpdate},
+    {Collect::A_CollectItemGet, &HandleThings},
+    {Collect::A_CollectItem, &HandleCollected},
+    {Collect::A_GuestGetCollectList, &A_GuestGetCollectList},
+    {Collect::N_GuestCollectList, &N_GuestCollectList},
+    {Collect::N_GuestCollectRefresh, &N_GuestCollectRefresh},
+    {Collect::N_GuestCollectUpdate, &N_GuestCollectUpdate},
+    {Collect::A_GuestCollectItemGet, &HandleThings},
+    {Collect::A_GuestCollectItem, &A_GuestCollectItem},
+};
+
+}  // namespace

@@ -1,0 +1,65 @@
+#include "farm/gathering/CollectTip.h"
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ItemsRows.h"
+#include "engine/core/Binder.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
+#include "farm/gathering/CollectEntity.h"
+#include "player/CacheLoginData.h"
+#include "ui/confirm/IconItemData.h"
+#include "ui/confirm/UIConfirmBox.h"
+
+COMPONENT(CollectTip);
+
+void CollectTip::Bind(Binder& bind) {
+    BIND_FIELDS(bind, CollectPointName, CollectPointLv, CollectionGuest, CollectGuestCount);
+    BIND_HANDLERS(bind, ClickCollectInfo);
+}
+
+void CollectTip::Attached() {
+    _instance = this;
+    ZOREvent::Register<RequestSelectCollectionPoint>(this, &CollectTip::HandleSelectCollectionPoint);
+}
+
+void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {
+    _collectPoint = request.Point;
+    if (!_collectPoint) return CLoseCollectTip();
+    UpdateCollectTip(_collectPoint);
+    OpenCollectTip();
+}
+
+void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
+    if (!entity || entity != _collectPoint || !entity->CollectData) return;
+    const auto row = GameDataManager::GetData<CollectionList>(entity->CollectData->Pkey, Key::Any);
+    if (!row) return;
+    constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
+    CollectPointName->SetText(StringReader::GetString(row->CollectionName));
+    CollectPointLv->SetText(StringReader::GetString(neededLevel, row->ToolLimited));
+    const bool isGuest = !CacheLoginData::IsSelfVillage();
+    CollectionGuest->SetActive(isGuest);
+    if (!isGuest) return;
+    const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);
+    CollectGuestCount->SetText(
+        StringReader::GetString(helpLeft, FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect),
+                                visit ? visit->Limit : 0));
+}
+
+/// What can be had there.
+void CollectTip::ClickCollectInfo() {
+    constexpr std::int32_t title = 1811127;
+    if (!_collectPoint || !_collectPoint->CollectData) return;
+    const std::int32_t group = _collectPoint->CollectData->ToolDrop00;
+    UIConfirmBox::Icons icons;
+    std::int64_t weight = 0;
+    GameDataManager::LoopTable<DropList>([&](const DropList& drop) {
+        if (drop.DropGroupId != group) return;
+        icons.push_back(ConfirmBoxUI::IconItemData::Create_Item(drop.DropItemId, ""));
+        weight += drop.DropWeight;
+    });
+    if (weight != 0) UIConfirmBox::Show_Text_Items(title, icons);
+}

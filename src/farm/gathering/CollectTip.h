@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class CollectEntity;
+class Text;
+struct RequestSelectCollectionPoint;
+
+/// What the place to gather that the player has chosen is, and what can be had there. Part of the village's
+/// lowest window.
+class CollectTip : public Component {
+public:
+    /// None outside of a village.
+    static CollectTip* Instance() { return _instance; }
+
+    /// There is something new about a place. Only the chosen one has a tip.
+    void UpdateCollectTip(const CollectEntity* entity);
+    void OpenCollectTip() { object->SetActive(true); }
+    void CLoseCollectTip() { object->SetActive(false); }
+
+    Ref<Text> CollectPointName, CollectPointLv;
+    // For guests: how often they may still help
+    Ref<Object> CollectionGuest;
+    Ref<Text> CollectGuestCount;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Attached() override;
+
+private:
+    void HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request);
+    void ClickCollectInfo();
+
+    static inline Ref<CollectTip> _instance;
+
+    Ref<CollectEntity> _collectPoint;
+};
