@@ -153,7 +153,6 @@ public:
         }
         if (_mesh.boneNames.empty()) {
             _mesh.bones.clear();
-            _mesh.weights.clear();
         }
     }
 
@@ -192,7 +191,6 @@ private:
             const float change = line.kind == "plane" ? Patch(corners[i]) : chance;
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
-            _mesh.weights.push_back({1, 0, 0, 0});
         }
         _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1});
     }

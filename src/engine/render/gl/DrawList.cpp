@@ -68,8 +68,7 @@ static Bounds Curved(Bounds bounds) {
 
 DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant) {
     for (const Shown::Item& item : shown.Items())
-        if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
-            IsInView(view.toPicture, Curved(item.bounds)))
+        if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1))
             Add(item, view);
     // Sections that lie in one place keep their order.
     std::stable_sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
@@ -85,19 +84,31 @@ DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant
 
 void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
-    if (isShadow && !item.castsShadow) return;
-    const float toMiddle = glm::distance(item.bounds.Center(), view.eye);
-    const float toFarEnd =
-        glm::length(glm::max(glm::abs(item.bounds.min - view.eye), glm::abs(item.bounds.max - view.eye)));
-    const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
-    const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
+    const Bounds bounds = Curved(item.bounds);
+    if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (isShadow && material.seeThrough)) continue;
-        _calls.push_back({&item, section, &material, material.Order(),
-                          material.seeThrough ? toMiddle : toFarEnd, isNear && !material.seeThrough});
+        const auto& patches = item.mesh->PatchesOf(i);
+        if (patches.empty() || item.copies > 0)
+            AddPart(item, material, section, bounds, view);
+        else
+            for (const Mesh::Patch& patch : patches)
+                AddPart(item, material, patch.part, Curved(patch.bounds.Moved(item.matrix)), view);
     }
+}
+
+void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
+                       const Bounds& bounds, const View& view) {
+    if (!IsInView(view.toPicture, bounds)) return;
+    const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
+    const float nearEnd = glm::length(before);
+    const float farEnd =
+        glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
+    const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
+    _calls.push_back({&item, part, &material, material.Order(), distance,
+                      nearEnd < view.dissolve && !material.seeThrough, farEnd > view.fogFrom});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -128,8 +139,10 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    const unsigned variant = _variant | bends * Shader::Bent | copied * Shader::Copied |
-                             has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves;
-    if (variant & Shader::Shadow) return variant;  // it is only a shape
+    const auto bones = call.item->mesh->weights.empty() ? Shader::Jointed : Shader::Bent;
+    const unsigned variant = _variant | bends * bones | copied * Shader::Copied |
+                             has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
+                             call.isFoggy * Shader::Foggy;
+    if (variant & Shader::Shadow) return variant & ~Shader::Foggy;  // it is only a shape
     return variant | call.material->twoSided * Shader::TwoSided | has("shine") * Shader::Shines;
 }

@@ -53,6 +53,7 @@ public:
         Vector3 eye{0, 0, 0};
         int layers = -1;
         float dissolve = 0;    // as the camera's
+        float fogFrom = 0;     // what lies nearer has no fog
         unsigned variant = 0;  // of all its shaders
     };
 
@@ -69,9 +70,12 @@ private:
         int order;
         float distance;
         bool dissolves;  // some of it may be too near
+        bool isFoggy;
     };
 
     void Add(const Shown::Item& item, const View& view);
+    void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
+                 const Bounds& bounds, const View& view);
     void Draw(std::size_t from, std::size_t to) const;
     unsigned VariantOf(const Call& call, const ShaderValues* own) const;
 

@@ -47,9 +47,10 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
     }
     std::string head = ShaderTexts::head;
     static constexpr std::pair<Shader::Variant, const char*> words[] = {
-        {Shader::Bent, "BENT"},           {Shader::Copied, "COPIED"},      {Shader::Pictured, "PICTURED"},
-        {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"}, {Shader::Shines, "SHINES"},
-        {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},      {Shader::Soft, "SOFT"}};
+        {Shader::Bent, "BENT"},         {Shader::Jointed, "JOINTED"},     {Shader::Copied, "COPIED"},
+        {Shader::Pictured, "PICTURED"}, {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"},
+        {Shader::Shines, "SHINES"},     {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},
+        {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"}};
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
     auto shader = std::make_unique<Shader>(

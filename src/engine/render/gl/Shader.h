@@ -36,7 +36,7 @@ public:
     /// A shader has only what is used: many drivers reckon both sides of an `if`.
     enum Variant : unsigned {
         Plain = 0,
-        Bent = 1,
+        Jointed = 1,  // each vertex follows one bone
         Copied = 2,
         Pictured = 4,
         Dissolves = 8,
@@ -45,7 +45,9 @@ public:
         Shadow = 64,   // drawn into the shadow map
         Shaded = 128,  // shadows may fall on it
         Soft = 256,    // with soft edges
-        AllVariants = 512
+        Bent = 512,    // each vertex follows up to four bones
+        Foggy = 1024,  // some of it may lie in the fog
+        AllVariants = 2048
     };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its

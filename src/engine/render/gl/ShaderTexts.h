@@ -69,7 +69,7 @@ uniform vec4 _CurveOrigin;
 uniform float _CurvatureScale;
 uniform float _XCurvature;
 uniform float _ZCurvature;
-#if defined(BENT) || defined(COPIED)
+#if defined(BENT) || defined(JOINTED) || defined(COPIED)
 uniform highp sampler2D matrices;
 uniform int firstMatrix;
 
@@ -90,7 +90,9 @@ void main() {
     world = far.xyz / far.w;
     normal = inNormal;
 #else
-#ifdef BENT
+#ifdef JOINTED
+    mat4 place = MatrixAt(int(inBones.x));
+#elif defined(BENT)
     mat4 place = MatrixAt(int(inBones.x)) * inWeights.x + MatrixAt(int(inBones.y)) * inWeights.y +
                  MatrixAt(int(inBones.z)) * inWeights.z + MatrixAt(int(inBones.w)) * inWeights.w;
 #elif defined(COPIED)
@@ -229,7 +231,7 @@ void main() {
 #endif
     result = Surface();
     result.rgb = sqrt(max(result.rgb, 0.0));
-#ifndef FOGLESS
+#ifdef FOGGY
     float far = clamp((distance(world, eye.xyz) - range.x) * range.y, 0.0, 1.0);
     result.rgb = mix(result.rgb, fog.rgb, far * fog.w);
 #endif
@@ -284,7 +286,6 @@ vec4 Surface() {
 )"},
     {"Sky", R"(
 #define WHOLE_PICTURE
-#define FOGLESS
 #ifdef FRAGMENT
 uniform vec4 top;
 uniform vec4 horizon;

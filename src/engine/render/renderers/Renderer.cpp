@@ -1,6 +1,7 @@
 #include "engine/render/renderers/Renderer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include <GLES3/gl3.h>
 
@@ -27,16 +28,16 @@ int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
-/// What nobody sees is drawn in every fifteenth frame.
+/// What nobody sees is drawn about once a second.
 bool IsNowAndThen() {
-    return Clock::Frame() % 15 == 0;
+    return Clock::Frame() % 30 == 0;
 }
 
 /// A picture of the interface alone, by all that it can change with.
 struct Standing {
     const Painter* painter = nullptr;
     int version = 0, textures = 0;
-    const RenderTexture* picture = nullptr;
+    const RenderTexture* picture = nullptr;  // null: it stands in the window
 
     bool operator==(const Standing&) const = default;
 };
@@ -110,8 +111,9 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     ShaderFrame frame = FrameOf(camera);
     const unsigned variant = camera.main ? AddShadow(frame, shown, camera) : Shader::Plain;
     Shader::SetFrame(frame);
-    const DrawList list(shown,
-                        {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, variant});
+    const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
+    const DrawList list(
+        shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -190,9 +192,10 @@ static void DrawBehind(const RenderTexture& picture) {
 bool DrawInterface(const Painter& painter, int version) {
     if (!Screen::HasGraphics()) return false;
     const RenderTexture& picture = Screen::Picture();
-    const Standing now = painter.CoversAll() && !IsMoving(painter)
-                             ? Standing{&painter, version, Texture::UpdateCount(), &picture}
-                             : Standing{};
+    const Standing now =
+        painter.CoversAll() && !IsMoving(painter)
+            ? Standing{&painter, version, Texture::UpdateCount(), Screen::IsDirect() ? nullptr : &picture}
+            : Standing{};
     if (now.painter && now == standing && !IsNowAndThen()) return false;
     standing = now;
     if (!painter.CoversAll()) DrawBehind(picture);
