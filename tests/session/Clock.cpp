@@ -12,6 +12,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "native/Ivra.h"
 #include "render/environment/SceneManager.h"
 #include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
@@ -175,8 +176,10 @@ TEST_F(GameClock, ACountdownEndsOnceAndMayBeginAgain) {
     EXPECT_FALSE(timer->IsOn());
     const std::uint64_t now = TimeComponent::GetServerTime();
     const auto runTo = [&](std::uint64_t time) {
-        while (TimeComponent::GetServerTime() < now + time)
+        while (TimeComponent::GetServerTime() < now + time) {
+            Ivra::Call.Ivra_Update(0.1f);  // the server's clock may be far ahead of the real one
             Frame::Run(0.1, false);
+        }
         Frame::Run(0.5, false);
         return text->GetText();
     };
