@@ -28,10 +28,9 @@ int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
-/// What nobody sees is drawn about once a second.
-bool IsNowAndThen() {
-    return Clock::Frame() % 30 == 0;
-}
+// What nobody sees is drawn every other second.
+double nextHidden = 0;
+bool isHiddenDue = false;
 
 /// A picture of the interface alone, by all that it can change with.
 struct Standing {
@@ -149,6 +148,8 @@ const RenderTexture& WorldTexture(Vector2 size) {
 void DrawWorld(bool isHidden) {
     behind = nullptr;
     if (!Screen::HasGraphics()) return;
+    isHiddenDue = Clock::Now() >= nextHidden;
+    if (isHiddenDue) nextHidden = Clock::Now() + 2;
     if (meshesFrame != Clock::Frame()) meshes.clear();
     const Shown shown(meshes);
     // What stands for a mesh's missing lists.
@@ -158,7 +159,7 @@ void DrawWorld(bool isHidden) {
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
         if (camera != main && camera->target && camera->IsAlive())
             DrawCamera(*camera, shown, *camera->target);
-    if (main && (!isHidden || main->target || IsNowAndThen())) {
+    if (main && (!isHidden || main->target || isHiddenDue)) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
@@ -196,7 +197,7 @@ bool DrawInterface(const Painter& painter, int version) {
         painter.CoversAll() && !IsMoving(painter)
             ? Standing{&painter, version, Texture::UpdateCount(), Screen::IsDirect() ? nullptr : &picture}
             : Standing{};
-    if (now.painter && now == standing && !IsNowAndThen()) return false;
+    if (now.painter && now == standing && !isHiddenDue) return false;
     standing = now;
     if (!painter.CoversAll()) DrawBehind(picture);
     Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
