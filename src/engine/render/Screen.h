@@ -38,7 +38,7 @@ void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);
 int FrameRate();
-/// Whether the time of the next one has come, and waiting for it.
+/// Whether the next picture's time has come, and waiting for it.
 bool IsPictureDue();
 void WaitForPicture();
 /// Keeps the screen from going dark.
