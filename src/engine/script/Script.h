@@ -16,6 +16,7 @@
 ///     key back
 ///     type hello
 ///     picture hint.png
+///     measure the map              # prints what a frame costs, with these words
 ///     windows                      # prints every window shown, with its visible texts
 ///     state                        # prints the game state
 ///     file groups.json {"pk1": {}} # the file of the assets reads so; none: it is missing
