@@ -277,6 +277,12 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
     BuyItemUtility::CheckAndDirectBuyItem(true, 85999999, 1, true, HearEnd());
     EXPECT_EQ(Take(), (Texts{"buy 1 0", "buy 2 0", "buy 2 0"}));
 
+    Sell("1,84000101,1,0;1,1,0;1,0,15001001,8,\n");
+    UIShopNew::BuyGoods(true, Goods(1), 3);  // for coins nobody is asked
+    Run();
+    EXPECT_EQ(Coins(), 5000u - 3 * 40);
+
+    Sell("1,84000101,1,0;1,1,0;1,1,15005001,1,\n");
     BuyItemUtility::CheckAndDirectBuyItem(nameTag, 2, true, HearEnd());
     EXPECT_THAT(Look::TextsOf(Box()), Contains("<color=red>100</color>"));
     Look::Press(Box(), "Get more");

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/PlayerHas.h"
@@ -21,11 +22,9 @@ std::int32_t Capped(std::int64_t amount) {
     return static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, 0, INT32_MAX));
 }
 
-/// Premium cash for a currency that there isn't.
 ResType_ShopCurrency CurrencyOf(const ShopList& row) {
-    return ResData::Switch_ShopCurrency_eCurrencyType
-        .tryGetA(static_cast<Protocol::eCurrencyType>(row.MoneyType), true)
-        .value_or(ResType_ShopCurrency::Cash);
+    return ResData::Switch_ShopCurrency_eCurrencyType.getA(
+        EnumUtility::ToEnum(row.MoneyType, Protocol::eCurrencyType::Cash, false));
 }
 
 std::string ProfessionIsTooLow(const NewShopGoods& goods) {
