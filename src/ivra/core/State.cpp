@@ -26,6 +26,7 @@ auto& Parts() {
 constexpr double never = std::numeric_limits<double>::infinity(), soon = 2;
 
 std::uint64_t account = 0;
+bool newcomer = false;
 double writeAt = never;  // seconds of the library's time
 
 std::filesystem::path FileOf(std::uint64_t account) {
@@ -76,20 +77,22 @@ std::filesystem::path Folder() {
     return folder ? folder : ".";
 }
 
-void Open(std::uint64_t newAccount) {
+void Open(std::uint64_t newAccount, bool isNewcomer) {
     Save();
     account = 0;  // nothing is written until this one is known
     const auto file = FileOf(newAccount);
     const auto text = WholeFile::Read(file);
-    const Json all = text ? Understand(*text) : Json();
+    const bool isKnown = text && !isNewcomer;
+    const Json all = isKnown ? Understand(*text) : Json();
     const auto aside = WholeFile::AsideOf(file);
-    if (text && all.is_null()) {
+    if (isKnown && all.is_null()) {
         std::filesystem::rename(file, aside);
         library::Write(library::LogLevel::Error,
                        "the player's file is broken; it was put aside as " + aside.string());
     }
 
     account = newAccount;
+    newcomer = isNewcomer;
     bool isWhole = true;
     for (const Saved& part : Parts())
         isWhole &= Load(part, all.is_object() && all.contains(part.name) ? all[part.name] : Json());
@@ -100,6 +103,10 @@ void Open(std::uint64_t newAccount) {
     Changed();
     library::Write(library::LogLevel::Error,
                    "a part of the player's file is broken; a copy was kept as " + aside.string());
+}
+
+bool IsNewcomer() {
+    return newcomer;
 }
 
 std::uint64_t Account() {

@@ -20,9 +20,13 @@ struct Part {
 /// Where all of the library's files lie.
 std::filesystem::path Folder();
 
-/// Reads the account's file into all parts, after saving the account before. Only a file that doesn't exist
-/// makes a new player: when the system refuses, it throws, and nothing is written until one was opened.
-void Open(std::uint64_t account);
+/// Reads the account's file into all parts, after saving the account before. Of a newcomer nothing is known:
+/// the file is forgotten. When the system refuses to open it, this throws, and nothing is written until one
+/// was opened.
+void Open(std::uint64_t account, bool isNewcomer = false);
+/// What parts that get null begin with: a newcomer has next to nothing, while any other account without a
+/// file has a ready player with a bit of everything.
+bool IsNewcomer();
 std::uint64_t Account();
 /// Something is different now. It is written before any answer tells the client.
 void Changed();
