@@ -29,7 +29,11 @@ void Play(const Options& options) {
         last = now;
         if (options.headless && !options.script.empty() && Script::IsOver()) Frame::Quit();
         if (!options.fast) {
-            Frame::Run(real);
+            Frame::Run(real, Screen::IsPictureDue() || Script::WantsPicture());
+            if (Frame::IsHurried() || Assets::IsBusy())
+                std::this_thread::sleep_for(std::chrono::milliseconds(3));
+            else
+                Screen::WaitForPicture();
         } else if (Assets::IsBusy() || Web::IsBusy()) {
             // What waits for the disk or the network takes real time.
             Frame::Run(real, Script::WantsPicture());
@@ -49,7 +53,6 @@ int main(int argc, char** argv) {
         if (!options.data.empty()) Paths::SetData(options.data);
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
-        Screen::SetPaced(!options.fast);
         StartLocalService();
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();

@@ -1,6 +1,7 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
 // place, and `village 900002` takes them into that village, for now the only way into the neighbour's.
+// `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>
@@ -13,6 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
 #include "player/CacheLoginData.h"
+#include "render/GraphicsPreference.h"
 #include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -49,6 +51,8 @@ namespace {
         CacheLoginData::set_village_id(std::stoi(id));
         StateManager::ChangeState<StateBasicControl>();
     });
+    Script::AddCommand("quality",
+                       [](const std::string& tier) { GraphicsPreference::SetQuality(std::stoi(tier)); });
     return true;
 }();
 

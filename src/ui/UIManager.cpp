@@ -95,6 +95,7 @@ void UIManager::Created() {
 
 void UIManager::Update() {
     if (Input::BackWentDown()) PressBack();
+    if (_IsLoading()) Frame::Hurry();
 }
 
 void UIManager::PressBack() {

@@ -22,6 +22,7 @@ auto& Parts() {
 }
 
 std::uint64_t account = 0;
+bool newcomer = false;
 double dirtySince = -1;  // seconds of the library's time; negative: nothing to write
 
 std::filesystem::path File() {
@@ -58,12 +59,17 @@ std::filesystem::path Folder() {
     return folder ? folder : ".";
 }
 
-void Open(std::uint64_t newAccount) {
+void Open(std::uint64_t newAccount, bool isNewcomer) {
     Save();
     account = newAccount;
-    const Json all = Read();
+    newcomer = isNewcomer;
+    const Json all = isNewcomer ? Json() : Read();
     for (const Saved& part : Parts())
         part.load(all.is_object() && all.contains(part.name) ? all[part.name] : Json());
+}
+
+bool IsNewcomer() {
+    return newcomer;
 }
 
 std::uint64_t Account() {

@@ -19,8 +19,12 @@ struct Part {
 /// Where all of the library's files lie.
 std::filesystem::path Folder();
 
-/// Reads the account's file into all parts, after saving the account before.
-void Open(std::uint64_t account);
+/// Reads the account's file into all parts, after saving the account before. Of a newcomer nothing is known:
+/// the file is forgotten.
+void Open(std::uint64_t account, bool isNewcomer = false);
+/// What parts that get null begin with: a newcomer has next to nothing, while any other account without a
+/// file has a ready player with a bit of everything.
+bool IsNewcomer();
 std::uint64_t Account();
 /// Something is different now; it is written soon.
 void Changed();

@@ -50,11 +50,8 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         if (code != eErrorId::Success) Refuse(code);
         return;
     }
-    state::Open(account);
-    if (std::exchange(isNewPlayer, false)) {
-        TheProfile().hasRole = TheProfile().hasVillage = false;
-        state::Changed();
-    }
+    state::Open(account, isNewPlayer);
+    if (std::exchange(isNewPlayer, false)) state::Changed();
     library::Later([] { cache::SetString("key", "session"); });
 }
 
