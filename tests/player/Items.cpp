@@ -162,7 +162,7 @@ TEST_F(Items, CanBeUsedWhenTheyWouldDoSomething) {
     };
     constexpr std::int32_t hasIt = 1880026, rideIsTrading = 1810965, warehouseIsTooSmall = 1810054;
     EXPECT_EQ(whyNot(3), hasIt);
-    EXPECT_EQ(whyNot(4), rideIsTrading);
+    EXPECT_EQ(whyNot(12), rideIsTrading);
     EXPECT_EQ(whyNot(5), hasIt);
     EXPECT_EQ(whyNot(6), warehouseIsTooSmall);
     EXPECT_EQ(whyNot(9), -1) << "nobody speaks";
