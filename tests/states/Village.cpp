@@ -94,6 +94,19 @@ TEST_F(Village, IsSeenOnceItIsFinished) {
     }
 }
 
+TEST_F(Village, AFilmBelowAHiddenNodeLocksNobody) {
+    Object* attic = Object::Create("attic", states);
+    auto* film = Object::Create("Hidden", attic)->Add<CutScene>();
+    film->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
+    EXPECT_TRUE(SignalController::Play("Hidden"));
+    SignalController::Stop();
+    attic->SetActive(false);
+    EXPECT_FALSE(SignalController::Play("Hidden"));
+    film->Play();  // whoever starts it
+    EXPECT_FALSE(SignalController::isPlay());
+    attic->Destroy();
+}
+
 TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {
     const std::pair<const char*, std::optional<std::string>> cases[] = {
         {"scenes/Village.json", std::nullopt},

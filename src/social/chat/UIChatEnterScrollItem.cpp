@@ -41,7 +41,7 @@ void UIChatEnterScrollItem::ShowNewest() {
     const auto& lines = lastValidChatItemDataArray;
     if (GetLastValidMsg() == 0 || lines[1]->dataID == _lastMsgId) return;
     _lastMsgId = lines[1]->dataID;
-    for (std::size_t i = 0; i < lines.size(); ++i)
+    for (std::size_t i = 0; i < std::min(lines.size(), MessageList.size()); ++i)
         if (lines[i]) ShowMessage(*lines[i], *MessageList[i]);
 }
 
