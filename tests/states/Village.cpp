@@ -237,7 +237,7 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
         return place;
     };
     const auto choose = [](CollectEntity* place) { ZOREvent::Raise(RequestSelectCollectionPoint{place}); };
-    CollectTip& tip = *CollectTip::Instance();
+    CollectTip& tip = *Object::FindAll<CollectTip>(true).front();
     const Ref<CollectEntity> tree = add(1), rock = add(2);
     ASSERT_TRUE(village.CollectPointFX());
     EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());
@@ -262,7 +262,7 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
     EXPECT_TRUE(tip.CollectionGuest->IsShown());
     EXPECT_THAT(tip.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
     const std::string name = tip.CollectPointName->GetText();
-    tip.UpdateCollectTip(rock);  // somebody else has worked there
+    ZOREvent::Raise(OnCollectPointChanged{rock});  // somebody else has worked there
     EXPECT_EQ(tip.CollectPointName->GetText(), name);
 
     tree->object->Destroy();
