@@ -17,14 +17,15 @@ using PlantRecords::A_Harvest;
 using Protocol::eErrorId;
 using Protocol::eHelpActionType;
 
-static void UpdatePlot(Domain& domain, UpdatePlant plot) {
+/// Also for plots of the farm that the player has left.
+static void UpdatePlot(UpdatePlant plot) {
     auto& farm = PlayerData::Of<FarmlandData>();
     const bool hasGone = plot.status == ePlantState::None || plot.status == ePlantState::Remove;
     if (hasGone)
-        farm.RemoveFarmData(domain._DomainID, plot.DomainObjId);
+        farm.RemoveFarmData(plot.DomainId, plot.DomainObjId);
     else
-        farm.UpdateFarmData(domain._DomainID, plot);
-    ZOREvent::Raise(OnPlotChanged{domain._DomainID, plot.DomainObjId});
+        farm.UpdateFarmData(plot.DomainId, plot);
+    ZOREvent::Raise(OnPlotChanged{plot.DomainId, plot.DomainObjId});
 }
 
 REACHED_BY_LIBRARY(Domain) {
