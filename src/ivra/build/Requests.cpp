@@ -5,6 +5,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "ivra/build/BuildingState.h"
 #include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -450,6 +451,19 @@ TWIN_FUNCTIONS(World, Buildings) {
         "Q_AvatarStorage", +[](Twin&) { return eErrorId::Success; },
         [](Twin& world, eErrorId) { world.Call("ShowUIBuildingAvatar", std::int32_t{1}); });
 }
+
+/// `build KEY X Y TURNS` puts a finished building there, for nothing.
+const Command build("build", [](const Words& words) {
+    const auto* row = tables::Find<BuildingListList>(NumberAt(words, 1));
+    if (!row) return;
+    UpdateBuilding built;
+    built.PKeyBuilding = row->Pkey;
+    if (!Succeeded(Place(built, {NumberAt(words, 2), NumberAt(words, 3), NumberAt(words, 4)}))) return;
+    built.DomainObjectId = ++TheState().lastId;
+    built.Status = InUse;
+    TheState().all.push_back(built);
+    CreateOnFarm(built);
+});
 
 // Things that are buildings or looks
 
