@@ -84,9 +84,9 @@ TEST_F(Buildings, ArePlacedMovedStoredAndSold) {
 TEST_F(Buildings, StandWhereTheyWerePutOnTurnedLand) {
     // The orchard in the first slot is turned by a quarter.
     for (std::int32_t turns = 0; turns < 4; ++turns) {
-        Do(fmt::format("build {} 7 {} {}", stable, 8, turns));
+        Do(fmt::format("build {} 1 6 {}", stable, turns));
         if (!Until([] { return Stands(stable); })) FAIL() << "no room at " << turns;
-        ExpectAt(stable, {{7, 8}, turns});
+        ExpectAt(stable, {{1, 6}, turns});
         World::Instance()->Q_Remove(Stands(stable)->BuildingID);
         ASSERT_TRUE(Until([] { return !Stands(stable); }));
     }
