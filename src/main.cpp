@@ -7,7 +7,9 @@
 #include "engine/core/Log.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
+#include "engine/system/DataLock.h"
 #include "engine/system/Paths.h"
+#include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
 #include "engine/web/Web.h"
 #include "gallery/Gallery.h"
@@ -51,6 +53,8 @@ int main(int argc, char** argv) {
         const Options options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
+        static const DataLock lock;  // until all is written
+        ProtectedStore::Load();      // one that can't be opened would make a new guest
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
         StartLocalService();

@@ -13,6 +13,7 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "engine/system/NumberIn.h"
 #include "player/CacheLoginData.h"
 #include "render/GraphicsPreference.h"
 #include "session/StateManager.h"
@@ -48,7 +49,9 @@ namespace {
             throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
     });
     Script::AddCommand("village", [](const std::string& id) {
-        CacheLoginData::set_village_id(std::stoi(id));
+        const auto village = NumberIn<std::int32_t>(id);
+        if (!village) throw std::runtime_error("a village's number is wanted, not " + id);
+        CacheLoginData::set_village_id(*village);
         StateManager::ChangeState<StateBasicControl>();
     });
     Script::AddCommand("quality",
