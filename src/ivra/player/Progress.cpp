@@ -112,8 +112,8 @@ const network::On toolList(
 void RestorePoints() {
     auto& [points, since] = progress.points;
     const auto most = static_cast<std::uint32_t>(tables::Variable(45, 100));
-    const std::int64_t period =
-        tables::Variable(46, 300) - buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
+    const std::int64_t period = tables::Variable(46, 300) -
+                                buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
     if (period <= 0) return;
     const std::uint64_t periods = (std::max(Seconds(), since) - since) / static_cast<std::uint64_t>(period);
     since += periods * static_cast<std::uint64_t>(period);

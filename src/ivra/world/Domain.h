@@ -52,8 +52,10 @@ public:
     bool Has(GridPosition cell) const;
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
-    /// Whether there is land on which nothing stands: no house, tree or water.
+    /// Whether there is land on which nothing stands: no house, tree or water, nor a plot.
     bool CanBuildOn(GridPosition cell) const;
+    /// The same, with the player's buildings in the way.
+    bool IsFree(GridPosition cell) const { return CanBuildOn(cell) && !buildings::At(*this, cell); }
 
     // What the client asks
 
@@ -71,7 +73,7 @@ public:
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = CanBuildOn({x, y}) && !buildings::At(*this, {x, y});
+        free = IsFree({x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
         blocked = !CanBuildOn({x, y});

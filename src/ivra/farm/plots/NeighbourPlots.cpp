@@ -15,7 +15,7 @@ namespace {
 constexpr std::int32_t field = 1, firstX = 4, firstY = 18, inRow = 6;
 
 struct Bed {
-    std::int32_t crop = 0;  // row of `FarmProductList`, 0 for none
+    std::int32_t crop = 0;    // row of `FarmProductList`, 0 for none
     std::uint64_t grown = 0;  // percent; 100 is ripe
     bool isWet = false;       // the neighbour has watered it
 };

@@ -13,7 +13,7 @@ namespace plots {
 
 struct Farm {
     std::vector<UpdatePlant> all;
-    std::uint64_t made = 0;  // plots so far
+    std::uint64_t made = 0;       // plots so far
     std::uint64_t laidUntil = 0;  // an invented owner works on the farm again then
 };
 /// Of the village that the player is in.

@@ -54,19 +54,27 @@ UpdatePlant* Find(std::uint64_t id) {
 
 // New ones, and their end
 
+/// That the land there asks for.
+std::int32_t ToolLevelOn(const Domain& domain, GridPosition cell) {
+    for (const land::Block& block : domain.blocks)
+        if (land::SlotsOf(block)[static_cast<std::size_t>(domain.SlotOf(cell))])
+            return tables::Find<DomainBlockList>(block.pkey)->ToolLimited;
+    return 0;
+}
+
 eErrorId Format(Twin&, std::uint64_t farm, std::int32_t x, std::int32_t y) {
     const Domain* domain = FarmDomain();
     if (!domain || domain->Farm() != farm) return eErrorId::Plant_NoDomain;
     if (!village::IsHome()) return eErrorId::Plant_PlayerNotOwner;
     const auto place = land::ToLocal(domain->blocks, {1, 1, 0, {x, y}});
     if (!place || !domain->IsFree({x, y})) return eErrorId::Plant_DomainSpace;
-    const auto land = std::ranges::find_if(tables::Rows<DomainBlockList>(),
-                                           [&](const auto& row) { return row.GroupId == place->Group; });
     constexpr std::int32_t plough = 26000001;
-    if (tools::Level(plough) < (*land).ToolLimited) return eErrorId::Plant_Q_Format_ToolLevelNotEnough;
+    if (tools::Level(plough) < ToolLevelOn(*domain, {x, y}))
+        return eErrorId::Plant_Q_Format_ToolLevelNotEnough;
     const auto* level = tables::Find<LevelList>(static_cast<std::int32_t>(TheProfile().data.Level));
     if (!level) return eErrorId::Plant_GetLevelListFail;
-    if (plots::Count() >= level->LevelFarmNumber + buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_FarmCountLimit)))
+    if (plots::Count() >=
+        level->LevelFarmNumber + buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_FarmCountLimit)))
         return eErrorId::Plant_FarmCountReachMax;
 
     plots::Farm& own = plots::TheFarm();
@@ -218,10 +226,11 @@ eErrorId Reap(std::uint64_t id, bool asGuest) {
 }
 
 TWIN_FUNCTIONS(World, Plots) {
-    twins.Request("Q_Format", &Format, [](Twin& world, eErrorId result, auto, std::int32_t x, std::int32_t y) {
-        world.Call("PassFarm_A_FormatCS", result, std::uint64_t{0}, static_cast<std::uint8_t>(x),
-                   static_cast<std::uint8_t>(y));
-    });
+    twins.Request("Q_Format", &Format,
+                  [](Twin& world, eErrorId result, auto, std::int32_t x, std::int32_t y) {
+                      world.Call("PassFarm_A_FormatCS", result, std::uint64_t{0},
+                                 static_cast<std::uint8_t>(x), static_cast<std::uint8_t>(y));
+                  });
     const auto tell = [](const char* method) {
         return [method](Twin& world, eErrorId result, std::uint64_t plot, auto...) {
             world.Call(method, result, plot);
