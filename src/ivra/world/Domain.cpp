@@ -85,6 +85,13 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
+std::int32_t Domain::BlockAt(GridPosition cell) const {
+    const std::int32_t slot = SlotOf(cell);
+    for (const land::Block& block : blocks)
+        if (slot >= 0 && land::SlotsOf(block)[static_cast<std::size_t>(slot)]) return block.index;
+    return slot;
+}
+
 bool Domain::CanBuildOn(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
     if (slot < 0 || !_land[slot] || _bare[slot] || plots::IsAt(*this, cell)) return false;

@@ -56,10 +56,9 @@ UpdatePlant* Find(std::uint64_t id) {
 
 /// That the land there asks for.
 std::int32_t ToolLevelOn(const Domain& domain, GridPosition cell) {
-    for (const land::Block& block : domain.blocks)
-        if (land::SlotsOf(block)[static_cast<std::size_t>(domain.SlotOf(cell))])
-            return tables::Find<DomainBlockList>(block.pkey)->ToolLimited;
-    return 0;
+    const auto found = std::ranges::find(domain.blocks, domain.BlockAt(cell), &land::Block::index);
+    const auto* row = found == domain.blocks.end() ? nullptr : tables::Find<DomainBlockList>(found->pkey);
+    return row ? row->ToolLimited : 0;
 }
 
 eErrorId Format(Twin&, std::uint64_t farm, std::int32_t x, std::int32_t y) {
