@@ -7,7 +7,9 @@
 #include "engine/core/Log.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
+#include "engine/system/DataLock.h"
 #include "engine/system/Paths.h"
+#include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
 #include "engine/web/Web.h"
 #include "gallery/Gallery.h"
@@ -29,7 +31,11 @@ void Play(const Options& options) {
         last = now;
         if (options.headless && !options.script.empty() && Script::IsOver()) Frame::Quit();
         if (!options.fast) {
-            Frame::Run(real);
+            Frame::Run(real, Screen::IsPictureDue() || Script::WantsPicture());
+            if (Frame::IsHurried() || Assets::IsBusy())
+                std::this_thread::sleep_for(std::chrono::milliseconds(3));
+            else
+                Screen::WaitForPicture();
         } else if (Assets::IsBusy() || Web::IsBusy()) {
             // What waits for the disk or the network takes real time.
             Frame::Run(real, Script::WantsPicture());
@@ -47,9 +53,10 @@ int main(int argc, char** argv) {
         const Options options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
+        static const DataLock lock;  // until all is written
+        ProtectedStore::Load();      // one that can't be opened would make a new guest
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow"})) return 1;
-        Screen::SetPaced(!options.fast);
         StartLocalService();
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();

@@ -11,8 +11,9 @@ using Protocol::eTransformType;
 
 namespace {
 
-bool MayTake(const Itemlist& item) {
-    return !PlayerData::Of<PlayerClothes>().HaveCloth(item.Variable01);
+std::int32_t WhyNotTake(const Itemlist& item) {
+    constexpr std::int32_t hasIt = 1880026;
+    return PlayerData::Of<PlayerClothes>().HaveCloth(item.Variable01) ? hasIt : 0;
 }
 
 void Take(const Itemlist& item) {
@@ -22,8 +23,8 @@ void Take(const Itemlist& item) {
 }
 
 const ItemUse::Kind kinds[] = {
-    {eTransformType::Wardrobe, &MayTake, &Take},
-    {eTransformType::RentWardrobe, [](const Itemlist&) { return true; }},
+    {eTransformType::Wardrobe, &WhyNotTake, ItemUse::When::AtOnce, &Take},
+    {eTransformType::RentWardrobe, [](const Itemlist&) { return 0; }},
 };
 
 }  // namespace

@@ -1,11 +1,12 @@
 // The server's notices of dungeons.
 
-#include "bigmap/UIMapDungeon.h"
+#include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 
 static void Response_N_RefreshDungeonTimes(std::int32_t dungeonId, std::int16_t times) {
-    UIMapDungeon::RefreshDungeonTimes(dungeonId, times);
+    ZOREvent::Raise(OnDungeonTimesChanged{dungeonId, times});
 }
 
 static const RegProtocol handlers[] = {

@@ -1,6 +1,7 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
 // place, and `village 900002` takes them into that village, for now the only way into the neighbour's.
+// `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>
@@ -12,7 +13,9 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
+#include "engine/system/NumberIn.h"
 #include "player/CacheLoginData.h"
+#include "render/GraphicsPreference.h"
 #include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -46,9 +49,13 @@ namespace {
             throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
     });
     Script::AddCommand("village", [](const std::string& id) {
-        CacheLoginData::set_village_id(std::stoi(id));
+        const auto village = NumberIn<std::int32_t>(id);
+        if (!village) throw std::runtime_error("a village's number is wanted, not " + id);
+        CacheLoginData::set_village_id(*village);
         StateManager::ChangeState<StateBasicControl>();
     });
+    Script::AddCommand("quality",
+                       [](const std::string& tier) { GraphicsPreference::SetQuality(std::stoi(tier)); });
     return true;
 }();
 

@@ -11,14 +11,17 @@
 #include "engine/render/Screen.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Painter.h"
 
 namespace Frame {
 namespace {
+bool hurried = false;
 bool quitting = false;
 int exitCode = 0;
 }  // namespace
 
 void Run(double seconds, bool draw) {
+    hurried = false;
     Clock::Advance(seconds);
     Input::Update();  // handlers run at once, on the layout of the last frame
     if (Input::WantsToQuit()) Quit();
@@ -35,14 +38,20 @@ void Run(double seconds, bool draw) {
     Interface::Layout();
     VisibilityGroup::CheckAll();
     if (draw) {
-        Renderer::DrawWorld();
         const Painter& painter = Interface::Paint();
-        Renderer::DrawInterface(painter, Interface::PaintCount());
-        Screen::Present();
+        Renderer::DrawWorld(painter.CoversAll());
+        Screen::Present(Renderer::DrawInterface(painter, Interface::PaintCount()));
     }
     Routines::RunEndOfFrame();  // after `EndOfFrame`, and every `Until` is tested
     Steps::DestroyDoomed();
     if (quitting) Steps::EndProgram();
+}
+
+void Hurry() {
+    hurried = true;
+}
+bool IsHurried() {
+    return hurried;
 }
 
 void Quit(int code) {

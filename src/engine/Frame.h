@@ -6,6 +6,11 @@ namespace Frame {
 /// A frame that lasts so many seconds of game time. `draw` is off for scripts that run fast.
 void Run(double seconds, bool draw = true);
 
+/// Something is loading, and each of its steps takes a frame: the next one needn't wait until its picture is
+/// due.
+void Hurry();
+bool IsHurried();
+
 /// Ends the program at the end of this frame.
 void Quit(int exitCode = 0);
 bool IsQuitting();

@@ -61,6 +61,11 @@ struct OnChangedToBigMapState {};
 
 enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
 
+/// How often the player may still enter a dungeon.
+struct OnDungeonTimesChanged {
+    std::int32_t PKeyDungeon = 0;
+    std::int32_t Times = 0;
+};
 /// The server closes a dungeon.
 struct OnDungeonClose {
     std::int32_t PKeyDungeon = 0;

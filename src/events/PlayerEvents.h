@@ -55,6 +55,8 @@ struct OnProfessionLevelChanged {
     std::uint32_t NewLevel = 0;
     Protocol::eProfessionType ProfessionType{};
 };
+/// The game library knows the player's professions anew.
+struct OnProfessionsChanged {};
 /// The server's notice of a tool's level.
 struct OnPlayerToolRefreshed {};
 /// Time has restored points, also when they were full already, or the server gave their number. May come
@@ -92,6 +94,11 @@ struct OnWardrobeChanged {};
 /// What a random pack held.
 struct OnGetRandomPackReward {
     Protocol::Outer::Treasure::N_Random_Result DropResult;
+};
+/// The player is to choose one of these things from a pack.
+struct RequestSelectPack {
+    Protocol::Outer::Treasure::N_Random_Result Choice;
+    std::int32_t PKeyItem = 0;  // the pack
 };
 /// The player has the thing that they chose from a pack.
 struct OnUseSelectPackResult {};

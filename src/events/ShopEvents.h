@@ -42,6 +42,11 @@ struct RequestBuyCash {};
 
 /// Its goods have come.
 struct OnInitIngameshopUI {};
+/// The shop is to open at a page, and there at one offer.
+struct RequestOpenInGameShop {
+    eInGameShopType ShopType{};
+    std::int32_t ShopInfoPKey = 0;
+};
 /// Asks for a page, or tells that its tab is on.
 struct OnChangeInGameShopPage {
     std::int32_t ShopInfoPKey = 0;

@@ -49,6 +49,10 @@ struct OnAutoMove {
     bool IsMoving = false;
 };
 
+/// What is left to gather at a place is another number.
+struct OnCollectPointChanged {
+    Ref<CollectEntity> Point;
+};
 /// The player looks at a place to gather, or at none any more.
 struct RequestSelectCollectionPoint {
     Ref<CollectEntity> Point;

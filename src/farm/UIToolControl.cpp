@@ -1,8 +1,7 @@
 #include "farm/UIToolControl.h"
 
-#include "data/GameDataManager.h"
+#include "player/progress/PlayerTools.h"
 
 std::optional<ToolBarFunctionLevel> UIToolControl::GetToolByLevel(std::int32_t group, std::int32_t level) {
-    return GameDataManager::FirstRow<ToolBarFunctionLevel>(
-        [&](const ToolBarFunctionLevel& row) { return row.ToolGroup == group && row.ToolLevel == level; });
+    return PlayerTools::GetToolByLevel(group, level);
 }

@@ -7,21 +7,24 @@
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
 #include "ui/confirm/UIUnlockConfirm.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/tips/UITreasureBoxTips.h"
+#include "ui/widgets/UIConsumeItem.h"
 
 using namespace ConfirmBoxUI;
 
 namespace {
 
 constexpr const char* group = "Questions";
-constexpr std::int32_t wheatSeed = 15001001, carrotSeed = 15001002, giftBox = 15005002;
+constexpr std::int32_t wheatSeed = 15001001, carrotSeed = 15001002, giftBox = 15005002, oldCatfish = 15002048;
 
 /// A few things that the player has, so that costs look like something.
 void FillStorage() {
+    PlayerData::Of<PlayerItems>().SetStorageSize(Protocol::eItemType::Warehouse, 50);
     PlayerData::Of<PlayerItems>().ClearStorageItems(Protocol::eItemType::Warehouse);
     PlayerData::Of<PlayerItems>().SetStorageItems(Protocol::eItemType::Warehouse,
                                                   {{wheatSeed, 12}, {carrotSeed, 3}});
@@ -79,6 +82,37 @@ void ShowCosts() {
     UIConfirmBox::Show_CostItems(Things(6), 1800047);
 }
 
+/// What an action lacks: it can be bought, or not yet, or is money.
+template <std::int32_t item, std::int32_t count>
+void ShowMissing() {
+    FillStorage();
+    CheckItemCostUtility::Check(
+        item, count, true, true, +[] { UIPromptMessage::StackMsg("Built!"); });
+}
+
+/// Costs as windows show them.
+class SampleCosts : public Component {
+public:
+    void Bind(Binder& bind) override { BIND_FIELDS(bind, costs); }
+
+protected:
+    void Start() override {
+        FillStorage();
+        constexpr std::array<ItemCount, 6> things{{{wheatSeed, 12},
+                                                   {carrotSeed, 5},
+                                                   {Reward::COIN_ITEM_PKEY, 1'250'000},
+                                                   {Reward::DIAMOND_ITEM_PKEY, 20},
+                                                   {wheatSeed, 12},
+                                                   {carrotSeed, 5}}};
+        for (std::size_t i = 0; i < costs.size(); ++i)
+            costs[i]->DisplayItem(things[i]);
+    }
+
+private:
+    std::vector<Ref<UIConsumeItem>> costs;
+};
+COMPONENT(SampleCosts);
+
 void ShowUnlock(std::int32_t pkey) {
     FillStorage();
     const auto step = GameDataManager::GetData<UnlockResourseList>(pkey, Key::Full).value();
@@ -93,6 +127,10 @@ void ShowUnlock(std::int32_t pkey) {
     Gallery::Add(group, "Costs", &ShowCosts);
     Gallery::Add(group, "For diamonds", &ShowDiamonds);
     Gallery::Add(group, "For an advert", &ShowAdvert);
+    Gallery::Add(group, "What is missing", &ShowMissing<carrotSeed, 12>);
+    Gallery::Add(group, "Missing for long", &ShowMissing<oldCatfish, 2>);
+    Gallery::Add(group, "Missing money", &ShowMissing<Reward::COIN_ITEM_PKEY, 1200>);
+    Gallery::Add(group, "Costs in windows", [] { Gallery::ShowFile("gallery/CostItems"); });
     Gallery::Add(group, "Unlock", [] { ShowUnlock(39000200); });
     Gallery::Add(group, "Unlock later", [] { ShowUnlock(39000201); });
     Gallery::Add(group, "Treasure box", [] { UIManager::OpenUI<UITreasureBoxTips>(giftBox); });

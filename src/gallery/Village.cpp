@@ -36,7 +36,7 @@ void ShowCard() {
 }
 
 void ShowGathering() {
-    CollectTip& tip = *CollectTip::Instance();
+    CollectTip& tip = *Object::FindAll<CollectTip>(true).front();
     tip.OpenCollectTip();
     tip.CollectionGuest->SetActive(true);
     tip.CollectPointName->SetText("Old birch");

@@ -207,13 +207,7 @@ void UIMainInfo::HandleEnterOtherViliage(const OnEnterOtherViliage& entered) {
 }
 
 void UIMainInfo::BtnClick_InviteFriend() {
-    constexpr std::int32_t isBlocked = 1810092, isFriend = 1810091, isInvited = 1880009, isNobody = 1880014;
     InviteFriendBtnobj->SetActive(false);
-    const std::uint32_t owner = _keepOtherMeishi.MeishiBase.PlayerId;
-    if (_keepOtherMeishi.IsBlack) return UIPromptMessage::CenterMsg(isBlocked);
-    if (_keepOtherMeishi.IsFriend) return UIPromptMessage::CenterMsg(isFriend);
-    if (_keepOtherMeishi.IsInviteSend) return UIPromptMessage::CenterMsg(isInvited);
-    if (owner == 0 || owner == PlayerData::Of<PlayerProfile>().PlayerId())
-        return UIPromptMessage::CenterMsg(isNobody);
-    ZORProtocol::Request_Q_Invite(owner);
+    if (!UIPromptMessage::Refuse(WhyNotInvite(_keepOtherMeishi)))
+        ZORProtocol::Request_Q_Invite(_keepOtherMeishi.MeishiBase.PlayerId);
 }

@@ -131,9 +131,7 @@ void UIMapInfo::BtnClick_OpenDailyCheckIn() {
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {
-    constexpr std::int32_t noEvent = 1900171;
-    if (!PlayerActivity::ActivityOpen()) return UIPromptMessage::CenterMsg(noEvent);
-    UIManager::OpenUI("UIEvent");
+    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI("UIEvent");
 }
 
 // News

@@ -2,7 +2,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "native/NativeManager.h"
 #include "session/TimeComponent.h"
@@ -20,12 +19,14 @@ float UISeasonTime::GetUpdateTime() const {
     return _secondsToNxtSeason <= 3600 ? 1 : 60;
 }
 
-void UISeasonTime::Update() {
-    if (!Native::IsLoaded()) return;
-    _refreshTime += Clock::Delta();
-    if (_refreshTime < GetUpdateTime()) return;
-    _refreshTime = 0;
-    Refresh();
+void UISeasonTime::Shown() {
+    if (Native::IsLoaded()) Refresh();
+    RefreshAfter(GetUpdateTime());
+}
+
+void UISeasonTime::RefreshAfter(float seconds) {
+    _refreshing.Cancel();
+    _refreshing = CallLater({WhileShown(), [this] { Shown(); }}, seconds);
 }
 
 /// The tip lags behind by one refresh: it tells of what was shown until now.
@@ -66,5 +67,5 @@ void UISeasonTime::ShowTip() const {
 
 /// The next frame refreshes, and so fills the tip that opens.
 void UISeasonTime::BtnClick_OpenSeasonTip() {
-    _secondsToNxtSeason = 0;
+    RefreshAfter(0);
 }

@@ -6,21 +6,25 @@
 
 #include "data/rows/SystemRows.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
+#include "engine/core/time/Timers.h"
 
 class Image;
 class TipOperate;
 
 /// Shows the season and how much of it is over, and whether it is day. Its tip names the season and counts
 /// down to the next.
-class UISeasonTime : public Component {
+class UISeasonTime : public Panel {
 public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Update() override;
+    void Shown() override;
 
 private:
+    /// When the next refresh is due, in seconds.
     float GetUpdateTime() const;
+    void RefreshAfter(float seconds);
     void Refresh();
     void ShowTip() const;
     void BtnClick_OpenSeasonTip();
@@ -31,7 +35,7 @@ private:
     Ref<TipOperate> _seasonTipOperate;
     Vector2 _tipOffset{-200, 0};
 
-    float _refreshTime = 1;  // seconds since the last refresh
+    DelayedCall _refreshing;
     std::int32_t _curSeason = 0;
     std::uint64_t _secondsToNxtSeason = 0;
     std::optional<TimeList> _curSeasonData;

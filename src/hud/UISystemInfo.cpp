@@ -37,7 +37,6 @@ void UISystemInfo::Init() {
 void UISystemInfo::RegisterEvent() {
     selfObject->SetActive(CacheLoginData::IsSelfVillage());
     otherObject->SetActive(CacheLoginData::IsOtherVillage());
-    worldButtonRedPoint->SetActive(RedPointMapTradePage::GetStatusForCall());
 }
 
 void UISystemInfo::HandleAutoMove(const OnAutoMove& event) {

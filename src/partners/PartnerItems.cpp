@@ -3,26 +3,25 @@
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "player/items/ItemUse.h"
-#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eTransformType;
 
 namespace {
 
-bool IsNewRide(const Itemlist& item) {
-    return !PlayerData::Of<PlayerPartners>().CheckHasPartnerByPartnerId(item.Variable01 / 100);
+std::int32_t WhyNotTakeRide(const Itemlist& item) {
+    constexpr std::int32_t hasIt = 1880026;
+    return PlayerData::Of<PlayerPartners>().CheckHasPartnerByPartnerId(item.Variable01 / 100) ? hasIt : 0;
 }
 
-bool IsRentedRideAtHome(const Itemlist&) {
-    if (!PlayerData::Of<PlayerPartners>().IsRentedRideTrading()) return true;
-    UIPromptMessage::CenterMsg(1810965);
-    return false;
+std::int32_t WhyNotRentRide(const Itemlist&) {
+    constexpr std::int32_t isTrading = 1810965;
+    return PlayerData::Of<PlayerPartners>().IsRentedRideTrading() ? isTrading : 0;
 }
 
 const ItemUse::Kind kinds[] = {
-    {eTransformType::Ride, &IsNewRide},
-    {eTransformType::RentRide, &IsRentedRideAtHome},
-    {eTransformType::Pet, [](const Itemlist&) { return false; }},
+    {eTransformType::Ride, &WhyNotTakeRide, ItemUse::When::AtOnce},
+    {eTransformType::RentRide, &WhyNotRentRide},
+    {eTransformType::Pet, [](const Itemlist&) { return -1; }},
 };
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Sun.h"
 #include "engine/system/Device.h"
+#include "engine/system/NumberIn.h"
 #include "events/RenderEvents.h"
 #include "events/ZOREvent.h"
 #include "render/environment/SceneManager.h"
@@ -69,7 +70,7 @@ int RateGraphics(const std::string& name) {
     const int first = digits[0] - '0', second = digits[1] - '0', last = digits.back() - '0';
     const auto has = [&](const char* part) { return name.find(part) != name.npos; };
     if (has("Adreno")) {
-        const int rest = std::stoi(digits.substr(1, 8));
+        const int rest = NumberIn<int>(digits.substr(1, 8)).value_or(0);
         if (first == 3) return rest < 30 ? 0 : 1;
         if (first == 4) return rest < 20 ? 1 : 2;
         if (first == 5 || first == 6) return rest < 30 ? 1 : 2;

@@ -1,11 +1,16 @@
 #include "services/Accounts.h"
 
 #include <algorithm>
+#include <exception>
+#include <filesystem>
+#include <stdexcept>
 
-#include "engine/core/life/Guarded.h"
+#include "engine/core/Log.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
+#include "engine/system/NumberIn.h"
+#include "engine/system/Paths.h"
 
 namespace {
 
@@ -15,16 +20,36 @@ std::string Digest(const std::string& secret) {
     return Crypto::ToHex(Crypto::Sha256(secret));
 }
 
+/// The highest account that has played here. A list that was lost must not give its village to another.
+std::int64_t LastPlayer() {
+    constexpr std::string_view start = "player-";
+    std::int64_t last = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(Paths::Data())) {
+        const std::string name = entry.path().filename().string();
+        if (!name.starts_with(start)) continue;
+        const std::string number = name.substr(start.size(), name.find('.') - start.size());
+        last = std::max(last, NumberIn<std::int64_t>(number).value_or(0));
+    }
+    return last;
+}
+
 }  // namespace
 
 Accounts::Accounts() {
-    Guarded("reading the local accounts", nullptr, [this] {
-        const auto text = Files::Read(fileName);
-        if (!text) return;
+    const auto text = Files::Read(fileName);
+    if (!text) return;
+    try {
         const Json document = ParseJson(*text);
         document.at("ids").get_to(_ids);
         document.at("keys").get_to(_keys);
-    });
+        for (const auto& [digest, id] : _ids)
+            if (!NumberIn<std::int64_t>(id)) throw std::runtime_error("an account has no number");
+    } catch (const std::exception& error) {
+        _ids.clear();
+        _keys.clear();
+        Log::Error("the list of accounts is damaged ({}) and was kept as {}", error.what(),
+                   Files::SetAside(fileName));
+    }
 }
 
 std::string Accounts::Find(const std::string& method) const {
@@ -37,7 +62,7 @@ std::string Accounts::FindOrAdd(const std::string& method) {
     const std::lock_guard lock(_lock);
     std::string juxId = Find(method);
     if (juxId != "0") return juxId;
-    std::int64_t last = 10000000;
+    std::int64_t last = std::max<std::int64_t>(10000000, LastPlayer());
     for (const auto& [digest, id] : _ids)
         last = std::max<std::int64_t>(last, std::stoll(id));
     juxId = std::to_string(last + 1);

@@ -9,7 +9,7 @@
 /// kept as its digest only.
 class Accounts {
 public:
-    /// Reads what earlier runs left.
+    /// Reads what earlier runs left. Throws `std::system_error` when it is there and can't be opened.
     Accounts();
 
     /// The account of a sign-in method, "0" when there is none.

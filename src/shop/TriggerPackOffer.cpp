@@ -5,7 +5,6 @@
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "shop/UIIngameshop.h"
 
 static std::int32_t _keepTriggerPackPKey = 0;  // the last one offered; 0: none
 
@@ -14,7 +13,7 @@ static void KeepOffer(const OnUpdateTriggerPack& offer) {
 }
 static void ShowOffer(const OnCutSceneEnded&) {
     if (const std::int32_t pack = std::exchange(_keepTriggerPackPKey, 0); pack > 0)
-        UIIngameshop::OpenAt(eInGameShopType::TriggerPack, pack);
+        ZOREvent::Raise(RequestOpenInGameShop{eInGameShopType::TriggerPack, pack});
 }
 [[maybe_unused]] static const bool listens = (ZOREvent::Register<OnUpdateTriggerPack>(&KeepOffer),
                                               ZOREvent::Register<OnCutSceneEnded>(&ShowOffer), true);

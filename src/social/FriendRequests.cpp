@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
@@ -10,6 +12,15 @@
 
 using Protocol::eErrorId;
 using Protocol::Outer::Social::ePacketId;
+
+std::int32_t WhyNotInvite(const Protocol::Outer::Meishi::MeishiSocial& card) {
+    constexpr std::int32_t isBlocked = 1810092, isFriend = 1810091, isInvited = 1880009, isNobody = 1880014;
+    if (card.IsBlack) return isBlocked;
+    if (card.IsFriend) return isFriend;
+    if (card.IsInviteSend) return isInvited;
+    const std::uint32_t player = card.MeishiBase.PlayerId;
+    return player == 0 || player == PlayerData::Of<PlayerProfile>().PlayerId() ? isNobody : 0;
+}
 
 void ZORProtocol::Request_Q_Invite(std::uint32_t playerId) {
     Send(ePacketId::Q_Invite, playerId);

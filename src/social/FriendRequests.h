@@ -2,6 +2,11 @@
 
 #include <cstdint>
 
+#include "protocol/records/MeishiRecords.h"
+
+/// What is in the way of inviting a player to be a friend: 0 for nothing, or the text that tells it.
+std::int32_t WhyNotInvite(const Protocol::Outer::Meishi::MeishiSocial& card);
+
 namespace ZORProtocol {
 
 /// Invites a player to be a friend. The answer tells the player how that went.

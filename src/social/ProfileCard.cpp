@@ -13,6 +13,7 @@
 #include "social/FriendRequests.h"
 #include "social/MeishiRequests.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(ProfileCard);
@@ -60,7 +61,8 @@ void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {
 }
 
 void ProfileCard::BtnClick_SendFriendInvite() {
-    ZORProtocol::Request_Q_Invite(meishiSocial.MeishiBase.PlayerId);
+    if (!UIPromptMessage::Refuse(WhyNotInvite(meishiSocial)))
+        ZORProtocol::Request_Q_Invite(meishiSocial.MeishiBase.PlayerId);
 }
 
 void ProfileCard::BtnClick_AddBlackList() {

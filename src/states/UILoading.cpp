@@ -5,6 +5,7 @@
 #include "account/sdk/BraskData.h"
 #include "data/LangList.h"
 #include "data/StringReader.h"
+#include "engine/Frame.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Picture.h"
@@ -65,6 +66,7 @@ void UILoading::Enabled() {
 }
 
 void UILoading::Update() {
+    Frame::Hurry();
     if (!_initialVersion && SysPlugin::Sys_GetLanguage() != static_cast<std::int32_t>(LangList::Default)) {
         _initialVersion = true;
         _version->SetText(StringReader::GetVersion());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/TutorialManager2.h"
@@ -42,11 +43,16 @@ bool UIBase::Show(bool show, const Opening& open) {
         Shown().push_back(this);
         object->SetSiblingIndex(object->Parent() ? object->Parent()->ChildCount() - 1 : 0);
         _whileShown = std::make_unique<Tracked>();
-        RegisterEvent();
-        if (open && _isShow) open(*this);
+        try {
+            RegisterEvent();
+            if (open && _isShow) open(*this);
+        } catch (...) {
+            Show(false);  // half filled it would cover the others
+            throw;
+        }
         TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
     } else {
-        UnregisterEvent();
+        Guarded("hiding a window", object, [this] { UnregisterEvent(); });
         _whileShown.reset();
         _lastCloseTime = Clock::Now();
         ShowLayer(false, true);

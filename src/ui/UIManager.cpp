@@ -95,6 +95,7 @@ void UIManager::Created() {
 
 void UIManager::Update() {
     if (Input::BackWentDown()) PressBack();
+    if (_IsLoading()) Frame::Hurry();
 }
 
 void UIManager::PressBack() {
@@ -107,6 +108,7 @@ void UIManager::PressBack() {
 
 void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
+    if (manager._isUnloading) return;
     const int hash = HashOf(windowName);
     if (UIPromptMessage::Refuse(LockText(hash))) return;
     Opens()();

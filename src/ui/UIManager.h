@@ -78,7 +78,8 @@ public:
     void Load(std::string_view windowName, bool show, Opening open = nullptr);
     /// Destroys a window, also one that is still on its way.
     void Unload(int hash);
-    /// All but the base windows, and gives every layer back: the game's state changes.
+    /// All but the base windows, and gives every layer back: the game's state changes. Nobody opens a window
+    /// meanwhile, such as the next one when this one is closed.
     void UnloadOther();
     /// The windows that any state needs: messages, hints, questions, tips.
     void LoadBaseUI();
@@ -149,6 +150,7 @@ private:
     std::vector<Ref<UIBase>> _loaded;  // in the order of their coming
     std::vector<Entity> _loading, _waiting;
     int _atlasWait = 0;
+    bool _isUnloading = false;
     std::map<int, Ref<Object>> _layers;
     Ref<Object> _hintLoadingRoot;
     Ref<Object> _nursery;  // hidden: what lies in it runs no steps yet

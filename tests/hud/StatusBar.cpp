@@ -133,10 +133,10 @@ TEST_F(StatusBar, ActionPointsComeBackWithTime) {
     EXPECT_TRUE(Node("APCountdownObj").IsShown());
     const std::string before = TextOf("APCountdownText");
     EXPECT_THAT(before, testing::HasSubstr(" min "));
-    PlayerData::Of<ActionPoints>().UpdateActionPtInfo({119, TimeComponent::GetServerTimestamp() - 250});
+    PlayerData::Of<ActionPoints>().UpdateActionPtInfo({119, TimeComponent::GetServerTimestamp() - 50});
     Run(1);
     EXPECT_NE(TextOf("APCountdownText"), before) << "the open tip follows";
-    PlayerData::Of<ActionPoints>().UpdateActionPtInfo({118, TimeComponent::GetServerTimestamp() - 300});
+    PlayerData::Of<ActionPoints>().UpdateActionPtInfo({118, TimeComponent::GetServerTimestamp() - 60});
     Run(1);
     EXPECT_EQ(TextOf("ActionPt"), "119/120");
 }

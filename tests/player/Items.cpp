@@ -155,6 +155,17 @@ TEST_F(Items, CanBeUsedWhenTheyWouldDoSomething) {
     partners.partners.push_back({.PartnerId = 380001, .Dispatch = 3});
     partners.AddRentData({Protocol::eRentType::Ride, 38000101, 5});
     EXPECT_THAT(usable(), ElementsAre(11));
+
+    const auto whyNot = [](int key) {
+        const Itemlist item = *GameDataManager::GetData<Itemlist>(15000000 + key, Key::Full);
+        return ItemUse::Kind::Of(item)->WhyNot(item);
+    };
+    constexpr std::int32_t hasIt = 1880026, rideIsTrading = 1810965, warehouseIsTooSmall = 1810054;
+    EXPECT_EQ(whyNot(3), hasIt);
+    EXPECT_EQ(whyNot(12), rideIsTrading);
+    EXPECT_EQ(whyNot(5), hasIt);
+    EXPECT_EQ(whyNot(6), warehouseIsTooSmall);
+    EXPECT_EQ(whyNot(9), -1) << "nobody speaks";
 }
 
 TEST_F(Items, AreUsedByTheirKind) {

@@ -335,6 +335,14 @@ TEST_F(Received, AListWaitsUntilTheOneBeforeIsClosed) {
     EXPECT_THAT(told, ElementsAre("first", "second", "third"));
 }
 
+TEST_F(Received, AListThatWaitedIsShownInTheNextPlace) {
+    Open({Thing(wheat, 1)});
+    UIQuantityReward::ShowRewards(Things{Thing(egg, 2)});
+    UIManager::instance()->UnloadOther();
+    Run(30);
+    EXPECT_THAT(Rows(), ElementsAre("2 Egg"));
+}
+
 // Rare things
 
 struct RareThings : Rewards {

@@ -11,7 +11,7 @@
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
-#include "shop/BuyRequests.h"
+#include "shop/buying/BuyRequests.h"
 #include "states/StateLoadGameData.h"
 #include "states/UILaunch.h"
 #include "ui/Shown.h"

@@ -94,6 +94,19 @@ TEST_F(Village, IsSeenOnceItIsFinished) {
     }
 }
 
+TEST_F(Village, AFilmBelowAHiddenNodeLocksNobody) {
+    Object* attic = Object::Create("attic", states);
+    auto* film = Object::Create("Hidden", attic)->Add<CutScene>();
+    film->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
+    EXPECT_TRUE(SignalController::Play("Hidden"));
+    SignalController::Stop();
+    attic->SetActive(false);
+    EXPECT_FALSE(SignalController::Play("Hidden"));
+    film->Play();  // whoever starts it
+    EXPECT_FALSE(SignalController::isPlay());
+    attic->Destroy();
+}
+
 TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {
     const std::pair<const char*, std::optional<std::string>> cases[] = {
         {"scenes/Village.json", std::nullopt},
@@ -224,7 +237,7 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
         return place;
     };
     const auto choose = [](CollectEntity* place) { ZOREvent::Raise(RequestSelectCollectionPoint{place}); };
-    CollectTip& tip = *CollectTip::Instance();
+    CollectTip& tip = *Object::FindAll<CollectTip>(true).front();
     const Ref<CollectEntity> tree = add(1), rock = add(2);
     ASSERT_TRUE(village.CollectPointFX());
     EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());
@@ -249,7 +262,7 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
     EXPECT_TRUE(tip.CollectionGuest->IsShown());
     EXPECT_THAT(tip.CollectGuestCount->GetText(), AllOf(HasSubstr("5"), HasSubstr("6")));
     const std::string name = tip.CollectPointName->GetText();
-    tip.UpdateCollectTip(rock);  // somebody else has worked there
+    ZOREvent::Raise(OnCollectPointChanged{rock});  // somebody else has worked there
     EXPECT_EQ(tip.CollectPointName->GetText(), name);
 
     tree->object->Destroy();

@@ -1,6 +1,9 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/render/Camera.h"
 #include "engine/system/Unicode.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Text.h"
@@ -134,6 +137,23 @@ TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
     EXPECT_EQ(Texts<UIPromptMessage>(), Told{"now"});
     Run(18);
     EXPECT_EQ(Texts<UIPromptMessage>(), Told());
+}
+
+TEST_F(Dialogs, AMessageStandsWhereItsPlaceIsSeen) {
+    Object* eye = Object::Create("eye");
+    eye->Add<Camera>()->main = true;
+    Run(1);
+    const auto* message = UIManager::GetUI<UIPromptMessage>()->object->Find("positionMsg");
+    const Vector2 middle = Interface::Root()->Rect()->Size() / 2.0f;
+    const std::pair<eFlyObjPositionType, Vector3> places[] = {
+        {eFlyObjPositionType::SceneObj, {0, 0, 5}}, {eFlyObjPositionType::UIObj, Vector3(middle, 0)}};
+    for (const auto& [kind, place] : places) {
+        UIPromptMessage::PositionMsg("here", kind, place);
+        const Vector3 seen = message->transform.Position();
+        EXPECT_NEAR(seen.x, middle.x, 1);
+        EXPECT_NEAR(seen.y, middle.y, 1);
+    }
+    eye->Destroy();
 }
 
 TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {

@@ -1,3 +1,4 @@
+#include "engine/input/Handlers.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/SocialEvents.h"
@@ -7,6 +8,7 @@
 #include "ui/touch/InteractionEvent.h"
 #include "ui/touch/UIDragItem.h"
 #include "ui/touch/UIDragManager.h"
+#include "ui/touch/UIDropZone.h"
 
 namespace {
 
@@ -44,6 +46,19 @@ TEST_F(Drags, TellWhatWasDraggedWhere) {
     Point({200, 0}, false);
     EXPECT_EQ(told, (Texts{"tap 0", "begin 0", "drop 0 on the field"}));
     EXPECT_EQ(manager->object->ChildCount(), 2) << "the copy is gone";
+}
+
+TEST_F(Drags, ACopyIsAsLargeAsItsItem) {
+    items[0]->object->Rect()->SetSize({90, 90});
+    Object& filling = *Object::Create("filling", items[0]->object);
+    filling.Add<TouchArea>();
+    filling.GetOrAdd<UIRect>()->FillParent();
+    auto* item = filling.Add<UIDragItem>();
+    Run(1);
+    Pull({-200, 0}, {0, 100});
+    const Object& zone = *manager->DropZone().object;
+    const Object* copy = zone.Child(zone.ChildCount() - 1);
+    EXPECT_EQ(copy->Rect()->Size(), Vector2(90, 90)) << item->IDX;
 }
 
 TEST_F(Drags, NeedToBeHeldForAsLongAsTheItemSays) {
@@ -128,6 +143,27 @@ TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {
     EXPECT_EQ(told, (Texts{"floats", "back unseen"}));
 }
 
+TEST_F(FloatingEntries, KeepTheirSizeAndPushNobodyAside) {
+    Object& panel = Make(R"({"interface": true, "box": [400, 400], "column": 10, "nodes": [
+        {"scroll": "vertical", "box": [200, 200], "nodes": [{"column": 0, "nodes": [
+            {"box": [200, 100], "nodes": [{"name": "card", "anchor": "fill", "image": ""}]},
+            {"box": [200, 100]}, {"box": [200, 100]}]}]},
+        {"name": "below", "box": [200, 50]}]})");
+    Run(2);
+    Object& card = *panel.FindDeep("card");
+    card.Add<FloatDragEvent>()->_DirectionType = DirectionType::RIGHT;
+    const Vector2 at = card.Rect()->ScreenRect().Center() - Interface::Root()->Rect()->Size() / 2.0f;
+    const float below = panel.FindDeep("below")->Rect()->ScreenRect().y;
+    const Vector2 place = card.Rect()->ScreenRect().Center();
+    Pull(at, at + Vector2(60, 0));
+    EXPECT_EQ(card.Parent(), &panel);
+    EXPECT_EQ(card.Rect()->Size(), Vector2(200, 100));
+    EXPECT_EQ(panel.FindDeep("below")->Rect()->ScreenRect().y, below);
+    Point(at + Vector2(60, 0), false);
+    EXPECT_EQ(card.Rect()->Size(), Vector2(200, 100));
+    EXPECT_EQ(card.Rect()->ScreenRect().Center(), place);
+}
+
 struct Pages : TouchTest {
     Pages() {
         pages = Make(R"({"interface": true, "scroll": "horizontal", "box": [200, 100],
@@ -174,6 +210,7 @@ struct Background : InteractionEvent {
     void DownEvent(PointerEvent& event) override {
         nextEventObj = GetNextEventObj(event);
         _closeBGFlag = !nextEventObj;
+        Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
     }
     void Mask(Object* mask) { MaskObj = mask; }
 };
@@ -193,6 +230,16 @@ TEST_F(TouchTest, ABackgroundPassesTouchesOnAndClosesThePopUp) {
     Pull({100, 100}, {0, 100});
     EXPECT_FALSE(mask.IsShown());
     EXPECT_EQ(told, (Texts{"clicked", "closed"}));
+}
+
+TEST_F(Drags, GoOnBeneathABackgroundThatHides) {
+    Object& mask = Node({0, 0}, {900, 600});
+    mask.Add<Background>()->Mask(&mask);
+    Pull({-200, 0}, {200, 0});
+    EXPECT_FALSE(mask.IsShown());
+    EXPECT_EQ(told, Texts{"begin 0"});
+    Point({200, 0}, false);
+    EXPECT_EQ(told, (Texts{"begin 0", "drop 0 on the field"}));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/Mask.h"
+#include "engine/ui/layout/UICanvas.h"
 #include "ui/Touched.h"
 #include "ui/lists/InfiniteScrollBase.h"
 #include "ui/lists/UIFreeInfiniteScroll.h"
@@ -204,16 +205,19 @@ TEST_F(FreeLists, LendItemsToWhatIsNearTheView) {
 TEST_F(TouchTest, AnEntryOutOfSightShowsNothing) {
     Object& view = Make(
         R"({"interface": true, "box": [200, 100], "scroll": "vertical", "nodes": [{"column": 0, "nodes": [
-        {"box": [200, 100], "image": "", "components": {"UIScrollRectBoostItem": {}}, "nodes": [{"name": "first", "at": [30, 0]}]},
+        {"row": 10, "components": {"UIScrollRectBoostItem": {}}, "nodes": [
+            {"name": "first", "box": [60, 100]}, {"name": "beside", "box": [60, 100]}]},
         {"box": [200, 100], "image": "", "components": {"UIScrollRectBoostItem": {}}, "nodes": [{"name": "second"}]}]}]})");
-    const Object *first = view.FindDeep("first"), *second = view.FindDeep("second");
-    const Vector2 place = first->Rect()->ScreenRect().Center();
+    const auto isSeen = [&](const char* part) {
+        return view.FindDeep(part)->Parent()->Get<UICanvas>()->IsOn();
+    };
+    const auto left = [&](const char* part) { return view.FindDeep(part)->Rect()->ScreenRect().x; };
     Run(3);
-    EXPECT_TRUE(first->IsShown() && !second->IsShown());
-    EXPECT_EQ(first->Rect()->ScreenRect().Center().x, place.x);
+    EXPECT_TRUE(isSeen("first") && !isSeen("second"));
+    EXPECT_EQ(left("beside"), left("first") + 70) << "the parts of a row keep their places";
     view.Get<ScrollView>()->SetPlace({0, 0});
     Run(2);
-    EXPECT_TRUE(!first->IsShown() && second->IsShown());
+    EXPECT_TRUE(!isSeen("first") && isSeen("second"));
 }
 
 }  // namespace

@@ -196,7 +196,7 @@ TEST_F(Questions, BeforeTheLastOfAHarvestIsUsedUp) {
     EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
     check(true, true);
     EXPECT_TRUE(UIManager::IsShow<UIConfirmBox>());
-    EXPECT_EQ(told, (Texts{"1", "1"}));
+    EXPECT_EQ(told, Texts{"1"});
 }
 
 TEST_F(Questions, UnlockingAsksForALevelAndMaterials) {

@@ -1,5 +1,6 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/input/Input.h"
+#include "engine/input/Pointer.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -145,6 +146,26 @@ TEST_F(Tips, AListUnderThemCanBePulled) {
     Point({-300, 60}, true);  // nothing there can be pulled
     EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());
     Point({-300, 60}, false);
+}
+
+/// Like the world beneath the windows: whoever is let go before the end doesn't turn.
+struct Turned : Component, TakesPointerDown, TakesPointerUp, TakesDrag {
+    void PointerDown(PointerEvent&) override { isHeld = true; }
+    void PointerUp(PointerEvent&) override { isHeld = false; }
+    void Drag(PointerEvent&) override { turns += isHeld; }
+    bool isHeld = false;
+    int turns = 0;
+};
+
+TEST_F(Tips, ADragBeneathThemGoesOn) {
+    Holder({0, 0}, "one");
+    auto* world = Node({300, 0}, {200, 200}).Add<Turned>();
+    Tap({0, 0});
+    for (const float moved : {0, 20, 40, 60})
+        Point({300 + moved, 0}, true);
+    EXPECT_EQ(world->turns, 3);
+    Point({360, 0}, false);
+    EXPECT_FALSE(world->isHeld || IsMasked());
 }
 
 TEST_F(Tips, SayWhatThereIsToKnow) {

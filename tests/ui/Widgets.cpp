@@ -120,6 +120,19 @@ TEST_F(Widgets, GreyAndBack) {
     EXPECT_EQ(greys(), 0);
 }
 
+TEST_F(Widgets, ButtonTextsCanBeReadOnAnySurface) {
+    const auto brightness = [](Color color) { return (color.r + color.g + color.b) / 3; };
+    for (const char* surface : {"#f2e4cc", "#4a2f1b"}) {
+        Object& button = Make(fmt::format(
+            R"({{"interface": true, "image": "", "color": "{}", "nodes": [{{"text": "OK"}}]}})", surface));
+        const float below = brightness(button.Get<Graphic>()->GetColor());
+        for (const bool enabled : {true, false}) {
+            UIGray::SetButtonTextColor(button, enabled);
+            EXPECT_GT(std::abs(brightness(button.GetBelow<Text>()->GetColor()) - below), 0.4f) << surface;
+        }
+    }
+}
+
 TEST_F(Widgets, MoveThereAndBack) {
     auto* tween =
         Make(R"({"interface": true, "components": {"FakeTweenPos": {"From": [0, 0], "To": [100, 0]}}})")

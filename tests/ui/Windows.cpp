@@ -29,6 +29,13 @@ struct Broken : UIBase {
 };
 template <int number>
 struct Shed : UIBase {};
+struct Cellar : UIBase {
+    void Open() { throw std::runtime_error("no ladder"); }
+};
+/// Opens the next window when it closes.
+struct Chain : UIBase {
+    void UnregisterEvent() override { UIManager::OpenUI<Mill>(); }
+};
 
 struct Windows : WindowTest {
     Windows() {
@@ -164,6 +171,28 @@ TEST_F(Windows, CoverLowerLayersForAsLongAsTheyAreShown) {
     EXPECT_FALSE(well.object->IsShown());
     mill.Close();
     EXPECT_TRUE(well.object->IsShown());
+}
+
+TEST_F(Windows, OneWhoseOpenFailsIsClosedAndCoversNothing) {
+    File<Cellar>(R"("layer": 4, "covers": [2])");
+    const Well& well = Open<Well>();
+    const Cellar& cellar = Open<Cellar>();  // while it is loaded
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_FALSE(cellar.isShow() || cellar.object->IsShown());
+        EXPECT_TRUE(well.object->IsShown());
+        EXPECT_THROW(UIManager::OpenUI<Cellar>(), std::runtime_error);  // and again
+    }
+}
+
+TEST_F(Windows, WhatOneOpensAtItsCloseStaysOutOfTheNextPlace) {
+    File<Chain>(R"("layer": 3)");
+    Open<Chain>();
+    UIManager::instance()->UnloadOther();
+    Run();
+    EXPECT_EQ(Count<Mill>(), 0u);
+    Open<Chain>().Close();
+    Run();
+    EXPECT_TRUE(UIManager::IsShow<Mill>());
 }
 
 TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {

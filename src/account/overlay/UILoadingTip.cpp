@@ -4,7 +4,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/math/Random.h"
 #include "engine/ui/graphics/Text.h"
 
@@ -16,19 +15,17 @@ void UILoadingTip::Created() {
     _tips = object->Get<Text>();
 }
 
-void UILoadingTip::Enabled() {
+void UILoadingTip::Shown() {
     for (int end = static_cast<int>(_tipPkeyList.size()); end > 1; --end)
         std::swap(_tipPkeyList[end - 1], _tipPkeyList[Random::Whole(0, end)]);
-    _tipTime = 0;
-    _tipIndex = -1;
+    if (_tips) ::StartRoutine(WhileShown(), ShowTips());
 }
 
-void UILoadingTip::Update() {
+Routine UILoadingTip::ShowTips() {
     constexpr float _tipTimeMax = 5;
-    if (!_tips || !GameDataManager::IsLoaded()) return;
-    _tipTime += Clock::Delta();
-    if (_tipIndex >= 0 && _tipTime < _tipTimeMax) return;
-    _tipTime = 0;
-    _tipIndex = (_tipIndex + 1) % static_cast<int>(_tipPkeyList.size());
-    _tips->SetText(StringReader::GetString(_tipPkeyList[_tipIndex]));
+    co_await Until([] { return GameDataManager::IsLoaded(); });
+    for (std::size_t next = 0;; next = (next + 1) % _tipPkeyList.size()) {
+        _tips->SetText(StringReader::GetString(_tipPkeyList[next]));
+        co_await Seconds(_tipTimeMax);
+    }
 }

@@ -46,8 +46,8 @@ void Dispatch::Press() {
     _event.dragging = false;
     _event.dragTarget = Handlers::FindTaker<TakesDrag>(under);
     _clickTaker = Handlers::FindTaker<TakesClick>(under);
-    _downTaker = Handlers::FindTaker<TakesPointerDown>(under);
-    Handlers::Run(_downTaker.Get(), &TakesPointerDown::PointerDown, _event);
+    _event.pressTarget = Handlers::FindTaker<TakesPointerDown>(under);
+    Handlers::Run(_event.pressTarget.Get(), &TakesPointerDown::PointerDown, _event);
 }
 
 void Dispatch::Drag() {
@@ -58,23 +58,23 @@ void Dispatch::Drag() {
         Handlers::Run(_event.dragTarget.Get(), &TakesBeginDrag::BeginDrag, _event);
     }
     // Whoever was pressed but doesn't take the drag is let go, and nobody else's drag ends in a click.
-    const bool letGo = _downTaker && _downTaker != _event.dragTarget;
+    const bool letGo = _event.pressTarget && _event.pressTarget != _event.dragTarget;
     if (letGo || _clickTaker != _event.dragTarget) _clickTaker = nullptr;
     if (letGo) {
-        const Ref<Object> pressed = std::exchange(_downTaker, nullptr);
+        const Ref<Object> pressed = std::exchange(_event.pressTarget, nullptr);
         Handlers::Run(pressed.Get(), &TakesPointerUp::PointerUp, _event);
     }
     Handlers::Run(_event.dragTarget.Get(), &TakesDrag::Drag, _event);
 }
 
 void Dispatch::Release() {
-    Handlers::Run(_downTaker.Get(), &TakesPointerUp::PointerUp, _event);
+    Handlers::Run(_event.pressTarget.Get(), &TakesPointerUp::PointerUp, _event);
     if (_clickTaker && Handlers::FindTaker<TakesClick>(_event.under) == _clickTaker)
         Handlers::Run(_clickTaker.Get(), &TakesClick::Click, _event);
     if (_event.dragging) Handlers::Run(_event.dragTarget.Get(), &TakesEndDrag::EndDrag, _event);
     _event.dragging = false;
     _event.dragTarget = nullptr;
-    _downTaker = _clickTaker = nullptr;
+    _event.pressTarget = _clickTaker = nullptr;
     if (_event.id >= 0) Hover(nullptr);  // a lifted finger is nowhere
 }
 

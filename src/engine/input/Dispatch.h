@@ -22,7 +22,6 @@ private:
 
     PointerEvent _event;
     bool _pressed = false;
-    Ref<Object> _downTaker;
     Ref<Object> _clickTaker;  // none once another has taken the drag
     Ref<Object> _enterTaker;
     Ref<Object> _exitTaker;

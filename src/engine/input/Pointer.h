@@ -14,8 +14,8 @@ struct PointerEvent {
     Vector2 wheel{0, 0};  // notches, up and right
     bool dragging = false;
     Ref<Object> under;  // topmost object under the pointer now
-    /// Who takes the drag. A handler may name another object, which gets the rest.
-    Ref<Object> dragTarget;
+    /// Who took the press, and who takes the drag. A handler may name other objects, which get the rest.
+    Ref<Object> pressTarget, dragTarget;
 };
 
 // A component takes a kind of event by being one of these.

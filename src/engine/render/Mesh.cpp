@@ -1,5 +1,7 @@
 #include "engine/render/Mesh.h"
 
+#include <algorithm>
+
 #include <GLES3/gl3.h>
 
 #include "engine/render/Screen.h"
@@ -16,6 +18,7 @@ void Mesh::Changed() {
     _stale = true;
     _bounds = {};
     _boneBounds.clear();
+    _patches.clear();
 }
 
 const Bounds& Mesh::GetBounds() const {
@@ -30,13 +33,31 @@ const std::vector<Bounds>& Mesh::BoneBounds() const {
     _boneBounds.resize(bindPoses.size());
     for (std::size_t i = 0; i < bones.size(); ++i)
         for (int k = 0; k < 4; ++k)
-            if (weights[i][k] > 0 && bones[i][k] < _boneBounds.size())
+            if ((weights.empty() ? k == 0 : weights[i][k] > 0) && bones[i][k] < _boneBounds.size())
                 _boneBounds[bones[i][k]].Add(positions[i]);
     return _boneBounds;
 }
 
 Mesh::Section Mesh::SectionAt(std::size_t index) const {
     return sections.empty() ? Section{0, static_cast<std::uint32_t>(indices.size())} : sections[index];
+}
+
+const std::vector<Mesh::Patch>& Mesh::PatchesOf(std::size_t section) const {
+    if (!_patches.empty()) return _patches[section];
+    _patches.resize(SectionCount());
+    constexpr std::uint32_t patch = 3 * 128, many = 3 * 4000;
+    constexpr float wide = 50;
+    if (indices.size() < many || GetBounds().Size().x < wide || !bones.empty()) return _patches[section];
+    for (std::size_t i = 0; i < _patches.size(); ++i) {
+        const Section all = SectionAt(i);
+        for (std::uint32_t first = 0; first < all.count; first += patch) {
+            Patch& made =
+                _patches[i].emplace_back(Patch{{all.first + first, std::min(patch, all.count - first)}, {}});
+            for (std::uint32_t k = 0; k < made.part.count; ++k)
+                made.bounds.Add(positions[indices[made.part.first + k]]);
+        }
+    }
+    return _patches[section];
 }
 
 void Mesh::Upload() const {

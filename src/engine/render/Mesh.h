@@ -25,7 +25,7 @@ struct MeshData {
     std::vector<std::uint32_t> indices;
     std::vector<Section> sections;  // none: all is one
 
-    // Up to four bones a vertex; weights that aren't used are 0.
+    // Up to four bones a vertex; weights that aren't used are 0. Without weights it follows its first bone.
     std::vector<std::array<std::uint8_t, 4>> bones;
     std::vector<Vector4> weights;
     std::vector<std::string> boneNames;
@@ -51,6 +51,14 @@ public:
     std::size_t SectionCount() const { return sections.empty() ? 1 : sections.size(); }
     Section SectionAt(std::size_t index) const;
 
+    /// A part of a section, with the box around it.
+    struct Patch {
+        Section part;
+        Bounds bounds;
+    };
+    /// The ground is drawn in patches, as only some are in view. No other mesh has any.
+    const std::vector<Patch>& PatchesOf(std::size_t section) const;
+
     /// Draws one section with the shader that is in use, so many times.
     void Draw(const Section& section, int copies = 1) const;
 
@@ -61,4 +69,5 @@ private:
     mutable std::vector<Bounds> _boneBounds;
     mutable unsigned _arrays = 0, _vertexBuffer = 0, _indexBuffer = 0;
     mutable bool _stale = true;
+    mutable std::vector<std::vector<Patch>> _patches;  // of each section
 };

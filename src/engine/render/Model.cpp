@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <numeric>
 #include <span>
 #include <sstream>
@@ -137,6 +138,9 @@ public:
     }
 
     void Finish() {
+        // Most are seen from above: what hides others comes first.
+        std::ranges::stable_sort(_faces, std::greater(),
+                                 [&](const Placed& face) { return face.seeThrough ? 0 : MiddleOf(face).y; });
         for (const bool seeThrough : {false, true}) {
             const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
             for (const Placed& face : _faces)
@@ -149,7 +153,6 @@ public:
         }
         if (_mesh.boneNames.empty()) {
             _mesh.bones.clear();
-            _mesh.weights.clear();
         }
     }
 
@@ -188,7 +191,6 @@ private:
             const float change = line.kind == "plane" ? Patch(corners[i]) : chance;
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
-            _mesh.weights.push_back({1, 0, 0, 0});
         }
         _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1});
     }
@@ -198,11 +200,15 @@ private:
         return static_cast<std::uint8_t>(std::max<std::size_t>(_mesh.boneNames.size(), 1) - 1);
     }
 
+    Vector3 MiddleOf(const Placed& face) const {
+        const std::span corners(&_mesh.positions[face.first], face.corners);
+        return std::accumulate(corners.begin(), corners.end(), Vector3(0)) / static_cast<float>(face.corners);
+    }
+
     /// Looks into a solid of its own part: only a camera in there would see it, and had better see through.
     bool IsHidden(const Placed& face) const {
         const std::span corners(&_mesh.positions[face.first], face.corners);
-        const Vector3 sum = std::accumulate(corners.begin(), corners.end(), Vector3(0));
-        const Vector3 middle = sum / static_cast<float>(face.corners);
+        const Vector3 middle = MiddleOf(face);
         const Vector3 justBefore = _mesh.normals[face.first] * 0.002f;
         return std::any_of(_solids.begin(), _solids.end(), [&](const Solid& solid) {
             return solid.part == _mesh.bones[face.first][0] &&

@@ -1,5 +1,6 @@
 #include "engine/render/Screen.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -23,9 +24,9 @@ bool hasGraphics = false;
 int width = 1280, height = 720;  // of the picture
 float windowShape = 1280.0f / 720;
 std::shared_ptr<RenderTexture> picture;
+bool keepsPictures = false;
 int rate = 30;
-bool paced = true;
-Time::time_point nextFrame;
+Time::time_point nextPicture;
 
 bool OpenWindow(const Options& options, bool offscreen) {
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -51,14 +52,6 @@ void FollowWindow() {
     width = static_cast<int>(std::lround(height * windowShape));
 }
 
-void WaitForNextFrame() {
-    const auto now = Time::now();
-    const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
-    if (nextFrame < now - length) nextFrame = now;  // too late to catch up
-    std::this_thread::sleep_until(nextFrame);
-    nextFrame += length;
-}
-
 }  // namespace
 
 bool Open(const Options& options) {
@@ -68,6 +61,7 @@ bool Open(const Options& options) {
         SDL_ShowWindow(window);
     } else {
         KeepDriverLoaded();
+        KeepDriversMemory();
         if (!OpenWindow(options, options.offscreen)) {
             const std::string why = SDL_GetError();
             if (options.offscreen || !OpenWindow(options, true)) {
@@ -132,8 +126,11 @@ void SetFrameRate(int newRate) {
 int FrameRate() {
     return rate;
 }
-void SetPaced(bool wait) {
-    paced = wait;
+bool IsPictureDue() {
+    return Time::now() >= nextPicture;
+}
+void WaitForPicture() {
+    std::this_thread::sleep_until(nextPicture);
 }
 
 void SetNeverSleeps(bool never) {
@@ -146,18 +143,37 @@ RenderTexture& Picture() {
     return *picture;
 }
 
-void Present() {
-    if (!hasGraphics) return;
+bool IsDirect() {
+    return !keepsPictures && WindowSize() == Size();
+}
+void BeginWindow() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, width, height);
+}
+void KeepPictures(bool keep) {
+    keepsPictures = keep;
+}
+
+static void CopyIntoWindow(const RenderTexture& shown) {
     const Vector2 size = WindowSize();
-    const RenderTexture& shown = Picture();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, shown.Surface());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, shown.Width(), shown.Height(), 0, static_cast<int>(size.y),
                       static_cast<int>(size.x), 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    SDL_GL_SwapWindow(window);
+}
+
+void Present(bool isNew) {
+    if (!hasGraphics) return;
+    if (isNew && !IsDirect()) CopyIntoWindow(Picture());
+    if (isNew) SDL_GL_SwapWindow(window);
     FollowWindow();
-    if (paced) WaitForNextFrame();
+    const auto length = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(1.0 / rate));
+    nextPicture = std::max(nextPicture + length, Time::now() - length);  // it catches up with one at most
+}
+
+void Finish() {
+    if (hasGraphics) glFinish();
 }
 
 bool WritePicture(const std::string& file) {

@@ -38,16 +38,26 @@ void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);
 int FrameRate();
-/// `Present` waits for the rest of the frame. Off for scripts that run as fast as they can.
-void SetPaced(bool paced);
+/// Whether the next picture's time has come, and waiting for it.
+bool IsPictureDue();
+void WaitForPicture();
 /// Keeps the screen from going dark.
 void SetNeverSleeps(bool never);
 
 /// What the next `Present` shows: the world with the interface over it.
 RenderTexture& Picture();
-/// Shows the finished picture.
-void Present();
-/// Writes the picture last drawn. False when the file can't be written.
+/// The window has the picture's size, so that the interface is drawn straight into it, and `Picture` isn't
+/// used.
+bool IsDirect();
+/// What follows is drawn into the window, whose lowest row comes first.
+void BeginWindow();
+/// From now on `Picture` is always used: somebody wants to write it.
+void KeepPictures(bool keep);
+/// Shows the finished picture, unless it is still the last one.
+void Present(bool isNew = true);
+/// Waits until the graphics card, or the software in its place, has drawn all that it was told to.
+void Finish();
+/// Writes the picture last drawn, which must have been kept. False when the file can't be written.
 bool WritePicture(const std::string& file);
 
 }  // namespace Screen

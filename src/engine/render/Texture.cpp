@@ -1,6 +1,7 @@
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cstring>
 #include <stdexcept>
@@ -11,10 +12,19 @@
 #include "engine/render/Png.h"
 #include "engine/render/Screen.h"
 
+static std::atomic<int> updates = 0;
+
+static bool AreSolid(std::span<const std::uint8_t> pixels) {
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4)
+        if (pixels[alpha] != 255) return false;
+    return true;
+}
+
 std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t> pixels) {
     std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Picture));
     texture->_pixels.assign(pixels.begin(), pixels.end());
     texture->_pixels.resize(std::size_t{4} * width * height);
+    texture->_solid = AreSolid(texture->_pixels);
     return texture;
 }
 
@@ -93,11 +103,17 @@ void Texture::Create() const {
     _pixels = {};
 }
 
+int Texture::UpdateCount() {
+    return updates;
+}
+
 void Texture::Update(int left, int top, int width, int height, std::span<const std::uint8_t> pixels) {
     if (left < 0 || top < 0 || width < 0 || height < 0 || left + width > _width || top + height > _height ||
         pixels.size() < std::size_t{1} * width * height * PixelBytes())
         throw std::invalid_argument("the part doesn't fit the texture");
     if (_halved || HoldsNumbers()) throw std::logic_error("this texture can't be changed");
+    ++updates;
+    _solid = _solid && AreSolid(pixels);
     if (_id) {
         glBindTexture(GL_TEXTURE_2D, _id);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

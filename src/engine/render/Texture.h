@@ -38,6 +38,10 @@ public:
     int Height() const { return _height; }
     /// Its pixels are numbers, never blended with each other.
     bool HoldsNumbers() const { return _kind == Kind::Numbers; }
+    /// Nothing can be seen through any of its pixels.
+    bool IsSolid() const { return _solid; }
+    /// How often any texture was changed by `Update` since the start.
+    static int UpdateCount();
     /// The graphics library's name for it; 0 while there is no screen.
     unsigned Id() const;
 
@@ -58,6 +62,7 @@ private:
 
     Kind _kind;
     bool _halved = false;
+    bool _solid = false;
     mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
 };
 

@@ -1,6 +1,7 @@
 #include "engine/script/Script.h"
 
 #include <algorithm>
+#include <ctime>
 #include <map>
 #include <optional>
 #include <sstream>
@@ -84,9 +85,11 @@ Routine Wait(float seconds) {
 
 Routine TakePicture(std::string file) {
     ThePlayer().wantsPicture = true;
+    Screen::KeepPictures(true);
     co_await NextFrame();
     co_await EndOfFrame();
     ThePlayer().wantsPicture = false;
+    Screen::KeepPictures(false);
     if (!Screen::WritePicture(file)) throw std::runtime_error("can't write " + file);
 }
 
@@ -99,15 +102,34 @@ Routine WaitUntil(std::string condition, float seconds) {
     }
 }
 
+/// How long all of the processor's cores work for a frame, the drawing included.
+Routine Measure(std::string what) {
+    constexpr int frames = 30;
+    ThePlayer().wantsPicture = true;
+    for (int i = 0; i < 5; ++i)
+        co_await NextFrame();
+    Screen::Finish();
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < frames; ++i)
+        co_await NextFrame();
+    Screen::Finish();
+    const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    ThePlayer().wantsPicture = false;
+    fmt::print("{}: {:.1f} ms a frame\n", what, seconds * 1000 / frames);
+}
+
 Routine Quit() {
     Frame::Quit();
     co_await NextFrame();
 }
 
 void PretendFile(const Command& command) {
-    const auto text = command.rest.find_first_not_of(' ', command.words[1].size());
-    Assets::Pretend(command.words[1],
-                    text == command.rest.npos ? std::nullopt : std::optional(command.rest.substr(text)));
+    const auto begin = command.rest.find_first_not_of(' ', command.words[1].size());
+    if (begin == command.rest.npos) return Assets::Pretend(command.words[1], std::nullopt);
+    std::string text = command.rest.substr(begin);
+    for (auto end = text.find("\\n"); end != text.npos; end = text.find("\\n", end))
+        text.replace(end, 2, "\n");
+    Assets::Pretend(command.words[1], text);
 }
 
 /// For what takes no time.
@@ -142,6 +164,7 @@ const KnownCommand knownCommands[] = {
     {"key", 2, 2,
      [](Command command) { return PressKey(command.words[1] == "back" ? "escape" : command.words[1]); }},
     {"type", 1, any, [](Command command) { return Type(command.rest); }},
+    {"measure", 2, any, [](Command command) { return Measure(command.rest); }},
     {"picture", 2, 2, [](Command command) { return TakePicture(command.words[1]); }},
     {"windows", 1, any, AtOnce<[](const Command&) { fmt::print("{}", Shown::DescribeWindows()); }>},
     {"state", 1, any, AtOnce<[](const Command&) { fmt::print("{}\n", ThePlayer().stateName()); }>},

@@ -16,9 +16,11 @@
 ///     key back
 ///     type hello
 ///     picture hint.png
+///     measure the map              # prints what a frame costs, with these words
 ///     windows                      # prints every window shown, with its visible texts
 ///     state                        # prints the game state
-///     file groups.json {"pk1": {}} # the file of the assets reads so; without a text it is missing
+///     file groups.json {"pk1": {}} # the file of the assets reads so; none: it is missing
+///     file Table/Bad.csv Pkey\n1,2 # \n begins a new line
 ///     files                        # all files are as they were
 ///     storage 300                  # so many megabytes are free
 ///     quit

@@ -20,6 +20,7 @@
 #include "engine/core/time/Arrivals.h"
 #include "engine/render/Screen.h"
 #include "engine/system/Crypto.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Paths.h"
 #include "engine/system/ProtectedStore.h"
 
@@ -142,10 +143,11 @@ std::string HardwareAddress() {
 
 int ProcessorSpeed() {
     const std::string highest = FirstLine("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq");
-    if (!highest.empty()) return std::atoi(highest.c_str()) / 1000;
+    if (const auto kilohertz = NumberIn<int>(highest)) return *kilohertz / 1000;
     std::ifstream about("/proc/cpuinfo");
     for (std::string line; std::getline(about, line);)
-        if (line.starts_with("cpu MHz")) return std::atoi(line.c_str() + line.find(':') + 1);
+        if (line.starts_with("cpu MHz"))
+            return static_cast<int>(NumberIn<double>(line.substr(line.rfind(' ') + 1)).value_or(0));
     return 0;
 }
 

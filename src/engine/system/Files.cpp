@@ -1,47 +1,18 @@
 #include "engine/system/Files.h"
 
 #include <algorithm>
-#include <cerrno>
 #include <stdexcept>
 #include <system_error>
 
 #include <fcntl.h>
-#include <stdlib.h>
-#include <unistd.h>
 
+#include "engine/system/OpenFile.h"
 #include "engine/system/Paths.h"
+#include "engine/system/WholeFile.h"
 
 namespace fs = std::filesystem;
 
 namespace Files {
-namespace {
-
-[[noreturn]] void Fail(const fs::path& path) {
-    throw std::system_error(errno, std::generic_category(), path.string());
-}
-
-/// An open file, closed at the end of its scope.
-struct OpenFile {
-    const int number;
-    const fs::path& path;
-
-    OpenFile(int number, const fs::path& path) : number(number), path(path) {
-        if (number < 0) Fail(path);
-    }
-    OpenFile(const OpenFile&) = delete;
-    ~OpenFile() { close(number); }
-
-    void Write(std::string_view bytes) const {
-        while (!bytes.empty()) {
-            const ssize_t written = write(number, bytes.data(), bytes.size());
-            if (written < 0 && errno == EINTR) continue;
-            if (written < 0) Fail(path);
-            bytes.remove_prefix(static_cast<std::size_t>(written));
-        }
-    }
-};
-
-}  // namespace
 
 fs::path PathOf(std::string_view name) {
     const fs::path& folder = Paths::Data();
@@ -54,32 +25,11 @@ fs::path PathOf(std::string_view name) {
 }
 
 std::optional<std::string> Read(std::string_view name) {
-    const fs::path path = PathOf(name);
-    if (!fs::exists(path)) return std::nullopt;
-    const OpenFile file(open(path.c_str(), O_RDONLY | O_CLOEXEC), path);
-    std::string content;
-    char part[65536];
-    while (const ssize_t length = read(file.number, part, sizeof part)) {
-        if (length < 0 && errno != EINTR) Fail(path);
-        if (length > 0) content.append(part, static_cast<std::size_t>(length));
-    }
-    return content;
+    return WholeFile::Read(PathOf(name));
 }
 
 void Replace(std::string_view name, std::string_view content) {
-    const fs::path path = PathOf(name);
-    fs::create_directories(path.parent_path());
-    std::string fresh = path.string() + ".XXXXXX";
-    const int number = mkostemp(fresh.data(), O_CLOEXEC);  // readable by the user alone
-    try {
-        const OpenFile file(number, path);
-        file.Write(content);
-        if (fsync(number) != 0) Fail(path);
-        fs::rename(fresh, path);
-    } catch (...) {
-        if (number >= 0) unlink(fresh.c_str());
-        throw;
-    }
+    WholeFile::Replace(PathOf(name), content);
 }
 
 void Append(std::string_view name, std::string_view line) {
@@ -94,11 +44,9 @@ void Delete(std::string_view name) {
 }
 
 std::string SetAside(std::string_view name) {
-    std::string aside = std::string(name) + ".broken";
-    for (int number = 2; fs::exists(PathOf(aside)); ++number)
-        aside = std::string(name) + ".broken" + std::to_string(number);
-    fs::rename(PathOf(name), PathOf(aside));
-    return aside;
+    const fs::path path = PathOf(name), aside = WholeFile::AsideOf(path);
+    fs::rename(path, aside);
+    return aside.lexically_relative(Paths::Data()).string();
 }
 
 std::uint64_t Size(std::string_view name) {

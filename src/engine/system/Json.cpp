@@ -23,8 +23,14 @@ std::optional<T> Written(const Json& value) {
 }  // namespace
 
 Json ParseJson(std::string_view text) {
+    // Whoever walks through deeper ones, be it only to free them, runs out of stack.
+    const auto isSound = [](int depth, Json::parse_event_t, const Json&) {
+        constexpr int deepest = 200;
+        if (depth > deepest) throw std::runtime_error("JSON of too many levels");
+        return true;
+    };
     try {
-        return Json::parse(text, nullptr, true, true);
+        return Json::parse(text, isSound, true, true);
     } catch (const Json::parse_error& error) {
         const std::size_t end = std::min(error.byte, text.size());
         const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(end), '\n');

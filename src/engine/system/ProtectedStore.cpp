@@ -49,11 +49,13 @@ void TakeOver(std::string_view key) {
 }  // namespace
 
 void Load() {
-    loaded = true;
+    loaded = false;
     texts.clear();
+    const auto sealed = Files::Read(fileName);
+    if (sealed) DeviceKey();  // the same holds for the key
+    loaded = true;
+    if (!sealed) return;
     try {
-        const auto sealed = Files::Read(fileName);
-        if (!sealed) return;
         const Json document = ParseJson(Crypto::DecryptAesGcm(DeviceKey(), *sealed));
         for (const auto& [key, text] : document.items())
             texts[key] = Crypto::FromBase64(text.get_ref<const std::string&>());

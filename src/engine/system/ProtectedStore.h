@@ -13,7 +13,8 @@ std::string Get(std::string_view key);
 void Set(std::string_view key, std::string_view text);
 void Delete(std::string_view key);
 
-/// Reads the file anew, as a fresh start would. The first use does so by itself.
+/// Reads the file anew, as a fresh start would. The first use does so by itself. Throws `std::system_error`
+/// when the file is there and can't be opened: nothing is written over it.
 void Load();
 
 }  // namespace ProtectedStore

@@ -1,10 +1,12 @@
 #include "engine/system/Settings.h"
 
-#include <cstdint>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
 #include <map>
+#include <stdexcept>
+#include <system_error>
+#include <utility>
 #include <variant>
 
 #include "engine/core/Log.h"
@@ -23,25 +25,27 @@ using Values = std::map<std::string, Value, std::less<>>;
 Values& values = *new Values;  // outlives static destructors: written at the program's very end
 bool loaded = false;
 bool changed = false;
+bool isOurs = true;  // the file may be written: it was read, or isn't there
 
-Values Parse(std::string_view text) {
-    Values read;
+/// Takes what can be used, and throws at the end when there was more.
+void Parse(std::string_view text) {
     const Json document = ParseJson(text);
+    bool isWhole = true;
     for (const auto& [key, value] : document.get_ref<const Json::object_t&>()) {
-        if (value.is_string()) {
-            read[key] = value.get<std::string>();
-        } else if (value.is_number_float()) {
-            read[key] = value.get<float>();
-        } else if (value.is_number_integer()) {
-            const auto number = value.get<std::int64_t>();
-            if (number == static_cast<int>(number)) read[key] = static_cast<int>(number);
-        }
+        if (value.is_string())
+            values[key] = value.get<std::string>();
+        else if (value.is_number_float())
+            values[key] = value.get<float>();
+        else if (value.is_number_integer() && std::in_range<int>(JsonInt(value)))
+            values[key] = value.get<int>();
+        else
+            isWhole = false;
     }
-    return read;
+    if (!isWhole) throw std::runtime_error("a value is neither a number nor a text");
 }
 
 void WriteFile() {
-    if (!changed) return;
+    if (!changed || !isOurs) return;
     Json::object_t document;
     for (const auto& [key, value] : values)
         std::visit([&, &name = key](const auto& held) { document.emplace_back(name, held); }, value);
@@ -82,14 +86,21 @@ void Load() {
     static const int atEnd = std::atexit(WriteAtEnd);
     static_cast<void>(atEnd);
     loaded = true;
-    changed = false;
+    changed = isOurs = false;
     values.clear();
     try {
-        if (const auto text = Files::Read(fileName)) values = Parse(*text);
+        const auto text = Files::Read(fileName);
+        isOurs = true;
+        if (text) Parse(*text);
+    } catch (const std::system_error& error) {
+        Log::Error("{}: this run keeps no settings", error.what());
     } catch (const std::exception& error) {
-        Log::Error("{} can't be read ({}): the settings begin anew", fileName, error.what());
-        Guarded("putting the broken settings aside", nullptr,
-                [] { Log::Error("the old settings are kept as {}", Files::SetAside(fileName)); });
+        Log::Error("{} can't be read ({}): what is lost begins anew", fileName, error.what());
+        isOurs = false;
+        Guarded("putting the broken settings aside", nullptr, [] {
+            Log::Error("the old settings are kept as {}", Files::SetAside(fileName));
+            changed = isOurs = true;
+        });
     }
 }
 

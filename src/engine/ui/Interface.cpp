@@ -108,7 +108,7 @@ void Interface::LayoutNow(Object& object) {
 const Painter& Interface::Paint() {
     if (!state.paintIsOld) return state.painter;
     state.paintIsOld = false;  // whoever changes while it is painted is painted again in the next frame
-    state.painter.Clear();
+    state.painter.Clear(Screen::Size());
     for (const Shown& shown : AllShown())
         PaintOne(shown, state.painter);
     ++state.paintCount;

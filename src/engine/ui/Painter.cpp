@@ -163,32 +163,57 @@ void Painter::Letter(Vector2 topLeft, Rect area, const std::shared_ptr<const Tex
 
 void Painter::Shape(std::span<const Corner> corners, const std::shared_ptr<const Texture>& texture,
                     Effect effect) {
+    const auto isClear = [](const Corner& corner) { return corner.color.a <= 0; };
+    if (!_material && std::ranges::all_of(corners, isClear)) return;
     const Rect clip = _clips.empty() ? everywhere : _clips.back();
     const Rect bounds = Around(corners, [&](const Corner& corner) { return Place(corner.place); });
     const Rect seen = Common(bounds, clip);
     if (seen.width < 0.01f || seen.height < 0.01f) return;  // also what is turned edge-on
 
+    const bool covers = Covers(corners, seen, texture.get(), effect);
+    if (covers) {
+        _vertices.clear();
+        _indices.clear();
+        _batches.clear();
+    }
     const auto first = static_cast<std::uint32_t>(_vertices.size());
     for (const Corner& corner : corners) {
         const Vector2 place = Place(corner.place);
         _vertices.push_back({place.x, place.y, corner.uv.x, corner.uv.y, Packed(corner.color)});
     }
-    Batch& batch = BatchFor(texture, effect);
+    Batch& batch = BatchFor(texture, effect, covers);
     for (std::uint32_t i = 2; i < corners.size(); ++i) {
         _indices.insert(_indices.end(), {first, first + i - 1, first + i});
         batch.count += 3;
     }
 }
 
-Painter::Batch& Painter::BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect) {
+bool Painter::Covers(std::span<const Corner> corners, const Rect& seen, const Texture* texture,
+                     Effect effect) const {
+    constexpr float slack = 0.25f;  // pixels are painted where their middles are covered
+    if (_picture.x <= 0 || seen.x > slack || seen.y > slack || seen.x + seen.width < _picture.x - slack ||
+        seen.y + seen.height < _picture.y - slack)
+        return false;
+    if (corners.size() != 4 || effect == Effect::Letter || _material || (texture && !texture->IsSolid()))
+        return false;
+    const Vector2 first = Place(corners[0].place), across = Place(corners[2].place);
+    return std::ranges::all_of(corners, [&](const Corner& corner) {
+        const Vector2 place = Place(corner.place);  // upright: on the sides that meet in the first and third
+        return corner.color.a >= 1 && (place.x == first.x || place.x == across.x) &&
+               (place.y == first.y || place.y == across.y);
+    });
+}
+
+Painter::Batch& Painter::BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect, bool covers) {
     const Rect clip = _clips.empty() ? everywhere : _clips.back();
     if (!_batches.empty()) {
         Batch& last = _batches.back();
         if (last.texture == texture && last.material == _material && last.effect == effect &&
-            last.clip == clip)
+            last.clip == clip && last.covers == covers)
             return last;
     }
-    _batches.push_back({texture, _material, effect, clip, static_cast<std::uint32_t>(_indices.size()), 0});
+    _batches.push_back(
+        {texture, _material, effect, clip, covers, static_cast<std::uint32_t>(_indices.size()), 0});
     return _batches.back();
 }
 
@@ -204,7 +229,8 @@ Vector2 Painter::OnWholePixels(Vector2 point) const {
     return point + glm::round(place) - place;
 }
 
-void Painter::Clear() {
+void Painter::Clear(Vector2 picture) {
+    _picture = picture;
     _matrix = Matrix{1};
     _effect = Effect::Plain;
     _material.reset();

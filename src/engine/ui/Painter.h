@@ -27,6 +27,7 @@ public:
         std::shared_ptr<const Material> material;
         Effect effect = Effect::Plain;
         Rect clip;
+        bool covers = false;                 // all of the picture, and nothing shines through
         std::uint32_t first = 0, count = 0;  // indices
     };
     /// The clip of what isn't clipped.
@@ -57,7 +58,10 @@ public:
     /// What lies behind the text: its outlines, or its letters when it has none, in one colour.
     void TextBehind(Vector2 topLeft, const TextLayout& layout, Color color);
 
-    void Clear();
+    /// What covers all of a picture of this size drops what lies below it.
+    void Clear(Vector2 picture = {0, 0});
+    /// Nothing is seen of what lies behind the interface.
+    bool CoversAll() const { return !_batches.empty() && _batches[0].covers; }
     const std::vector<Vertex>& Vertices() const { return _vertices; }
     const std::vector<std::uint32_t>& Indices() const { return _indices; }
     const std::vector<Batch>& Batches() const { return _batches; }
@@ -70,10 +74,13 @@ private:
     void Letter(Vector2 topLeft, Rect area, const std::shared_ptr<const Texture>& page, const Rect& uv,
                 Color low, Color high);
     void Shape(std::span<const Corner> corners, const std::shared_ptr<const Texture>& texture, Effect effect);
-    Batch& BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect);
+    bool Covers(std::span<const Corner> corners, const Rect& seen, const Texture* texture,
+                Effect effect) const;
+    Batch& BatchFor(const std::shared_ptr<const Texture>& texture, Effect effect, bool covers);
     Vector2 Place(Vector2 point) const;
     Vector2 OnWholePixels(Vector2 point) const;
 
+    Vector2 _picture{0, 0};
     Matrix _matrix{1};
     Effect _effect = Effect::Plain;
     std::shared_ptr<const Material> _material;

@@ -33,7 +33,9 @@ public:
         _answer.status = static_cast<int>(status);
         if (result != CURLE_OK) {
             _answer.networkFailed = true;
-            _answer.error = _isLedAway ? "a redirect leads to another host" : curl_easy_strerror(result);
+            _answer.error = _isLedAway                    ? "a redirect leads to another host"
+                            : result == CURLE_WRITE_ERROR ? "the answer is too long"
+                                                          : curl_easy_strerror(result);
             _answer.body.clear();
         } else if (_answer.StatusFailed()) {
             _answer.error = "status " + std::to_string(status);
@@ -112,7 +114,9 @@ private:
     }
 
     static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t length, void* target) {
-        static_cast<WebAnswer*>(target)->body.append(bytes, length);
+        std::string& body = static_cast<WebAnswer*>(target)->body;
+        if (body.size() + length > WebAnswer::longest) return 0;
+        body.append(bytes, length);
         return length;
     }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -23,6 +24,9 @@ struct WebRequest {
 
 /// What came back. A request has failed when the network or its status did.
 struct WebAnswer {
+    /// Bytes of a body; a longer one counts as a failure of the network.
+    static constexpr std::size_t longest = 64 << 20;
+
     int status = 0;  // 0 when the server said nothing
     WebHeaders headers;
     std::string body;

@@ -9,9 +9,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
-#include "farm/UIToolControl.h"
 #include "farm/gathering/CollectMessages.h"
-#include "farm/gathering/CollectTip.h"
 #include "farm/gathering/CollectWidgets.h"
 #include "farm/gathering/DungeonCollects.h"
 #include "farm/gathering/ShowInfo_Collection.h"
@@ -115,7 +113,7 @@ void CollectEntity::RefreshIcon() const {
     const auto* info = collectAction->LinkUIObj->object->GetBelow<CollectPointInfo>(true);
     if (!info) return;
     constexpr std::int32_t left = 1810219, cost = 1900121;
-    if (const auto tool = UIToolControl::GetToolByLevel(GetCollectToolGroup(), CollectData->ToolLimited))
+    if (const auto tool = PlayerTools::GetToolByLevel(GetCollectToolGroup(), CollectData->ToolLimited))
         info->useTool->Reload(tool->ItemIcon._String());
     auto* picture = info->useTool->object->Get<Graphic>();
     WhyNotGather() == poorTool ? UIGray::SetUIGray(picture, false) : UIGray::Recovery(picture, false);
@@ -124,8 +122,8 @@ void CollectEntity::RefreshIcon() const {
 }
 
 void CollectEntity::ReFreshInfo(bool isSuccess) {
-    if (CollectTip* tip = CollectTip::Instance()) tip->UpdateCollectTip(this);
     const bool isLeft = CollectNum() > 0;
     isLeft ? RefreshIcon() : SetCollect(false);
+    ZOREvent::Raise(OnCollectPointChanged{this});
     if (isSuccess) ZOREvent::Raise(OnCollectSuccessed{isLeft});
 }

@@ -22,8 +22,9 @@ void CollectTip::Bind(Binder& bind) {
 }
 
 void CollectTip::Attached() {
-    _instance = this;
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &CollectTip::HandleSelectCollectionPoint);
+    ZOREvent::Register<OnCollectPointChanged>(
+        this, [this](const OnCollectPointChanged& event) { UpdateCollectTip(event.Point); });
 }
 
 void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {

@@ -10,9 +10,6 @@ struct RequestSelectCollectionPoint;
 /// lowest window.
 class CollectTip : public Component {
 public:
-    /// None outside of a village.
-    static CollectTip* Instance() { return _instance; }
-
     /// There is something new about a place. Only the chosen one has a tip.
     void UpdateCollectTip(const CollectEntity* entity);
     void OpenCollectTip() { object->SetActive(true); }
@@ -31,8 +28,6 @@ protected:
 private:
     void HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request);
     void ClickCollectInfo();
-
-    static inline Ref<CollectTip> _instance;
 
     Ref<CollectEntity> _collectPoint;
 };

@@ -1,6 +1,7 @@
 #include "hud/map/UIMapForecast.h"
 
 #include "data/StringReader.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "session/TimeComponent.h"
@@ -41,10 +42,6 @@ void UIMapForecastToday::UpdateWeatherInfo() {
     TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
 }
 
-void UIMapForecastToday::Enabled() {
-    _refreshing = CallEvery({this, &UIMapForecastToday::UpdateWeatherInfo}, 1);
-}
-
-void UIMapForecastToday::Disabled() {
-    _refreshing.Cancel();
+void UIMapForecastToday::Shown() {
+    CallEvery({WhileShown(), [this] { UpdateWeatherInfo(); }}, 1);
 }

@@ -6,6 +6,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/UIRect.h"
 #include "events/QuestEvents.h"
@@ -46,13 +47,9 @@ bool UIMiniMap::IsPlayerVillage() {
 
 // What moves
 
-void UIMiniMap::Enabled() {
+void UIMiniMap::Shown() {
     constexpr float UPDATE_MINIMAP_STATUS_TIME = 0.5f;
-    _refreshing = CallEvery({this, &UIMiniMap::Refresh}, UPDATE_MINIMAP_STATUS_TIME);
-}
-
-void UIMiniMap::Disabled() {
-    _refreshing.Cancel();
+    CallEvery({WhileShown(), [this] { Refresh(); }}, UPDATE_MINIMAP_STATUS_TIME);
 }
 
 void UIMiniMap::Refresh() {

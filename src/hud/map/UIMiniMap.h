@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/core/time/Timers.h"
+#include "engine/core/Panel.h"
 #include "engine/ui/graphics/Picture.h"
 #include "hud/map/MapMarks.h"
 
@@ -10,7 +10,7 @@
 /// the player, as a cone does with the camera; villagers with quests are marked, the far ones on the rim.
 ///
 /// It also keeps the buildings of the player's own village that the local map shows.
-class UIMiniMap : public Component {
+class UIMiniMap : public Panel {
 public:
     /// The player enters a place: takes its picture. What is known of buildings is forgotten.
     void InitMiniMapInfo();
@@ -33,8 +33,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    void Shown() override;
 
 private:
     void Refresh();
@@ -52,7 +51,6 @@ private:
     std::map<std::uint64_t, MapIconData> _buildingDatas;
     std::map<std::int32_t, MiniMapNpcQuestData> _questDatas;
     float _miniMapProportion = 1;
-    DelayedCall _refreshing;
 };
 
 /// A picture that is cut to the largest circle, or ellipse, in its rectangle.

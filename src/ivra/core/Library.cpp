@@ -14,6 +14,10 @@ namespace {
 double now = 0;
 std::multimap<double, std::function<void()>> waiting;
 // Filled while the library is being loaded, so they are made at their first use.
+auto& Firsts() {
+    static std::vector<std::function<void()>> all;
+    return all;
+}
 auto& EachUpdates() {
     static std::vector<std::function<void(double)>> all;
     return all;
@@ -41,6 +45,9 @@ void Later(std::function<void()> work) {
 void After(double seconds, std::function<void()> work) {
     waiting.emplace(now + seconds, std::move(work));
 }
+void BeforeAnswers(std::function<void()> work) {
+    Firsts().push_back(std::move(work));
+}
 void EachUpdate(std::function<void(double)> work) {
     EachUpdates().push_back(std::move(work));
 }
@@ -50,6 +57,8 @@ void AtExit(std::function<void()> work) {
 
 void Update(double seconds) {
     now += seconds;
+    for (const auto& work : Firsts())
+        Run(work);
     std::vector<std::function<void()>> due;  // what these ask for waits for the next update
     while (!waiting.empty() && waiting.begin()->first <= now)
         due.push_back(std::move(waiting.extract(waiting.begin()).mapped()));

@@ -37,6 +37,8 @@ extern ClientCallbacks client;
 void Later(std::function<void()> work);
 /// The same after so many seconds of the library's time.
 void After(double seconds, std::function<void()> work);
+/// Each update, before the answers leave that wait for it.
+void BeforeAnswers(std::function<void()> work);
 /// Each update, with the seconds since the last.
 void EachUpdate(std::function<void(double seconds)> work);
 /// When the client ends the library, and before that whenever the state should be safe.

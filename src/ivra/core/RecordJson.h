@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 
 #include <nlohmann/json.hpp>
@@ -29,18 +30,27 @@ Json ToJson(const T& value) {
     }
 }
 
-/// What the file doesn't hold, or holds as something else, stays as it is.
+/// What the file doesn't hold stays as it is. What it holds as something else throws.
 template <class T>
 void FromJson(const Json& json, T& value) {
+    if (json.is_null()) return;
+    const auto expect = [](bool isSo) {
+        if (!isSo) throw std::runtime_error("a value is of the wrong kind");
+    };
     if constexpr (std::is_enum_v<T>) {
-        if (json.is_number()) value = static_cast<T>(json.get<std::underlying_type_t<T>>());
+        expect(json.is_number_integer());
+        value = static_cast<T>(json.get<std::underlying_type_t<T>>());
     } else if constexpr (std::is_same_v<T, Bool8> || std::is_same_v<T, bool>) {
-        if (json.is_boolean()) value = json.get<bool>();
+        expect(json.is_boolean());
+        value = json.get<bool>();
     } else if constexpr (std::is_arithmetic_v<T>) {
-        if (json.is_number()) value = json.get<T>();
+        expect(std::is_integral_v<T> ? json.is_number_integer() : json.is_number());
+        value = json.get<T>();
     } else if constexpr (packed::IsFixedText<T>::value) {
-        if (json.is_string()) value = json.get<std::string>();
-    } else if (json.is_array()) {
+        expect(json.is_string());
+        value = json.get<std::string>();
+    } else {
+        expect(json.is_array());
         std::size_t place = 0;
         const auto next = [&](auto& part) {
             if (place < json.size()) FromJson(json[place++], part);

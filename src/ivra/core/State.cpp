@@ -1,11 +1,13 @@
 #include "ivra/core/State.h"
 
+#include <algorithm>
 #include <cstdlib>
-#include <fstream>
+#include <exception>
+#include <limits>
 #include <vector>
 
-#include <nlohmann/json.hpp>
-
+#include "engine/system/Json.h"
+#include "engine/system/WholeFile.h"
 #include "ivra/core/Library.h"
 
 namespace state {
@@ -21,27 +23,44 @@ auto& Parts() {
     return parts;
 }
 
-std::uint64_t account = 0;
-double dirtySince = -1;  // seconds of the library's time; negative: nothing to write
+constexpr double never = std::numeric_limits<double>::infinity(), soon = 2;
 
-std::filesystem::path File() {
+std::uint64_t account = 0;
+bool newcomer = false;
+double writeAt = never;  // seconds of the library's time
+
+std::filesystem::path FileOf(std::uint64_t account) {
     return Folder() / ("player-" + std::to_string(account) + ".json");
 }
 
-Json Read() {
-    std::ifstream file(File());
-    if (!file) return nullptr;
-    Json all = Json::parse(file, nullptr, false);
-    if (!all.is_discarded()) return all;
-    const auto aside = File().string() + ".broken";
-    std::filesystem::rename(File(), aside);
-    library::Write(library::LogLevel::Error, "the player's file is broken; it was put aside as " + aside);
+/// Null when it isn't what was once written.
+Json Understand(const std::string& text) {
+    try {
+        Json all = ParseJson(text);
+        if (all.is_object()) return all;
+    } catch (const std::exception&) {
+    }
     return nullptr;
 }
 
+/// False when the part had to begin anew.
+bool Load(const Saved& part, const Json& saved) {
+    try {
+        part.load(saved);
+        // One that was stored as another kind of value may have been passed over without a word.
+        if (saved.is_null() || saved.type() == part.save().type()) return true;
+    } catch (const std::exception& error) {
+        library::Write(library::LogLevel::Error, part.name + ": " + error.what());
+    }
+    part.load(Json());
+    return false;
+}
+
 [[maybe_unused]] const bool registered = [] {
-    library::EachUpdate([](double) {
-        if (dirtySince >= 0 && library::Seconds() - dirtySince > 2) Save();
+    library::BeforeAnswers([] {
+        if (library::Seconds() < writeAt) return;
+        writeAt = library::Seconds() + soon;  // when it fails now
+        Save();
     });
     library::AtExit(Save);
     return true;
@@ -58,12 +77,36 @@ std::filesystem::path Folder() {
     return folder ? folder : ".";
 }
 
-void Open(std::uint64_t newAccount) {
+void Open(std::uint64_t newAccount, bool isNewcomer) {
     Save();
+    account = 0;  // nothing is written until this one is known
+    const auto file = FileOf(newAccount);
+    const auto text = WholeFile::Read(file);
+    const bool isKnown = text && !isNewcomer;
+    const Json all = isKnown ? Understand(*text) : Json();
+    const auto aside = WholeFile::AsideOf(file);
+    if (isKnown && all.is_null()) {
+        std::filesystem::rename(file, aside);
+        library::Write(library::LogLevel::Error,
+                       "the player's file is broken; it was put aside as " + aside.string());
+    }
+
     account = newAccount;
-    const Json all = Read();
+    newcomer = isNewcomer;
+    bool isWhole = true;
     for (const Saved& part : Parts())
-        part.load(all.is_object() && all.contains(part.name) ? all[part.name] : Json());
+        isWhole &= Load(part, all.is_object() && all.contains(part.name) ? all[part.name] : Json());
+    if (isWhole) return;
+    account = 0;  // nor before the copy is there
+    WholeFile::Replace(aside, *text);
+    account = newAccount;
+    Changed();
+    library::Write(library::LogLevel::Error,
+                   "a part of the player's file is broken; a copy was kept as " + aside.string());
+}
+
+bool IsNewcomer() {
+    return newcomer;
 }
 
 std::uint64_t Account() {
@@ -71,26 +114,20 @@ std::uint64_t Account() {
 }
 
 void Changed() {
-    if (dirtySince < 0) dirtySince = library::Seconds();
+    writeAt = std::min(writeAt, library::Seconds());
+}
+void ChangedALittle() {
+    writeAt = std::min(writeAt, library::Seconds() + soon);
 }
 
 void Save() {
-    if (dirtySince < 0 || account == 0) return;
-    dirtySince = -1;
+    if (writeAt == never || account == 0) return;
     Json all = Json::object();
     for (const Saved& part : Parts())
         all[part.name] = part.save();
-    const auto file = File();
-    const auto fresh = file.string() + ".new";
-    {
-        std::ofstream stream(fresh);
-        stream << all.dump(1, '\t') << '\n';
-        if (!stream.flush()) return library::Write(library::LogLevel::Error, "can't write " + fresh);
-    }
-    std::error_code error;
-    std::filesystem::rename(fresh, file, error);
-    if (error)
-        library::Write(library::LogLevel::Error, "can't replace " + file.string() + ": " + error.message());
+    // A name may end within a letter.
+    WholeFile::Replace(FileOf(account), all.dump(1, '\t', false, Json::error_handler_t::replace) + '\n');
+    writeAt = never;
 }
 
 }  // namespace state

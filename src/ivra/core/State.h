@@ -13,17 +13,25 @@ namespace state {
 
 struct Part {
     /// `load` gets what `save` gave, or null for an account that is new or knows nothing of the feature yet.
+    /// When it throws, this part alone begins anew, and a copy of the file is kept.
     Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load);
 };
 
 /// Where all of the library's files lie.
 std::filesystem::path Folder();
 
-/// Reads the account's file into all parts, after saving the account before.
-void Open(std::uint64_t account);
+/// Reads the account's file into all parts, after saving the account before. Of a newcomer nothing is known:
+/// the file is forgotten. When the system refuses to open it, this throws, and nothing is written until one
+/// was opened.
+void Open(std::uint64_t account, bool isNewcomer = false);
+/// What parts that get null begin with: a newcomer has next to nothing, while any other account without a
+/// file has a ready player with a bit of everything.
+bool IsNewcomer();
 std::uint64_t Account();
-/// Something is different now; it is written soon.
+/// Something is different now. It is written before any answer tells the client.
 void Changed();
+/// The same for what nobody misses after a crash: it is written within two seconds.
+void ChangedALittle();
 void Save();
 
 }  // namespace state

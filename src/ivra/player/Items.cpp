@@ -44,6 +44,7 @@ const state::Part kept(
         counts.clear();
         sizes = {50, tables::Variable(33, 60)};
         if (!json.is_object()) {
+            if (state::IsNewcomer()) return void(counts[15001001] = 8);  // wheat seeds
             for (const ItemData& first : firstThings)
                 counts[first.PKeyItem] = first.Num;
             return;

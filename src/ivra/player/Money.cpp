@@ -24,6 +24,7 @@ const state::Part kept(
     "money", [] { return ToJson(amounts); },
     [](const Json& json) {
         amounts = {5000, 100, 0, 0, 0, 0, 0, 0, 10};
+        if (state::IsNewcomer()) amounts = {200, 20};
         FromJson(json, amounts);
     });
 

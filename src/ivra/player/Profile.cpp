@@ -23,12 +23,13 @@ using namespace Protocol::Data;
 
 Profile self;
 
-/// At home, looking like the first of the presets.
-Profile ReadyPlayer() {
+/// At home, looking like the first of the presets. Newcomers make character and village first.
+Profile FirstProfile() {
     // Ids of 32 bits are made from the account's; the village's and the farm's can be told from the player's.
     const auto id = static_cast<std::uint32_t>(state::Account() % 1'000'000'000);
     Profile made;
-    made.data = {.PlayerId = id, .Level = 5};
+    made.data = {.PlayerId = id, .Level = state::IsNewcomer() ? 1u : 5u};
+    made.hasRole = made.hasVillage = !state::IsNewcomer();
     made.locate = {Protocol::eLocateType::Village, 0};
     made.village = {id + 1, std::uint64_t{id} + 2};
     made.looks.RoleName = "Robin";
@@ -57,7 +58,7 @@ Json Save() {
 }
 
 void Load(const Json& saved) {
-    self = ReadyPlayer();
+    self = FirstProfile();
     if (!saved.is_object()) return;
     const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
     read("data", self.data);

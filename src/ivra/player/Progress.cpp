@@ -155,6 +155,11 @@ const network::On fixedEvent(14601, "Q_FixedEvent", 16, [](network::Request& req
 
 }  // namespace
 
+std::uint32_t professions::Level(std::int32_t type) {
+    return type < 1 || type > lastProfession ? 0
+                                             : progress.professions[static_cast<std::size_t>(type - 1)].Level;
+}
+
 void professions::AddExp(std::int32_t type, std::uint32_t amount) {
     if (type < 1 || type > lastProfession) return;
     auto& profession = progress.professions[static_cast<std::size_t>(type - 1)];

@@ -6,6 +6,8 @@
 
 /// By `eProfessionType`.
 namespace professions {
+/// 0 for one that the player hasn't.
+std::uint32_t Level(std::int32_t type);
 void AddExp(std::int32_t type, std::uint32_t amount);
 }  // namespace professions
 

@@ -16,7 +16,7 @@ Words steps{};
 
 const state::Part part(
     "lessons", [] { return Json(steps); },
-    [](const Json& saved) { steps = saved.is_array() ? saved.get<Words>() : Words{1}; });
+    [](const Json& saved) { steps = saved.is_null() ? Words{1} : saved.get<Words>(); });
 
 const network::On querySelf(15601, "Q_QuerySelf", 0, [](auto&) {
     network::Send(NewbieTeach::ePacketId::A_QuerySelf,

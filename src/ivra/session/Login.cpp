@@ -50,11 +50,13 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         if (code != eErrorId::Success) Refuse(code);
         return;
     }
-    state::Open(account);
-    if (std::exchange(isNewPlayer, false)) {
-        TheProfile().hasRole = TheProfile().hasVillage = false;
-        state::Changed();
+    try {
+        state::Open(account, isNewPlayer);
+    } catch (const std::exception& error) {
+        library::Write(library::LogLevel::Error, error.what());
+        return Refuse(eErrorId::LoginFirst_LoginSystemError);
     }
+    if (std::exchange(isNewPlayer, false)) state::Changed();
     library::Later([] { cache::SetString("key", "session"); });
 }
 

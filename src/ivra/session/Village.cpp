@@ -55,6 +55,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
         answer.Result = eErrorId::EnterVillage_NoVillage;
         return network::Send(ePacketId::A_EnterVillage, answer);
     }
+    const bool wasVisiting = isVisiting;  // the client has lost the connection, and comes back
     isVisiting = answer.VillageId != player.village.VillageId;
     const bool knowsPlace = !isVisiting && player.place;
     const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
@@ -66,7 +67,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.BigMapId = 1;
     answer.BigMapGrid = village::Grid();
     network::Send(ePacketId::A_EnterVillage, answer);
-    if (isVisiting) quests::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
+    if (isVisiting && !wasVisiting) quests::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
 });
 
 const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,

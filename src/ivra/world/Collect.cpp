@@ -64,7 +64,6 @@ const state::Part kept(
         listedUntil.reset();
         if (!json.is_array()) return;
         for (const Json& one : json) {
-            if (!one.is_object()) continue;
             std::uint32_t host = 0;
             FromJson(one.value("host", Json()), host);
             Nature& nature = natures[host];

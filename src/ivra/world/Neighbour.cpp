@@ -114,7 +114,7 @@ const network::On move(8401, "Q_PlayerMove", PackedSize<Action::A_PlayerMove>, [
     if (request.broken || !std::isfinite(target.Target.x) || !std::isfinite(target.Target.y)) return;
     if (village::IsHome()) {
         TheProfile().place = {target.Target.x, target.Target.y};
-        state::Changed();
+        state::ChangedALittle();
     }
     network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
 });

@@ -95,12 +95,15 @@ bool ItemRoom::CheckHasRemainSize(std::int32_t itemPKey, std::int32_t need) {
     return PlayerData::Of<PlayerItems>().GetStorageRemainCount(type) >= need;
 }
 
-bool ItemRoom::CheckBackpackAndWarehouseHasRemainSize(std::int32_t need, bool showMessage) {
+std::int32_t ItemRoom::WhyNoRoom(std::int32_t need) {
     const auto& items = PlayerData::Of<PlayerItems>();
-    const bool backpack = items.GetStorageRemainCount(eItemType::Backpack) >= need;
-    if (backpack && items.GetStorageRemainCount(eItemType::Warehouse) >= need) return true;
-    if (showMessage) UIPromptMessage::CenterMsg(backpack ? warehouseIsTooSmall : backpackIsFull);
-    return false;
+    if (items.GetStorageRemainCount(eItemType::Backpack) < need) return backpackIsFull;
+    return items.GetStorageRemainCount(eItemType::Warehouse) < need ? warehouseIsTooSmall : 0;
+}
+
+bool ItemRoom::CheckBackpackAndWarehouseHasRemainSize(std::int32_t need, bool showMessage) {
+    const std::int32_t why = WhyNoRoom(need);
+    return showMessage ? !UIPromptMessage::Refuse(why) : why == 0;
 }
 
 std::int32_t ItemRoom::GetCalculateNeedSize(std::span<const ItemData> items) {

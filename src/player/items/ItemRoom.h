@@ -33,6 +33,8 @@ bool CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage,
 
 /// Whether an item's storage has so many free places.
 bool CheckHasRemainSize(std::int32_t itemPKey, std::int32_t need);
+/// What is in the way of so many free places in both storages: 0 for nothing, or the text that tells it.
+std::int32_t WhyNoRoom(std::int32_t need);
 /// Whether both storages have.
 bool CheckBackpackAndWarehouseHasRemainSize(std::int32_t need, bool showMessage);
 

@@ -12,7 +12,6 @@
 #include "player/PlayerRequests.h"
 #include "player/items/ItemRoom.h"
 #include "player/items/PlayerStorage.h"
-#include "player/items/UIGiftPack.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/ProfessionManager.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -27,7 +26,8 @@ static std::map<eTransformType, ItemUse::Kind>& Kinds() {
     return kinds;
 }
 
-ItemUse::Kind::Kind(eTransformType type, Asks mayUse, Takes take) : _mayUse(mayUse), _take(take) {
+ItemUse::Kind::Kind(eTransformType type, Asks whyNot, When when, Takes take)
+    : _whyNot(whyNot), _when(when), _take(take) {
     Kinds().emplace(type, *this);
 }
 
@@ -44,17 +44,17 @@ std::optional<TreasureboxList> FindBox(const Itemlist& item) {
         [&](const TreasureboxList& row) { return row.TreasureboxGroup == item.Variable01; });
 }
 
-bool HasRoomForBox(const Itemlist& item) {
+std::int32_t WhyNotOpen(const Itemlist& item) {
     const auto box = FindBox(item);
-    if (!box) return false;
+    if (!box) return -1;
     constexpr std::int32_t RAND_PACK_NEED_SIZE = 4, SELECT_PACK_NEED_SIZE = 1;
     switch (static_cast<GiftPackType>(box->TreasueboxType)) {
         case GiftPackType::RandPack:
-            return ItemRoom::CheckBackpackAndWarehouseHasRemainSize(RAND_PACK_NEED_SIZE, true);
+            return ItemRoom::WhyNoRoom(RAND_PACK_NEED_SIZE);
         case GiftPackType::SelectPack:
-            return ItemRoom::CheckBackpackAndWarehouseHasRemainSize(SELECT_PACK_NEED_SIZE, true);
+            return ItemRoom::WhyNoRoom(SELECT_PACK_NEED_SIZE);
         default:
-            return false;
+            return -1;
     }
 }
 
@@ -63,24 +63,36 @@ bool HasRoomForMoney(const Itemlist& item) {
         static_cast<Protocol::eCurrencyType>(item.Variable01), item.Variable02);
 }
 
+bool CanExpandWarehouse(const Itemlist&) {
+    return PlayerData::Of<PlayerItems>().GetStorageSize(eItemType::Warehouse) < 10000;
+}
+
 bool HasLevelsToReach(const Itemlist&) {
     const auto& profile = PlayerData::Of<PlayerProfile>();
     return profile.data.Level < profile.PlayerMaxLevel;
 }
 
+std::int32_t WhyNotRest(const Itemlist&) {
+    constexpr std::int32_t isFull = 1900036;
+    return PlayerData::Of<ActionPoints>().ActionPt() < ActionPoints::ActionPtMax() ? 0 : isFull;
+}
+
+/// For what has no text.
+template <bool (*mayUse)(const Itemlist&)>
+std::int32_t Unless(const Itemlist& item) {
+    return mayUse(item) ? 0 : -1;
+}
+
 const ItemUse::Kind ownKinds[] = {
-    {eTransformType::Item, [](const Itemlist& item) { return ItemRoom::CheckHasRemainSize(item.Pkey, 1); }},
-    {eTransformType::TreasureBox, &HasRoomForBox},
-    {eTransformType::WarehouseExpand,
-     [](const Itemlist&) {
-         return PlayerData::Of<PlayerItems>().GetStorageSize(eItemType::Warehouse) < 10000;
-     }},
-    {eTransformType::Currency, &HasRoomForMoney},
-    {eTransformType::PlayerExp, &HasLevelsToReach},
+    {eTransformType::Item,
+     [](const Itemlist& item) { return ItemRoom::CheckHasRemainSize(item.Pkey, 1) ? 0 : -1; }},
+    {eTransformType::TreasureBox, &WhyNotOpen},
+    {eTransformType::WarehouseExpand, &Unless<CanExpandWarehouse>},
+    {eTransformType::Currency, &Unless<HasRoomForMoney>},
+    {eTransformType::PlayerExp, &Unless<HasLevelsToReach>},
     {eTransformType::ProfessionExp,
-     [](const Itemlist& item) { return ItemUse::checkItemCanChangeProfessionExp(item.Variable01); }},
-    {eTransformType::ActionPt,
-     [](const Itemlist&) { return PlayerData::Of<ActionPoints>().ActionPt() < ActionPoints::ActionPtMax(); }},
+     [](const Itemlist& item) { return ItemUse::checkItemCanChangeProfessionExp(item.Variable01) ? 0 : -1; }},
+    {eTransformType::ActionPt, &WhyNotRest},
 };
 
 /// The first thing of a drop group.
@@ -99,22 +111,7 @@ void OpenBox(const Itemlist& item) {
     if (type != GiftPackType::SelectPack) return;
     Protocol::Outer::Treasure::N_Random_Result choice;
     std::ranges::transform(DropGroupsOf(*box), choice.Drops.begin(), FindDrop);
-    UIGiftPack::OpenSelectPack(choice, item.Pkey);
-}
-
-/// What does nothing but become the player's when it is used.
-bool IsUsedAtOnce(eTransformType type) {
-    switch (type) {
-        case eTransformType::Building:
-        case eTransformType::Ride:
-        case eTransformType::Wardrobe:
-        case eTransformType::BuildingAvatar:
-        case eTransformType::VillageSkin:
-        case eTransformType::PlayerVipPoint:
-            return true;
-        default:
-            return false;
-    }
+    ZOREvent::Raise(RequestSelectPack{choice, item.Pkey});
 }
 
 }  // namespace
@@ -126,7 +123,7 @@ std::optional<Itemlist> ItemUse::CheckItemValid(std::int32_t itemKey) {
     if (!kind)
         Log::Warning("Please Check Storage In CheckItemValid Has Settig TransformType {}",
                      item->TransformType);
-    return kind && kind->MayUse(*item) ? item : std::nullopt;
+    return kind && kind->WhyNot(*item) == 0 ? item : std::nullopt;
 }
 
 void ItemUse::UseStorage(std::int32_t itemKey) {
@@ -142,18 +139,8 @@ void ItemUse::HandleUsed(const Itemlist& item) {
     if (const Kind* kind = Kind::Of(item)) kind->Take(item);
 }
 
-void ItemUse::ShowCanNotUseMsg(eTransformType type) {
-    switch (type) {
-        case eTransformType::Ride:
-        case eTransformType::Wardrobe:
-        case eTransformType::BuildingAvatar:
-        case eTransformType::VillageSkin:
-            return UIPromptMessage::CenterMsg(1880026);
-        case eTransformType::ActionPt:
-            return UIPromptMessage::CenterMsg(1900036);
-        default:
-            return;
-    }
+void ItemUse::ShowCanNotUseMsg(const Itemlist& item) {
+    if (const Kind* kind = Kind::Of(item)) UIPromptMessage::Refuse(kind->WhyNot(item));
 }
 
 void ItemUse::ModifyStorageItem(std::int32_t itemKey, std::uint16_t count) {
@@ -175,12 +162,12 @@ void ItemUse::ModifyStorageItem(std::int32_t itemKey, std::uint16_t count, bool 
 }
 
 void ItemUse::AutoTransFormItem(const Itemlist& item, std::int32_t count) {
-    const auto type = static_cast<eTransformType>(item.TransformType);
-    if (count < 1 || item.Pkey == 0 || !IsUsedAtOnce(type)) return;
+    const Kind* kind = Kind::Of(item);
+    if (count < 1 || item.Pkey == 0 || !kind || !kind->IsUsedAtOnce()) return;
     if (CheckItemValid(item.Pkey))
         UseStorage(item.Pkey);
     else
-        ShowCanNotUseMsg(type);
+        ShowCanNotUseMsg(item);
 }
 
 bool ItemUse::checkItemCanChangeProfessionExp(std::int32_t professionType) {

@@ -8,28 +8,34 @@
 /// Using items. Keys are full.
 namespace ItemUse {
 
+/// When an item is used: as the player asks for it, or as soon as it comes, since it does nothing else.
+enum class When { Asked, AtOnce };
+
 /// What an item becomes when it is used. Each feature enters its own kinds:
 ///
-///     const ItemUse::Kind clothes(eTransformType::Wardrobe, &MayTake, &Take);
+///     const ItemUse::Kind clothes(eTransformType::Wardrobe, &WhyNotTake, ItemUse::When::AtOnce, &Take);
 class Kind {
 public:
-    using Asks = bool (*)(const Itemlist& item);
+    using Asks = std::int32_t (*)(const Itemlist& item);
     using Takes = void (*)(const Itemlist& item);
 
-    /// Whether the player may use such an item now; and what is done at once when the server has let them,
-    /// for kinds whose notice comes later or not at all.
-    Kind(Protocol::eTransformType type, Asks mayUse, Takes take = nullptr);
+    /// What is in the way of using such an item now, without telling the player; when it is used; and what is
+    /// done as soon as the server has let them, for kinds whose notice comes later or not at all.
+    Kind(Protocol::eTransformType type, Asks whyNot, When when = When::Asked, Takes take = nullptr);
 
     /// Null for an item that nobody knows how to use.
     static const Kind* Of(const Itemlist& item);
 
-    bool MayUse(const Itemlist& item) const { return _mayUse(item); }
+    /// 0 for nothing, a text that the player can be told, or -1.
+    std::int32_t WhyNot(const Itemlist& item) const { return _whyNot(item); }
+    bool IsUsedAtOnce() const { return _when == When::AtOnce; }
     void Take(const Itemlist& item) const {
         if (_take) _take(item);
     }
 
 private:
-    Asks _mayUse;
+    Asks _whyNot;
+    When _when;
     Takes _take;
 };
 
@@ -40,7 +46,7 @@ void UseStorage(std::int32_t itemKey);
 /// The server has let the player use one.
 void HandleUsed(const Itemlist& item);
 /// Tells the player why not, where there is a text for it.
-void ShowCanNotUseMsg(Protocol::eTransformType type);
+void ShowCanNotUseMsg(const Itemlist& item);
 
 /// The player has so many of an item now: the server says so. Some items are used at once.
 void ModifyStorageItem(std::int32_t itemKey, std::uint16_t count);

@@ -1,5 +1,6 @@
 #include "player/progress/PlayerTools.h"
 
+#include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 
 std::int32_t PlayerTools::GetToolLevel(std::int32_t toolKey) const {
@@ -10,4 +11,9 @@ std::int32_t PlayerTools::GetToolLevel(std::int32_t toolKey) const {
 void PlayerTools::SetToolLevel(std::int32_t toolKey, std::int32_t level) {
     Log::Info("{} {}", toolKey, level);
     ToolLevel[toolKey] = static_cast<std::int16_t>(level);
+}
+
+std::optional<ToolBarFunctionLevel> PlayerTools::GetToolByLevel(std::int32_t group, std::int32_t level) {
+    return GameDataManager::FirstRow<ToolBarFunctionLevel>(
+        [&](const ToolBarFunctionLevel& row) { return row.ToolGroup == group && row.ToolLevel == level; });
 }

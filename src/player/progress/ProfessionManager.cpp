@@ -1,11 +1,12 @@
 #include "player/progress/ProfessionManager.h"
 
-#include "player/progress/UITalent.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 
 COMPONENT(ProfessionManager);
 
 REACHED_BY_LIBRARY(ProfessionManager) {
-    table.Function("UpdateUICS", &UITalent::UpdateUI);
+    table.Function("UpdateUICS", [] { ZOREvent::Raise(OnProfessionsChanged{}); });
 }
 
 std::optional<sProfessionInfo> ProfessionManager::GetData(std::int32_t type) {

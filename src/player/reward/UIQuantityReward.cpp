@@ -73,7 +73,7 @@ bool UIQuantityReward::Show(bool show, const Opening&) {
     }
     ClearRows();
     std::exchange(actionFinish, {})();
-    if (!waiting.empty()) CallLater(this, 0, &UIManager::OpenUI<UIQuantityReward>);
+    if (!waiting.empty()) CallLater(+[] { UIManager::OpenUI<UIQuantityReward>(); }, 0);
     return isShow();
 }
 

@@ -3,8 +3,6 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "social/chat/UIChat.h"
-#include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 
 void PlayerChat::AddChatMsg(std::int32_t channel, ChatItemData itemData, bool isNew) {
@@ -47,8 +45,8 @@ void PlayerChat::ClearChannelChatMsg(ChannelType type) {
     ZOREvent::Raise(OnClearChatChannelMsg{type});
 }
 
-void PlayerChat::SetNewMsgRedPoint(ChannelType channel) {
-    if (UIManager::IsShow<UIChat>() && UIChat::CurChannel == channel) return;
+void PlayerChat::SetNewMsgRedPoint(ChannelType channel) const {
+    if (LookedAt == channel) return;
     RedPointChatTab::Get(channel)->AddRefRedPoint(static_cast<std::int32_t>(channel),
                                                   RedPointChatItem::Get(channel));
     RedPointChatItem::SetStatusForCall(channel, true);

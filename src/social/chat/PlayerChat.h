@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <memory>
+#include <optional>
 
 #include "social/chat/ChatItemData.h"
 
@@ -22,8 +23,10 @@ public:
     Line GetChatChannelMsg(ChannelType type, std::int32_t idx) const;
     void ClearChannelChatMsg(ChannelType type);
 
+    /// The channel that the player is looking at: the chat's window says so.
+    std::optional<ChannelType> LookedAt;
     /// Lights the channel's badge, unless the player is looking at it.
-    static void SetNewMsgRedPoint(ChannelType channel);
+    void SetNewMsgRedPoint(ChannelType channel) const;
 
     /// The player is banned from writing. `OnSetForbiddenWords` tells of a change.
     bool ForbiddenWords() const { return _forbiddenWords; }

@@ -46,7 +46,7 @@ void UIChatEnter::SetPage(ChannelType channelType) {
 
 void UIChatEnter::SetPageActive(ChannelType channelType, bool active) {
     const auto index = static_cast<int>(channelType);
-    ChatItems[index]->object->SetActive(active);
+    ChatItems.at(index)->object->SetActive(active);
     FlipPage->SetPageActive(index, active);
 }
 
@@ -57,11 +57,11 @@ void UIChatEnter::Cb_OnFlipPage(int index) {
 }
 
 void UIChatEnter::Cb_OnFlipPageSetActive(int index, bool active) {
-    FlipPageItems[index]->SetActive(active);
+    FlipPageItems.at(index)->SetActive(active);
 }
 
 void UIChatEnter::UpdateRedPoint(RedPointResults results) {
-    FlipPageItems[results[RedPointSlot::Key]]->SetRedPoint(results[RedPointSlot::Shown]);
+    FlipPageItems.at(results[RedPointSlot::Key])->SetRedPoint(results[RedPointSlot::Shown]);
 }
 
 void UIChatEnter::BtnClick_OpenUIChat() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/StringReader.h"
+#include "engine/core/time/Timers.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "social/chat/PlayerChat.h"
@@ -30,13 +31,9 @@ void UIChatEnterScrollItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, ChatTab, MessageList);
 }
 
-void UIChatEnterScrollItem::Enabled() {
+void UIChatEnterScrollItem::Shown() {
     constexpr float NEXT_QUEUE_TIME = 0.3f;
-    _refreshing = CallEvery({this, &UIChatEnterScrollItem::ShowNewest}, NEXT_QUEUE_TIME);
-}
-
-void UIChatEnterScrollItem::Disabled() {
-    _refreshing.Cancel();
+    CallEvery({WhileShown(), [this] { ShowNewest(); }}, NEXT_QUEUE_TIME);
 }
 
 void UIChatEnterScrollItem::ShowNewest() {
@@ -44,7 +41,7 @@ void UIChatEnterScrollItem::ShowNewest() {
     const auto& lines = lastValidChatItemDataArray;
     if (GetLastValidMsg() == 0 || lines[1]->dataID == _lastMsgId) return;
     _lastMsgId = lines[1]->dataID;
-    for (std::size_t i = 0; i < lines.size(); ++i)
+    for (std::size_t i = 0; i < std::min(lines.size(), MessageList.size()); ++i)
         if (lines[i]) ShowMessage(*lines[i], *MessageList[i]);
 }
 

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/core/Binder.h"
-#include "engine/core/time/Timers.h"
+#include "engine/core/Panel.h"
 #include "social/chat/ChatItemData.h"
 
 class Text;
@@ -24,15 +24,14 @@ private:
 };
 
 /// A page of the ticker: the two newest lines of a channel. It follows them while it is the page on show.
-class UIChatEnterScrollItem : public Component {
+class UIChatEnterScrollItem : public Panel {
 public:
     ChannelType ChatTab = ChannelType::World;
 
     void Bind(Binder& bind) override;
 
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    void Shown() override;
 
 private:
     using Line = std::shared_ptr<const ChatItemData>;
@@ -45,5 +44,4 @@ private:
     std::vector<Ref<UIChatEnterMsgItem>> MessageList;  // the older one first
     std::array<Line, 2> lastValidChatItemDataArray;    // the same; what isn't found stays
     std::optional<std::int32_t> _lastMsgId;            // the newest on show
-    DelayedCall _refreshing;
 };

@@ -2,9 +2,9 @@
 
 #include "ui/dialog/UIScreenBlock.h"
 
-ScreenLock::ScreenLock(Callback<void()> lifted) : _lifted(std::move(lifted)) {
+ScreenLock::ScreenLock(Callback<void()> lifted, bool noAnimate) : _lifted(std::move(lifted)) {
     UIScreenBlock::OnUnLockEventOneTime().Add({this, &ScreenLock::OnLifted});
-    UIScreenBlock::Lock(true);
+    UIScreenBlock::Lock(true, noAnimate);
 }
 
 ScreenLock::~ScreenLock() {

@@ -6,7 +6,7 @@
 /// says so; the listener may destroy it.
 class ScreenLock : public Tracked {
 public:
-    explicit ScreenLock(Callback<void()> lifted = {});
+    explicit ScreenLock(Callback<void()> lifted = {}, bool noAnimate = false);
     ~ScreenLock() override;
     ScreenLock(const ScreenLock&) = delete;
     ScreenLock& operator=(const ScreenLock&) = delete;

@@ -99,15 +99,12 @@ void UIPromptMessage::OnUIFinishedProcesss() {
 void UIPromptMessage::ShowPositionMsg(const PositionMsgData& message) {
     _waiting.reset();
     positionText->SetText(message.showMsg);
-    Vector3 place{0, 0, 0};
-    if (message.msgPositionType == eFlyObjPositionType::UIObj) {
-        place = object->transform.PointToLocal(message.FromPosition);
-    } else if (const Camera* camera = Camera::Main()) {
-        const Rect canvas = Interface::Root()->Rect()->LocalRect();
-        const Vector3 share = camera->WorldToShare(message.FromPosition);
-        place = {canvas.x + share.x * canvas.width, canvas.y + share.y * canvas.height, 0};
-    }
-    positionMsg->object->transform.SetLocalPosition(place);
+    Vector2 point = Interface::Root()->Rect()->Size() / 2.0f;
+    if (message.msgPositionType == eFlyObjPositionType::UIObj)
+        point = message.FromPosition;
+    else if (const Camera* camera = Camera::Main())
+        point = camera->WorldToScreen(message.FromPosition);
+    UIManager::SetLocalPositionByScreen(positionMsg->object, point);
     positionMsg->object->SetActive(true);
     positionMsg->Play("PositionMsg");
 }

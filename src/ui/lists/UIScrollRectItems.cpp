@@ -1,9 +1,9 @@
 #include "ui/lists/UIScrollRectItems.h"
 
-#include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/Mask.h"
+#include "engine/ui/layout/UICanvas.h"
 
 COMPONENT(UIScrollRectDragItem);
 COMPONENT(UIScrollRectBoostItem);
@@ -26,17 +26,9 @@ void UIScrollRectDragItem::EndDrag(PointerEvent& event) {
 
 void UIScrollRectBoostItem::Start() {
     _parent = object->GetAbove<Mask>();
-    _myImage = object->Get<Graphic>();
-    if (_myImage && !_myImage->IsOn()) _myImage = nullptr;
-
-    const std::vector<Object*> content(object->Children().begin(), object->Children().end());
-    _root = Object::Create("boostRoot", object);
-    auto* rect = _root->GetOrAdd<UIRect>();
-    rect->SetPivot(object->Rect()->Pivot());
-    rect->FillParent();
-    _root->SetActive(false);
-    for (Object* child : content)
-        child->SetParent(_root);
+    const auto* around = object->GetAbove<UICanvas>();
+    _canvas = object->GetOrAdd<UICanvas>();
+    if (around) _canvas->SetOrder(around->Order());
 }
 
 bool UIScrollRectBoostItem::CheckOverlaps() const {
@@ -51,7 +43,5 @@ void UIScrollRectBoostItem::LateUpdate() {
     const unsigned version = object->transform.Version();
     if (version == _seenVersion) return;
     _seenVersion = version;
-    const bool visible = CheckOverlaps();
-    _root->SetActive(visible);
-    if (_myImage) _myImage->SetOn(visible);
+    _canvas->SetOn(CheckOverlaps());
 }

@@ -3,9 +3,9 @@
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
 
-class Graphic;
 class Mask;
 class ScrollView;
+class UICanvas;
 
 /// On a control within a list: a drag on it scrolls the list.
 class UIScrollRectDragItem : public Component, public TakesBeginDrag, public TakesDrag, public TakesEndDrag {
@@ -19,7 +19,7 @@ private:
     Ref<ScrollView> parentScroll;
 };
 
-/// On an entry of a list: what is in it costs nothing while it is scrolled out of sight.
+/// On an entry of a list: it isn't drawn while it is scrolled out of sight, and keeps its room.
 class UIScrollRectBoostItem : public Component {
 public:
     /// The entry can be seen through the nearest mask above; never without one.
@@ -30,8 +30,7 @@ protected:
     void LateUpdate() override;
 
 private:
-    Ref<Object> _root;  // all that was in the entry
     Ref<Mask> _parent;
-    Ref<Graphic> _myImage;  // the entry's own, if it was on
+    Ref<UICanvas> _canvas;
     unsigned _seenVersion = ~0u;
 };

@@ -1,10 +1,10 @@
 #include "ui/tips/UITipsBackGround.h"
 
-#include "engine/input/Handlers.h"
 #include "engine/ui/Interface.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
+#include "ui/touch/TouchBeneath.h"
 
 COMPONENT(UITipsBackGround);
 
@@ -31,12 +31,12 @@ Object* UITipsBackGround::GetNextEventObj(const PointerEvent& event) const {
 }
 
 void UITipsBackGround::PointerDown(PointerEvent& event) {
-    const Ref<Object> beneath = GetNextEventObj(event);
+    _beneath = GetNextEventObj(event);
     UITips::CloseTip();
     if (otherTip) otherTip->SetActive(false);
     otherTip = nullptr;
-    _clicked = Handlers::FindTaker<TakesClick>(beneath);
-    _pressed = Handlers::RunNearest(beneath, &TakesPointerDown::PointerDown, event);
+    _clicked = Handlers::FindTaker<TakesClick>(_beneath);
+    _pressed = Handlers::RunNearest(_beneath, &TakesPointerDown::PointerDown, event);
 }
 
 void UITipsBackGround::PointerUp(PointerEvent& event) {
@@ -53,9 +53,6 @@ void UITipsBackGround::Click(PointerEvent& event) {
 }
 
 void UITipsBackGround::BeginDrag(PointerEvent& event) {
-    Object* taker = Handlers::FindTaker<TakesDrag>(GetNextEventObj(event));
+    GiveDragTo(_beneath, event);
     updateTipMaskObj(false, nullptr);
-    if (!taker) return;
-    event.dragTarget = taker;
-    Handlers::Run(taker, &TakesBeginDrag::BeginDrag, event);
 }

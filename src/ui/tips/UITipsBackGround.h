@@ -10,8 +10,7 @@ class UITipsBackGround : public UIBase,
                          public TakesPointerUp,
                          public TakesClick,
                          public TakesBeginDrag,
-                         public TakesDrag,
-                         public TakesEndDrag {
+                         public TakesDrag {
 public:
     /// `obj` is a caller's own pop-up that comes and goes with the mask, or none.
     static void UpdateTipMaskObj(bool isShow, Object* obj);
@@ -22,7 +21,6 @@ public:
     /// Whoever lies beneath takes the drag over.
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent&) override {}
-    void EndDrag(PointerEvent&) override {}
 
     void Bind(Binder& bind) override;
 
@@ -32,5 +30,6 @@ private:
 
     Ref<Object> TipMaskObj;
     Ref<Object> otherTip;
+    Ref<Object> _beneath;            // what was touched
     Ref<Object> _pressed, _clicked;  // what took the press, and what would take the click
 };

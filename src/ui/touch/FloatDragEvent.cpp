@@ -66,6 +66,15 @@ void FloatDragEvent::Float(PointerEvent& event) {
     _backupLocalPos = object->transform.LocalPosition();
     _list = object->Parent();
     _place = object->SiblingIndex();
+    // Among other nodes it takes no room, and one that filled the list doesn't fill them.
+    UIRect& rect = *object->Rect();
+    const Vector2 size = rect.Size();
+    _backupAnchorMin = rect.AnchorMin();
+    _backupAnchorMax = rect.AnchorMax();
+    _wasFree = rect.IsFree();
+    rect.SetFree(true);
+    rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    rect.TakeSize(size);
     if (const auto* scroll = object->GetAbove<ScrollView>())
         object->SetParent(scroll->object->Parent(), Object::Keep::World);
     _floatDraging->SetOn(true);
@@ -80,6 +89,11 @@ void FloatDragEvent::Restore(PointerEvent* event) {
         object->SetParent(_list);
         object->SetSiblingIndex(_place);
     }
+    UIRect& rect = *object->Rect();
+    const Vector2 size = rect.Size();
+    rect.SetAnchors(_backupAnchorMin, _backupAnchorMax);
+    rect.TakeSize(size);
+    rect.SetFree(_wasFree);
     object->transform.SetLocalPosition(_backupLocalPos);
     _OnEndDrag(event);
 }

@@ -48,6 +48,8 @@ private:
     // Its place in the list, while it floats
     bool _isFloating = false;
     Vector3 _backupLocalPos{0, 0, 0};
+    Vector2 _backupAnchorMin{0, 0}, _backupAnchorMax{0, 0};
+    bool _wasFree = false;
     Ref<Object> _list;
     int _place = 0;
 };

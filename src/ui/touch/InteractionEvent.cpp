@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "engine/input/Handlers.h"
 #include "engine/ui/Interface.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "ui/touch/TouchBeneath.h"
 
 COMPONENT(InteractionEvent);
 
@@ -35,17 +35,8 @@ void InteractionEvent::Click(PointerEvent& event) {
 }
 
 void InteractionEvent::BeginDrag(PointerEvent& event) {
-    Handlers::RunNearest(nextEventObj.Get(), &TakesBeginDrag::BeginDrag, event);
+    GiveDragTo(std::exchange(nextEventObj, nullptr).Get(), event);
     ZOREvent::Raise(OnCloseInteraction{});
     _closeBGFlag = false;
     ShowMask(false);
-}
-
-void InteractionEvent::Drag(PointerEvent& event) {
-    Handlers::RunNearest(nextEventObj.Get(), &TakesDrag::Drag, event);
-}
-
-void InteractionEvent::EndDrag(PointerEvent& event) {
-    const Ref<Object> beneath = std::exchange(nextEventObj, nullptr);
-    Handlers::RunNearest(beneath.Get(), &TakesEndDrag::EndDrag, event);
 }

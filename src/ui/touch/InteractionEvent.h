@@ -10,8 +10,7 @@ class InteractionEvent : public Component,
                          public TakesPointerUp,
                          public TakesClick,
                          public TakesBeginDrag,
-                         public TakesDrag,
-                         public TakesEndDrag {
+                         public TakesDrag {
 public:
     void ShowMask(bool show);
 
@@ -19,8 +18,7 @@ public:
     void PointerUp(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
-    void Drag(PointerEvent& event) override;
-    void EndDrag(PointerEvent& event) override;
+    void Drag(PointerEvent&) override {}
     void Bind(Binder& bind) override;
 
 protected:
@@ -29,6 +27,6 @@ protected:
     Object* GetNextEventObj(const PointerEvent& event) const;
 
     Ref<Object> MaskObj;
-    Ref<Object> nextEventObj;   // gets the events until the click or the end of the drag
+    Ref<Object> nextEventObj;   // gets the events until the click, or all of a drag
     bool _closeBGFlag = false;  // the click hides the mask
 };

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
+#include "engine/ui/UIRect.h"
 #include "ui/touch/UIDragManager.h"
 #include "ui/touch/UIDropZone.h"
 
@@ -39,7 +40,9 @@ void UIDragItem::BeginDrag(PointerEvent& event) {
     if (zone.IsDraging()) return;  // by another finger
     _isDraging = true;
     Object* copy = object->Clone(zone.object);
-    copy->Get<UIDragItem>()->Destroy();  // it is a mere picture
+    copy->Get<UIDragItem>()->Destroy();                    // it is a mere picture
+    copy->Rect()->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // one that fills its slot would fill the window
+    copy->Rect()->TakeSize(object->Rect()->Size());
     zone.AddNewDropItem(*DgManager, *copy, IDX, event.position);
     if (!event.under) event.under = DgManager->object;  // which takes touches from now on
 }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
 COMPONENT(UIGray_Animator);
@@ -28,8 +29,14 @@ void UIGray::Recovery(Graphic* graphic, bool children) {
 }
 
 void UIGray::SetButtonTextColor(const Object& node, bool enabled) {
+    const auto* surface = node.GetAbove<Image>();
+    const Color below = surface ? surface->GetColor() : Color(1, 1, 1, 1);
+    const bool isLight = 0.3f * below.r + 0.6f * below.g + 0.1f * below.b > 0.5f;
+    const Color color = isLight   ? enabled ? DARK_ENABLE_COLOR : DARK_DISABLE_COLOR
+                        : enabled ? BUTTON_ENABLE_COLOR
+                                  : BUTTON_DISABLE_COLOR;
     for (Text* text : node.GetAllBelow<Text>(true))
-        text->SetColor(enabled ? BUTTON_ENABLE_COLOR : BUTTON_DISABLE_COLOR);
+        text->SetColor(color);
 }
 
 void UIGray_Animator::Bind(Binder& bind) {

@@ -9,6 +9,9 @@ namespace UIGray {
 
 inline constexpr Color BUTTON_ENABLE_COLOR{252 / 255.f, 237 / 255.f, 204 / 255.f, 1};
 inline constexpr Color BUTTON_DISABLE_COLOR{220 / 255.f, 220 / 255.f, 220 / 255.f, 1};
+/// The same on a light button
+inline constexpr Color DARK_ENABLE_COLOR{82 / 255.f, 51 / 255.f, 31 / 255.f, 1};
+inline constexpr Color DARK_DISABLE_COLOR{130 / 255.f, 112 / 255.f, 96 / 255.f, 1};
 
 /// With children, all that lies below it as well.
 void SetUIGray(Graphic* graphic, bool children);

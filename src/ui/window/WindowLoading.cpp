@@ -156,8 +156,10 @@ void UIManager::UnloadOther() {
         all.push_back(entity->hash);
     for (UIBase* window : _loaded)
         if (window) all.push_back(window->_hash);
+    _isUnloading = true;
     for (const int hash : all)
         if (!IsBase(hash)) Unload(hash);
+    _isUnloading = false;
     for (const auto& [number, node] : _layers)
         node->SetActive(true);
 }

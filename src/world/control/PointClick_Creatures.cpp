@@ -63,8 +63,7 @@ void PointClick_NPC::Start() {
 }
 
 std::int32_t PointClick_NPC::WhyNotMeet() const {
-    constexpr std::int32_t noEvents = 1900171;
-    return type == PointClickNPC_ClickType::Talk || PlayerActivity::ActivityOpen() ? 0 : noEvents;
+    return type == PointClickNPC_ClickType::Talk ? 0 : PlayerActivity::WhyNotOpen();
 }
 
 bool PointClick_NPC::OnObjectClick() {

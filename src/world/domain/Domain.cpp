@@ -10,6 +10,8 @@
 #include "world/World.h"
 #include "world/control/PointClick_Ground.h"
 #include "world/control/PointClick_Places.h"
+#include "world/domain/BuildingFocus.h"
+#include "world/domain/GridCursors.h"
 #include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(Domain);
@@ -27,6 +29,9 @@ REACHED_BY_LIBRARY(Domain) {
     table.Function("ClearUnusedDomainBlockCS", &Domain::ClearUnusedDomainBlockCS);
     table.Function("ClearDomainBlock", &Domain::ClearDomainBlock);
     table.Function("ResetCreateDomainBlockSN", &Domain::ResetCreateDomainBlockSN);
+    table.Function("CreateBuilding", &Domain::CreateBuilding);
+    table.Function("RemoveBuilding", &Domain::RemoveBuilding);
+    table.Function("ClearBuildingCS", &Domain::ClearBuilding);
 }
 
 static_assert(
@@ -70,6 +75,8 @@ void Domain::Created() {
     _domainWallRoot = Object::Create("WallRoot", object);
     _domainWallRoot->SetActive(false);  // seen while a building is being moved
     _domainLoaded = !_UseDefaultBlock;
+    _focus = object->Add<BuildingFocus>();
+    _cursors = object->Add<GridCursors>();
     NativeComponent::Created();
 }
 
@@ -77,6 +84,7 @@ void Domain::Start() {
     NativeComponent::Start();
     constexpr std::int32_t wall = 89000010;
     LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(wall), _domainWallRoot);
+    _cursors->SetUp();
 }
 
 Object* Domain::AddRoot(std::string name) {

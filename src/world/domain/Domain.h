@@ -9,7 +9,10 @@
 #include "protocol/records/BuildingRecords.h"
 #include "protocol/records/DomainRecords.h"
 
+class Building;
+class BuildingFocus;
 class DomainBlock;
+class GridCursors;
 class ModelRenderer;
 
 /// What lies in a slot of the village, for maps. It is known before the land block itself is there.
@@ -69,6 +72,27 @@ public:
     /// next ones.
     static void SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCounter);
 
+    // What stands on it
+
+    /// Null also for one that is still on its way.
+    Building* GetBuildingByID(std::uint64_t id) const;
+    void LoopBuilding(const std::function<void(Building&)>& visit) const;
+    /// Runs the action with that building: at once, or when the library has it made again. A later action
+    /// takes the place of one that still waits.
+    static void SetOnBuildingLoadFinish(std::uint64_t id, Callback<void(Building*)> action);
+    void ClearBuilding();
+    /// Buildings and plots stand below these, marks of cells below the third; all are measured in world
+    /// units.
+    Object* BuildingRoot() const { return _buildingRoot; }
+    Object* PlantRoot() const { return _PlantRoot; }
+    Object* GridRoot() const { return _gridRoot; }
+    Object* WallRoot() const { return _domainWallRoot; }
+
+    /// The building that the player is moving or placing here.
+    BuildingFocus& Focus() const { return *_focus; }
+    /// The marks that lie on its cells.
+    GridCursors& Cursors() const { return *_cursors; }
+
     // Cells and places
 
     GridPosition PosToGrid(Vector3 position);
@@ -86,7 +110,7 @@ public:
     /// again meanwhile.
     void LoadHeightData(const DomainBlockData& block);
     /// Has the library join neighbouring fences and ways again, once in the next frame.
-    void UpdateConnectBuilding() { _updateConnectBuilding = true; }
+    void UpdateConnectBuilding();
 
     // The land blocks of a dungeon: clear, set each, create
 
@@ -152,6 +176,9 @@ public:
     void ClearDomainBlock();
     /// Land blocks that are still on their way come too late.
     void ResetCreateDomainBlockSN() { ++_domainBlockClearCounter; }
+    /// Makes a building that isn't there yet. Its twin says where it stands.
+    void CreateBuilding(UpdateBuilding data);
+    void RemoveBuilding(std::uint64_t id);
 
     std::int32_t _index = 0;
     std::int32_t _width = 2, _height = 2;  // cells
@@ -206,6 +233,11 @@ private:
     /// The number of each slot's newest announcement: what an older one brings is dropped.
     std::map<std::int32_t, std::int32_t> _newest;
     std::int32_t _announcements = 0;
+
+    /// Buildings on their way, with the number of the newest announcement: the rest comes too late.
+    std::map<std::uint64_t, std::int32_t> _loadingBuildings;
+    Ref<BuildingFocus> _focus;
+    Ref<GridCursors> _cursors;
 
     bool _updateConnectBuilding = false;
     std::int32_t _addDomainBlockIndex = 0, _addDomainBlockID = 0, _addDomainBlockRotation = 0;

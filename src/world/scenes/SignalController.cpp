@@ -18,6 +18,10 @@ SignalController* SignalController::Play(const std::string& name) {
     }
     const Ref<SignalController> controller = scene->object->GetOrAdd<SignalController>();
     scene->object->SetActive(true);
+    if (!scene->object->IsShown()) {
+        Log::Error("the cut-scene '{}' lies below a hidden node", name);
+        return nullptr;
+    }
     scene->Play();
     return controller.Get();
 }
@@ -35,8 +39,9 @@ void SignalController::Created() {
     scene->stopped.Add({this, &SignalController::End});
 }
 
-/// One that was paused goes on: it counts once.
+/// One that was paused goes on: it counts once. A hidden one never ends, and counts for nothing.
 void SignalController::Begin() {
+    if (!IsActive()) return;
     if (std::ranges::find(playing, this) != playing.end()) return;
     playing.push_back(this);
     OnPlay();

@@ -35,7 +35,6 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(Screen::Open({1280, 720, true}));
         Screen::SetSize(160, 90);
-        Screen::SetPaced(false);
         Environment::SetQuality("antiAliasing", 1);
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
             Environment::SetQuality(shown, 1);  // a test may have started the game on this slow machine

@@ -65,6 +65,12 @@ TEST(Json, ReadsNumbersAndTextsEitherWay) {
         EXPECT_THROW(JsonText(json[key]), std::runtime_error) << key;
 }
 
+TEST(Json, RefusesWhatNobodyCouldWalkThrough) {
+    const auto nested = [](int levels) { return std::string(levels, '[') + std::string(levels, ']'); };
+    EXPECT_NO_THROW(ParseJson(nested(200)));
+    EXPECT_THROW(ParseJson(nested(50'000)), std::runtime_error);
+}
+
 TEST(Settings, SurviveARestart) {
     Settings::DeleteAll();
     Settings::SetInt("quality", 3);

@@ -93,6 +93,38 @@ TEST_F(PainterTest, ASpritesBordersKeepTheirSizeWhileThereIsRoom) {
     EXPECT_TRUE(painter.Batches().empty());
 }
 
+TEST_F(PainterTest, WhatCoversThePictureLeavesOneBatch) {
+    const auto solid = Texture::Make(1, 1, std::vector<std::uint8_t>(4, 255));
+    const Rect picture{0, 0, 160, 90};
+    const auto covers = [&](auto paint) {
+        painter.Clear({160, 90});
+        Quad({10, 10, 50, 50}, other);
+        paint();
+        EXPECT_EQ(painter.CoversAll(), painter.Batches().size() == 1);
+        return painter.CoversAll();
+    };
+    EXPECT_TRUE(covers([&] { Quad(picture, solid); }));
+    EXPECT_TRUE(covers([&] { Quad({-20, 0, 200, 90}, solid); }));
+    EXPECT_FALSE(covers([&] { Quad({1, 0, 159, 90}, solid); })) << "a column is left";
+    EXPECT_FALSE(covers([&] { Quad(picture, one); })) << "the texture is clear";
+    EXPECT_FALSE(covers([&] {
+        painter.Quad(picture, solid, whole, {white[0], white[0], white[0], Color{1, 1, 1, 0.9f}});
+    }));
+    EXPECT_FALSE(covers([&] {
+        painter.PushClip({0, 0, 100, 90});
+        Quad(picture, solid);
+    }));
+    EXPECT_FALSE(covers([&] {
+        painter.SetMatrix(MakeMatrix({80, -80, 0}, Rotation::FromEuler({0, 0, 45}), {1, 1, 1}));
+        Quad({0, 0, 160, 160}, solid);
+    })) << "it is turned";
+
+    painter.Clear({160, 90});
+    Quad(picture, solid);
+    Quad({10, 10, 50, 50}, solid);
+    EXPECT_EQ(painter.Batches().size(), 2u) << "what lies over it may be seen through, and is blended";
+}
+
 TEST_F(PainterTest, APicturesTopRowIsAtItsTop) {
     Quad({0, 0, 10, 20}, one);
     for (const auto& vertex : painter.Vertices())

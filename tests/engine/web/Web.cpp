@@ -49,6 +49,12 @@ protected:
         server.Get("/elsewhere", [this](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("http://localhost:" + std::to_string(port) + "/hello");
         });
+        server.Get("/endless", [](const httplib::Request&, httplib::Response& response) {
+            response.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
+                static const std::string part(1 << 20, 'x');
+                return sink.write(part.data(), part.size());
+            });
+        });
         server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
             for (int wait = 0; wait < 1000 && !ending; ++wait)
                 std::this_thread::sleep_for(5ms);
@@ -147,6 +153,7 @@ TEST_F(WebTest, TellsHowItFailed) {
         {"time-out", {.address = Address("/slow?key=secret"), .timeout = 1}},
         {"other scheme", {"file:///etc/passwd"}},
         {"redirect to another scheme", {Address("/away")}},
+        {"no end", {Address("/endless")}},
         {"no address", {"?key=secret"}},
         {"header in a header", {Address("/hello"), {{"Name", "a\r\nOther: b"}}}}};
     for (const auto& [name, request] : cases) {

@@ -1,7 +1,6 @@
 #include "engine/render/gl/DrawList.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include <GLES3/gl3.h>
 
@@ -67,10 +66,9 @@ static Bounds Curved(Bounds bounds) {
     return bounds;
 }
 
-DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) {
+DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant) {
     for (const Shown::Item& item : shown.Items())
-        if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1) &&
-            IsInView(view.toPicture, Curved(item.bounds)))
+        if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1))
             Add(item, view);
     // Sections that lie in one place keep their order.
     std::stable_sort(_calls.begin(), _calls.end(), [](const Call& a, const Call& b) {
@@ -78,24 +76,39 @@ DrawList::DrawList(const Shown& shown, const View& view) : _shadow(view.shadow) 
         if (aSeen != bSeen) return bSeen;
         if (a.order != b.order) return a.order < b.order;
         if (aSeen) return a.distance > b.distance;  // what lies behind comes first
-        return std::tie(a.material, a.distance) < std::tie(b.material, b.distance);
+        return a.distance < b.distance;             // what hides others comes first
     });
     const auto solid = [](const Call& call) { return !call.material->seeThrough; };
     _firstSeeThrough = std::partition_point(_calls.begin(), _calls.end(), solid) - _calls.begin();
 }
 
 void DrawList::Add(const Shown::Item& item, const View& view) {
-    if (view.shadow && !item.castsShadow) return;
-    const float distance = glm::distance(item.bounds.Center(), view.eye);
-    const Vector3 away = glm::max(item.bounds.min - view.eye, view.eye - item.bounds.max);
-    const bool isNear = glm::length(glm::max(away, Vector3(0))) < view.dissolve;
+    const bool isShadow = view.variant & Shader::Shadow;
+    const Bounds bounds = Curved(item.bounds);
+    if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
         const Mesh::Section section = item.mesh->SectionAt(i);
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
-        if (section.count == 0 || (view.shadow && material.seeThrough)) continue;
-        _calls.push_back(
-            {&item, section, &material, material.Order(), distance, isNear && !material.seeThrough});
+        if (section.count == 0 || (isShadow && material.seeThrough)) continue;
+        const auto& patches = item.mesh->PatchesOf(i);
+        if (patches.empty() || item.copies > 0)
+            AddPart(item, material, section, bounds, view);
+        else
+            for (const Mesh::Patch& patch : patches)
+                AddPart(item, material, patch.part, Curved(patch.bounds.Moved(item.matrix)), view);
     }
+}
+
+void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
+                       const Bounds& bounds, const View& view) {
+    if (!IsInView(view.toPicture, bounds)) return;
+    const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
+    const float nearEnd = glm::length(before);
+    const float farEnd =
+        glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
+    const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
+    _calls.push_back({&item, part, &material, material.Order(), distance,
+                      nearEnd < view.dissolve && !material.seeThrough, farEnd > view.fogFrom});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -114,7 +127,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         shader = &needed;
         material = call.material;
         own = callOwn;
-        material->twoSided || _shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+        material->twoSided || _variant& Shader::Shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
         if (item.firstMatrix >= 0) glUniform1i(shader->firstMatrix, item.firstMatrix);
@@ -124,8 +137,12 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 }
 
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
-    const bool pictured = call.material->Has("picture") || (own && own->Has("picture"));
+    const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    return bends * Shader::Bent | copied * Shader::Copied | call.dissolves * Shader::Dissolves |
-           _shadow * Shader::Shadow | pictured * Shader::Pictured;
+    const auto bones = call.item->mesh->weights.empty() ? Shader::Jointed : Shader::Bent;
+    const unsigned variant = _variant | bends * bones | copied * Shader::Copied |
+                             has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
+                             call.isFoggy * Shader::Foggy;
+    if (variant & Shader::Shadow) return variant & ~Shader::Foggy;  // it is only a shape
+    return variant | call.material->twoSided * Shader::TwoSided | has("shine") * Shader::Shines;
 }

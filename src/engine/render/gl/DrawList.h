@@ -52,8 +52,9 @@ public:
         Matrix toPicture{1};
         Vector3 eye{0, 0, 0};
         int layers = -1;
-        bool shadow = false;
-        float dissolve = 0;  // as the camera's
+        float dissolve = 0;    // as the camera's
+        float fogFrom = 0;     // what lies nearer has no fog
+        unsigned variant = 0;  // of all its shaders
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -69,13 +70,16 @@ private:
         int order;
         float distance;
         bool dissolves;  // some of it may be too near
+        bool isFoggy;
     };
 
     void Add(const Shown::Item& item, const View& view);
+    void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
+                 const Bounds& bounds, const View& view);
     void Draw(std::size_t from, std::size_t to) const;
     unsigned VariantOf(const Call& call, const ShaderValues* own) const;
 
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;
-    bool _shadow;
+    unsigned _variant;
 };

@@ -4,6 +4,11 @@
 
 #include <dlfcn.h>
 #include <link.h>
+#include <malloc.h>
+
+void KeepDriversMemory() {
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}
 
 void KeepDriverLoaded() {
     void* library = dlopen("libEGL_mesa.so.0", RTLD_LAZY | RTLD_NODELETE);

@@ -23,13 +23,14 @@ layout(location = 0) in vec2 inPosition;
 layout(location = 2) in vec2 inUv;
 layout(location = 3) in vec4 inTint;
 uniform vec2 size;
+uniform float upwards;
 out vec2 uv;
 out vec4 tint;
 void main() {
     uv = inUv;
     tint = inTint;
     vec2 place = inPosition / size * 2.0 - 1.0;
-    gl_Position = vec4(place.x, -place.y, 0, 1);  // pictures have their top row first
+    gl_Position = vec4(place.x, place.y * upwards, 0, 1);
 }
 )";
 
@@ -63,6 +64,7 @@ struct PaintShader {
 
     Shader shader;
     int size = shader ? shader.Place("size") : -1;
+    int upwards = shader ? shader.Place("upwards") : -1;  // -1 onto textures, which have their top row first
     int effect = shader ? shader.Place("effect") : -1;
 };
 
@@ -123,16 +125,17 @@ void Send(const Painter& painter) {
 }
 
 /// Keeps what follows inside the area, which is counted from the lower left.
-void Clip(const Rect& area, Vector2 size) {
+void Clip(const Rect& area, Vector2 size, bool topFirst) {
     const auto left = std::lround(area.x), right = std::lround(area.x + area.width);
     const auto top = std::lround(size.y - area.y - area.height), bottom = std::lround(size.y - area.y);
-    glScissor(static_cast<int>(left), static_cast<int>(top), static_cast<int>(std::max(right - left, 0l)),
+    const auto first = topFirst ? top : std::lround(size.y) - bottom;
+    glScissor(static_cast<int>(left), static_cast<int>(first), static_cast<int>(std::max(right - left, 0l)),
               static_cast<int>(std::max(bottom - top, 0l)));
 }
 
 }  // namespace
 
-void DrawPaint(const Painter& painter, int version) {
+void DrawPaint(const Painter& painter, int version, bool topFirst) {
     if (painter.Batches().empty()) return;
     if (&painter != buffers.painter || version != buffers.version) {
         Send(painter);
@@ -143,7 +146,6 @@ void DrawPaint(const Painter& painter, int version) {
     glBindVertexArray(buffers.arrays);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     const PaintShader* used = nullptr;
@@ -155,12 +157,14 @@ void DrawPaint(const Painter& painter, int version) {
             used->shader.Use();
             used->shader.SetValues({material, &ShaderValues::ForAll()});
             glUniform2f(used->size, size.x, size.y);
+            glUniform1f(used->upwards, topFirst ? -1 : 1);
         }
-        Clip(batch.clip, size);
+        Clip(batch.clip, size, topFirst);
         glActiveTexture(GL_TEXTURE0 + PaintUnit);  // first: a texture that is made now binds itself
         const unsigned id = (batch.texture ? *batch.texture : *Texture::White()).Id();
         glBindTexture(GL_TEXTURE_2D, id);
         glUniform1i(used->effect, static_cast<int>(batch.effect));
+        batch.covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }
@@ -182,6 +186,7 @@ void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material
     used.shader.Use();
     used.shader.SetValues({material, &ShaderValues::ForAll()});
     glUniform2f(used.size, 1, 1);
+    glUniform1f(used.upwards, -1);
     glUniform1i(used.effect, 0);
     glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
     glActiveTexture(GL_TEXTURE0 + PaintUnit);

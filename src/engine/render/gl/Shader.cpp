@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include <GLES3/gl3.h>
+#include <fmt/core.h>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
@@ -45,11 +46,13 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
         return nullptr;
     }
     std::string head = ShaderTexts::head;
-    if (variant & Shader::Bent) head += "#define BENT\n";
-    if (variant & Shader::Shadow) head += "#define SHADOW\n";
-    if (variant & Shader::Pictured) head += "#define PICTURED\n";
-    if (variant & Shader::Copied) head += "#define COPIED\n";
-    if (variant & Shader::Dissolves) head += "#define DISSOLVES\n";
+    static constexpr std::pair<Shader::Variant, const char*> words[] = {
+        {Shader::Bent, "BENT"},         {Shader::Jointed, "JOINTED"},     {Shader::Copied, "COPIED"},
+        {Shader::Pictured, "PICTURED"}, {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"},
+        {Shader::Shines, "SHINES"},     {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},
+        {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"}};
+    for (const auto& [bit, word] : words)
+        if (variant & bit) head += fmt::format("#define {}\n", word);
     auto shader = std::make_unique<Shader>(
         name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
         head + "#define FRAGMENT\n" + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
@@ -60,7 +63,7 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
 
 const Shader& Shader::Find(std::string_view name, unsigned variant) {
     using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
-    static auto& variants = *new std::array<Shaders, 32>;
+    static auto& variants = *new std::array<Shaders, AllVariants>;
     Shaders& shaders = variants[variant];
     auto found = shaders.find(name);
     if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;

@@ -21,8 +21,8 @@ struct ShaderFrame {
     Matrix toShadow{1};
     Matrix toWorld{1};  // from the picture's space back
     Vector4 eye{0};
-    Vector4 toSun{0};     // w: how dark the shadow is
-    Vector4 sunLight{0};  // w: width of the shadow's edge in its texels
+    Vector4 toSun{0};  // w: how dark the shadow is
+    Vector4 sunLight{0};
     Vector4 skyLight{0};
     Vector4 sideLight{0};
     Vector4 groundLight{0};
@@ -33,7 +33,22 @@ struct ShaderFrame {
 /// One program on the graphics card.
 class Shader {
 public:
-    enum Variant : unsigned { Plain = 0, Bent = 1, Shadow = 2, Pictured = 4, Copied = 8, Dissolves = 16 };
+    /// A shader has only what is used: many drivers reckon both sides of an `if`.
+    enum Variant : unsigned {
+        Plain = 0,
+        Jointed = 1,  // each vertex follows one bone
+        Copied = 2,
+        Pictured = 4,
+        Dissolves = 8,
+        TwoSided = 16,
+        Shines = 32,
+        Shadow = 64,   // drawn into the shadow map
+        Shaded = 128,  // shadows may fall on it
+        Soft = 256,    // with soft edges
+        Bent = 512,    // each vertex follows up to four bones
+        Foggy = 1024,  // some of it may lie in the fog
+        AllVariants = 2048
+    };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.

@@ -28,6 +28,18 @@ layout(std140) uniform Frame {
     vec4 range;
 };
 #define seconds range.z
+
+// What lights a side that faces so: its surroundings, and the sun where nothing keeps it off.
+vec3 AroundLight(vec3 upright) {
+    return mix(sideLight.rgb, upright.y > 0.0 ? skyLight.rgb : groundLight.rgb, abs(upright.y));
+}
+vec3 SunLight(vec3 upright) {
+    return sunLight.rgb * max(dot(upright, toSun.xyz), 0.0);
+}
+// A little before the side, or it would lie in its own shadow.
+vec3 ShadowPlace(vec3 point, vec3 upright) {
+    return (toShadow * vec4(point + upright * 0.03, 1)).xyz;
+}
 )";
 
 inline constexpr char vertexHead[] = R"(
@@ -41,6 +53,13 @@ out vec3 world;
 out vec3 normal;
 out vec2 uv;
 out vec4 tint;
+#ifndef TWO_SIDED
+out vec3 around;
+#ifdef SHADED
+out vec3 sun;
+out vec3 inMap;
+#endif
+#endif
 )";
 
 inline constexpr char vertexTail[] = R"(
@@ -50,7 +69,7 @@ uniform vec4 _CurveOrigin;
 uniform float _CurvatureScale;
 uniform float _XCurvature;
 uniform float _ZCurvature;
-#if defined(BENT) || defined(COPIED)
+#if defined(BENT) || defined(JOINTED) || defined(COPIED)
 uniform highp sampler2D matrices;
 uniform int firstMatrix;
 
@@ -71,7 +90,9 @@ void main() {
     world = far.xyz / far.w;
     normal = inNormal;
 #else
-#ifdef BENT
+#ifdef JOINTED
+    mat4 place = MatrixAt(int(inBones.x));
+#elif defined(BENT)
     mat4 place = MatrixAt(int(inBones.x)) * inWeights.x + MatrixAt(int(inBones.y)) * inWeights.y +
                  MatrixAt(int(inBones.z)) * inWeights.z + MatrixAt(int(inBones.w)) * inWeights.w;
 #elif defined(COPIED)
@@ -96,6 +117,16 @@ void main() {
     world.y += _CurvatureScale * 0.00001 * dot(away * away, vec2(_XCurvature, _ZCurvature));
     gl_Position = toPicture * vec4(world, 1);
 #endif
+#ifndef TWO_SIDED
+    vec3 upright = normalize(normal);
+    around = AroundLight(upright);
+#ifdef SHADED
+    sun = SunLight(upright);
+    inMap = ShadowPlace(world, upright);
+#else
+    around += SunLight(upright);
+#endif
+#endif
 }
 )";
 
@@ -104,12 +135,16 @@ in vec3 world;
 in vec3 normal;
 in vec2 uv;
 in vec4 tint;
+#ifndef TWO_SIDED
+in vec3 around;
+#ifdef SHADED
+in vec3 sun;
+in vec3 inMap;
+#endif
+#endif
 out vec4 result;
 uniform vec4 color;
 uniform sampler2D picture;
-uniform sampler2DShadow shadowMap;
-uniform sampler2D reflectionMap;
-uniform float shine;
 
 // The material's colour and picture with the vertex's own colour, as seen on the screen.
 vec4 Look() {
@@ -120,24 +155,34 @@ vec4 Look() {
 #endif
 }
 
-float InSun(vec3 upright) {
-    if (toSun.w <= 0.0) return 1.0;
-    vec3 at = (toShadow * vec4(world + upright * 0.03, 1)).xyz;
+#ifdef SHADED
+uniform sampler2DShadow shadowMap;
+
+// How much of the sun reaches a place in the shadow map.
+float InSun(vec3 at) {
     vec2 edge = abs(at.xy * 2.0 - 1.0);
     float inside = 1.0 - smoothstep(0.85, 1.0, max(edge.x, edge.y));
-    if (inside <= 0.0) return 1.0;
-    float lit;
-    if (sunLight.w > 0.0) {
-        vec2 texel = sunLight.w / vec2(textureSize(shadowMap, 0));
-        lit = 0.0;
-        for (float x = -1.0; x <= 1.0; ++x)
-            for (float y = -1.0; y <= 1.0; ++y) lit += texture(shadowMap, at + vec3(vec2(x, y) * texel, 0));
-        lit /= 9.0;
-    } else {
-        lit = texture(shadowMap, at);
-    }
+#ifdef SOFT
+    // The middle of nine looks side by side, in four: each falls between the texels that it weighs.
+    vec2 size = vec2(textureSize(shadowMap, 0));
+    vec2 part = fract(at.xy * size - 0.5), corner = at.xy * size - part;
+    vec2 low = 2.0 - part, high = 1.0 + part;
+    vec2 from = (corner - 1.0 + 1.0 / low) / size, to = (corner + 1.0 + part / high) / size;
+    float lit = low.y * (low.x * texture(shadowMap, vec3(from, at.z)) +
+                         high.x * texture(shadowMap, vec3(to.x, from.y, at.z))) +
+                high.y * (low.x * texture(shadowMap, vec3(from.x, to.y, at.z)) +
+                          high.x * texture(shadowMap, vec3(to, at.z)));
+    lit /= 9.0;
+#else
+    float lit = texture(shadowMap, at);
+#endif
     return 1.0 - (1.0 - lit) * toSun.w * inside;
 }
+#endif
+
+#ifdef SHINES
+uniform sampler2D reflectionMap;
+uniform float shine;
 
 // The light that a mirror would throw from here: the map is a picture all around, +z in its middle.
 vec3 Reflected(vec3 upright) {
@@ -146,17 +191,28 @@ vec3 Reflected(vec3 upright) {
     vec3 seen = textureLod(reflectionMap, at, 0.0).rgb;
     return seen * seen;
 }
+#endif
 
 // A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
 // that is mirrored.
 vec3 Lit(vec3 seen) {
-    vec3 upright = normalize(normal);
-    if (!gl_FrontFacing) upright = -upright;
-    vec3 around = mix(sideLight.rgb, upright.y > 0.0 ? skyLight.rgb : groundLight.rgb, abs(upright.y));
-    float facing = max(dot(upright, toSun.xyz), 0.0);
-    if (facing > 0.0) facing *= InSun(upright);
-    vec3 light = seen * seen * (around + sunLight.rgb * facing);
-    return shine > 0.0 ? mix(light, Reflected(upright), shine) : light;
+    vec3 light = seen * seen;
+#ifdef TWO_SIDED
+    vec3 upright = normalize(gl_FrontFacing ? normal : -normal);
+    vec3 sun = SunLight(upright);
+#ifdef SHADED
+    sun *= InSun(ShadowPlace(world, upright));
+#endif
+    light *= AroundLight(upright) + sun;
+#elif defined(SHADED)
+    light *= around + sun * InSun(inMap);
+#else
+    light *= around;
+#endif
+#ifdef SHINES
+    light = mix(light, Reflected(normalize(gl_FrontFacing ? normal : -normal)), shine);
+#endif
+    return light;
 }
 )";
 
@@ -175,7 +231,7 @@ void main() {
 #endif
     result = Surface();
     result.rgb = sqrt(max(result.rgb, 0.0));
-#ifndef FOGLESS
+#ifdef FOGGY
     float far = clamp((distance(world, eye.xyz) - range.x) * range.y, 0.0, 1.0);
     result.rgb = mix(result.rgb, fog.rgb, far * fog.w);
 #endif
@@ -230,16 +286,19 @@ vec4 Surface() {
 )"},
     {"Sky", R"(
 #define WHOLE_PICTURE
-#define FOGLESS
 #ifdef FRAGMENT
 uniform vec4 top;
 uniform vec4 horizon;
 uniform vec4 bottom;
 vec4 Surface() {
     vec3 view = normalize(world - eye.xyz);
-    vec3 seen = view.y > 0.0 ? mix(horizon.rgb, top.rgb, 1.0 - pow(1.0 - view.y, 3.0))
+    float down = 1.0 - view.y;
+    vec3 seen = view.y > 0.0 ? mix(top.rgb, horizon.rgb, down * down * down)
                              : mix(horizon.rgb, bottom.rgb, min(-view.y * 4.0, 1.0));
-    float glow = pow(max(dot(view, toSun.xyz), 0.0), 12.0);
+    float glow = max(dot(view, toSun.xyz), 0.0);
+    glow *= glow * glow;
+    glow *= glow;  // to the twelfth, for which `pow` would take longer than all the rest
+    glow *= glow;
     return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
 }
 #endif

@@ -64,15 +64,9 @@ Matrix SunView(const Camera& camera, const Sun& sun) {
 
 }  // namespace
 
-void BindShadowMap() {
-    if (!texture) Make(1);
-    glActiveTexture(GL_TEXTURE0 + ShadowUnit);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
-}
-
 Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     Make(std::clamp(static_cast<int>(Environment::Quality("shadowResolution")), 16, 4096));
+    glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
     ShaderFrame frame;
     frame.toPicture = SunView(camera, sun);
     Shader::SetFrame(frame);
@@ -85,7 +79,7 @@ Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     glClear(GL_DEPTH_BUFFER_BIT);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 4);  // a surface lies in no shadow of its own
-    DrawList(shown, {frame.toPicture, {}, camera.layers, true}).DrawSolid();
+    DrawList(shown, {frame.toPicture, {}, camera.layers, 0, 0, Shader::Shadow}).DrawSolid();
     glDisable(GL_POLYGON_OFFSET_FILL);
     return glm::scale(glm::translate(Matrix(1), Vector3(0.5f)), Vector3(0.5f)) * frame.toPicture;
 }

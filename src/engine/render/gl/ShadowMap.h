@@ -9,5 +9,3 @@ class Sun;
 /// Draws what keeps the sun off as the sun sees it, around what the camera sees, and leaves it in its texture
 /// unit. Gives the matrix from the world to its texture, 0 to 1 on all axes.
 Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun);
-/// Shaders need one also where there is no shadow.
-void BindShadowMap();

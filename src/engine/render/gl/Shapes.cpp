@@ -76,10 +76,17 @@ std::vector<Face> Roof() {
 std::vector<Face> Plane(int cells) {
     std::vector<Face> faces;
     const auto at = [&](int i) { return static_cast<float>(i) / static_cast<float>(cells) - 0.5f; };
-    for (int x = 0; x < cells; ++x)
-        for (int z = 0; z < cells; ++z)
-            faces.push_back(
-                {{at(x), 0, at(z)}, {at(x), 0, at(z + 1)}, {at(x + 1), 0, at(z + 1)}, {at(x + 1), 0, at(z)}});
+    const auto add = [&](int x, int z) {
+        faces.push_back(
+            {{at(x), 0, at(z)}, {at(x), 0, at(z + 1)}, {at(x + 1), 0, at(z + 1)}, {at(x + 1), 0, at(z)}});
+    };
+    constexpr int patch =
+        8;  // neighbours lie together: meshes are drawn in patches of so many cells each way
+    for (int left = 0; left < cells; left += patch)
+        for (int near = 0; near < cells; near += patch)
+            for (int x = left; x < std::min(left + patch, cells); ++x)
+                for (int z = near; z < std::min(near + patch, cells); ++z)
+                    add(x, z);
     return faces;
 }
 
@@ -92,5 +99,6 @@ std::vector<Face> MakeShape(std::string_view kind, int sides, int cells) {
     if (kind == "cone") return Turned(sides, {{0.5f, 0}, {0, 1}});
     if (kind == "ball") return Ball(sides);
     if (kind == "plane") return Plane(cells);
+    if (kind == "disc") return {Ring(sides, 0.5f, 0)};
     return {};
 }

@@ -1,6 +1,7 @@
 #include "engine/render/renderers/Renderer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include <GLES3/gl3.h>
 
@@ -16,6 +17,7 @@
 #include "engine/render/gl/PaintPass.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/gl/ShadowMap.h"
+#include "engine/ui/Painter.h"
 
 namespace Renderer {
 namespace {
@@ -25,6 +27,27 @@ std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
+
+// What nobody sees is drawn every other second.
+double nextHidden = 0;
+bool isHiddenDue = false;
+
+/// A picture of the interface alone, by all that it can change with.
+struct Standing {
+    const Painter* painter = nullptr;
+    int version = 0, textures = 0;
+    const RenderTexture* picture = nullptr;  // null: it stands in the window
+
+    bool operator==(const Standing&) const = default;
+};
+Standing standing;
+
+/// What lies in the list may look different without being painted anew.
+bool IsMoving(const Painter& painter) {
+    return std::ranges::any_of(painter.Batches(), [](const Painter::Batch& batch) {
+        return batch.material || dynamic_cast<const RenderTexture*>(batch.texture.get());
+    });
+}
 
 /// Colours are given as seen on the screen.
 Vector4 Light(Color color, float strength = 1) {
@@ -53,13 +76,16 @@ ShaderFrame FrameOf(const Camera& camera) {
     return frame;
 }
 
-void AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
+/// Gives what the shaders need for it.
+unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
     const Sun* sun = Sun::Find();
-    if (!sun || sun->shadow == Sun::Shadow::None || Environment::Quality("shadows") == 0) return;
+    if (!sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0 ||
+        Environment::Quality("shadows") == 0)
+        return Shader::Plain;
     frame.toShadow = DrawShadowMap(shown, camera, *sun);
     frame.toSun.w = sun->shadowStrength;
     const bool isSoft = sun->shadow == Sun::Shadow::Soft && Environment::Quality("softShadows") != 0;
-    frame.sunLight.w = isSoft ? 1.0f : 0;
+    return Shader::Shaded | isSoft * Shader::Soft;
 }
 
 void DrawSky() {
@@ -82,10 +108,11 @@ void DrawSky() {
 
 void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target) {
     ShaderFrame frame = FrameOf(camera);
-    if (camera.main) AddShadow(frame, shown, camera);
-    BindShadowMap();
+    const unsigned variant = camera.main ? AddShadow(frame, shown, camera) : Shader::Plain;
     Shader::SetFrame(frame);
-    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, false, camera.dissolve});
+    const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
+    const DrawList list(
+        shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -118,9 +145,11 @@ const RenderTexture& WorldTexture(Vector2 size) {
 
 }  // namespace
 
-void DrawWorld() {
+void DrawWorld(bool isHidden) {
     behind = nullptr;
     if (!Screen::HasGraphics()) return;
+    isHiddenDue = Clock::Now() >= nextHidden;
+    if (isHiddenDue) nextHidden = Clock::Now() + 2;
     if (meshesFrame != Clock::Frame()) meshes.clear();
     const Shown shown(meshes);
     // What stands for a mesh's missing lists.
@@ -130,31 +159,50 @@ void DrawWorld() {
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
         if (camera != main && camera->target && camera->IsAlive())
             DrawCamera(*camera, shown, *camera->target);
-    if (main) {
+    if (main && (!isHidden || main->target || isHiddenDue)) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
     meshes.clear();
 }
 
-void DrawInterface(const Painter& painter, int version) {
-    if (!Screen::HasGraphics()) return;
-    const RenderTexture& picture = Screen::Picture();
-    picture.Begin();
+/// The world, or black, into the picture or straight into the window.
+static void DrawBehind(const RenderTexture& picture) {
+    const bool isDirect = Screen::IsDirect();
+    const RenderTexture* from = behind;
+    if (from && PostEffects::AreOn()) {
+        PostEffects::Draw(*from, picture);
+        from = &picture;
+    }
     glDisable(GL_SCISSOR_TEST);
-    if (behind && PostEffects::AreOn()) {
-        PostEffects::Draw(*behind, picture);
-    } else if (behind) {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, behind->Surface());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture.Surface());
-        glBlitFramebuffer(0, 0, behind->Width(), behind->Height(), 0, 0, picture.Width(), picture.Height(),
-                          GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    } else {
+    if (!from) {
+        isDirect ? Screen::BeginWindow() : picture.Begin();
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
+    } else if (isDirect || from != &picture) {
+        const int top = isDirect ? picture.Height() : 0;
+        const unsigned to =
+            isDirect ? 0 : picture.Surface();  // first: a surface that is made now binds itself
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, from->Surface());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+        glBlitFramebuffer(0, 0, from->Width(), from->Height(), 0, top, picture.Width(),
+                          picture.Height() - top, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     }
-    picture.Begin();
-    DrawPaint(painter, version);
+}
+
+bool DrawInterface(const Painter& painter, int version) {
+    if (!Screen::HasGraphics()) return false;
+    const RenderTexture& picture = Screen::Picture();
+    const Standing now =
+        painter.CoversAll() && !IsMoving(painter)
+            ? Standing{&painter, version, Texture::UpdateCount(), Screen::IsDirect() ? nullptr : &picture}
+            : Standing{};
+    if (now.painter && now == standing && !isHiddenDue) return false;
+    standing = now;
+    if (!painter.CoversAll()) DrawBehind(picture);
+    Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
+    DrawPaint(painter, version, !Screen::IsDirect());
+    return true;
 }
 
 void SetRenderScale(float newScale) {

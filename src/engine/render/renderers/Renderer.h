@@ -14,10 +14,11 @@ class Texture;
 /// Draws the world through the main camera into a texture, and the interface over it.
 namespace Renderer {
 
-/// Draws shadows, previews and the world. Drawn only when a picture is wanted.
-void DrawWorld();
-/// `version` grows when the painter holds something new.
-void DrawInterface(const Painter& painter, int version);
+/// Draws shadows, previews and the world. What the interface hides is drawn now and then, so that all it
+/// needs is at hand when it is seen.
+void DrawWorld(bool isHidden = false);
+/// `version` grows when the painter holds something new. False when the picture is still the last one.
+bool DrawInterface(const Painter& painter, int version);
 
 /// Size of the world's texture as a share of the picture's.
 void SetRenderScale(float scale);

@@ -12,6 +12,7 @@
 #include "session/StateManager.h"
 #include "world/PathFindComponent.h"
 #include "world/domain/Domain.h"
+#include "world/domain/GridCursors.h"
 #include "world/entities/players/PlayerRide.h"
 #include "world/labels/ShowInfoKinds.h"
 
@@ -114,12 +115,20 @@ bool PlayerEntity::isLoaded() const {
 
 void PlayerEntity::Update() {
     BlockEntity::Update();
-    if (IsMainPlayer()) _nowDomain = Domain::GetDomainByPos(position());
+    if (IsMainPlayer()) FollowDomain();
     if (_autoRideTimer < 0) return;
     _autoRideTimer += Clock::Delta();
     if (_autoRideTimer < AutoRideSeconds()) return;
     _autoRideTimer = -1;
     PlayerRide::SetUpRide(false, false);
+}
+
+/// The mark on the player's cell goes along.
+void PlayerEntity::FollowDomain() {
+    Domain* domain = Domain::GetDomainByPos(position());
+    if (domain != _nowDomain && _nowDomain) _nowDomain->Cursors().ClosePlayerGrid();
+    _nowDomain = domain;
+    if (domain) domain->Cursors().UpdatePlayerGrid();
 }
 
 void PlayerEntity::LateUpdate() {

@@ -121,6 +121,7 @@ private:
     /// The first body, face and hair of that sex, and the first colour of each kind.
     void TakeFirstParts(std::int32_t sexType);
     void ResetComponent();
+    void FollowDomain();
     bool IsRiding() const { return looks.Avatar.RideState; }
 
     static inline Ref<PlayerEntity> _mainPlayer;

@@ -1,17 +1,23 @@
 #pragma once
 
+#include "data/resources/ResTypes.h"
 #include "engine/core/life/Callback.h"
 #include "events/ShopEvents.h"
-#include "protocol/enums/PlayerEnums.h"
 
-// Purchases. Each tells once how it went.
+template <class... Result>
+class ApiCaller;
+
+// Purchases. Each tells once how it went. One that is asked for while another waits fails at once.
 namespace ZORProtocol {
 
 using BuyListener = Callback<void(OnBuyGoodResult)>;
 
 /// For the game's own money. The server checks the price that the player saw.
-void Request_Q_Buy(std::int32_t pKeyShop, std::uint32_t BuyNum, Protocol::eCurrencyType currencyType,
+void Request_Q_Buy(std::int32_t pKeyShop, std::uint32_t BuyNum, ResType_ShopCurrency currencyType,
                    std::uint32_t totalPrice, BuyListener onCallEndFunc);
+
+/// Its `onRespEvent` hears of every purchase.
+ApiCaller<OnBuyGoodResult>& ApiCaller_Q_Buy();
 
 // The guild's shop
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/life/Ref.h"
+#include "engine/math/Vector.h"
+
+class Building;
+
+/// The library says that a building is under construction; it may say so again.
+struct OnBuildingCreating {
+    Ref<Building> Site;
+};
+
+/// A building stands in the village from now on, or the one that the player is about to place.
+struct OnBuildingStarted {
+    Ref<Building> Started;
+};
+
+// Workshops and animal houses, as the small map knows them
+
+struct OnBuildingPlaced {
+    std::uint64_t BuildingID = 0;
+    Vector3 Position{0, 0, 0};
+    bool IsNew = false;
+};
+/// It has something for the player to fetch, or nothing any more.
+struct OnBuildingReady {
+    std::uint64_t BuildingID = 0;
+    bool IsReady = false;
+};
+/// Any building.
+struct OnBuildingRemoved {
+    std::uint64_t BuildingID = 0;
+};

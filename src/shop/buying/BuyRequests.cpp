@@ -1,0 +1,89 @@
+#include "shop/buying/BuyRequests.h"
+
+#include "engine/core/Log.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/ApiCaller.h"
+#include "session/SysPluginNet.h"
+#include "shop/PlayerShop.h"
+
+using Protocol::eErrorId;
+using ShopId = Protocol::Outer::Shop::ePacketId;
+using GuildId = Protocol::Outer::Guild::ePacketId;
+
+namespace {
+
+/// What the purchase that waits for its answer is for.
+struct Purchase {
+    std::int32_t goods = 0;
+    std::uint32_t count = 0;
+
+    OnBuyGoodResult Failed() const { return {false, eErrorId::Fail, goods, count}; }
+};
+Purchase _Pair_Q_Buy, _Pair_Q_BuyShopItem;
+
+/// The answer has come.
+OnBuyGoodResult Finish(eErrorId result, Purchase purchase) {
+    const bool isSuccess = SysPluginNet::CheckSuccess(result);
+    if (isSuccess) PlayerData::Of<PlayerShop>().BuyGoodSuccess(purchase.goods, purchase.count);
+    if (result == eErrorId::PlayerShop_Refresh) ZOREvent::Raise(RequestRefreshShop{});
+    return {isSuccess, result, purchase.goods, purchase.count};
+}
+
+ApiCaller<OnBuyGoodResult> _ApiCaller_Q_Buy(
+    ShopId::A_Buy,
+    +[](eErrorId result, std::int32_t goods, std::uint32_t count) {
+        _ApiCaller_Q_Buy.callListenFunc(Finish(result, {goods, count}));
+    },
+    [] { return std::tuple(_Pair_Q_Buy.Failed()); });
+
+ApiCaller<OnBuyGoodResult> buyShopItem(
+    GuildId::A_BuyShopItem,
+    +[](eErrorId result) { buyShopItem.callListenFunc(Finish(result, _Pair_Q_BuyShopItem)); },
+    [] { return std::tuple(_Pair_Q_BuyShopItem.Failed()); });
+
+/// While another purchase waits, a new one fails at once: it must not hear that the other has been bought.
+template <class... Payload>
+void Buy(ApiCaller<OnBuyGoodResult>& caller, Purchase& underWay, auto request, Purchase purchase,
+         const ZORProtocol::BuyListener& listener, const Payload&... payload) {
+    if (caller.waitingResponse()) {
+        Log::Error("重複呼叫 Api : {}", static_cast<std::int32_t>(request));
+        return listener(purchase.Failed());
+    }
+    underWay = purchase;
+    caller.callApi(request, listener, purchase.goods, purchase.count, payload...);
+}
+
+ApiCaller<bool, std::int32_t, std::uint32_t> getUnlockShopItem(
+    GuildId::A_GetUnlockShopItem, +[](eErrorId result, std::int32_t level, std::uint32_t money) {
+        getUnlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), level, money);
+    });
+ApiCaller<bool, std::uint32_t> unlockShopItem(
+    GuildId::A_UnlockShopItem, +[](eErrorId result, std::uint32_t money) {
+        unlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), money);
+    });
+
+}  // namespace
+
+ApiCaller<OnBuyGoodResult>& ZORProtocol::ApiCaller_Q_Buy() {
+    return _ApiCaller_Q_Buy;
+}
+void ZORProtocol::Request_Q_Buy(std::int32_t pKeyShop, std::uint32_t BuyNum,
+                                ResType_ShopCurrency currencyType, std::uint32_t totalPrice,
+                                BuyListener onCallEndFunc) {
+    Buy(_ApiCaller_Q_Buy, _Pair_Q_Buy, ShopId::Q_Buy, {pKeyShop, BuyNum}, onCallEndFunc, currencyType,
+        totalPrice);
+}
+void ZORProtocol::GuildRequest_Q_BuyShopItem(std::int32_t shopListPKey, std::uint32_t buyNum,
+                                             BuyListener onCallEndFunc) {
+    Buy(buyShopItem, _Pair_Q_BuyShopItem, GuildId::Q_BuyShopItem, {shopListPKey, buyNum}, onCallEndFunc);
+}
+void ZORProtocol::Request_Q_GetUnlockShopItem(
+    Callback<void(bool, std::int32_t, std::uint32_t)> onCallEndFunc) {
+    getUnlockShopItem.callApi(GuildId::Q_GetUnlockShopItem, onCallEndFunc);
+}
+void ZORProtocol::Request_Q_UnlockShopItem(std::int32_t guildShopUnlockPKey,
+                                           Callback<void(bool, std::uint32_t)> onCallEndFunc) {
+    unlockShopItem.callApi(GuildId::Q_UnlockShopItem, onCallEndFunc, guildShopUnlockPKey);
+}

@@ -1,0 +1,16 @@
+#include "world/domain/MusicFlowerTemplate.h"
+
+#include "engine/assets/AssetField.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+
+COMPONENT(MusicFlowerTemplate);
+
+void MusicFlowerTemplate::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _audioArray);
+}
+
+void MusicFlowerTemplate::Play(std::int32_t note) {
+    if (note >= 0 && note < std::ssize(_audioArray))
+        Sounds::PlayAt(_audioArray[static_cast<std::size_t>(note)], object->transform.Position());
+}
