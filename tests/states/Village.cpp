@@ -25,12 +25,12 @@
 #include "session/MessageTable.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "social/MeishiManager.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
@@ -57,7 +57,7 @@ struct Villager : BlockEntity {
 class Village : public VillageTest {
 protected:
     static void Confirm() {
-        for (Button* button : UIManager::GetUI<UIHint>()->object->GetAllBelow<Button>())
+        for (Button* button : UIManager::GetUI<UISessionOver>()->object->GetAllBelow<Button>())
             if (button->object->IsShown()) return button->click();
     }
     void ExpectFinished() const {
@@ -117,7 +117,7 @@ TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {
     for (const auto& [file, text] : cases) {
         Assets::Pretend(file, text);
         Begin();
-        ASSERT_TRUE(Until([] { return UIManager::IsShow<UIHint>(); })) << file;
+        ASSERT_TRUE(Until([] { return UIManager::IsShow<UISessionOver>(); })) << file;
         EXPECT_TRUE(IsCovered());
         EXPECT_THAT(TakeLog(), Contains(HasSubstr("can't be entered")));
         Confirm();
