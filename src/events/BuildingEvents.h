@@ -33,3 +33,21 @@ struct OnBuildingReady {
 struct OnBuildingRemoved {
     std::uint64_t BuildingID = 0;
 };
+
+// The game library's answers, for the build window
+
+/// What lies in storage is another.
+struct OnBuildingStorageChanged {};
+/// How many of each may be built is another.
+struct OnBuildingListChanged {};
+/// The player can't pay for one more of what was just built: nothing is held any more.
+struct OnBuildingPlacingEnded {};
+struct OnBuildingLevelUp {
+    std::uint64_t BuildingID = 0;
+};
+struct RequestBuildingLooks {
+    bool IsShown = false;
+};
+struct RequestBuildingBlockMask {
+    bool IsShown = false;
+};

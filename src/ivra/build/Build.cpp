@@ -1,15 +1,8 @@
-// Building and the set of land blocks have no rules yet.
+// The set of land blocks has no rules yet.
 
 #include "ivra/core/Twin.h"
 
 namespace {
-
-struct Building : Twin {
-    void IsAnimalHouse(std::uint64_t&, std::int32_t& isOne) { isOne = 0; }
-};
-TWIN(Building) {
-    twins.Function("IsAnimalHouse", &Building::IsAnimalHouse);
-}
 
 struct DBSetManager : Twin {};
 TWIN(DBSetManager) {}

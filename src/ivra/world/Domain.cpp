@@ -24,6 +24,9 @@ bool Domain::TakeChanged() {
     _land.reset();
     for (const land::Block& block : blocks)
         _land |= land::SlotsOf(block);
+    _bare.reset();
+    for (const land::Block& block : blocks)
+        if (block.pkey % 1'000'000 == land::meadow) _bare |= land::SlotsOf(block);
     for (std::size_t slot = 0; slot < _slotHeights.size(); ++slot)
         if (!_land[slot]) _slotHeights[slot].reset();
     return true;
@@ -83,11 +86,12 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
 
 bool Domain::CanBuildOn(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
-    if (slot < 0 || !_land[slot]) return false;
+    if (slot < 0 || !_land[slot] || _bare[slot]) return false;
     const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
     const auto isInTheWay = [&](const ground::Thing& thing) {
         return glm::distance(thing.middle, {middle.x, middle.z}) < thing.radius + TheGrid().cell / 2;
     };
+    if (std::ranges::any_of(ground::scene.things, isInTheWay)) return false;
     for (std::size_t corner = 0; corner < _things.size(); ++corner)
         if (std::ranges::any_of(ThingsAt(corner), isInTheWay)) return false;
     return true;

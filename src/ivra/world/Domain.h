@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "ivra/build/Buildings.h"
 #include "ivra/core/Twin.h"
 #include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
@@ -70,7 +71,7 @@ public:
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = CanBuildOn({x, y});
+        free = CanBuildOn({x, y}) && !buildings::At(*this, {x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
         blocked = !CanBuildOn({x, y});
@@ -89,9 +90,8 @@ public:
         blocks.push_back({slot, pkey, rotation});
     }
     void CreateDungeonDomain() { _hasChanged = true; }
-    // Nothing is built on it yet.
-    void UpdateBuildingGlobalPositionByGroupC(std::int32_t&) {}
-    void UpdateConnectBuildingC() {}
+    void UpdateBuildingGlobalPositionByGroupC(std::int32_t& group) { buildings::PlaceAgain(*this, group); }
+    void UpdateConnectBuildingC() { buildings::Join(); }
 
 private:
     struct Grid {
@@ -104,6 +104,7 @@ private:
 
     bool _isFarm = true, _hasChanged = false;
     std::bitset<16> _land;              // slots that its land blocks cover
+    std::bitset<16> _bare;              // those among them on which nothing is built
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
     std::array<std::vector<ground::Thing>, 16> _things;

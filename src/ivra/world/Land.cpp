@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/rows/BuildingsRows.h"
+#include "ivra/build/Buildings.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
 #include "ivra/session/Village.h"
@@ -42,6 +43,27 @@ void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& 
     }
 }
 
+std::optional<sDomainPosition> ToLocal(std::span<const Block> blocks, const Footprint& cells) {
+    for (const Block& block : blocks) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        if (!row || row->GroupId == meadow) continue;
+        const std::int32_t width = row->SizeX * Domain::blockSize, depth = row->SizeY * Domain::blockSize;
+        const bool isTurned = block.rotation % 2 != 0;
+        Footprint here = cells;
+        here.corner = {cells.corner.x - block.index % 4 * Domain::blockSize,
+                       cells.corner.y - block.index / 4 * Domain::blockSize};
+        if (!here.Fits(isTurned ? depth : width, isTurned ? width : depth)) continue;
+        const auto [x, y] = here.corner;
+        here.turn = (cells.turn - block.rotation + 4) % 4;
+        const std::int32_t right = width - here.Width(), top = depth - here.Depth();
+        const GridPosition turned[] = {{x, y}, {right - y, x}, {right - x, top - y}, {y, top - x}};
+        const GridPosition corner = turned[block.rotation % 4];
+        return sDomainPosition{static_cast<std::uint16_t>(row->GroupId), static_cast<std::int8_t>(corner.x),
+                               static_cast<std::int8_t>(corner.y), static_cast<std::uint8_t>(here.turn)};
+    }
+    return std::nullopt;
+}
+
 namespace {
 
 void Announce(const Domain& domain) {
@@ -56,6 +78,7 @@ void Announce(const Domain& domain) {
                     unlocked, unlockable);
     }
     domain.Call("ClearUnusedDomainBlockCS", std::int32_t{0});
+    buildings::Announce(domain);
 }
 
 /// Domains whose land has changed since the last update.

@@ -25,9 +25,7 @@ struct World : Twin {
         free = ground::IsFree(from, to);
     }
 
-    // Nobody builds or keeps animals yet.
-    void GetBuildingIDByPosCS(Vector3&, std::uint64_t& building) { building = 0; }
-    void UpdateMusicFlower(std::uint64_t&, Vector3&) {}
+    // Nobody keeps animals yet.
     void CreateAnimalsByNetDataC() {}
 };
 
@@ -36,8 +34,6 @@ TWIN(World) {
     twins.Function("UpdatePlayerPos", &World::UpdatePlayerPos);
     twins.Function("GetHeightByPos", &World::GetHeightByPos);
     twins.Function("CheckLineMoveN", &World::CheckLineMoveN);
-    twins.Function("GetBuildingIDByPosCS", &World::GetBuildingIDByPosCS);
-    twins.Function("UpdateMusicFlower", &World::UpdateMusicFlower);
     twins.Function("CreateAnimalsByNetDataC", &World::CreateAnimalsByNetDataC);
 }
 

@@ -1,0 +1,157 @@
+#include "ivra/build/Buildings.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/build/BuildingState.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twins.h"
+#include "ivra/session/Village.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "ivra/world/Domain.h"
+
+namespace buildings {
+
+State& TheState() {
+    static State state;
+    return state;
+}
+
+namespace {
+
+/// What every village begins with.
+void Begin(State& state) {
+    const auto add = [&](std::int32_t key, sDomainPosition place) {
+        UpdateBuilding building;
+        building.DomainObjectId = ++state.lastId;
+        building.PKeyBuilding = key;
+        building.Position = place;
+        building.Status = InUse;
+        state.all.push_back(building);
+    };
+    add(40000501, {1, 4, 29, 0});  // the barn on the field
+    add(40000801, {3, 12, 5, 0});  // the order board in the hamlet
+}
+
+const state::Part kept(
+    "buildings",
+    [] {
+        const State& state = TheState();
+        Json all = Json::array();
+        for (const UpdateBuilding& building : state.all)
+            all.push_back(ToJson(building));
+        return Json{{"lastId", state.lastId}, {"looks", state.looks}, {"all", std::move(all)}};
+    },
+    [](const Json& json) {
+        State& state = TheState() = {};
+        if (!json.is_object()) return Begin(state);
+        FromJson(json.value("lastId", Json()), state.lastId);
+        for (const Json& look : json.value("looks", Json::array()))
+            FromJson(look, state.looks.emplace_back());
+        for (const Json& one : json.value("all", Json::array()))
+            FromJson(one, state.all.emplace_back());
+    });
+
+}  // namespace
+
+std::span<const UpdateBuilding> All() {
+    return TheState().all;
+}
+
+const UpdateBuilding* Find(std::uint64_t id) {
+    const auto found = std::ranges::find(All(), id, &UpdateBuilding::DomainObjectId);
+    return found == All().end() ? nullptr : &*found;
+}
+
+const BuildingListList* RowOf(const UpdateBuilding& building) {
+    return tables::Find<BuildingListList>(building.PKeyBuilding);
+}
+
+Footprint SizeOf(std::int32_t key) {
+    const auto* row = tables::Find<BuildingListList>(key);
+    const auto* look = row ? tables::Find<BuildingListAvatar>(row->BuildingModel) : nullptr;
+    return look ? Footprint{look->BuildingSize1, look->BuildingSize2} : Footprint{};
+}
+
+Footprint CellsOf(const Domain& domain, const UpdateBuilding& building) {
+    Footprint cells = SizeOf(building.PKeyBuilding);
+    GridTransform place{{building.Position.X, building.Position.Y}, building.Position.AngleType};
+    land::ToGlobal(domain.blocks, building.Position.Group, place, cells.sizeX, cells.sizeY);
+    cells.corner = place.pos;
+    cells.turn = place.rotation;
+    return cells;
+}
+
+const UpdateBuilding* At(const Domain& domain, GridPosition cell) {
+    if (!village::IsHome() || domain.Farm() == 0) return nullptr;
+    const auto stands = [&](const UpdateBuilding& one) {
+        return !IsStored(one) && CellsOf(domain, one).Covers(cell);
+    };
+    const auto found = std::ranges::find_if(All(), stands);
+    return found == All().end() ? nullptr : &*found;
+}
+
+bool IsGoodGround(const Domain& domain, const Footprint& cells) {
+    if (!land::ToLocal(domain.blocks, cells)) return false;
+    for (std::int32_t x = 0; x < cells.Width(); ++x)
+        for (std::int32_t y = 0; y < cells.Depth(); ++y)
+            if (!domain.CanBuildOn({cells.corner.x + x, cells.corner.y + y})) return false;
+    return true;
+}
+
+void Store(std::int32_t key) {
+    UpdateBuilding& stored = TheState().all.emplace_back();
+    stored.DomainObjectId = ++TheState().lastId;
+    stored.Position = {0, -1, -1, 0};
+    stored.PKeyBuilding = key;
+    stored.Status = InUse;
+    state::Changed();
+}
+
+void Create(const Domain& domain, const UpdateBuilding& building) {
+    UpdateBuilding record = building;
+    record.DomainID = domain.Farm();
+    domain.Call("CreateBuilding", record);
+}
+
+void Announce(const Domain& domain) {
+    if (!village::IsHome() || domain.Farm() == 0) return;
+    for (const UpdateBuilding& building : All())
+        if (!IsStored(building) && !FindTwinOf(building.DomainObjectId)) Create(domain, building);
+}
+
+void PlaceAgain(const Domain& domain, std::int32_t group) {
+    for (const UpdateBuilding& building : All()) {
+        const Twin* twin = FindTwinOf(building.DomainObjectId);
+        if (!twin || IsStored(building) || building.Position.Group != group) continue;
+        const Footprint cells = CellsOf(domain, building);
+        twin->Call("SetTransformCS", cells.corner.x, cells.corner.y, cells.turn);
+    }
+}
+
+namespace {
+
+/// Constructions whose time is over wait for a tap.
+[[maybe_unused]] const bool watches = [] {
+    library::EachUpdate([](double) {
+        for (UpdateBuilding& building : TheState().all)
+            if (building.Status == Creating && servertime::Now() >= building.FinishTime)
+                SetStatus(building, Done);
+    });
+    return true;
+}();
+
+}  // namespace
+
+void SetStatus(UpdateBuilding& building, Status status) {
+    building.Status = status;
+    state::Changed();
+    if (const Twin* twin = FindTwinOf(building.DomainObjectId))
+        twin->Call("ShowModelByStatusCS", std::int32_t{status});
+}
+
+}  // namespace buildings

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "protocol/records/BuildingRecords.h"
+#include "protocol/records/Footprint.h"
+
+class Domain;
+struct BuildingListList;
+
+/// The player's buildings, where they stand and what is in storage. They are kept.
+namespace buildings {
+
+std::span<const UpdateBuilding> All();
+/// Null when the player has none of that id.
+const UpdateBuilding* Find(std::uint64_t id);
+const BuildingListList* RowOf(const UpdateBuilding& building);
+inline bool IsStored(const UpdateBuilding& building) {
+    return building.Position.X < 0 || building.Position.Y < 0;
+}
+
+/// Its cells on the domain, wherever its land block lies.
+Footprint CellsOf(const Domain& domain, const UpdateBuilding& building);
+/// The one on that cell of the player's own farm; null for none.
+const UpdateBuilding* At(const Domain& domain, GridPosition cell);
+/// Whether a building could stand there, if no other stood in its way.
+bool IsGoodGround(const Domain& domain, const Footprint& cells);
+
+/// One more in storage.
+void Store(std::int32_t key);
+
+/// Has the client make those that it lacks.
+void Announce(const Domain& domain);
+/// The ground of a land block is another: its buildings are put on it.
+void PlaceAgain(const Domain& domain, std::int32_t group);
+/// Fences and ways hear who stands beside them.
+void Join();
+
+}  // namespace buildings

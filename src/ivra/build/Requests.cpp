@@ -1,0 +1,492 @@
+// What the player may do with buildings: build, move, store, sell, finish, improve, combine, change looks.
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/build/BuildingState.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/player/Effects.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Money.h"
+#include "ivra/player/Profile.h"
+#include "ivra/quests/Quests.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "ivra/world/Domain.h"
+#include "native/Read.h"
+
+namespace {
+
+using namespace buildings;
+using BuildingRecords::AvatarData;
+using BuildingRecords::BuildingTransform;
+using BuildingRecords::GetBuildingLockInfoData;
+using Protocol::eCurrencyType;
+using Protocol::eErrorId;
+using Protocol::eQuestCondition;
+using Protocol::eTransformType;
+
+const Domain* OwnFarm() {
+    for (const Domain* domain : Domain::all)
+        if (domain->Farm() != 0 && domain->Farm() == TheProfile().village.FarmId) return domain;
+    return nullptr;
+}
+
+UpdateBuilding* FindOwn(std::uint64_t id) {
+    auto& all = TheState().all;
+    const auto found = std::ranges::find(all, id, &UpdateBuilding::DomainObjectId);
+    return found == all.end() ? nullptr : &*found;
+}
+
+// Costs
+
+struct Cost {
+    std::vector<ItemData> things;
+    std::int64_t coins = 0, diamonds = 0;
+
+    void Add(std::int32_t item, std::int32_t count) {
+        if (item != 0 && count > 0) things.push_back({item, static_cast<std::uint16_t>(count)});
+    }
+    void Add(const NArray& itemAndCount) {
+        const auto pair = itemAndCount.GetArray<std::int32_t>();
+        if (pair && pair->size() >= 2) Add((*pair)[0], (*pair)[1]);
+    }
+};
+
+Cost CostOf(const BuildingListList& row) {
+    Cost cost{{}, row.BuildingCoinBuyPrice, row.BuildingCashBuyPrice};
+    cost.Add(row.BuildingItem01, row.BuildingItem01Amount);
+    cost.Add(row.BuildingItem02, row.BuildingItem02Amount);
+    cost.Add(row.BuildingItem03, row.BuildingItem03Amount);
+    return cost;
+}
+
+template <class Row>
+Cost CostOfStep(const Row& row) {
+    Cost cost{{}, row.BuildingCoinBuyPrice, 0};
+    for (const NArray& item :
+         {row.BuildingItem01, row.BuildingItem02, row.BuildingItem03, row.BuildingItem04})
+        cost.Add(item);
+    return cost;
+}
+
+eErrorId Pay(const Cost& cost) {
+    if (money::Has(eCurrencyType::Coin) < cost.coins || money::Has(eCurrencyType::Cash) < cost.diamonds)
+        return eErrorId::PlayerCurrency_NotEnough;
+    const auto isThere = [](const ItemData& thing) { return items::Count(thing.PKeyItem) >= thing.Num; };
+    if (!std::ranges::all_of(cost.things, isThere)) return eErrorId::Building_ErrItem;
+    for (const ItemData& thing : cost.things)
+        items::Take(thing.PKeyItem, thing.Num);
+    if (cost.coins > 0) money::Pay(eCurrencyType::Coin, cost.coins);
+    if (cost.diamonds > 0) money::Pay(eCurrencyType::Cash, cost.diamonds);
+    return eErrorId::Success;
+}
+
+// How many there may be
+
+/// Those of the same kind, whatever their level.
+std::int32_t CountOf(const BuildingListList& kind) {
+    return static_cast<std::int32_t>(std::ranges::count_if(All(), [&](const UpdateBuilding& building) {
+        const auto* row = RowOf(building);
+        return row && (row == &kind || (kind.LevelGroup != 0 && row->LevelGroup == kind.LevelGroup));
+    }));
+}
+
+std::int32_t CountByKey(std::int32_t key, bool stored) {
+    const auto* row = tables::Find<BuildingListList>(key);
+    return static_cast<std::int32_t>(std::ranges::count_if(All(), [&](const UpdateBuilding& building) {
+        return row && building.PKeyBuilding == row->Pkey && IsStored(building) == stored;
+    }));
+}
+
+GetBuildingLockInfoData LockInfo(std::int32_t key) {
+    GetBuildingLockInfoData info{key};
+    const auto* row = tables::Find<BuildingListList>(key);
+    if (!row) return info;
+    info.curCount = CountOf(*row);
+    info.domainBlockGroup = row->DomainGroupId;
+    if (const Domain* farm = OwnFarm(); farm && row->DomainGroupId > 0)
+        info.haveDomainBlock = std::ranges::any_of(farm->blocks, [&](const land::Block& block) {
+            const auto* land = tables::Find<DomainBlockList>(block.pkey);
+            return land && land->GroupId == row->DomainGroupId;
+        });
+    const auto levels = row->UnlockLevel.GetArray<std::int32_t>();
+    const auto counts = row->UnlockQuantity.GetArray<std::int32_t>();
+    for (std::size_t i = 0; levels && i < levels->size(); ++i) {
+        if ((*levels)[i] > static_cast<std::int32_t>(TheProfile().data.Level)) {
+            info.nextLevel = (*levels)[i];
+            break;
+        }
+        if (counts && i < counts->size()) info.maxCount = (*counts)[i];
+    }
+    return info;
+}
+
+eErrorId MayHaveOneMore(std::int32_t key) {
+    const GetBuildingLockInfoData info = LockInfo(key);
+    if (info.domainBlockGroup > 0 && !info.haveDomainBlock) return eErrorId::Building_DomainGroup;
+    if (info.maxCount == 0 && info.nextLevel != 0) return eErrorId::Building_IsLock;
+    return info.maxCount == 0 || info.curCount < info.maxCount ? eErrorId::Success
+                                                               : eErrorId::Building_CountLimit;
+}
+
+// Placing
+
+/// Puts it there, or says why not.
+eErrorId Place(UpdateBuilding& building, const BuildingTransform& to) {
+    const Domain* farm = OwnFarm();
+    if (!farm) return eErrorId::Building_NoDomain;
+    Footprint cells = SizeOf(building.PKeyBuilding);
+    cells.corner = {to.x, to.y};
+    cells.turn = to.rotation & 3;
+    const auto isInTheWay = [&](const UpdateBuilding& other) {
+        return other.DomainObjectId != building.DomainObjectId && !IsStored(other) &&
+               CellsOf(*farm, other).Meets(cells);
+    };
+    if (!IsGoodGround(*farm, cells) || std::ranges::any_of(All(), isInTheWay))
+        return eErrorId::Building_DomainSpace;
+    building.Position = *land::ToLocal(farm->blocks, cells);
+    state::Changed();
+    return eErrorId::Success;
+}
+
+void Remove(std::uint64_t id) {
+    if (const Domain* farm = OwnFarm()) farm->Call("RemoveBuilding", id);
+}
+void CreateOnFarm(const UpdateBuilding& building) {
+    if (const Domain* farm = OwnFarm()) Create(*farm, building);
+}
+
+eErrorId Build(Twin&, std::int32_t, std::int32_t key, BuildingTransform to) {
+    const auto* row = tables::Find<BuildingListList>(key);
+    if (!row) return eErrorId::Building_ErrPKey;
+    if (const eErrorId more = MayHaveOneMore(key); more != eErrorId::Success) return more;
+    UpdateBuilding built;
+    built.PKeyBuilding = row->Pkey;
+    if (const eErrorId place = Place(built, to); place != eErrorId::Success) return place;
+    if (const eErrorId paid = Pay(CostOf(*row)); paid != eErrorId::Success) return paid;
+    built.DomainObjectId = ++TheState().lastId;
+    built.Status = row->BuildingTime > 0 ? Creating : InUse;
+    built.BeginTime = servertime::Now();
+    built.FinishTime = built.BeginTime + static_cast<std::uint64_t>(row->BuildingTime) * 1000;
+    TheState().all.push_back(built);
+    state::Changed();
+    if (built.Status == InUse) quests::Did(eQuestCondition::BuildingCount, row->Pkey);
+    CreateOnFarm(built);
+    return eErrorId::Success;
+}
+
+eErrorId Move(Twin&, std::uint64_t id, std::int32_t x, std::int32_t y, std::int32_t rotation) {
+    UpdateBuilding* building = FindOwn(id);
+    if (!building) return eErrorId::Building_NoObject;
+    const bool wasStored = IsStored(*building);
+    if (const eErrorId place = Place(*building, {x, y, rotation}); place != eErrorId::Success) return place;
+    if (wasStored)
+        CreateOnFarm(*building);
+    else if (const Twin* twin = FindTwinOf(id))
+        twin->Call("SetTransformCS", x, y, rotation & 3);
+    return eErrorId::Success;
+}
+
+eErrorId TakeOut(Twin& world, std::int32_t key, BuildingTransform to) {
+    const auto* row = tables::Find<BuildingListList>(key);
+    for (const UpdateBuilding& building : All())
+        if (row && building.PKeyBuilding == row->Pkey && IsStored(building))
+            return Move(world, building.DomainObjectId, to.x, to.y, to.rotation);
+    return eErrorId::Building_NoObject;
+}
+
+eErrorId PutAway(Twin&, std::uint64_t id) {
+    UpdateBuilding* building = FindOwn(id);
+    if (!building) return eErrorId::Building_NoObject;
+    if (IsStored(*building)) return eErrorId::Building_InStorage;
+    if (building->Status != InUse) return eErrorId::Building_ErrObjState;
+    building->Position = {0, -1, -1, 0};
+    state::Changed();
+    Remove(id);
+    return eErrorId::Success;
+}
+
+eErrorId Sell(Twin&, std::uint64_t id) {
+    const UpdateBuilding* building = Find(id);
+    const auto* row = building ? RowOf(*building) : nullptr;
+    if (!row) return eErrorId::Building_NoObject;
+    if (building->Status != InUse) return eErrorId::Building_ErrObjState;
+    if (row->BuildingSellPrice <= 0) return eErrorId::Building_NotForSale;
+    std::erase_if(TheState().all, [&](const auto& one) { return one.DomainObjectId == id; });
+    state::Changed();
+    money::Add(eCurrencyType::Coin, row->BuildingSellPrice);
+    Remove(id);
+    return eErrorId::Success;
+}
+
+// Time
+
+eErrorId SpeedUp(Twin&, std::uint64_t id) {
+    UpdateBuilding* building = FindOwn(id);
+    if (!building) return eErrorId::Building_NoObject;
+    const std::uint64_t now = servertime::Now();
+    if (building->Status != Creating || building->FinishTime <= now) return eErrorId::Building_NoTimer;
+    constexpr std::uint64_t fiveMinutes = 5 * 60 * 1000;
+    const auto diamonds =
+        static_cast<std::int64_t>((building->FinishTime - now + fiveMinutes - 1) / fiveMinutes);
+    if (!money::Pay(eCurrencyType::Cash, diamonds)) return eErrorId::PlayerCurrency_NotEnough;
+    building->FinishTime = now;
+    SetStatus(*building, Done);
+    return eErrorId::Success;
+}
+
+eErrorId Finish(Twin&, std::uint64_t id) {
+    UpdateBuilding* building = FindOwn(id);
+    if (!building) return eErrorId::Building_NoObject;
+    if (building->Status != Done) return eErrorId::Building_ErrObjState;
+    SetStatus(*building, InUse);
+    quests::Did(eQuestCondition::BuildingCount, building->PKeyBuilding);
+    return eErrorId::Success;
+}
+
+// Improving
+
+void MakeAgain(const UpdateBuilding& building) {
+    if (IsStored(building)) return;
+    Remove(building.DomainObjectId);
+    CreateOnFarm(building);
+}
+
+eErrorId LevelUp(Twin&, std::uint64_t id) {
+    UpdateBuilding* building = FindOwn(id);
+    if (!building) return eErrorId::Building_NoObject;
+    if (building->Status != InUse) return eErrorId::Building_ErrObjState;
+    for (const BuildingListLevel& step : tables::Rows<BuildingListLevel>()) {
+        if (step.PreBuildingList != building->PKeyBuilding) continue;
+        if (!tables::Find<BuildingListList>(step.BuildingList)) return eErrorId::Building_ErrPKey;
+        if (const eErrorId paid = Pay(CostOfStep(step)); paid != eErrorId::Success) return paid;
+        building->PKeyBuilding = step.BuildingList;
+        building->PKeyBuildingAvatar = 0;
+        state::Changed();
+        quests::Did(eQuestCondition::BuildingLevel, building->PKeyBuilding);
+        MakeAgain(*building);
+        return eErrorId::Success;
+    }
+    return eErrorId::Building_ErrPKey;
+}
+
+eErrorId Combine(Twin&, std::int32_t key) {
+    const auto* wanted = tables::Find<BuildingListList>(key);
+    for (const BuildingListCombine& recipe : tables::Rows<BuildingListCombine>()) {
+        if (!wanted || recipe.BuildingCombine != wanted->Pkey) continue;
+        std::vector<std::uint64_t> parts;
+        for (const std::int32_t part :
+             {recipe.BuildingCost01, recipe.BuildingCost02, recipe.BuildingCost03, recipe.BuildingCost04}) {
+            if (part == 0) continue;
+            const UpdateBuilding* best = nullptr;  // what is in storage goes first
+            for (const UpdateBuilding& building : All())
+                if (building.PKeyBuilding == part && building.Status == InUse &&
+                    std::ranges::find(parts, building.DomainObjectId) == parts.end() &&
+                    (!best || (IsStored(building) && !IsStored(*best))))
+                    best = &building;
+            if (!best) return eErrorId::Building_NoObject;
+            parts.push_back(best->DomainObjectId);
+        }
+        if (const eErrorId paid = Pay(CostOfStep(recipe)); paid != eErrorId::Success) return paid;
+        for (const std::uint64_t part : parts) {
+            std::erase_if(TheState().all, [&](const auto& one) { return one.DomainObjectId == part; });
+            Remove(part);
+        }
+        Store(wanted->Pkey);
+        return eErrorId::Success;
+    }
+    return eErrorId::Building_ErrPKey;
+}
+
+// Looks
+
+bool HasLook(const BuildingListAvatar& look) {
+    return std::ranges::find(TheState().looks, look.Pkey) != TheState().looks.end();
+}
+
+eErrorId SetLook(Twin&, std::uint64_t id, std::int32_t key) {
+    UpdateBuilding* building = FindOwn(id);
+    const auto* row = building ? RowOf(*building) : nullptr;
+    if (!row) return eErrorId::Building_NoObject;
+    const auto* look = tables::Find<BuildingListAvatar>(key);
+    if (key != 0 && (!look || look->AvatarGroup != row->AvatarGroup || !HasLook(*look)))
+        return eErrorId::Building_IsLock;
+    building->PKeyBuildingAvatar = look ? look->Pkey : 0;
+    state::Changed();
+    MakeAgain(*building);
+    return eErrorId::Success;
+}
+
+void GetBuildingAvatarsByPkeyC(Twin&, std::int32_t& key, NArray& list) {
+    static std::vector<AvatarData> looks;
+    looks.clear();
+    const auto* row = tables::Find<BuildingListList>(key);
+    for (const BuildingListAvatar& look : tables::Rows<BuildingListAvatar>())
+        if (row && row->AvatarGroup != 0 && look.AvatarGroup == row->AvatarGroup)
+            looks.push_back({look.Pkey, look.Pkey == row->BuildingModel || HasLook(look)});
+    list = {looks.data(), static_cast<std::uint32_t>(looks.size())};
+}
+
+// Records, as the client reads them
+
+using Bytes = std::array<std::byte, PackedSize<UpdateBuilding>>;
+
+Bytes Packed(const UpdateBuilding& building) {
+    UpdateBuilding record = building;
+    record.DomainID = TheProfile().village.FarmId;
+    Bytes bytes;
+    Pack(bytes.data(), record);
+    return bytes;
+}
+
+void LoopBuildingNetData(Twin&, NPtr& record) {
+    static std::vector<Bytes> records;
+    if (record.IsNull()) {
+        records.clear();
+        for (const UpdateBuilding& building : All())
+            records.push_back(Packed(building));
+    }
+    const auto* last = static_cast<const Bytes*>(record._ptr);
+    const Bytes* next = last ? last + 1 : records.data();
+    record._ptr = next < records.data() + records.size() ? next : nullptr;
+}
+
+void GetNetData_Building(Twin&, std::uint64_t& id, NPtr& record) {
+    static Bytes bytes;
+    const UpdateBuilding* building = Find(id);
+    record._ptr = building ? &(bytes = Packed(*building)) : nullptr;
+}
+
+void GetBuildingIDByPosCS(Twin&, Vector3& place, std::uint64_t& id) {
+    const Domain* farm = OwnFarm();
+    const UpdateBuilding* building = farm ? At(*farm, farm->CellAt(place)) : nullptr;
+    id = building ? building->DomainObjectId : 0;
+}
+
+// What the client hears
+
+/// Why it couldn't be done.
+void Refuse(eErrorId result) {
+    constexpr std::int32_t noRoom = 1723001, notEnough = 1723002, noMore = 1723003, notNow = 1723004;
+    const auto text = [&] {
+        switch (result) {
+            case eErrorId::Building_DomainSpace:
+                return noRoom;
+            case eErrorId::PlayerCurrency_NotEnough:
+            case eErrorId::Building_ErrItem:
+                return notEnough;
+            case eErrorId::Building_CountLimit:
+            case eErrorId::Building_IsLock:
+            case eErrorId::Building_DomainGroup:
+                return noMore;
+            default:
+                return notNow;
+        }
+    };
+    if (const Twin* windows = FindTwin("UIManagerC")) windows->Call("CenterMsgByPkey", text());
+}
+
+bool Succeeded(eErrorId result) {
+    if (result != eErrorId::Success) Refuse(result);
+    return result == eErrorId::Success;
+}
+
+void TellStorage(Twin& world) {
+    world.Call("UpdateBuildingStorageUI", std::int32_t{0});
+}
+
+TWIN_FUNCTIONS(World, Buildings) {
+    twins.Function(
+        "GetBuildingLockInfo", +[](Twin&, GetBuildingLockInfoData& info) { info = LockInfo(info.pkey); });
+    twins.Function("GetBuildingIDByPosCS", &GetBuildingIDByPosCS);
+    twins.Function(
+        "GetBuildingCountByPkey", +[](Twin&, std::int32_t& key, std::int32_t& count) {
+            count = CountByKey(key, false) + CountByKey(key, true);
+        });
+    twins.Function(
+        "GetBuildingStorageCountByPkey",
+        +[](Twin&, std::int32_t& key, std::int32_t& count) { count = CountByKey(key, true); });
+    twins.Function(
+        "GetMyBuildingCount", +[](Twin&, std::int32_t& key, std::int32_t& placed, std::int32_t& stored) {
+            placed = CountByKey(key, false);
+            stored = CountByKey(key, true);
+        });
+    twins.Function("GetNetData_Building", &GetNetData_Building);
+    twins.Function("LoopBuildingNetData", &LoopBuildingNetData);
+    twins.Function("GetBuildingAvatarsByPkeyC", &GetBuildingAvatarsByPkeyC);
+    twins.Function(
+        "CheckBuildingAvatarC", +[](Twin&, std::int32_t& key, std::int32_t& has) {
+            const auto* look = tables::Find<BuildingListAvatar>(key);
+            has = look && HasLook(*look);
+        });
+
+    twins.Request("Q_Building", &Build, [](Twin& world, eErrorId result, auto...) {
+        if (!Succeeded(result)) return;
+        world.Call("A_BuildingCS", std::int32_t{0});
+        world.Call("UpdateBuildingCreateUI", std::int32_t{0});
+    });
+    const auto tellStorage = [](Twin& world, eErrorId result, auto...) {
+        if (Succeeded(result)) TellStorage(world);
+    };
+    twins.Request("Q_Move", &Move, tellStorage);
+    twins.Request("TakeOutBuilding", &TakeOut, tellStorage);
+    twins.Request("Q_Storage", &PutAway, tellStorage);
+    twins.Request("Q_Remove", &Sell, tellStorage);
+    const auto tellRefusal = [](Twin&, eErrorId result, auto...) { Succeeded(result); };
+    twins.Request("Q_SpeedUp_Building", &SpeedUp, tellRefusal);
+    twins.Request("Q_Finish", &Finish, tellRefusal);
+    const auto tellLevel = [](Twin& world, eErrorId result, std::uint64_t id, auto...) {
+        if (Succeeded(result)) world.Call("A_LevelUpCS", id);
+    };
+    twins.Request("Q_LevelUp", &LevelUp, tellLevel);
+    twins.Request("Q_SetAvatar", &SetLook, tellLevel);
+    twins.Request("Q_Combine", &Combine, [](Twin& world, eErrorId result, auto...) {
+        if (!Succeeded(result)) return;
+        TellStorage(world);
+        world.Call("UpdateBuildingCreateUI", std::int32_t{0});
+    });
+    twins.Request(
+        "Q_AvatarStorage", +[](Twin&) { return eErrorId::Success; },
+        [](Twin& world, eErrorId) { world.Call("ShowUIBuildingAvatar", std::int32_t{1}); });
+}
+
+/// `build KEY X Y TURNS` puts a finished building there, for nothing.
+const Command build("build", [](const Words& words) {
+    const auto* row = tables::Find<BuildingListList>(NumberAt(words, 1));
+    if (!row) return;
+    UpdateBuilding built;
+    built.PKeyBuilding = row->Pkey;
+    if (!Succeeded(Place(built, {NumberAt(words, 2), NumberAt(words, 3), NumberAt(words, 4)}))) return;
+    built.DomainObjectId = ++TheState().lastId;
+    built.Status = InUse;
+    TheState().all.push_back(built);
+    CreateOnFarm(built);
+});
+
+// Things that are buildings or looks
+
+const Effect effects[] = {
+    {eTransformType::Building,
+     [](std::int32_t key, std::int32_t) {
+         const auto* row = tables::Find<BuildingListList>(key);
+         if (!row) return eErrorId::Building_ErrPKey;
+         Store(row->Pkey);
+         if (Twin* world = FindTwin("World")) {
+             world->Call("AddBuildStorageRedPointCS", row->Pkey);
+             TellStorage(*world);
+         }
+         return eErrorId::Success;
+     }},
+    {eTransformType::BuildingAvatar,
+     [](std::int32_t key, std::int32_t) {
+         const auto* look = tables::Find<BuildingListAvatar>(key);
+         if (!look || HasLook(*look)) return eErrorId::Building_ErrPKey;
+         TheState().looks.push_back(look->Pkey);
+         state::Changed();
+         return eErrorId::Success;
+     }},
+};
+
+}  // namespace
