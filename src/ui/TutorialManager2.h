@@ -10,7 +10,12 @@ enum class TeachConditionType {
     UIOpen,
     UIClose,
     QuestCheck = 10,
-    Collect_Success = 20
+    Farm_Format = 14,
+    Farm_Planting,
+    Farm_Harvest,
+    Farm_Watering,
+    Farm_Queue_Done = 19,
+    Collect_Success
 };
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
