@@ -39,6 +39,8 @@ public:
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
     static bool checkSystemPassTeachLock(std::int32_t sys);
+    /// The player is to have no tools at hand.
+    static bool IsTeachLockToolControl() { return false; }
     /// The text that the step under way has for locked features; 0 when it has none of its own.
     static std::int32_t lockLanguagePkey();
 };
