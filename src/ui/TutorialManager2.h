@@ -10,6 +10,7 @@ enum class TeachConditionType {
     UIOpen,
     UIClose,
     QuestCheck = 10,
+    Build_Finish = 18,
     Collect_Success = 20
 };
 
