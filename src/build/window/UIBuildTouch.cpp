@@ -61,6 +61,13 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
     _dragingBuilding = IsHeld(BuildingAt(*hit));
 }
 
+/// The last step of a drag comes with the release.
+void UIBuildTouch::PointerUp(PointerEvent& event) {
+    const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
+    if (_draging && rig && rig->isLock()) Follow(event.position);
+    UITouchMove::PointerUp(event);
+}
+
 void UIBuildTouch::Click(PointerEvent&) {
     if (!_draging) SetTouchPosition(Input::PointerPosition(), true);
     _draging = _dragingBuilding = false;
@@ -68,16 +75,21 @@ void UIBuildTouch::Click(PointerEvent&) {
 
 void UIBuildTouch::Update() {
     const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
-    if (skip || !rig || !rig->isLock()) return;
+    if (touchMove != Vector2(0))
+        if (skip || !rig || !rig->isLock()) return;
     const Vector2 pointer = Input::PointerPosition();
     const bool isDown = touchPos[0].pointerId != noPointer || touchPos[1].pointerId != noPointer;
     if (isDown && _draging && _dragingBuilding && ScrollAtEdge(pointer)) return;
     if (touchMove == Vector2(0)) return;
+    Follow(pointer);
+    touchMove = {0, 0};
+}
+
+void UIBuildTouch::Follow(Vector2 pointer) {
     if (_dragingBuilding)
         SetTouchPosition(pointer, false);
     else
         Pan(pointer);
-    touchMove = {0, 0};
 }
 
 /// The building is held near an edge: the camera goes there, and takes it along.

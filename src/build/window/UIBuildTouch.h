@@ -24,6 +24,7 @@ public:
     void Zoom(float delta);
 
     void PointerDown(PointerEvent& event) override;
+    void PointerUp(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
 
@@ -35,6 +36,7 @@ protected:
 private:
     bool SwitchBuilding(std::uint64_t id);
     bool ScrollAtEdge(Vector2 pointer);
+    void Follow(Vector2 pointer);
     void Pan(Vector2 pointer);
 
     float lockTime = 0.3f;
