@@ -14,7 +14,8 @@ enum class TeachConditionType {
     Farm_Planting,
     Farm_Harvest,
     Farm_Watering,
-    Farm_Queue_Done = 19,
+    Build_Finish,
+    Farm_Queue_Done,
     Collect_Success
 };
 
