@@ -86,10 +86,8 @@ void UIMapInfo::defaultIngameShopIcon() {
     _keepSpIngamShopPKey = 0;
 }
 
-/// Its place stays empty until there is news from the shop.
 void UIMapInfo::EndOffer() {
-    SpIngameShopObj->SetActive(false);
-    CountDownObj->SetActive(false);
+    defaultIngameShopIcon();
 }
 
 void UIMapInfo::BtnClick_OpenInGameShop() {

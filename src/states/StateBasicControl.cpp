@@ -4,6 +4,7 @@
 
 #include "common/steps/SkipFrameManager.h"
 #include "engine/core/Log.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "events/PlayerEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
@@ -178,8 +179,12 @@ void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint
 
 void StateBasicControl::MarkCollectPoint() {
     if (!_collectPointFX) return;
-    constexpr float height = 1;
-    if (_selectCollectionPoint)
-        _collectPointFX->transform.SetPosition(_selectCollectionPoint->position() + Vector3(0, height, 0));
+    if (_selectCollectionPoint) {
+        constexpr float above = 0.6f;
+        Vector3 top = _selectCollectionPoint->position();
+        for (const ModelRenderer* model : _selectCollectionPoint->object->GetAllBelow<ModelRenderer>())
+            top.y = std::max(top.y, model->GetBounds().max.y);
+        _collectPointFX->transform.SetPosition(top + Vector3(0, above, 0));
+    }
     _collectPointFX->SetActive(_selectCollectionPoint);
 }

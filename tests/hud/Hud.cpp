@@ -69,7 +69,7 @@ protected:
 
 TEST_F(Hud, TheCardShowsHowTheNeighbourStandsToThePlayer) {
     EXPECT_EQ(Card(), "invite block ");
-    EXPECT_EQ(Node("TargetRoleName").Get<Text>()->GetText(), "Anna");
+    EXPECT_EQ(Node("TargetRoleName").Get<Text>()->GetText(), "Robin");
     EXPECT_EQ(Press(Node("SendBtn")), "Invitation sent.");
     EXPECT_EQ(Card(), "invite block ");
     EXPECT_EQ(Press(Node("SendBtn")), "You have invited them already.");

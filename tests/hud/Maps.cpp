@@ -266,15 +266,15 @@ TEST_F(Maps, ThePanelOffersWhatCanBeBoughtNow) {
     ZOREvent::Raise(OnGotFirstBuyReward{});
     EXPECT_EQ(Panel("SpIngameShopCountDown").Get<Text>()->GetText(), "4 s");
 
-    // The next pack takes the place of one that is over; nothing that of the other offer until there is news.
+    // The next pack takes the place of one that is over, the shop's plain button that of the other offer.
     const auto at = [&](std::uint64_t time) {
         Until([=] { return TimeComponent::GetServerTime() >= now + time; });
         return offers();
     };
     EXPECT_EQ(at(3000), "SpIngameShopObj TriggerPackObj ");
     EXPECT_FALSE(shop.giftPacks[1].CanBuy);
-    EXPECT_EQ(at(5000), "TriggerPackObj ");
-    EXPECT_EQ(at(7000), "");
+    EXPECT_EQ(at(5000), "IngameShopObj TriggerPackObj ");
+    EXPECT_EQ(at(7000), "IngameShopObj ");
     ZOREvent::Raise(OnIngameshopClose{});
     EXPECT_EQ(offers(), "IngameShopObj ");
 }

@@ -209,7 +209,7 @@ TEST_F(Players, ANeighbourComesByAndWaves) {
         if (neighbour && neighbour->IsAnimationPlay("AC_wave01")) {
             waved = true;
             EXPECT_LT(glm::length(neighbour->position()), 4.1f) << "of the player";
-            EXPECT_EQ(neighbour->looks.RoleName, "Anna");
+            EXPECT_EQ(neighbour->looks.RoleName, "Robin");
         }
         left = came && !neighbour;
         came = came || neighbour;

@@ -37,16 +37,16 @@ void VillageCollect::SetCollectPoint() {
     const auto& collects = PlayerData::Of<VillageCollects>();
     const auto* list = collects.CheckAndGetVillageDomainCollectData(m_pKeyDomain);
     if (!list) return;
+    // The seed of the day before chose others, also of kinds that grow no more.
+    for (const auto& [kind, points] : m_collectGroups)
+        for (const Ref<CollectPoint>& point : points)
+            if (point) point->ClearCollectEntityData();
     for (const auto& [kind, counts] : list->Points()) {
         const auto group = m_collectGroups.find(kind);
         if (group == m_collectGroups.end()) {
             Log::Error("場景({0})上沒有種採集點({1})位置", m_pKeyDomain, kind);
             continue;
         }
-        // The seed of the day before chose others.
-        for (const Ref<CollectPoint>& point : group->second)
-            if (point) point->ClearCollectEntityData();
-
         const auto growing = counts.size() - static_cast<std::size_t>(std::ranges::count(counts, 0));
         const auto places = GetPoints(kind, growing, collects.RandomSeed);
         auto place = places.begin();

@@ -18,8 +18,8 @@ void UIMapIcon::Bind(Binder& bind) {
 
 void UIMapIcon::SetMapIconData(eMapIconPkey usePKey) {
     _iconPKey = usePKey;
-    if (const auto row = GameDataManager::GetData<MapList>(static_cast<std::int32_t>(usePKey), Key::Full))
-        IconManager::GetRawImageIcon(IconImg, row->MapIcon._String());
+    const auto row = GameDataManager::GetData<MapList>(static_cast<std::int32_t>(usePKey), Key::Full);
+    IconManager::GetRawImageIcon(IconImg, row ? row->MapIcon._String() : "");
     if (IconAnimator) IconAnimator->SetOn(false);
 }
 

@@ -32,7 +32,7 @@ Profile FirstProfile() {
     made.hasRole = made.hasVillage = !state::IsNewcomer();
     made.locate = {Protocol::eLocateType::Village, 0};
     made.village = {id + 1, std::uint64_t{id} + 2};
-    made.looks.RoleName = "Robin";
+    made.looks.RoleName = "Kim";
     made.looks.Gender = 1;
     if (const auto* preset = tables::Find<AvatarPresetCharacter>(tables::Variable(78, 1))) {
         made.looks.Gender = static_cast<std::uint32_t>(preset->SexType);

@@ -135,7 +135,7 @@ const network::On action(8403, "Q_PlayerAction", 0, [](network::Request&) {});
 
 PlayerLooks neighbour::Looks() {
     PlayerLooks looks;
-    looks.RoleName = "Anna";
+    looks.RoleName = "Robin";
     looks.Gender = 2;
     looks.Avatar.StyleData = {76000011, 76000012, 76000013};
     looks.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};

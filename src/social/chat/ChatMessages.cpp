@@ -77,6 +77,11 @@ void HandleConnectionLost(const OnConnectionLost&) {
         Chat().ClearChannelChatMsg(channel);
 }
 
-const RegEvent listeners[] = {&HandleConnectionLost};
+/// Also when the client closed the last connection itself.
+void HandleReadyGame(const OnReadyGame&) {
+    Chat().InStateRequestHistroy = {};
+}
+
+const RegEvent listeners[] = {&HandleConnectionLost, &HandleReadyGame};
 
 }  // namespace

@@ -20,6 +20,12 @@ std::vector<std::u32string> Pieces(std::string_view msg, float textWidth, const 
     std::vector<std::u32string> pieces;
     float width = 0;  // of the word that is being read; 0 between words
     for (const char32_t c : Unicode::FromUtf8(msg)) {
+        const bool follows = !pieces.empty() && pieces.back() != U" " && pieces.back() != U"\n";
+        if (follows && isInterpunctionFollowBefore(c)) {
+            pieces.back() += c;
+            width = 0;
+            continue;
+        }
         if (!IsLetter(c)) {
             // A character beyond the basic plane counts twice, as it does in the message's length.
             pieces.emplace_back(1, CheckCharAvaliable(c));

@@ -8,6 +8,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/UIManager.h"
+#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -104,6 +105,8 @@ void UIJoyStickTouch::UpdateTranslate() {
     const Vector3 way = view * glm::normalize(Vector3(touchMove.x, 0, touchMove.y)) * speedTranslate;
     if (!objEntity) return MoveCamera(way);
     if (objEntity->IsBusy()) return;
+    if (PathFindComponent* path = objEntity->pathFind()) path->StopTryMove();
+    objEntity->SetPathFindEnable(false);  // the player steers: no walk that a tap began goes on
     objEntity->MoveDir(way, BlockEntity::currentMoveSendTime, true, isSendMsg);
     if (!objEntity->IsMainPlayer()) camera->Pivot()->transform.SetPosition(objEntity->position());
 }
