@@ -1,6 +1,7 @@
 // The windows of the player's things, against the offline game's own rules.
 
 #include "data/resources/Reward.h"
+#include "data/rows/BuildingsRows.h"
 #include "engine/Frame.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -11,8 +12,10 @@
 #include "player/bag/UIWarehouseNew.h"
 #include "player/items/ItemUse.h"
 #include "player/reward/UIQuantityReward.h"
+#include "player/unlock/UIConsume.h"
 #include "ui/Shown.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/widgets/UIConsumeItem.h"
 #include "ui/widgets/UIItemIcon.h"
 
 namespace {
@@ -192,6 +195,51 @@ TEST_F(Bag, LetsChooseFromABoxUntilTheServerAgrees) {
     EXPECT_FALSE(UIManager::IsShow<UIGiftPack>());
     EXPECT_EQ(Count(choiceBox), 0);
     EXPECT_EQ(Count(15004003), 8);
+}
+
+TEST_F(Bag, PaysToUnlock) {
+    constexpr std::int32_t step = 39000200;
+    SetTable<UnlockResourseList>(
+        "Pkey,UnlockFlag,UiTextTitle,RequireLevel,Coin,Item01,Item02,Item03,TransformType,Variable01\n"
+        "200,1,1770001,5,700,15001001;10,0;0,15004001;40,10,10\n");
+    Texts told;
+    const auto note = [&](const char* text) {
+        return Callback<void()>(this, [&told, text] { told.emplace_back(text); });
+    };
+    const auto isUsable = [] { return In<UIConsume2New>().FindDeep("m_button")->Get<Button>()->IsUsable(); };
+    const auto confirm = [] { In<UIConsume2New>().FindDeep("m_button")->Get<Button>()->click(); };
+
+    UIManager::OpenUI<UIConsume2New>(step, note("done"), note("failed"));
+    Run(30);
+    EXPECT_THAT(Look::TextsOf(In<UIConsume2New>()),
+                IsSupersetOf({"Warehouse", "Room for 50 now, for 60 then"}));
+    EXPECT_EQ(In<UIConsume2New>().GetAllBelow<UIConsumeItem>().size(), 2u) << "none for the empty column";
+    EXPECT_FALSE(isUsable()) << "there is too little wood";
+    confirm();
+    Run();
+    EXPECT_TRUE(UIManager::IsShow<UIConsume2New>());
+    EXPECT_EQ(Count(wood), 30);
+    UIManager::CloseUI<UIConsume2New>();
+
+    Do("additem 4001 10");
+    Do("refuse Q_Unlock 1");
+    UIManager::OpenUI<UIConsume2New>(step, note("done"), note("failed"));
+    EXPECT_TRUE(isUsable());
+    confirm();
+    Run();
+    EXPECT_FALSE(UIManager::IsShow<UIConsume2New>());
+    UIManager::OpenUI<UIConsume2New>(step, note("done"));
+    confirm();
+    Run();
+    EXPECT_EQ(items.GetStorageSize(eItemType::Warehouse), 60);
+    EXPECT_EQ(Count(wood), 0);
+
+    UIManager::OpenUI<UIConsume2New>(step, nullptr, nullptr, note("own"));
+    confirm();
+    UIManager::CloseUI<UIConsume2New>();
+    UIManager::OpenUI<UIConsume2New>(step);
+    confirm();
+    EXPECT_THAT(told, ElementsAre("failed", "done", "own", "own"));
 }
 
 }  // namespace
