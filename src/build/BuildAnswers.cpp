@@ -1,12 +1,9 @@
 // What the game library answers when the player builds.
 
-#include "data/GameDataManager.h"
-#include "data/resources/RowGroups.h"
+#include "build/window/BuildingCosts.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
 #include "render/GlobalFX.h"
-#include "ui/confirm/CheckItemCostUtility.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
@@ -14,26 +11,12 @@
 
 namespace {
 
-bool CanPayForOneMore(const Building& building) {
-    const auto row = building.Row();
-    if (!row) return false;
-    std::vector<ResData> costs;
-    for (const ItemCount& item : ItemsOf(*row))
-        if (item.pkey != 0) costs.push_back(ResData::NewItem(item.pkey, item.count, false));
-    constexpr std::int32_t coin = 51, diamond = 53;
-    if (row->BuildingCoinBuyPrice > 0)
-        costs.push_back(ResData::NewItem(coin, row->BuildingCoinBuyPrice, true));
-    if (row->BuildingCashBuyPrice > 0)
-        costs.push_back(ResData::NewItem(diamond, row->BuildingCashBuyPrice, true));
-    return CheckItemCostUtility::JustCheck(costs);
-}
-
 /// It stands. The player goes on placing as long as there is enough for one more.
 void OnBuilt(std::int32_t) {
     Log::Info("A_BuildingCS");
     const Domain* domain = Domain::GetCurDomain();
     const Building* placed = domain ? domain->Focus().FocusBuilding() : nullptr;
-    if (!placed || CanPayForOneMore(*placed)) return;
+    if (!placed || CheckBuildMaterial(placed->BuildingPkey)) return;
     domain->Focus().RemoveFocus(true);
     ZOREvent::Raise(OnBuildingPlacingEnded{});
 }

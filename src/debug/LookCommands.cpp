@@ -1,7 +1,8 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
-// plays, `look` holds the camera there, and `at 80 76` fails unless the player stands within a unit of that
-// place, and `village 900002` takes them into that village, for now the only way into the neighbour's.
-// `quality 0` draws in the lowest tier, 3 in the finest.
+// plays, `look` holds the camera there, `at 80 76` fails unless the player stands within a unit of that
+// place, `stands 40000301 50 22` fails unless that building has its smallest cell there, and `village 900002`
+// takes the player into that village, for now the only way into the neighbour's. `quality 0` draws in the
+// lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>
@@ -18,6 +19,7 @@
 #include "render/GraphicsPreference.h"
 #include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -47,6 +49,16 @@ namespace {
         const Vector3 now = player->position();
         if (std::hypot(now.x - place.x, now.z - place.z) > 1)
             throw std::runtime_error(fmt::format("the player stands at {:.1f} {:.1f}", now.x, now.z));
+    });
+    Script::AddCommand("stands", [](const std::string& rest) {
+        std::istringstream numbers(rest);
+        std::int32_t kind = 0, x = 0, y = 0;
+        numbers >> kind >> x >> y;
+        const Building* building = Building::FindGridPointHitBuilding(x, y, false);
+        if (!building || building->BuildingPkey != kind || building->x != x || building->y != y)
+            throw std::runtime_error(
+                building ? fmt::format("{} stands at {} {}", building->BuildingPkey, building->x, building->y)
+                         : "nothing stands there");
     });
     Script::AddCommand("village", [](const std::string& id) {
         const auto village = NumberIn<std::int32_t>(id);

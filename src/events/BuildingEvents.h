@@ -34,6 +34,11 @@ struct OnBuildingRemoved {
     std::uint64_t BuildingID = 0;
 };
 
+/// The player has asked for a new one.
+struct OnBuildingOrdered {
+    std::int32_t BuildingPkey = 0;
+};
+
 // The game library's answers, for the build window
 
 /// What lies in storage is another.

@@ -8,6 +8,8 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
+#include "events/BuildingEvents.h"
+#include "events/RegEvent.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
 #include "hud/SystemInfoBtn.h"
@@ -83,12 +85,17 @@ const PlayerProfile& Profile() {
     return PlayerData::Of<PlayerProfile>();
 }
 
-void Track(const char* event) {
-    InitFlowHelper::SharedInstance().OnGameTrack(
-        event,
-        {{"PID", std::to_string(Profile().PlayerId())}, {"Level", std::to_string(Profile().data.Level)}},
-        true);
+void Track(const char* event, const TrackedValues& more = {}) {
+    TrackedValues values{{"PID", std::to_string(Profile().PlayerId())},
+                         {"Level", std::to_string(Profile().data.Level)}};
+    values.insert(values.end(), more.begin(), more.end());
+    InitFlowHelper::SharedInstance().OnGameTrack(event, values, true);
 }
+
+void TrackBuilding(const OnBuildingOrdered& order) {
+    Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
+}
+const RegEvent listeners[] = {&TrackBuilding};
 
 }  // namespace
 

@@ -14,7 +14,8 @@ enum class TeachConditionType {
     Farm_Planting,
     Farm_Harvest,
     Farm_Watering,
-    Farm_Queue_Done = 19,
+    Build_Finish,
+    Farm_Queue_Done,
     Collect_Success
 };
 
@@ -39,6 +40,8 @@ public:
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
     static bool checkSystemPassTeachLock(std::int32_t sys);
+    /// The player is to have no tools at hand.
+    static bool IsTeachLockToolControl() { return false; }
     /// The text that the step under way has for locked features; 0 when it has none of its own.
     static std::int32_t lockLanguagePkey();
 };

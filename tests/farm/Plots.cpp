@@ -101,10 +101,11 @@ TEST_F(Fields, AreDugSownWateredAndReaped) {
     EXPECT_EQ(Object::FindAll<Crop>().size(), 3u);
 
     Do(fmt::format("additem {} 1", water));
-    const std::uint64_t before = At(row[0])->FinishTime;
-    Work(ToolFuncType::watering, {row[0]}, withWater);
+    const GridPosition here = farm->PosToGrid(PlayerEntity::mainPlayer()->position());
+    const std::uint64_t before = At(here)->FinishTime;
+    Work(ToolFuncType::watering, {}, withWater);
     EXPECT_THAT(heard, ElementsAre("begun", "finished")) << "one plot is no series";
-    EXPECT_EQ(At(row[0])->FinishTime, before - 30'000);
+    EXPECT_EQ(At(here)->FinishTime, before - 30'000);
     EXPECT_EQ(Count(water), 0);
 
     Work(ToolFuncType::harvest, row);
@@ -232,8 +233,8 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
     Work(ToolFuncType::format, {});
     const std::uint64_t own = farm->_DomainID;
     CacheLoginData::set_village_id(900002);
-    StateManager::ChangeState<StateBasicControl>(true);
-    ASSERT_TRUE(Until([] { return IsCovered(); }));
+    StateManager::ChangeState<StateBasicControl>();
+    RunFrames();
     Arrive();
     EXPECT_EQ(plots.getTargetFarmCount(own), 0) << "the player isn't there";
     farm = Domain::GetCurDomain();

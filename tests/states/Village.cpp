@@ -15,9 +15,9 @@
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/FarmInteractService.h"
-#include "farm/FarmlandData.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectTip.h"
+#include "farm/plots/FarmlandData.h"
 #include "native/NCacheData.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
@@ -35,6 +35,7 @@
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
+#include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
 #include "world/scenes/UITimeline.h"
@@ -190,11 +191,13 @@ TEST_F(Village, ThoseWhoLiveThereStayWhenItBeginsAnew) {
     EXPECT_TRUE(self && villager && animal);
     EXPECT_FALSE(IsCovered()) << "the place is still there";
 
-    PlayerData::Of<FarmlandData>().isFarming = true;
+    auto& farm = PlayerData::Of<FarmlandData>();
+    farm.PushOneFarm(*Domain::GetMyDomain(), 0, 0, FarmActiveType::reap, nullptr, 0);
+    farm.PopNextPreFarm(*Domain::GetMyDomain());
     StateManager::ChangeState<StateEmpty>();
     EXPECT_TRUE(IsCovered());
     EXPECT_FALSE(self || villager || animal || PlayerEntity::mainPlayer() || StateBasicControl::instance());
-    EXPECT_FALSE(PlayerData::Of<FarmlandData>().isFarming) << "or the player could walk nowhere any more";
+    EXPECT_FALSE(farm.isFarming()) << "or the player could walk nowhere any more";
 }
 
 TEST_F(Village, SeesNewNamesAndLooks) {

@@ -31,6 +31,7 @@ void Crop::Start() {
     if (!tableData || !CorpAni) return;
     for (const auto& clip : CorpAni->Clips())
         aniLength[clip->name] = clip->length;
+    CorpAni->SetOn(false);
     SetState(cropState::standby);
 }
 
@@ -39,23 +40,32 @@ void Crop::Destroyed() {
 }
 
 void Crop::SetState(cropState state) {
-    if (std::exchange(_aniState, state) != state) aniTime = 0;
+    if (std::exchange(_aniState, state) == state) return;
+    aniTime = 0;
+    grown = -1;
 }
 
 void Crop::SetState(cropState state, const std::string& clip) {
     SetState(state);
-    if (aniLength.contains(clip)) CorpAni->Play(clip, 0);
+    Show(clip, 0);
+}
+
+/// The animator itself is off: it would pose every crop in every frame.
+void Crop::Show(const std::string& clip, float share) {
+    if (!aniLength.contains(clip)) return;
+    CorpAni->Play(clip, share);
+    CorpAni->Advance(0);
 }
 
 void Crop::SetSkipFrameEnable(bool activeFrame) {
     aniTime += Clock::Delta();
-    if (activeFrame && _aniState != cropState::none && CorpAni && CorpAni->IsActive()) Step();
+    if (activeFrame && _aniState != cropState::none && CorpAni && object->IsShown()) Step();
 }
 
 void Crop::PlayOnce(const std::string& clip, cropState next) {
     const auto length = aniLength.find(clip);
     const bool isOver = length == aniLength.end() || aniTime >= length->second;
-    if (length != aniLength.end()) CorpAni->Play(clip, isOver ? 1 : aniTime / length->second);
+    Show(clip, isOver ? 1 : aniTime / length->second);
     if (isOver) SetState(next);
 }
 
@@ -63,7 +73,6 @@ void Crop::Step() {
     switch (_aniState) {
         case cropState::standby:
             SetState(cropState::seeding, aniName_Seeding);
-            CorpAni->speed = 0;
             if (fMainData) fMainData->UpdatePos();
             return;
         case cropState::seeding:
@@ -77,7 +86,7 @@ void Crop::Step() {
         case cropState::final:
             if (const auto length = aniLength.find(aniName_final);
                 length != aniLength.end() && length->second > 0)
-                CorpAni->Play(aniName_final, std::fmod(aniTime, length->second) / length->second);
+                Show(aniName_final, std::fmod(aniTime, length->second) / length->second);
             return;
         case cropState::harvest:
             return PlayOnce(aniName_Harvest, cropState::harvestFinish);
@@ -104,7 +113,8 @@ void Crop::Grow() {
         share = std::min(static_cast<float>(now - plot->BeginTime) /
                              static_cast<float>(plot->FinishTime - plot->BeginTime),
                          1.0f);
-    if (aniLength.contains(aniName_Growing)) CorpAni->Play(aniName_Growing, share);
+    constexpr float visible = 0.002f;
+    if (isRipe || std::abs(share - grown) > visible) Show(aniName_Growing, grown = share);
     if (isRipe) SetState(cropState::growingFinish);
 }
 

@@ -50,6 +50,7 @@ private:
 
     void SetState(cropState state);
     void SetState(cropState state, const std::string& clip);
+    void Show(const std::string& clip, float share);
     /// Shows the clip as far as time has come, and goes on to the next state at its end.
     void PlayOnce(const std::string& clip, cropState next);
     void Step();
@@ -59,6 +60,7 @@ private:
 
     Ref<Animator> CorpAni;
     float aniTime = 0;  // seconds in the present state
+    float grown = -1;   // the share of its growth that is shown
     cropState _aniState = cropState::none;
     std::optional<FarmProductList> tableData;
     std::map<std::string, float> aniLength;  // seconds, by clip

@@ -120,15 +120,15 @@ void BuildingFocus::SetFocusNextRotation() {
     if (_focusBuildingDummy) _focusBuildingDummy->rot = Building::GetNextRotate(_focusBuildingDummy->rot);
 }
 
-/// A new building looks at the camera.
+/// A new building looks at the camera: doors are on the side of -z.
 int BuildingFocus::ComputeBuildRotateByCamera() const {
     const Camera* camera = UIBasicControlCamera::main();
     if (!camera) return 0;
     const Transform& land = object->transform;
-    Vector3 back = -camera->object->transform.Forward();
-    back.y = 0;
-    const bool isRight = glm::dot(back, glm::normalize(land.Right() + land.Forward())) > 0;
-    const bool isFront = glm::dot(back, glm::normalize(land.Forward() - land.Right())) > 0;
+    Vector3 ahead = camera->object->transform.Forward();
+    ahead.y = 0;
+    const bool isRight = glm::dot(ahead, glm::normalize(land.Right() + land.Forward())) > 0;
+    const bool isFront = glm::dot(ahead, glm::normalize(land.Forward() - land.Right())) > 0;
     if (isRight) return isFront ? 0 : 1;
     return isFront ? 3 : 2;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
@@ -47,6 +48,14 @@ const state::Part kept(
         }
     });
 
+/// Plots stay with their land, also while that lies nowhere.
+bool IsLaid(const Domain& domain, std::int32_t group) {
+    return std::ranges::any_of(domain.blocks, [&](const land::Block& block) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        return row && row->GroupId == group;
+    });
+}
+
 }  // namespace
 
 Farm& TheFarm() {
@@ -70,7 +79,8 @@ void Announce(const Domain& domain) {
     if (!village::IsHome()) LayNeighbourPlots();
     for (const auto& [host, farm] : farms) {
         for (UpdatePlant plot : farm.all) {
-            if (plot.DomainId != domain.Farm()) plot.status = ePlantState::Remove;
+            if (plot.DomainId != domain.Farm() || !IsLaid(domain, plot.Pos.Group))
+                plot.status = ePlantState::Remove;
             domain.Call("UpdatePlant", plot);
         }
     }

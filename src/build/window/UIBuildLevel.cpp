@@ -1,0 +1,141 @@
+#include "build/window/UIBuildLevel.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/resources/RowGroups.h"
+#include "engine/core/time/Clock.h"
+#include "engine/math/Blend.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
+#include "events/RegEvent.h"
+#include "ui/UIManager.h"
+#include "ui/confirm/CheckItemCostUtility.h"
+#include "ui/look/AutoRawImage.h"
+#include "ui/widgets/UIConsumeItem.h"
+#include "world/World.h"
+
+COMPONENT(UIBuildLevel);
+COMPONENT(UIBuildLevelPage);
+
+constexpr std::int32_t levelText = 1800017;
+
+// A page
+
+void UIBuildLevelPage::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _buildingName, _buildingContext, _level, _coin, _buildingIcon, _lockMark,
+                _nextLavelMark, _noMaterial, _submit, _materialItem);
+    BIND_HANDLERS(bind, Submit);
+}
+
+void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
+    const auto row = GameDataManager::GetData<BuildingListList>(step.BuildingList, Key::Full);
+    const auto look =
+        row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+    if (!look) return;
+    _levelData = step;
+    _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
+    _buildingIcon->Reload(look->BuildingIcon._String());
+    _level->SetText(StringReader::GetString(levelText, row->Level));
+    _buildingContext->SetText(StringReader::GetString(row->BuildingDescId));
+
+    const std::int32_t price = step.BuildingCoinBuyPrice;
+    _canLevelUp = std::int64_t{Reward::GetPlayerHaveNum(Reward::COIN_ITEM_PKEY)} >= price;
+    _coin->SetText(StringReader::GetString(_canLevelUp ? 1800121 : 1800122, price));
+    std::vector<ItemCount> materials;
+    for (ItemCount item : ItemsOf(step)) {
+        constexpr std::int32_t coins = -1;
+        if (item.pkey == coins) item.pkey = Reward::COIN_ITEM_PKEY;
+        if (item.pkey != 0 && item.count != 0) materials.push_back(item);
+    }
+    _materialItem.fill(materials, [this](UIConsumeItem& entry, const ItemCount& item) {
+        _canLevelUp &= std::int64_t{entry.DisplayItem(item)} >= item.count;
+    });
+    _submit->object->SetActive(isNext);
+    _submit->SetUsable(_canLevelUp);
+    _lockMark->SetActive(!isNext);
+    _nextLavelMark->SetActive(!isNext);
+    _noMaterial->SetActive(isNext && !_canLevelUp);
+}
+
+void UIBuildLevelPage::Submit() {
+    CheckItemCostUtility::CheckBuildLvUp(_levelData.Pkey, {this, &UIBuildLevelPage::LevelUp});
+}
+
+void UIBuildLevelPage::LevelUp() {
+    World::Q_LevelUp::Do(World::Instance(), UIBuildLevel::ID());
+    _submit->SetUsable(false);
+}
+
+// The window
+
+void UIBuildLevel::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, _pageItem, _pageList, _pageLeft, _pageRight, _textLeft, _textRight);
+    BIND_HANDLERS(bind, MovePageLeft, MovePageRight);
+}
+
+/// In the order of the table: a step that stands before the one it follows isn't found.
+std::vector<BuildingListLevel> UIBuildLevel::ChainOf(std::int32_t pkey) {
+    std::vector<BuildingListLevel> chain;
+    GameDataManager::LoopTable<BuildingListLevel>([&](const BuildingListLevel& step) {
+        if (step.PreBuildingList != pkey) return;
+        pkey = step.BuildingList;
+        chain.push_back(step);
+    });
+    return chain;
+}
+
+void UIBuildLevel::Open(std::int32_t Pkey, std::uint64_t ID, Callback<void()> OnLevelUp) {
+    _Pkey = Pkey;
+    _ID = ID;
+    _OnLevelUp = std::move(OnLevelUp);
+    const auto chain = ChainOf(Pkey);
+    _pageCount = static_cast<int>(chain.size());
+    _pageItem.fill(chain, [](UIBuildLevelPage& page, const BuildingListLevel& step) {
+        page.Setup(step, step.PreBuildingList == _Pkey);
+    });
+    if (const auto row = GameDataManager::GetData<BuildingListList>(Pkey, Key::Full))
+        _startLevel = row->Level;
+    _curPage = 0;
+    _pageList->SetPlace({0, 0});
+    UpdateArrows();
+}
+
+void UIBuildLevel::UpdateArrows() {
+    _pageLeft->SetActive(_curPage > 0);
+    _pageRight->SetActive(_curPage + 1 < _pageCount);
+    _textLeft->SetText(StringReader::GetString(levelText, _curPage + _startLevel));
+    _textRight->SetText(StringReader::GetString(levelText, _curPage + _startLevel + 2));
+}
+
+void UIBuildLevel::MoveTo(int page) {
+    if (page < 0 || page >= _pageCount || page == _curPage) return;
+    _curPage = page;
+    UpdateArrows();
+    _scrolling.Stop();
+    _scrolling = StartRoutine(ScrollTo(static_cast<float>(page) / static_cast<float>(_pageCount - 1)));
+}
+
+Routine UIBuildLevel::ScrollTo(float place) {
+    constexpr float duration = 0.2f;
+    const float from = _pageList->Place().x;
+    for (float time = 0; time < duration;) {
+        co_await NextFrame();
+        time = std::min(time + Clock::Delta(), duration);
+        _pageList->SetPlace({SmoothStep(from, place, time / duration), 0});
+    }
+}
+
+/// It has reached the next level.
+struct LevelUpListener {
+    static void Hear(const OnBuildingLevelUp& event) {
+        UIManager::CloseUI<UIBuildLevel>();
+        if (event.BuildingID == UIBuildLevel::_ID) std::exchange(UIBuildLevel::_OnLevelUp, {})();
+    }
+};
+static const RegEvent listeners[] = {&LevelUpListener::Hear};

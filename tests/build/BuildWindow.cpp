@@ -1,0 +1,230 @@
+#include "build/window/UIBuild.h"
+#include "build/window/UIBuildCombine.h"
+#include "build/window/UIBuildLevel.h"
+#include "build/window/UIBuildingCard.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
+#include "world/domain/BuildingFocus.h"
+#include "world/domain/Domain.h"
+
+namespace {
+
+/// The player at home, with enough for most buildings.
+class BuildWindow : public VillageTest {
+protected:
+    static constexpr std::int32_t mill = 40000301, cottage = 40000207, house = 40000227, flowerBed = 40000201,
+                                  fence = 40000211, roseArch = 40000214;
+
+    void SetUp() override {
+        camera = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+        RunFrame();  // from now on it stays over scenes
+        Begin();
+        Arrive();
+        Do("addexp 5000");
+        Do("additem 15004001 50");
+    }
+    void TearDown() override {
+        for (const char* window : {"UIBuild", "UIBuildLevel", "UIBuildCombine"})
+            UIManager::CloseUI(UIManager::HashOf(window));
+        camera->Destroy();
+    }
+
+    static void Wait(int frames = 25) {
+        for (int frame = 0; frame < frames; ++frame)
+            RunFrame();
+    }
+    template <class... Args>
+    static UIBuild& Open(Args... args) {
+        UIManager::OpenUI<UIBuild>(args...);
+        EXPECT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+        Wait();
+        return *UIBuild::Instance();
+    }
+    static std::vector<UIBuildingCard*> Cards() {
+        return UIBuild::Instance()->object->GetAllBelow<UIBuildingCard>();
+    }
+    static std::vector<std::int32_t> Kinds() {
+        std::vector<std::int32_t> kinds;
+        for (const UIBuildingCard* card : Cards())
+            kinds.push_back(card->GetPKey());
+        return kinds;
+    }
+    static void Press(const Object& in, const char* button) {
+        const Object* node = in.FindDeep(button);
+        ASSERT_TRUE(node) << button;
+        ASSERT_TRUE(node->IsShown()) << button;
+        node->Get<Button>()->click();
+        Wait();
+    }
+    static void Press(const char* button) { Press(*UIBuild::Instance()->object, button); }
+    static bool IsSeen(const char* node) { return UIBuild::Instance()->object->FindDeep(node)->IsShown(); }
+
+    /// A card's button, then the building where it shall stand.
+    static bool Take(std::int32_t kind, GridPosition cell) {
+        for (const UIBuildingCard* card : Cards())
+            if (card->GetPKey() == kind) {
+                Press(*card->object, "_btnSubmit");
+                break;
+            }
+        if (!Until([] { return Held(); })) return false;
+        MoveTo(cell);
+        return true;
+    }
+    static void MoveTo(GridPosition cell) {
+        BuildingFocus::SetFocusBuildingPos(Domain::GetMyDomain()->GetFarmPos(cell.x, cell.y));
+        UIBuild::UpdateButtonOK();
+    }
+    static Building* Held() {
+        const BuildingFocus* focus = BuildingFocus::Current();
+        return focus ? focus->FocusBuilding() : nullptr;
+    }
+    Building* Stand(std::int32_t kind, int x, int y) {
+        Do(fmt::format("build {} {} {} 0", kind, x, y));
+        const auto find = [=] { return Building::FindGridPointHitBuilding(x, y, false); };
+        EXPECT_TRUE(Until(find));
+        return find();
+    }
+    static std::int32_t Stored(std::int32_t kind) {
+        return World::GetBuildingStorageCountByPkey::Ask(World::Instance(), kind);
+    }
+
+    Ref<Object> camera;
+};
+
+TEST_F(BuildWindow, ShowsWhatCanBeBuiltFirst) {
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
+    EXPECT_THAT(Kinds(), testing::ElementsAre(40000211, 40000212, 40000213)) << "the fences";
+    UIBuild::Instance()->Close();
+    Do("build 40000301 50 22 0");
+    Open();
+    const auto kinds = Kinds();
+    ASSERT_GT(kinds.size(), 5u);
+    EXPECT_EQ(kinds.front(), cottage);
+    EXPECT_EQ(kinds.back(), mill) << "there can only be one";
+    UIBuild::Instance()->SetMode(UIBuild::Mode::Storage, true);
+    Wait();
+    EXPECT_TRUE(Kinds().empty());
+}
+
+TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
+    const UIBuild& window = Open();
+    ASSERT_TRUE(Take(mill, {2, 2}));
+    EXPECT_FALSE(window.CheckBtnBuildOK()) << "on bare land";
+    MoveTo({50, 22});
+    EXPECT_TRUE(window.CheckBtnBuildOK());
+    Press("_btnBuildRotate");
+    const std::int32_t turn = Held()->rotateType;
+    const std::uint32_t coins = Coins();
+    Press("_btnBuildOK");
+    EXPECT_FALSE(Held());
+    EXPECT_TRUE(IsSeen("_list"));
+    EXPECT_EQ(Coins(), coins - 60);
+    const auto mills = Building::GetBuildingByPkey(mill);
+    ASSERT_EQ(mills.size(), 1u);
+    EXPECT_EQ(mills.front()->rotateType, turn);
+}
+
+TEST_F(BuildWindow, GoesOnWithFencesAsLongAsTheyCanBePaid) {
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
+    ASSERT_TRUE(Take(fence, {50, 22}));
+    Press("_btnBuildOK");
+    ASSERT_TRUE(Held());
+    EXPECT_EQ(Held()->x, 49) << "to the left of the first one";
+    Press("_btnBuildOK");
+    ASSERT_TRUE(Held());
+    EXPECT_EQ(Held()->x, 48) << "away from the others";
+    Do(fmt::format("addmoney 2 -{}", Coins() - 5));
+    Press("_btnBuildOK");
+    EXPECT_FALSE(Held());
+    EXPECT_TRUE(IsSeen("_list"));
+    EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 3u);
+}
+
+TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
+    Building* bed = Stand(flowerBed, 50, 22);
+    const std::uint64_t id = bed->BuildingID;
+    bed->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    MoveTo({53, 23});
+    Press("_btnBuildOK");
+    EXPECT_FALSE(UIBuild::IsOpen());
+    EXPECT_EQ(Building::GetBuildingByID(id)->x, 53);
+
+    Building::GetBuildingByID(id)->DoEvent_LongPress();
+    MoveTo({50, 22});
+    UIBuild::Instance()->Close();
+    EXPECT_EQ(Building::GetBuildingByID(id)->x, 53) << "nothing was confirmed";
+
+    Building::GetBuildingByID(id)->DoEvent_LongPress();
+    Press("_btnBuildRemove");
+    EXPECT_FALSE(Building::GetBuildingByID(id));
+    EXPECT_EQ(Stored(flowerBed), 1);
+
+    World::Q_Building::Do(World::Instance(), 0, mill, {50, 22, 0});
+    ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(mill).empty(); }));
+    Building::GetBuildingByPkey(mill).front()->DoEvent_LongPress();
+    Press("_btnBuildRemove");
+    EXPECT_TRUE(UIBuild::IsOpen()) << "it is still being built";
+    EXPECT_EQ(Stored(mill), 0);
+}
+
+TEST_F(BuildWindow, MovesAWholeRow) {
+    for (int x = 50; x < 53; ++x)
+        Stand(fence, x, 22);
+    Building::FindGridPointHitBuilding(50, 22, false)->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    EXPECT_FALSE(IsSeen("_btnBuildRotate"));
+    Press("_btnBuildSelectConnect");
+    EXPECT_TRUE(IsSeen("_btnBuildRotate"));
+    MoveTo({52, 22});
+    Press("_btnBuildOK");
+    for (int x = 50; x < 54; ++x)
+        EXPECT_EQ(!!Building::FindGridPointHitBuilding(x, 22, false), x > 50) << x;
+}
+
+TEST_F(BuildWindow, ImprovesABuildingStepByStep) {
+    for (const char* things : {"additem 15004003 4", "additem 15004004 4"})
+        Do(things);
+    const std::uint64_t id = Stand(cottage, 50, 22)->BuildingID;
+    int told = 0;
+    UIManager::OpenUI<UIBuildLevel>(cottage, id, Callback<void()>(this, [&] { ++told; }));
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIBuildLevel>(); }));
+    const auto pages = UIManager::GetUI<UIBuildLevel>()->object->GetAllBelow<UIBuildLevelPage>();
+    ASSERT_EQ(pages.size(), 2u);
+    EXPECT_FALSE(pages[1]->object->FindDeep("_submit")->IsShown());
+    Press(*pages[0]->object, "_submit");
+    ASSERT_TRUE(Until([=] { return Building::GetBuildingByID(id) && told; }));
+    EXPECT_EQ(Building::GetBuildingByID(id)->BuildingPkey, house);
+    EXPECT_FALSE(UIManager::IsShow<UIBuildLevel>());
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(BuildWindow, MakesABuildingOfStoredOnes) {
+    std::vector<std::uint64_t> parts;
+    for (const auto& [kind, x] : {std::pair(flowerBed, 50), {flowerBed, 51}, {fence, 53}, {fence, 55}})
+        parts.push_back(Stand(kind, x, 22)->BuildingID);
+    const auto open = [] {
+        UIManager::OpenUI<UIBuildCombine>(roseArch);
+        EXPECT_TRUE(Until([] { return UIManager::IsShow<UIBuildCombine>(); }));
+        return UIManager::GetUI<UIBuildCombine>()->object->FindDeep("_submit")->Get<Button>();
+    };
+    EXPECT_TRUE(UIBuildCombine::CheckCanCombine(roseArch));
+    EXPECT_FALSE(open()->IsUsable()) << "they are in use";
+    UIManager::CloseUI<UIBuildCombine>();
+    for (const std::uint64_t part : parts)
+        World::Instance()->Q_Storage(part);
+    Wait();
+    Button* submit = open();
+    ASSERT_TRUE(submit->IsUsable());
+    submit->click();
+    Wait();
+    EXPECT_EQ(Stored(roseArch), 1);
+    EXPECT_EQ(Stored(flowerBed), 0);
+    EXPECT_FALSE(UIBuildCombine::CheckCanCombine(roseArch));
+}
+
+}  // namespace
