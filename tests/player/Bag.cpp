@@ -2,12 +2,15 @@
 
 #include "data/resources/Reward.h"
 #include "data/rows/BuildingsRows.h"
+#include "data/rows/CreaturesRows.h"
 #include "engine/Frame.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
+#include "partners/PlayerPartners.h"
 #include "player/OfflinePlayer.h"
+#include "player/bag/RentItem.h"
 #include "player/bag/UIGiftPack.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "player/items/ItemUse.h"
@@ -195,6 +198,35 @@ TEST_F(Bag, LetsChooseFromABoxUntilTheServerAgrees) {
     EXPECT_FALSE(UIManager::IsShow<UIGiftPack>());
     EXPECT_EQ(Count(choiceBox), 0);
     EXPECT_EQ(Count(15004003), 8);
+}
+
+TEST_F(Bag, AsksBeforeARentTakesThePlaceOfAnother) {
+    using Protocol::eRentType;
+    constexpr std::uint64_t later = ~0ull, past = 1;
+    auto& rents = PlayerData::Of<PlayerPartners>().rents;
+    const auto asks = [](Protocol::eTransformType type, std::int32_t thing) {
+        Itemlist item;
+        item.Pkey = pie;
+        item.TransformType = static_cast<std::int32_t>(type);
+        item.Variable01 = thing;
+        RentItem::Use(item);
+        return UIManager::IsShow<UIConfirmBox>();
+    };
+    const auto clothes = Protocol::eTransformType::RentWardrobe,
+               land = Protocol::eTransformType::RentDomainblock;
+    rents = {
+        {eRentType::Wardrobe, 3, past}, {eRentType::Wardrobe, 2, later}, {eRentType::DomainBlock, 1, later}};
+    EXPECT_FALSE(asks(clothes, TableTool<AvatarList>::MakeFullID(2))) << "the same for longer";
+    EXPECT_FALSE(asks(land, TableTool<DomainBlockList>::MakeFullID(1)));
+    EXPECT_THAT(TakeLog(), Contains("Request_Q_Item_Use 15005003").Times(2));
+
+    EXPECT_TRUE(asks(clothes, TableTool<AvatarList>::MakeFullID(3)));
+    EXPECT_THAT(TakeLog(), Not(Contains("Request_Q_Item_Use 15005003")));
+    Look::Press(In<UIConfirmBox>(), "OK");
+    EXPECT_THAT(TakeLog(), Contains("Request_Q_Item_Use 15005003"));
+    EXPECT_TRUE(asks(land, TableTool<DomainBlockList>::MakeFullID(2)));
+    Look::Press(In<UIConfirmBox>(), "Cancel");
+    EXPECT_THAT(TakeLog(), Not(Contains("Request_Q_Item_Use 15005003")));
 }
 
 TEST_F(Bag, PaysToUnlock) {

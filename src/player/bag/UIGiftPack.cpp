@@ -1,9 +1,10 @@
 #include "player/bag/UIGiftPack.h"
 
+#include <algorithm>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
-#include "data/resources/RowGroups.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
 #include "events/PlayerEvents.h"
@@ -39,12 +40,11 @@ void UIGiftPackItem::UpdateSelectStatus(bool selected) {
 namespace {
 
 /// One thing for each drop; none for those that there aren't.
-std::vector<ItemData> ThingsOf(const UIGiftPack::Drops& drops) {
-    std::vector<ItemData> things;
+std::vector<ItemCount> ThingsOf(const UIGiftPack::Drops& drops) {
+    std::vector<ItemCount> things;
     for (const std::int32_t key : drops.Drops) {
         const auto drop = key != 0 ? GameDataManager::GetData<DropList>(key, Key::Full) : std::nullopt;
-        things.push_back(drop ? ItemData{drop->DropItemId, static_cast<std::uint16_t>(drop->DropCount)}
-                              : ItemData{});
+        things.push_back(drop ? ItemCount{drop->DropItemId, drop->DropCount} : ItemCount{});
     }
     return things;
 }
@@ -63,9 +63,9 @@ void UIGiftPack::OpenRandomPack(const Drops& drops) {
 }
 
 void UIGiftPack::OpenDailyReward(std::int32_t rewardListKey) {
-    std::vector<ItemData> things;
+    std::vector<ItemCount> things;
     for (const Reward& reward : RewardService::GetRewards(rewardListKey, false, false))
-        things.push_back({reward.GetRewardId(), static_cast<std::uint16_t>(reward.Num)});
+        things.push_back({reward.GetRewardId(), reward.Num});
     UIManager::OpenUI<UIGiftPack>(GiftPackType::DailyReward, things, 0);
 }
 
@@ -88,7 +88,7 @@ const std::vector<Ref<UIGiftPackItem>>& UIGiftPack::Slots() const {
     return _giftPackType == GiftPackType::SelectPack ? SelectGiftPacks : RandGiftPacks;
 }
 
-void UIGiftPack::Open(GiftPackType type, std::vector<ItemData> things, std::int32_t itemPKey) {
+void UIGiftPack::Open(GiftPackType type, std::vector<ItemCount> things, std::int32_t itemPKey) {
     _giftPackType = type;
     _things = std::move(things);
     _things.resize(Slots().size());
@@ -98,8 +98,8 @@ void UIGiftPack::Open(GiftPackType type, std::vector<ItemData> things, std::int3
     RandBox->SetActive(type != GiftPackType::SelectPack);
     SelectBox->SetActive(type == GiftPackType::SelectPack);
     for (std::size_t i = 0; i < _things.size(); ++i) {
-        Slots()[i]->object->SetActive(_things[i].PKeyItem > 0);
-        Slots()[i]->UpdatePackItem(_things[i].PKeyItem, _things[i].Num);
+        Slots()[i]->object->SetActive(_things[i].pkey > 0);
+        Slots()[i]->UpdatePackItem(_things[i].pkey, _things[i].count);
     }
 }
 
@@ -137,8 +137,9 @@ void UIGiftPack::FlyToBag(std::size_t first, std::size_t end) const {
     request.FlyObjPositionType = eFlyObjPositionType::UIObj;
     request.IsSameTime = true;
     for (std::size_t i = first; i < end; ++i) {
-        if (_things[i].PKeyItem <= 0) continue;
-        request.Items.push_back(_things[i]);
+        if (_things[i].pkey <= 0) continue;
+        request.Items.push_back(
+            {_things[i].pkey, static_cast<std::uint16_t>(std::min(_things[i].count, 65535))});
         request.FromPositions.push_back(Slots()[i]->object->transform.Position());
     }
     ZOREvent::Raise(request);

@@ -3,14 +3,13 @@
 #include <cstdint>
 #include <vector>
 
+#include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
 #include "protocol/records/PlayerRecords.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;
 class Text;
-struct RequestFlyObjectByItems;
-enum class GiftPackType : std::int32_t;
 
 /// One thing of a gift pack.
 class UIGiftPackItem : public Component {
@@ -40,7 +39,7 @@ public:
     static void OpenRandomPack(const Drops& drops);
     static void OpenDailyReward(std::int32_t rewardListKey);
 
-    void Open(GiftPackType type, std::vector<ItemData> things, std::int32_t itemPKey);
+    void Open(GiftPackType type, std::vector<ItemCount> things, std::int32_t itemPKey);
     void Bind(Binder& bind) override;
 
 protected:
@@ -59,7 +58,7 @@ private:
     Ref<Object> RandBox, SelectBox;
     std::vector<Ref<UIGiftPackItem>> RandGiftPacks, SelectGiftPacks;
     GiftPackType _giftPackType{};
-    std::vector<ItemData> _things;  // one a slot; key 0 for an empty one
+    std::vector<ItemCount> _things;  // one a slot; key 0 for an empty one
     std::int32_t _giftPackItemPKey = 0;
     int _selectIndex = -1;  // the chosen slot; -1 for none
     bool _waitServerFlag = false;

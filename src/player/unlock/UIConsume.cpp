@@ -20,7 +20,7 @@ COMPONENT(UIConsume2New);
 
 void UIConsume::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, m_titleText, m_consumeItems, m_button, m_consumeGold);
+    BIND_FIELDS(bind, m_titleText, m_consumeItems, m_button, m_consumeGoldItem);
     BIND_HANDLERS(bind, OnConfirmBtnClicked);
 }
 
@@ -58,15 +58,16 @@ void UIConsume::SetUnlockResourcesDisplay(std::int32_t pKey) {
 }
 
 void UIConsume::HideCosts() {
-    m_consumeGold->SetActive(false);
+    m_consumeGoldItem->SetActive(false);
     for (const auto& row : m_consumeItems)
         row->object->SetActive(false);
 }
 
 void UIConsume::UnlockResourceGoldDisplay(std::int32_t count) {
     if (count == 0) return;
-    m_consumeGold->SetActive(true);
-    if (auto* row = m_consumeGold->Get<UIConsumeItem>()) row->DisplayItem({Reward::COIN_ITEM_PKEY, count});
+    m_consumeGoldItem->SetActive(true);
+    if (auto* row = m_consumeGoldItem->Get<UIConsumeItem>())
+        row->DisplayItem({Reward::COIN_ITEM_PKEY, count});
     if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Coin, count))
         m_button->SetUsable(false);
 }

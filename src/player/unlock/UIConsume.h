@@ -41,7 +41,7 @@ protected:
     Ref<Text> m_titleText;
     std::vector<Ref<UIConsumeItem>> m_consumeItems;
     Ref<Button> m_button;
-    Ref<Object> m_consumeGold;  // what shows the coins
+    Ref<Object> m_consumeGoldItem;  // what shows the coins
     std::int32_t m_pKeyUnlock = 0;
 
 private:
