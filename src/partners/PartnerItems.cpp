@@ -33,7 +33,9 @@ const ItemUse::Kind kinds[] = {
 void RentRide(const Itemlist& item) {
     const auto& partners = PlayerData::Of<PlayerPartners>();
     const Protocol::Data::RentData* rent = partners.TryGetUsingRideRentData();
-    if (!rent || partners.IsRentedRideTrading() || rent->PKey == GameDataManager::HalfKey(item.Variable01))
+    const bool isTrading = rent && partners.IsRentedRideTrading();
+    if (isTrading) Log::Error("租用座騎在貿易中無法使用，應該不會到這！");
+    if (!rent || isTrading || rent->PKey == GameDataManager::HalfKey(item.Variable01))
         return ItemUse::UseStorage(item.Pkey);
     const auto ride = GameDataManager::GetData<RideList>(rent->PKey, Key::Row);
     if (!ride) return Log::Error("租用座騎 pkey 沒有對應的 RideList 資料：{}", rent->PKey);

@@ -32,8 +32,8 @@ static const PlayerItems& Storages() {
 
 void UIWarehouseNew::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, TitleText, SizeText, NoDataObj, BagRedPoint, SubToggleObj, SizeInfoObj, ItemSample,
-                SelectItem, PageObj, MainTabToggles, Scrolls, WarehouseTabToggles);
+    BIND_FIELDS(bind, TitleText, SizeText, NoDataObj, BagRedPoint, SubToggleObj, SizeInfoObj, ExpandButton,
+                ItemSample, SelectItem, PageObj, MainTabToggles, Scrolls, WarehouseTabToggles);
     BIND_HANDLERS(bind, OnToggleStorage, OnToggleWarehousePage, BtnClick_ExpandWarehouse);
 }
 
@@ -97,6 +97,7 @@ void UIWarehouseNew::updateMainContent() {
     const bool isWarehouse = _nowItemType == eItemType::Warehouse;
     TitleText->SetText(StringReader::GetString(isWarehouse ? warehouse : backpack));
     SizeInfoObj->SetActive(isWarehouse);
+    ExpandButton->SetActive(!WarehouseExpansion::checkUnlockWarehouseIsMax());
     SizeText->SetText(fmt::format("{}/{}", Storages().GetStorageUseCount(eItemType::Warehouse),
                                   Storages().GetStorageSize(eItemType::Warehouse)));
 }

@@ -56,7 +56,7 @@ private:
     void HandleUseItemSucceeded(const OnUseItemSucceeded& event);
 
     Ref<Text> TitleText, SizeText;
-    Ref<Object> NoDataObj, BagRedPoint, SubToggleObj, SizeInfoObj, ItemSample;
+    Ref<Object> NoDataObj, BagRedPoint, SubToggleObj, SizeInfoObj, ExpandButton, ItemSample;
     Ref<StorageSelectItem> SelectItem;
     // By storage
     std::vector<Ref<Object>> PageObj;
