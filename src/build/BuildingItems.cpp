@@ -1,6 +1,14 @@
 // Buildings, their looks and land that are items until the player uses them.
 
+#include <algorithm>
+
+#include "build/DBSetManager.h"
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "player/bag/RentItem.h"
 #include "player/items/ItemUse.h"
+#include "ui/confirm/IconItemData.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "world/World.h"
 
 using Protocol::eTransformType;
@@ -25,5 +33,25 @@ const ItemUse::Kind kinds[] = {
     {eTransformType::DomainBlock, [](const Itemlist&) { return -1; }},
     {eTransformType::VillageSkin, [](const Itemlist&) { return hasIt; }, ItemUse::When::AtOnce},
 };
+
+/// One rented land block at a time, and none while another one lies in the village.
+void RentLand(const Itemlist& item) {
+    const auto rents = DBSetManager::GetUsingRent();
+    const auto isThis = [&](std::int32_t row) {
+        return TableTool<DomainBlockList>::MakeFullID(row) == item.Variable01;
+    };
+    if (!rents.Scene.empty() && std::ranges::none_of(rents.Scene, isThis)) {
+        constexpr std::int32_t notice = 1810029, hasOne = 1811280;
+        UIConfirmBox::Show_Yes(notice, hasOne);
+        return;
+    }
+    if (rents.Scene.empty() && !rents.Total.empty() && std::ranges::none_of(rents.Total, isThis))
+        if (const auto land = GameDataManager::GetData<DomainBlockList>(rents.Total[0], Key::Row))
+            return RentItem::AskToReplace(
+                ConfirmBoxUI::IconItemData::Create(land->DomainIcon2._String(), "", {}), item);
+    ItemUse::UseStorage(item.Pkey);
+}
+
+const RentItem land(eTransformType::RentDomainblock, &RentLand);
 
 }  // namespace

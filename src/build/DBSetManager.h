@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/BlockSetRecords.h"
@@ -24,6 +26,13 @@ public:
     };
     /// Whether the player has rented that land block, and for how much longer.
     static GetRentDataResult GetRentData(std::int32_t pkey);
+
+    /// Row ids of rented land blocks.
+    struct GetUsingRentResult {
+        std::vector<std::int32_t> Scene;  // their group lies in the village, also when the rent has run out
+        std::vector<std::int32_t> Total;  // the rent still runs
+    };
+    static GetUsingRentResult GetUsingRent();
 
     // The working copy
 

@@ -6,6 +6,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
+#include "player/unlock/UIConsume.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -132,6 +133,8 @@ void ShowUnlock(std::int32_t pkey) {
     Gallery::Add(group, "Missing money", &ShowMissing<Reward::COIN_ITEM_PKEY, 1200>);
     Gallery::Add(group, "Costs in windows", [] { Gallery::ShowFile("gallery/CostItems"); });
     Gallery::Add(group, "Unlock", [] { ShowUnlock(39000200); });
+    Gallery::Add(group, "Pay to unlock", [] { UIManager::OpenUI<UIConsume>(39000200); });
+    Gallery::Add(group, "Pay for a larger warehouse", [] { UIManager::OpenUI<UIConsume2New>(39000200); });
     Gallery::Add(group, "Unlock later", [] { ShowUnlock(39000201); });
     Gallery::Add(group, "Treasure box", [] { UIManager::OpenUI<UITreasureBoxTips>(giftBox); });
     return true;

@@ -19,7 +19,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "player/items/UIWarehouseNew.h"
+#include "player/bag/UIWarehouseNew.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"

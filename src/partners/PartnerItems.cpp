@@ -1,8 +1,13 @@
 // Partners and rides that are items until the player uses them.
 
+#include "data/GameDataManager.h"
+#include "data/rows/CreaturesRows.h"
+#include "engine/core/Log.h"
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
+#include "player/bag/RentItem.h"
 #include "player/items/ItemUse.h"
+#include "ui/confirm/IconItemData.h"
 
 using Protocol::eTransformType;
 
@@ -23,5 +28,20 @@ const ItemUse::Kind kinds[] = {
     {eTransformType::RentRide, &WhyNotRentRide},
     {eTransformType::Pet, [](const Itemlist&) { return -1; }},
 };
+
+/// One rented ride at a time.
+void RentRide(const Itemlist& item) {
+    const auto& partners = PlayerData::Of<PlayerPartners>();
+    const Protocol::Data::RentData* rent = partners.TryGetUsingRideRentData();
+    const bool isTrading = rent && partners.IsRentedRideTrading();
+    if (isTrading) Log::Error("租用座騎在貿易中無法使用，應該不會到這！");
+    if (!rent || isTrading || rent->PKey == GameDataManager::HalfKey(item.Variable01))
+        return ItemUse::UseStorage(item.Pkey);
+    const auto ride = GameDataManager::GetData<RideList>(rent->PKey, Key::Row);
+    if (!ride) return Log::Error("租用座騎 pkey 沒有對應的 RideList 資料：{}", rent->PKey);
+    RentItem::AskToReplace(ConfirmBoxUI::IconItemData::Create_Biology(ride->BiologyId), item);
+}
+
+const RentItem rides(eTransformType::RentRide, &RentRide);
 
 }  // namespace

@@ -9,12 +9,15 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eRentType;
 using Protocol::Data::PartnerData;
 using Protocol::Data::RentData;
+
+static constexpr std::uint32_t idle = 0;  // what a ride is doing
 
 const PartnerData* PlayerPartners::Find(std::int32_t partnerId) const {
     const auto found = std::ranges::find(partners, partnerId, &PartnerData::PartnerId);
@@ -77,11 +80,22 @@ std::uint64_t PlayerPartners::HaveRentData(eRentType type, std::int32_t pkey) co
     return rent ? rent->ExpiredTime : 0;
 }
 
+const PartnerData* PlayerPartners::FindRide(const RentData& rent) const {
+    return rent.Type == eRentType::Ride ? Find(TableTool<RideList>::MakeFullID(rent.PKey) / 100) : nullptr;
+}
+
+const RentData* PlayerPartners::TryGetUsingRideRentData() const {
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    for (const RentData& rent : rents)
+        if (const PartnerData* ride = FindRide(rent);
+            ride && (rent.ExpiredTime > now || ride->Dispatch != idle))
+            return &rent;
+    return nullptr;
+}
+
 bool PlayerPartners::IsRentedRideTrading() const {
-    constexpr std::uint32_t idle = 0;
     return std::ranges::any_of(rents, [this](const RentData& rent) {
-        if (rent.Type != eRentType::Ride) return false;
-        const PartnerData* ride = Find(TableTool<RideList>::MakeFullID(rent.PKey) / 100);
+        const PartnerData* ride = FindRide(rent);
         return ride && ride->Dispatch != idle;
     });
 }

@@ -35,9 +35,14 @@ public:
     const Protocol::Data::RentData* TryGetRentData(Protocol::eRentType type, std::int32_t pkey) const;
     /// When it ends; 0 when it isn't rented.
     std::uint64_t HaveRentData(Protocol::eRentType type, std::int32_t pkey) const;
+    /// The rented ride that the player has now: its rent runs, or it is under way with a caravan. Null for
+    /// none.
+    const Protocol::Data::RentData* TryGetUsingRideRentData() const;
     /// A rented ride of the player's is under way with a caravan.
     bool IsRentedRideTrading() const;
 
 private:
     const Protocol::Data::PartnerData* Find(std::int32_t partnerId) const;
+    /// Null for what is no ride, or one that the player hasn't got.
+    const Protocol::Data::PartnerData* FindRide(const Protocol::Data::RentData& rent) const;
 };

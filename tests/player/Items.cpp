@@ -198,10 +198,13 @@ TEST_F(Items, AreUsedByTheirKind) {
     TakeLog();
     ItemUse::UseStorage(15000004);
     EXPECT_THAT(TakeLog(), Contains("Request_Q_Item_Use 15000004"));
+    RequestSelectPack asked;
+    ZOREvent::Register<RequestSelectPack>(this, [&](const auto& request) { asked = request; });
     ItemUse::UseStorage(15000005);
     const std::int32_t drop = TableTool<DropList>::MakeFullID(0);
-    EXPECT_THAT(TakeLog(),
-                ElementsAre(fmt::format("UIGiftPack for 15000005 : {} 0 {} 0", drop + 2, drop + 1)));
+    EXPECT_EQ(asked.PKeyItem, 15000005);
+    EXPECT_THAT(asked.Choice.Drops, ElementsAre(drop + 2, 0, drop + 1, 0));
+    TakeLog();
     ItemUse::UseStorage(15000099);
     EXPECT_THAT(TakeLog(), Contains("no item in Itemlist table itemPkey : 15000099"));
 }

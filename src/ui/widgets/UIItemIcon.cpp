@@ -89,7 +89,7 @@ void UIItemIcon::SetRedPoint(bool need) {
 }
 
 void UIItemIcon::clickEvent_closeRedPoint() {
-    if (!m_RedPoint || !m_NeedRedPoint) return;
+    if (!m_RedPoint || !m_NeedRedPoint || !RedPointItem::GetStatusForCall(_itemId)) return;
     RedPointItem::SetStatusForCall(_itemId, false);
     RedPointUpdate::SetFlagOn(RedPointUpdateID::Refresh_WarehouseItem);
 }

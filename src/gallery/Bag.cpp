@@ -1,0 +1,64 @@
+#include "data/GameDataManager.h"
+#include "data/rows/ItemsRows.h"
+#include "gallery/Gallery.h"
+#include "player/PlayerData.h"
+#include "player/bag/UIGiftPack.h"
+#include "player/bag/UIItemOperate.h"
+#include "player/bag/UIWarehouseNew.h"
+#include "player/items/PlayerStorage.h"
+#include "ui/UIManager.h"
+
+using Protocol::eItemType;
+
+namespace {
+
+constexpr const char* group = "The player's things";
+
+void Fill() {
+    auto& things = PlayerData::Of<PlayerItems>();
+    things.SetStorageSize(eItemType::Warehouse, 50);
+    for (const eItemType storage : {eItemType::Warehouse, eItemType::Backpack}) {
+        std::vector<ItemData> all;
+        GameDataManager::LoopTable<Itemlist>([&](const Itemlist& item) {
+            if (item.Pkey > 15001000 && item.ItemDepositType == static_cast<int>(storage))
+                all.push_back({item.Pkey, static_cast<std::uint16_t>(1 + item.Pkey % 7 * 20)});
+        });
+        things.ClearStorageItems(storage);
+        things.SetStorageItems(storage, all);
+    }
+}
+
+template <eItemType storage>
+void ShowStorage() {
+    Fill();
+    UIManager::OpenUI<UIWarehouseNew>(storage);
+}
+
+void ShowEmpty() {
+    auto& things = PlayerData::Of<PlayerItems>();
+    things.ClearStorageItems(eItemType::Warehouse);
+    things.SetStorageItems(eItemType::Warehouse, {});
+    UIManager::OpenUI<UIWarehouseNew>();
+}
+
+UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
+    for (std::int32_t& row : rows)
+        if (row != 0) row = TableTool<DropList>::MakeFullID(row);
+    return {rows};
+}
+
+[[maybe_unused]] const bool added = [] {
+    Gallery::Add(group, "Warehouse", &ShowStorage<eItemType::Warehouse>);
+    Gallery::Add(group, "Backpack", &ShowStorage<eItemType::Backpack>);
+    Gallery::Add(group, "Empty warehouse", &ShowEmpty);
+    Gallery::Add(group, "Throw away", [] {
+        UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
+    });
+    Gallery::Add(group, "Choose from a box", [] {
+        UIGiftPack::OpenSelectPack(Drops({1201, 1211, 1221, 1231}), 15005013);
+    });
+    Gallery::Add(group, "What a box held", [] { UIGiftPack::OpenRandomPack(Drops({1101, 1111, 1121, 0})); });
+    return true;
+}();
+
+}  // namespace
