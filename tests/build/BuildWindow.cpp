@@ -128,7 +128,7 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     EXPECT_EQ(mills.front()->rotateType, turn);
 }
 
-TEST_F(BuildWindow, GoesOnWithFencesAsLongAsTheyCanBePaid) {
+TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
     ASSERT_TRUE(Take(fence, {50, 22}));
     Press("_btnBuildOK");
@@ -137,11 +137,21 @@ TEST_F(BuildWindow, GoesOnWithFencesAsLongAsTheyCanBePaid) {
     Press("_btnBuildOK");
     ASSERT_TRUE(Held());
     EXPECT_EQ(Held()->x, 48) << "away from the others";
-    Do(fmt::format("addmoney 2 -{}", Coins() - 5));
+    Press("_btnBuildCancel");
+    ASSERT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
+
+    for (const Building* piece : Building::GetBuildingByPkey(fence))
+        World::Instance()->Q_Storage(piece->BuildingID);
+    Wait();
+    UIBuild::Instance()->SetMode(UIBuild::Mode::Storage, true);
+    Wait();
+    ASSERT_TRUE(Take(fence, {50, 22}));
     Press("_btnBuildOK");
-    EXPECT_FALSE(Held());
+    EXPECT_TRUE(Held());
+    Press("_btnBuildOK");
+    EXPECT_FALSE(Held()) << "that was the last one";
     EXPECT_TRUE(IsSeen("_list"));
-    EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 3u);
+    EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
 }
 
 TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
