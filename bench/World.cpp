@@ -5,14 +5,19 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "common/steps/SkipFrameManager.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
+#include "farm/plots/FarmlandData.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
+#include "player/PlayerData.h"
 #include "session/SysPlugin.h"
+#include "session/TimeComponent.h"
 #include "world/PathFindComponent.h"
+#include "world/domain/Domain.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -99,6 +104,39 @@ void VillageFrame(benchmark::State& state) {
     state.counters["moving"] = moving;
 }
 BENCHMARK(VillageFrame)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// The same of a farm with so many plots in all stages.
+void FarmFrame(benchmark::State& state) {
+    LoadTables();
+    LoadFileManager::set_IsDownloadFinish(true);
+    const Ref<Object> top = Object::Create("farm");
+    top->Add<SkipFrameManager>()->Init(2);
+    auto* domain = top->Add<Domain>();
+    domain->_DomainID = 1;
+    auto& farm = PlayerData::Of<FarmlandData>();
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    for (std::uint64_t id = 1; id <= static_cast<std::uint64_t>(state.range(0)); ++id) {
+        const std::uint64_t begin = now - id % 20 * 60'000;
+        farm.UpdateFarmData(1, {1,
+                                id,
+                                {},
+                                static_cast<std::int32_t>(30'000'001 + id % 8),
+                                ePlantState::Grow,
+                                begin,
+                                begin + 600'000});
+    }
+    do {
+        Frame::Run(0.1, false);
+    } while (Assets::IsBusy());
+    for (int frame = 0; frame < 20; ++frame)
+        Frame::Run(0.1, false);
+    for (auto _ : state)
+        Frame::Run(1.0 / 60, false);
+    PlayerData::Reset();
+    top->Destroy();
+    Frame::Run(0.1, false);
+}
+BENCHMARK(FarmFrame)->Arg(0)->Arg(400)->Unit(benchmark::kMicrosecond);
 
 /// Who is within five units of a place, among 200.
 void WhoIsNear(benchmark::State& state) {

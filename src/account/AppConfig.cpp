@@ -33,6 +33,7 @@ BraskData& Data() {
 
 /// Numbers and truth values as well, since whoever writes the configuration mixes them.
 std::string TextOf(const Json& value) {
+    if (value.is_null()) return "";
     return value.is_string() ? value.get<std::string>() : value.dump();
 }
 std::string TextOf(const Json& object, const char* name) {

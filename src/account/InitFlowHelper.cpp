@@ -57,7 +57,11 @@ void InitFlowHelper::OnInitialized(const JUXAppConf& primaryConfig,
     NotifyAppConfLoadedAndQuickLogin(primaryConfig);
 }
 
-void InitFlowHelper::OnFailback(const JUXAppConfBackup* primaryConfig, const JUXEasternStandardTime&) {
+void InitFlowHelper::OnFailback(const JUXAppConfBackup* primaryConfig,
+                                const JUXEasternStandardTime& localTime) {
+    // A clock that stands still would never see the end of a stored maintenance.
+    BraskData& data = BraskData::Instance();
+    if (!data.IsGetJUXServerTime) data.SetJUXServerTime(localTime);
     if (primaryConfig) return NotifyAppConfLoadedAndQuickLogin(primaryConfig->appconf);
     listener.onFailed(Stage::APPCONF, JUXError::Error("-1"));
     listener.onLoadGameDefaultConfig();

@@ -1,6 +1,10 @@
 #include "android/Classes.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Object.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Text.h"
 
 namespace Java {
 namespace {
@@ -28,8 +32,18 @@ Value OpenBrowser(const Object&, const Arguments& arguments) {
     return Device::OpenAddress(At(arguments, 0).Text());
 }
 
-/// The log has the message already; there is nothing else to show it on.
-Value ShowToast(const Object&, const Arguments&) {
+/// As the system does it: over everything, for some seconds; the next message takes its place.
+Value ShowToast(const Object&, const Arguments& arguments) {
+    static Ref<::Object> shown;
+    const auto show = [text = At(arguments, 0).Text()](::Object* toast) {
+        if (!toast) return;
+        if (shown) shown->Destroy();
+        shown = toast;
+        toast->GetBelow<::Text>()->SetText(text);
+        constexpr float seconds = 3.5f;
+        toast->Destroy(seconds);
+    };
+    Assets::Instantiate("widgets/Toast", Interface::Root(), {Interface::Root(), show});
     return {};
 }
 

@@ -41,6 +41,15 @@ std::string TextTable(LangList language) {
     return "Language" + NameOf(language);
 }
 
+/// The texts of a language. When there are none then, those of the default one: else all texts are numbers.
+void LoadTexts(LangList language, const std::function<void(bool ok)>& done) {
+    LoadTable(textsID, TextTable(language), [=](bool ok) {
+        if (language == LangList::Default || GameDataManager::GetTableSize<Languange>() > 0) return done(ok);
+        Log::Error("There are no texts in the language {}", NameOf(language));
+        LoadTexts(LangList::Default, done);
+    });
+}
+
 void Finish() {
     Log::Info("Load All Table Finish !");
     stage = Stage::Loaded;
@@ -54,11 +63,14 @@ void EndOne() {
 
 void LoadByIndex(const TableIndexList& row) {
     if (row.Client == 0 || row.Output == 0) return;
-    std::string structName = row.Tablename._String() + row.Sheetname._String();
+    const std::string structName = row.Tablename._String() + row.Sheetname._String();
     if (row.Pkey > textsID) _tableIDs[structName] = row.Pkey;
-    if (row.Pkey == textsID) structName = TextTable(LangList{Settings::GetInt("lang")});
     ++counter;
-    LoadTable(row.Pkey, structName, [](bool) { EndOne(); });
+    const auto ended = [](bool) { EndOne(); };
+    if (row.Pkey == textsID)
+        LoadTexts(LangList{Settings::GetInt("lang")}, ended);
+    else
+        LoadTable(row.Pkey, structName, ended);
 }
 
 }  // namespace
@@ -92,7 +104,7 @@ bool GameDataManager::IsLoaded() {
 bool GameDataManager::SwitchLang(LangList lang) {
     if (!_instance() || !IsLoaded()) return false;
     stage = Stage::SwitchingLanguage;
-    LoadTable(textsID, TextTable(lang), [](bool ok) {
+    LoadTexts(lang, [](bool ok) {
         stage = Stage::Loaded;
         if (ok) TextsChanged()();
     });

@@ -2,11 +2,14 @@
 #include "account/UISetting_Account.h"
 #include "account/UISetting_Switch.h"
 #include "account/sdk/BraskData.h"
+#include "account/sdk/ViewUtil.h"
+#include "data/StringReader.h"
 #include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
 #include "hud/settings/UISetting.h"
 #include "render/environment/SceneManager.h"
 #include "session/TimeComponent.h"
+#include "session/UISessionOver.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -38,6 +41,9 @@ void ShowAccount() {
         });
     });
     Gallery::Add(account, "Settings", [] { AfterLogin([] { UIManager::OpenUI<UISetting>(); }); });
+    Gallery::Add(account, "Session over",
+                 [] { UISessionOver::Ask(SessionEnd::Kicked, StringReader::GetString(1900180), {}); });
+    Gallery::Add(account, "System message", [] { ViewUtil::ShowToast(StringReader::GetString(1900180)); });
     constexpr const char* light = "Light";
     Gallery::Add(light, "Dawn", &ShowTime<0, 0>);
     Gallery::Add(light, "Day", &ShowTime<1, 0>);

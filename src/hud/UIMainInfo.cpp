@@ -68,6 +68,7 @@ void UIMainInfo::Follow(void (UIMainInfo::*show)()) {
 void UIMainInfo::ListenToEvents() {
     Follow<OnExpChanged>(&UIMainInfo::ShowExp);
     Follow<OnLevelChanged>(&UIMainInfo::ShowLevel);
+    Follow<OnRoleNameChanged>(&UIMainInfo::ShowName);
     Follow<OnCoinChanged>(&UIMainInfo::ShowCoin);
     Follow<OnCashChanged>(&UIMainInfo::ShowCash);
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
@@ -96,7 +97,7 @@ void UIMainInfo::ShowInfoFirst() {
     ShowCash();
     ShowActionPt();
     ShowFriendPt();
-    playerName->SetText(PlayerData::Of<PlayerProfile>().looks.RoleName);
+    ShowName();
     CheckShowOrderBtn();
 
     const bool isVisiting = IsVisiting();
@@ -108,6 +109,10 @@ void UIMainInfo::ShowInfoFirst() {
         SendServerToGetSocial(eMeishiSocialType::EnterOtherViliage, {CacheLoginData::VillageOwnerId});
     else
         UpdateVipLevel();
+}
+
+void UIMainInfo::ShowName() {
+    playerName->SetText(PlayerData::Of<PlayerProfile>().looks.RoleName);
 }
 
 void UIMainInfo::ShowExp() {

@@ -33,6 +33,7 @@ private:
     // What it shows
 
     void ShowInfoFirst();
+    void ShowName();
     void ShowExp();
     void ShowLevel();
     void ShowCoin();

@@ -68,3 +68,10 @@ void PlayerMoney::SetCurrency(eCurrencyType type, std::uint32_t amount) {
     kind->changed(before, amount);
     ZOREvent::Raise(OnAnyCurrencyChanged{type, before, amount});
 }
+
+void PlayerMoney::SetCurrencies(const Protocol::Data::PlayerCurrency& amounts) {
+    for (std::size_t type = 0; type < std::size(currencies); ++type) {
+        const std::uint32_t amount = amounts.*currencies[type].amount;
+        if (currency.*currencies[type].amount != amount) SetCurrency(eCurrencyType(type), amount);
+    }
+}

@@ -21,4 +21,6 @@ public:
 
     /// The server's new amount: stores it and raises the events.
     void SetCurrency(Protocol::eCurrencyType type, std::uint32_t amount);
+    /// All of them anew: raises the events of those that differ.
+    void SetCurrencies(const Protocol::Data::PlayerCurrency& amounts);
 };

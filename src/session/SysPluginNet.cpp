@@ -27,6 +27,25 @@ std::int32_t TextOfError(eErrorId error) {
             return 1810967;
         case eErrorId::PlayerVip_NotYet:
             return 1810970;
+        // Fields
+        case eErrorId::PlayerItem_NotEnough:
+            return 1748001;
+        case eErrorId::Plant_FarmCountReachMax:
+            return 1748002;
+        case eErrorId::Plant_DomainSpace:
+            return 1748003;
+        case eErrorId::Plant_Q_Format_ToolLevelNotEnough:
+            return 1111000;
+        case eErrorId::Plant_Q_Planting_PlayerLevelNotEnough:
+            return 1748004;
+        case eErrorId::VillagePlantingQWatering_AlreadyWatering:
+            return 1748005;
+        case eErrorId::VillagePlantingQ_Harvest_FinishTimeCheckFail:
+            return 1748006;
+        case eErrorId::VillagePlantingQ_Harvest_AlreadyHarvest:
+            return 1748007;
+        case eErrorId::Friendship_NoActionPt:
+            return 1900030;
         default:
             return 0;
     }

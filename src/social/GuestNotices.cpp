@@ -14,10 +14,15 @@ using Protocol::Outer::Information::ePacketId;
 namespace {
 
 /// As the player enters the game
-void Response_A_GuestList(const Protocol::PktVariableHeader&, const std::vector<PlayerGuestTimes>& all) {
+void Response_A_GuestList(const Protocol::PktVariableHeader& header,
+                          const std::vector<PlayerGuestTimes>& part) {
+    static MessageList<PlayerGuestTimes> list;
     Log::Info("A_GuestList");
-    for (const auto& [type, times] : all)
-        PlayerData::Of<GuestCounts>().SetGuestCount(type, times);
+    if (!list.Add(header, part)) return;
+    auto& counts = PlayerData::Of<GuestCounts>();
+    counts = {};
+    for (const auto& [type, times] : list.Take())
+        counts.SetGuestCount(type, times);
 }
 void Response_A_Guest(eErrorId result) {
     if (!SysPluginNet::CheckSuccess(result)) Log::Error("A_Guest Has Error : {}", NameOf(result));

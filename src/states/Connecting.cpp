@@ -18,12 +18,12 @@
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/UISessionOver.h"
 #include "states/GameEntry.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/ScreenLock.h"
-#include "ui/dialog/UIHint.h"
 
 using Protocol::eErrorId;
 
@@ -49,9 +49,9 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
     }
     ZOREvent::Raise(OnConnectionLost{});
     constexpr std::int32_t connectionLost = 1900120;
-    UIHint::ShowHint(HintType::Yes, "",
-                     fmt::format("{} ({})", StringReader::GetString(connectionLost), error),
-                     {net, &SysPluginNet::ConnectAgain});
+    UISessionOver::Ask(SessionEnd::Lost,
+                       fmt::format("{} ({})", StringReader::GetString(connectionLost), error),
+                       {net, &SysPluginNet::ConnectAgain});
 }
 
 void SysPluginNet::ExpectAnswer(bool expected) {
@@ -121,6 +121,7 @@ Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t pol
     const auto error = static_cast<eErrorId>(NCacheData::error());
     if (NCacheData::HasKey(sessionKey)) {
         _wasTeaching = false;
+        UISessionOver::Reconnected();
         ZORProtocol::Q_EnterGame();
     } else if (error == eErrorId::LoginFirst_TokenError) {
         BraskData::Instance().UpdateSessionExpiredStatus(true);

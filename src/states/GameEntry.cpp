@@ -22,10 +22,10 @@
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/DepositactiveData.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using namespace Protocol;
@@ -152,6 +152,7 @@ void A_Enquire() {
 
 void A_ReadyGame() {
     Log::Info("A_ReadyGame");
+    UISessionOver::Reconnected();  // an answer may come late, but it came
     DepositactiveData::SetLoginDepositactiveFlag(true);
     DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
     ZORProtocol::Request_Q_Subscribe();
@@ -181,9 +182,7 @@ void N_KickPlayer(eKickPlayerType reason) {
         text = 1900181;
         confirmed = &BeginAgain;
     }
-    if (UIManager::GetUI<UIHint>())
-        UIHint::ShowHint(HintType::Yes, "", StringReader::GetString(text), confirmed);
-    else
+    if (!UISessionOver::Ask(SessionEnd::Kicked, StringReader::GetString(text), confirmed))
         ViewUtil::ShowToast(StringReader::GetString(text));
 }
 

@@ -1,11 +1,18 @@
 // What the server says of the player when they enter the game.
 
+#include <utility>
+
 #include "engine/core/Log.h"
+#include "events/PlayerEvents.h"
+#include "events/WorldEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
+#include "player/progress/ProgressMessages.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
 #include "world/World.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -19,16 +26,44 @@ PlayerProfile& Profile() {
     return ::PlayerData::Of<PlayerProfile>();
 }
 
+// Without these nobody can play
+
+/// Which of them have ever come.
+struct EntryRecords {
+    bool profile = false, place = false, money = false, village = false;
+};
+
+/// Whether a record came. One that is refused while nothing is known yet ends the session: the player would
+/// come in as a stranger of level 0.
+bool Comes(eErrorId result, bool EntryRecords::*record) {
+    bool& isKnown = ::PlayerData::Of<EntryRecords>().*record;
+    if (SysPluginNet::CheckSuccess(result)) return isKnown = true;
+    if (!isKnown) {
+        SysPluginNet::Sys_CloseConnect();
+        SysPluginNet::OnRespDisconnect(static_cast<std::int32_t>(result));
+    }
+    return false;
+}
+
+// After a lost connection windows may be open that show what was known before: they hear of each change.
+
 void A_PlayerData(eErrorId result, const Protocol::Data::PlayerData& data) {
     Log::Info("A_PlayerData");
-    if (!SysPluginNet::CheckSuccess(result)) return;
-    Profile().data = data;
+    if (!Comes(result, &EntryRecords::profile)) return;
+    const auto before = std::exchange(Profile().data, data);
     Log::Info("Player ID : {}", data.PlayerId);
+    if (before.PlayerId != data.PlayerId) return;
+    if (before.Level != data.Level) ZOREvent::Raise(OnLevelChanged{before.Level, data.Level});
+    if (before.Exp != data.Exp) ZOREvent::Raise(OnExpChanged{before.Exp, data.Exp});
+    if (before.DecorativePoint != data.DecorativePoint)
+        ZOREvent::Raise(OnGetDecorativePoint{data.DecorativePoint});
+    if (before.PlayPoint != data.PlayPoint)
+        ZORProtocol::onRefreshPlayerPointEvent()(before.PlayPoint, data.PlayPoint);
 }
 
 void A_Locate(eErrorId result, const PlayerLocate& locate) {
     Log::Info("A_Locate");
-    if (!SysPluginNet::CheckSuccess(result)) return;
+    if (!Comes(result, &EntryRecords::place)) return;
     Profile().locate = locate;
     if (PlayerEntity* player = PlayerEntity::mainPlayer())
         World::UpdatePlayerPos::Do(World::Instance(), player->object->transform.Position());
@@ -36,12 +71,16 @@ void A_Locate(eErrorId result, const PlayerLocate& locate) {
 
 void A_Currency(eErrorId result, const PlayerCurrency& currency) {
     Log::Info("A_Currency");
-    if (SysPluginNet::CheckSuccess(result)) ::PlayerData::Of<PlayerMoney>().currency = currency;
+    if (Comes(result, &EntryRecords::money)) ::PlayerData::Of<PlayerMoney>().SetCurrencies(currency);
 }
 
 void A_Looks(eErrorId result, const PlayerLooks& looks) {
     Log::Info("A_Looks");
-    if (SysPluginNet::CheckSuccess(result)) Profile().looks = looks;
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    const PlayerLooks before = std::exchange(Profile().looks, looks);
+    if (before.RoleName != looks.RoleName) ZOREvent::Raise(OnRoleNameChanged{});
+    if (ZORProtocol::Bytes(before) != ZORProtocol::Bytes(looks))
+        ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), looks});
 }
 
 void A_Resume(eErrorId result, const PlayerResume& resume) {
@@ -51,7 +90,7 @@ void A_Resume(eErrorId result, const PlayerResume& resume) {
 
 void A_Village(eErrorId result, const PlayerVillage& village) {
     Log::Info("A_Village");
-    if (SysPluginNet::CheckSuccess(result)) Profile().village = village;
+    if (Comes(result, &EntryRecords::village)) Profile().village = village;
 }
 
 const RegProtocol handlers[] = {

@@ -15,9 +15,10 @@ int StartGame::CheckNetWork() {
 }
 
 void StartGame::Created() {
-    // Scripts hand lines to the game library's console: `ivra kick 2`.
+    // Scripts hand lines to the game library's console: `ivra kick 2`. It is made for the first one; now the
+    // library couldn't reach it yet.
     Script::AddCommand(
-        "ivra", [console = Ref(object->Add<UICheatCode>())](const std::string& line) { console->Do(line); });
+        "ivra", [game = Ref(object)](const std::string& line) { game->GetOrAdd<UICheatCode>()->Do(line); });
 }
 
 void StartGame::Start() {

@@ -8,7 +8,7 @@
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmlandData.h"
+#include "farm/plots/FarmlandData.h"
 #include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"

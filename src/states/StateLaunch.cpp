@@ -7,6 +7,7 @@
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
+#include "session/UISessionOver.h"
 #include "states/UILaunch.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
@@ -19,6 +20,7 @@ class StateLaunch : public StateBase {
 public:
     void Init(StateBase*) override {
         SysPluginNet::Sys_CloseConnect();
+        UISessionOver::Forget();
         CacheLoginData::DelNCacheData();
         ZOREvent::Raise(OnLaunch{});
         StateCoroutine::instance()->StartRoutine(Launch());

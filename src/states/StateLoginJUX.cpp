@@ -5,18 +5,18 @@
 #include "engine/core/Log.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
+#include "session/UISessionOver.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIHint.h"
 
 /// Logs the player's account in. It stays when there is something to read or to answer first: those prompts
 /// lead on by themselves.
 class StateLoginJUX : public StateBase {
 public:
     void Init(StateBase*) override {
-        // What belongs to the login before: its connection, and a question whether to connect again.
+        // What belongs to the login before: its connection, and the question how to go on after its end.
         SysPluginNet::Sys_CloseConnect();
-        UIManager::CloseUI<UIHint>();
+        UISessionOver::Forget();
         UIHintLoading::Load({this, [this] {
                                  Reset();
                                  UIManager::CloseUI<UILoading>();

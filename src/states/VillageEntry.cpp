@@ -4,6 +4,7 @@
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
+#include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
@@ -22,13 +23,13 @@
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
+#include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/PlayerVip.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
@@ -47,8 +48,9 @@ constexpr float smooth = 0.3f;
 void GiveUp(std::string_view why) {
     constexpr std::int32_t cannotEnter = 1900120;
     Log::Error("{} can't be entered: {}", CacheLoginData::sceneModelName, why);
-    UIHint::ShowHint(HintType::Yes, cannotEnter,
-                     Callback<void()>(+[] { StateManager::ChangeState<StateLaunch>(); }));
+    UISessionOver::Ask(
+        SessionEnd::NoPlace, StringReader::GetString(cannotEnter),
+        +[] { StateManager::ChangeState<StateLaunch>(); });
 }
 
 }  // namespace
@@ -128,9 +130,11 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
         co_return;
     }
     const auto isThere = isDungeon ? CacheLoginData::has_dungeon_id : CacheLoginData::has_village_id;
+    const auto sessionStands = [] { return !UISessionOver::IsOver(); };
     for (int second = 0; second < wait && !isThere(); ++second) {
         Log::Info("{} {}", isDungeon ? "Wait dungeon_id..." : "Wait village_id...", second);
         co_await Seconds(1);
+        co_await Until(sessionStands);  // else nothing comes, and the player is being asked how to go on
     }
     *entered = isThere();
     if (*entered) {

@@ -10,8 +10,13 @@ enum class TeachConditionType {
     UIOpen,
     UIClose,
     QuestCheck = 10,
-    Build_Finish = 18,
-    Collect_Success = 20
+    Farm_Format = 14,
+    Farm_Planting,
+    Farm_Harvest,
+    Farm_Watering,
+    Build_Finish,
+    Farm_Queue_Done,
+    Collect_Success
 };
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
@@ -35,6 +40,8 @@ public:
     /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
     static bool checkSystemPassTeachLock(std::int32_t sys);
+    /// The player is to have no tools at hand.
+    static bool IsTeachLockToolControl() { return false; }
     /// The text that the step under way has for locked features; 0 when it has none of its own.
     static std::int32_t lockLanguagePkey();
 };

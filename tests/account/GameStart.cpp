@@ -71,8 +71,10 @@ TEST_F(GameStart, GoesOnWithoutAConfigurationButNotWithoutALogin) {
     service.Tell("well");
     EXPECT_TRUE(Begin());
     service.Tell("fail 500 appconf");
+    data.IsGetJUXServerTime = false;
     EXPECT_TRUE(Begin());
     EXPECT_TRUE(Logged("AppConf content : Update")) << "the stored copy";
+    EXPECT_TRUE(data.IsGetJUXServerTime) << "else a stored maintenance never ends";
 
     Settings::DeleteAll();
     service.Tell("cut client/");
@@ -151,10 +153,11 @@ TEST_F(GameStart, ReadsWhatTheConfigurationSays) {
     EXPECT_FALSE(Logged("stream-secret"));
 
     JUXSDKProcess::ParseAppConfig(R"({
-        "Update": {"isMaintain": {"startAt": "soon"}, "googleUrl": ""},
+        "Update": {"isMaintain": {"startAt": "soon"}, "googleUrl": null},
         "LoginBox": "nothing", "Messages": {"content": {"maintain": "Until [TIME]"}}, "Misc": {"adMoney": "1"}})");
     EXPECT_FALSE(data.IsMaintain);
     EXPECT_EQ(data.MaintainMsg, "Until [TIME]") << "nobody knows when";
+    EXPECT_EQ(data.UpdateVerURL, "");
     EXPECT_TRUE(PlayerAds::AdMobShowFlag);
     for (const char* broken : {"", "[]", "{\"Update\": {\"isMaintain\": 7}}", "{\"LoginServer\": 7}"})
         EXPECT_NO_THROW(JUXSDKProcess::ParseAppConfig(broken)) << broken;

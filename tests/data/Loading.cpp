@@ -106,7 +106,7 @@ TEST_F(TableLoading, NamesTheCellsThatAreWrongAndKeepsTheRest) {
           "# one of each kind\n"
           "TextValue,Pkey,IntValue,IntArray,RealValue,RealArray,TextArray,Colour\n"
           "\"a \"\"b\"\",\nc\",1,-7,1;2;3,0.5,1.5;2,x;y z,red\n"
-          "\n"
+          ",,,,,,\n"
           "plain,2\n"
           "a,3,7x\n"
           "b,4,,1;;x\n"
@@ -115,6 +115,8 @@ TEST_F(TableLoading, NamesTheCellsThatAreWrongAndKeepsTheRest) {
           "e,5,2000009\n"
           "f,6,0,0,0,0,0,0,0\n"
           "g,7\n"
+          "no key,,5\n"
+          "\"# as a spreadsheet, saves it\",,,,\n"
           "\"h,8");
     Load();
     std::vector<TableExamList> rows;
@@ -139,7 +141,8 @@ TEST_F(TableLoading, NamesTheCellsThatAreWrongAndKeepsTheRest) {
                     "[NativeDebug]table TableExamList, line 9, column Pkey: 1 is there already",
                     "[NativeDebug]table TableExamList, line 10, column Pkey: a row id has at most six digits",
                     "[NativeDebug]table TableExamList, line 12: there are more cells than columns",
-                    "[NativeDebug]table TableExamList, line 14: a quote isn't closed",
+                    "[NativeDebug]table TableExamList, line 14, column Pkey: the row has no key",
+                    "[NativeDebug]table TableExamList, line 16: a quote isn't closed",
                     "[NativeDebug]table TableExamList, row 2000005, column IntValue: 2000009 names no row"));
 }
 
@@ -160,6 +163,17 @@ TEST_F(TableLoading, SwitchesTheLanguageWhileTheOldTextsStay) {
     EXPECT_TRUE(GameDataManager::IsLoaded());
     EXPECT_EQ(StringReader::GetString(5), "Hello");
     EXPECT_EQ(told, 1);
+}
+
+TEST_F(TableLoading, WithoutTheChosenTextsTheUsualOnesAreRead) {
+    Write("Table/TableIndexList.csv", "Pkey,Tablename,Sheetname,Client,Output\n1,,,1,1\n");
+    Write("Table/LanguageDefault.csv", "Pkey,Content\n5,Hello\n");
+    Load();
+    EXPECT_EQ(StringReader::GetString(5), "Hello");
+    Write("Table/LanguageChs.csv", "<html>");
+    SwitchTo(LangList::Chs);
+    EXPECT_EQ(StringReader::GetString(5), "Hello");
+    TakeErrors();
 }
 
 }  // namespace

@@ -105,6 +105,46 @@ TEST_F(PlayerMessages, ARefusedAnswerLeavesWhatIsKnown) {
     EXPECT_EQ(PlayerData::Of<FixedEvents>().GetFixedEventData(eFixedEvent::DailyQuest), 0u);
 }
 
+TEST_F(PlayerMessages, NobodyComesInAsAStranger) {
+    const auto refused = [this](auto answer, const auto& record) {
+        TakeLog();
+        Receive(answer, eErrorId::PlayerItem_Null, record);
+        return testing::Value(log, Contains(testing::HasSubstr("Resp_OnDisconnect")));  // with nobody to ask
+    };
+    using enum Information::ePacketId;
+    EXPECT_TRUE(refused(A_PlayerData, Protocol::Data::PlayerData()));
+    EXPECT_TRUE(refused(A_Locate, Protocol::Data::PlayerLocate()));
+    EXPECT_TRUE(refused(A_Currency, Protocol::Data::PlayerCurrency()));
+    EXPECT_FALSE(refused(A_Looks, Protocol::Data::PlayerLooks()));
+    Receive(A_Currency, eErrorId::Success, Protocol::Data::PlayerCurrency());
+    EXPECT_FALSE(refused(A_Currency, Protocol::Data::PlayerCurrency())) << "what is known will do";
+}
+
+TEST_F(PlayerMessages, WhatIsOnShowHearsOfTheRecordsAfterAReconnect) {
+    using enum Information::ePacketId;
+    const auto enter = [](std::uint32_t level, std::uint32_t coins, const char* name) {
+        Receive(A_PlayerData, eErrorId::Success, Protocol::Data::PlayerData{.PlayerId = 9, .Level = level});
+        Receive(A_Currency, eErrorId::Success, Protocol::Data::PlayerCurrency{.Coin = coins, .Cash = 3});
+        Receive(A_Looks, eErrorId::Success, Protocol::Data::PlayerLooks{.RoleName = FixedText<33>(name)});
+    };
+    enter(5, 700, "Ann");
+    Listen<OnLevelChanged>("level");
+    Listen<OnExpChanged>("experience");
+    Listen<OnCoinChanged>("coins");
+    Listen<OnCashChanged>("cash");
+    Listen<OnRoleNameChanged>("name");
+    enter(5, 700, "Ann");
+    EXPECT_THAT(heard, IsEmpty());
+    enter(6, 650, "Bea");
+    EXPECT_THAT(heard, ElementsAre("level", "coins", "name"));
+
+    auto& tools = PlayerData::Of<PlayerTools>();
+    tools.SetToolLevel(26000001, 4);
+    Receive(A_ToolList, Protocol::PktVariableHeader{1, 1}, Protocol::Data::PlayerTool{26000002, 3});
+    EXPECT_EQ(tools.GetToolLevel(26000001), 1) << "the list is all there is";
+    EXPECT_EQ(tools.GetToolLevel(26000002), 3);
+}
+
 TEST_F(PlayerMessages, ListsOfItemsComeInParts) {
     const auto part = [](eItemType type, std::uint16_t finish, auto... things) {
         Receive(Information::ePacketId::A_ItemList,

@@ -9,6 +9,7 @@
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
+#include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/buying/BuyRequests.h"
 #include "states/StateLoadGameData.h"
@@ -126,13 +127,37 @@ struct Connection : Requests {
 
 TEST_F(Connection, OnlyCodesOfTheSessionEndIt) {
     for (const auto& [code, ends] : {std::pair(1, true), {102999, true}, {103000, false}, {204002, false}}) {
-        UIManager::CloseUI<UIHint>();
+        UISessionOver::Forget();
         EXPECT_FALSE(SysPluginNet::CheckSuccess(eErrorId(code)));
-        EXPECT_EQ(UIManager::IsShow<UIHint>(), ends) << code;
+        EXPECT_EQ(UIManager::IsShow<UISessionOver>(), ends) << code;
         EXPECT_EQ(NCacheData::error(), code);
     }
     EXPECT_TRUE(SysPluginNet::CheckSuccess(eErrorId::Success));
-    UIManager::CloseUI<UIHint>();
+    UISessionOver::Forget();
+}
+
+TEST_F(Connection, TheEndOfASessionIsAskedAboutUntilItIsAnswered) {
+    const auto asked = [] { return TextsOf<UISessionOver>(); };
+    const auto answer = [] { Press(*UIManager::GetUI<UISessionOver>()->object, "OK"); };
+    SysPluginNet::OnRespDisconnect(-1);
+    UIHint::ShowHint(HintType::Yes, "", "Something else");
+    ASSERT_TRUE(UIManager::IsShow<UISessionOver>());
+    EXPECT_THAT(asked()[0], testing::HasSubstr("(-1)"));
+    EXPECT_GT(UIManager::GetUI<UISessionOver>()->uiLayer, UIManager::GetUI<UIScreenBlock>()->uiLayer);
+    UISessionOver::Reconnected();
+    EXPECT_EQ(asked(), Texts()) << "the good connection isn't given up";
+    EXPECT_FALSE(UISessionOver::IsOver());
+
+    SysPluginNet::OnRespDisconnect(7);
+    UISessionOver::Ask(SessionEnd::Kicked, "kicked", Note("left"));
+    SysPluginNet::OnRespDisconnect(8);
+    UISessionOver::Reconnected();
+    EXPECT_EQ(asked()[0], "kicked");
+    answer();
+    EXPECT_EQ(Take(), Texts{"left"});
+    EXPECT_EQ(asked(), Texts());
+    EXPECT_TRUE(UISessionOver::IsOver()) << "until the game begins again";
+    UISessionOver::Forget();
 }
 
 TEST_F(Connection, AsksOnceASecondWhetherItIsThere) {

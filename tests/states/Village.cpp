@@ -15,9 +15,9 @@
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/FarmInteractService.h"
-#include "farm/FarmlandData.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectTip.h"
+#include "farm/plots/FarmlandData.h"
 #include "native/NCacheData.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
@@ -25,16 +25,17 @@
 #include "session/MessageTable.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "social/MeishiManager.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
+#include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
 #include "world/scenes/UITimeline.h"
@@ -57,7 +58,7 @@ struct Villager : BlockEntity {
 class Village : public VillageTest {
 protected:
     static void Confirm() {
-        for (Button* button : UIManager::GetUI<UIHint>()->object->GetAllBelow<Button>())
+        for (Button* button : UIManager::GetUI<UISessionOver>()->object->GetAllBelow<Button>())
             if (button->object->IsShown()) return button->click();
     }
     void ExpectFinished() const {
@@ -117,7 +118,7 @@ TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {
     for (const auto& [file, text] : cases) {
         Assets::Pretend(file, text);
         Begin();
-        ASSERT_TRUE(Until([] { return UIManager::IsShow<UIHint>(); })) << file;
+        ASSERT_TRUE(Until([] { return UIManager::IsShow<UISessionOver>(); })) << file;
         EXPECT_TRUE(IsCovered());
         EXPECT_THAT(TakeLog(), Contains(HasSubstr("can't be entered")));
         Confirm();
@@ -190,11 +191,13 @@ TEST_F(Village, ThoseWhoLiveThereStayWhenItBeginsAnew) {
     EXPECT_TRUE(self && villager && animal);
     EXPECT_FALSE(IsCovered()) << "the place is still there";
 
-    PlayerData::Of<FarmlandData>().isFarming = true;
+    auto& farm = PlayerData::Of<FarmlandData>();
+    farm.PushOneFarm(*Domain::GetMyDomain(), 0, 0, FarmActiveType::reap, nullptr, 0);
+    farm.PopNextPreFarm(*Domain::GetMyDomain());
     StateManager::ChangeState<StateEmpty>();
     EXPECT_TRUE(IsCovered());
     EXPECT_FALSE(self || villager || animal || PlayerEntity::mainPlayer() || StateBasicControl::instance());
-    EXPECT_FALSE(PlayerData::Of<FarmlandData>().isFarming) << "or the player could walk nowhere any more";
+    EXPECT_FALSE(farm.isFarming()) << "or the player could walk nowhere any more";
 }
 
 TEST_F(Village, SeesNewNamesAndLooks) {

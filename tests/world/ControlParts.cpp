@@ -6,8 +6,8 @@
 #include "engine/ui/layout/TouchArea.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/FarmlandData.h"
 #include "farm/gathering/PointClick_Nature.h"
+#include "farm/plots/FarmlandData.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -15,6 +15,7 @@
 #include "world/control/PointClick_Creatures.h"
 #include "world/control/PointClick_Places.h"
 #include "world/control/UITouchMove.h"
+#include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -217,11 +218,14 @@ TEST_F(Clickables, PlacesAreWalkedTo) {
 TEST_F(Clickables, WhoIsBusyStays) {
     int arrived = 0;
     const Callback<void()> count(this, [&] { ++arrived; });
-    PlayerData::Of<FarmlandData>().isFarming = true;
+    auto& farm = PlayerData::Of<FarmlandData>();
+    Domain& field = *Object::Create("field", world->object)->Add<Domain>();
+    farm.PushOneFarm(field, 0, 0, FarmActiveType::reap, nullptr, 0);
+    farm.PopNextPreFarm(field);
     EXPECT_FALSE(PlayerEntity::WalkTo({0, 0, 5}, 1, count));
     RunSeconds(1);
     EXPECT_EQ(player->position(), Vector3(0));
-    PlayerData::Of<FarmlandData>().isFarming = false;
+    farm.ReleaceFarmActNode();
     EXPECT_TRUE(PlayerEntity::WalkTo({0, 0, 5}, 1, count));
     EXPECT_FALSE(player->IsBusy()) << "a walk can lead elsewhere";
     RunSeconds(2);

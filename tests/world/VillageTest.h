@@ -12,6 +12,7 @@
 #include "player/OfflinePlayer.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/UISessionOver.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
 
@@ -20,6 +21,7 @@ class VillageTest : public OfflinePlayer {
 protected:
     VillageTest() {
         LoadFileManager::set_IsDownloadFinish(true);
+        UISessionOver::Forget();
         NCacheData::SetInt("key", 1);  // as after a login
         for (Object* kept : {console->object, GameDataManager::_instance()->object})
             kept->KeepOverScenes();
@@ -38,6 +40,7 @@ protected:
         for (const char* window : {"UILoading", "UIHint", "UIScreenBlock"})
             UIManager::CloseUI(UIManager::HashOf(window));
         states->Destroy();
+        UISessionOver::Forget();
         CacheLoginData::DelNCacheData();
         NCacheData::DeleteKey("key");
         CacheLoginData::UnitType = eBigMapUnitType::None;

@@ -27,8 +27,14 @@ Handler& Current() {
 
 void Write(Level level, std::string_view text, const Object* about) {
     const std::lock_guard lock(mutex);
-    const Handler handler = Current();  // it may put another one in its place
-    handler(level, text, about);
+    try {
+        const Handler handler = Current();  // it may put another one in its place
+        handler(level, text, about);
+    } catch (...) {
+        // Who writes may be the game library, or code that handles an exception: none gets out of here.
+        std::fprintf(stderr, "the log's handler failed at: %.*s\n", static_cast<int>(text.size()),
+                     text.data());
+    }
 }
 
 Handler SetHandler(Handler handler) {

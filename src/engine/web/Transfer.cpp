@@ -11,6 +11,8 @@
 
 #include <curl/curl.h>
 
+#include "engine/web/Address.h"
+
 namespace {
 
 /// Keeps what curl reads and writes while a transfer runs. Lives on the worker's thread.
@@ -31,8 +33,9 @@ public:
         _answer.status = static_cast<int>(status);
         if (result != CURLE_OK) {
             _answer.networkFailed = true;
-            _answer.error =
-                result == CURLE_WRITE_ERROR ? "the answer is too long" : curl_easy_strerror(result);
+            _answer.error = _isLedAway                    ? "a redirect leads to another host"
+                            : result == CURLE_WRITE_ERROR ? "the answer is too long"
+                                                          : curl_easy_strerror(result);
             _answer.body.clear();
         } else if (_answer.StatusFailed()) {
             _answer.error = "status " + std::to_string(status);
@@ -52,6 +55,7 @@ private:
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_URL, request.address.c_str());
+        Set(CURLOPT_DEFAULT_PROTOCOL, "https");
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -67,7 +71,7 @@ private:
         if (_transfer.form) AddLine("Expect:");  // a long form goes out at once
         Set(CURLOPT_HTTPHEADER, _lines.get());
         Set(CURLOPT_HEADERFUNCTION, TakeHeader);
-        Set(CURLOPT_HEADERDATA, &_answer);
+        Set(CURLOPT_HEADERDATA, this);
         Set(CURLOPT_WRITEFUNCTION, TakeBody);
         Set(CURLOPT_WRITEDATA, &_answer);
     }
@@ -84,8 +88,10 @@ private:
         if (!_lines) _lines.reset(lines);
     }
 
+    /// Gives back another length to end the transfer.
     static std::size_t TakeHeader(const char* text, std::size_t, std::size_t length, void* target) {
-        auto& headers = static_cast<WebAnswer*>(target)->headers;
+        auto& self = *static_cast<Running*>(target);
+        auto& headers = self._answer.headers;
         std::string_view line(text, length);
         if (line.starts_with("HTTP/")) headers.clear();  // what came before was a redirect
         const std::size_t colon = line.find(':');
@@ -94,7 +100,17 @@ private:
         value.remove_prefix(std::min(value.find_first_not_of(" \t\r\n"), value.size()));
         value = value.substr(0, value.find_last_not_of(" \t\r\n") + 1);
         headers.emplace_back(line.substr(0, colon), value);
-        return length;
+        self._isLedAway = self._transfer.request.isSecret && self.LeadsAway();
+        return self._isLedAway ? 0 : length;
+    }
+
+    bool LeadsAway() const {
+        const std::string* target = _answer.Header("Location");
+        long status = 0;
+        const char* here = nullptr;
+        curl_easy_getinfo(_curl.get(), CURLINFO_RESPONSE_CODE, &status);
+        curl_easy_getinfo(_curl.get(), CURLINFO_EFFECTIVE_URL, &here);
+        return target && status / 100 == 3 && !(here && StaysWithHost(here, *target));
     }
 
     static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t length, void* target) {
@@ -106,6 +122,7 @@ private:
 
     Transfer _transfer;
     WebAnswer _answer;
+    bool _isLedAway = false;
     CURLM* _all;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> _lines{nullptr, curl_slist_free_all};
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> _curl{curl_easy_init(), curl_easy_cleanup};

@@ -18,6 +18,8 @@ struct WebRequest {
     std::string address;  // http or https
     WebHeaders headers;   // sent in this order
     int timeout = 0;      // whole seconds for all of it, 0 for none
+    /// It carries what only this host may know: no redirect leads to another, or from https to http.
+    bool isSecret = false;
 };
 
 /// What came back. A request has failed when the network or its status did.
@@ -49,6 +51,9 @@ Number Post(WebRequest request, std::string form, WebCallback answered);
 
 /// Ends a request. If it hadn't been answered yet, the answer says that the network failed.
 void Abort(Number request);
+
+/// Whether nobody on the way can read along: by https, or to this very device.
+bool IsPrivate(const std::string& address);
 
 /// Whether anybody still waits for an answer.
 bool IsBusy();

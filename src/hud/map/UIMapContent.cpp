@@ -9,7 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "farm/FarmlandData.h"
+#include "farm/plots/FarmlandData.h"
 #include "hud/UIMapInfo.h"
 #include "hud/map/UIMap.h"
 #include "hud/map/UIMapForecast.h"

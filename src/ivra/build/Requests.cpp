@@ -6,6 +6,7 @@
 #include "ivra/build/BuildingState.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/farm/SpeedUp.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -228,10 +229,8 @@ eErrorId SpeedUp(Twin&, std::uint64_t id) {
     if (!building) return eErrorId::Building_NoObject;
     const std::uint64_t now = servertime::Now();
     if (building->Status != Creating || building->FinishTime <= now) return eErrorId::Building_NoTimer;
-    constexpr std::uint64_t fiveMinutes = 5 * 60 * 1000;
-    const auto diamonds =
-        static_cast<std::int64_t>((building->FinishTime - now + fiveMinutes - 1) / fiveMinutes);
-    if (!money::Pay(eCurrencyType::Cash, diamonds)) return eErrorId::PlayerCurrency_NotEnough;
+    if (!money::Pay(eCurrencyType::Cash, SpeedUpCost(building->FinishTime - now)))
+        return eErrorId::PlayerCurrency_NotEnough;
     building->FinishTime = now;
     SetStatus(*building, Done);
     return eErrorId::Success;

@@ -112,8 +112,8 @@ const network::On toolList(
 void RestorePoints() {
     auto& [points, since] = progress.points;
     const auto most = static_cast<std::uint32_t>(tables::Variable(45, 100));
-    const auto faster = buffValues.find(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
-    const std::int64_t period = tables::Variable(46, 300) - (faster == buffValues.end() ? 0 : faster->second);
+    const std::int64_t period = tables::Variable(46, 300) -
+                                buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
     if (period <= 0) return;
     const std::uint64_t periods = (std::max(Seconds(), since) - since) / static_cast<std::uint64_t>(period);
     since += periods * static_cast<std::uint64_t>(period);
@@ -200,6 +200,11 @@ bool actionpoints::Pay(std::int32_t points) {
     if (points < 0 || static_cast<std::uint32_t>(points) > progress.points.ActionPt) return false;
     Add(-points);
     return true;
+}
+
+std::int32_t buffs::Value(std::int32_t type) {
+    const auto found = buffValues.find(type);
+    return found == buffValues.end() ? 0 : found->second;
 }
 
 void buffs::Set(std::int32_t type, std::int32_t value) {

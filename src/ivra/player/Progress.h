@@ -28,4 +28,5 @@ bool Pay(std::int32_t points);
 /// level changes.
 namespace buffs {
 void Set(std::int32_t type, std::int32_t value);
+std::int32_t Value(std::int32_t type);
 }  // namespace buffs

@@ -43,13 +43,16 @@ private:
         for (const std::string& name : _cells) {
             const auto known = std::ranges::find(_type.columns, name, &Column::name);
             _columns.push_back(known == _type.columns.end() ? nullptr : &*known);
-            if (!_columns.back()) Complain(name, "there is no such column");
+            if (!_columns.back() && !name.empty()) Complain(name, "there is no such column");
         }
-        if (std::ranges::find(_cells, "Pkey") == _cells.end()) throw std::runtime_error("Pkey is missing");
+        _keyCell = std::ranges::find(_cells, "Pkey") - _cells.begin();
+        if (_keyCell == std::ssize(_cells)) throw std::runtime_error("Pkey is missing");
     }
 
     /// A row with a fault is left out.
     void ReadRow() {
+        if (_keyCell >= std::ssize(_cells) || _cells[_keyCell].empty())
+            return Complain("Pkey", "the row has no key");
         std::byte* row = _table->Take(_type.size, alignof(std::max_align_t));
         std::memset(row, 0, _type.size);
         if (_cells.size() > _columns.size()) return Complain("", "there are more cells than columns");
@@ -138,6 +141,7 @@ private:
     std::unique_ptr<Table> _table = std::make_unique<Table>();
     std::vector<const Column*> _columns;  // of the cells; null for one that the row type hasn't
     std::vector<std::string> _cells;
+    std::ptrdiff_t _keyCell = 0;
 };
 
 }  // namespace

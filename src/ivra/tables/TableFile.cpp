@@ -11,7 +11,16 @@ TableFile::TableFile(std::string_view text) : _rest(text) {
 }
 
 bool TableFile::Next(std::vector<std::string>& cells) {
-    if (!SkipToLine()) return false;
+    const auto isFilled = [](const std::string& cell) { return !cell.empty(); };
+    while (SkipToLine()) {
+        ReadLine(cells);
+        const bool saysNothing = cells[0].empty() || cells[0].starts_with('#');
+        if (!saysNothing || std::any_of(cells.begin() + 1, cells.end(), isFilled)) return true;
+    }
+    return false;
+}
+
+void TableFile::ReadLine(std::vector<std::string>& cells) {
     _line = _breaks + 1;
     cells.clear();
     while (true) {
@@ -19,7 +28,6 @@ bool TableFile::Next(std::vector<std::string>& cells) {
         if (!_rest.starts_with(',')) break;
         _rest.remove_prefix(1);
     }
-    return true;
 }
 
 bool TableFile::SkipToLine() {

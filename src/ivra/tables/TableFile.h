@@ -7,7 +7,8 @@
 namespace tables {
 
 /// Reads the lines of a table's file: cells between commas, in double quotes when they hold a comma, a quote
-/// (doubled) or a line break. Empty lines and those that begin with `#` are skipped.
+/// (doubled) or a line break. Empty lines and those that begin with `#` are skipped, also as a spreadsheet
+/// saves them: with commas up to the last column, and in quotes.
 class TableFile {
 public:
     explicit TableFile(std::string_view text);
@@ -19,6 +20,7 @@ public:
 
 private:
     bool SkipToLine();
+    void ReadLine(std::vector<std::string>& cells);
     std::string Cell();
     std::string_view TakeTo(std::string_view ends);
 

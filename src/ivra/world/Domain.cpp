@@ -8,6 +8,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
+#include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
 #include "ivra/world/Ground.h"
 
@@ -84,9 +85,16 @@ std::int32_t Domain::SlotOf(GridPosition cell) const {
     return Has(cell) ? std::min(cell.x / blockSize, 3) + std::min(cell.y / blockSize, 3) * 4 : -1;
 }
 
+std::int32_t Domain::BlockAt(GridPosition cell) const {
+    const std::int32_t slot = SlotOf(cell);
+    for (const land::Block& block : blocks)
+        if (slot >= 0 && land::SlotsOf(block)[static_cast<std::size_t>(slot)]) return block.index;
+    return slot;
+}
+
 bool Domain::CanBuildOn(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
-    if (slot < 0 || !_land[slot] || _bare[slot]) return false;
+    if (slot < 0 || !_land[slot] || _bare[slot] || plots::IsAt(*this, cell)) return false;
     const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
     const auto isInTheWay = [&](const ground::Thing& thing) {
         return glm::distance(thing.middle, {middle.x, middle.z}) < thing.radius + TheGrid().cell / 2;

@@ -52,8 +52,12 @@ public:
     bool Has(GridPosition cell) const;
     /// -1 off the area.
     std::int32_t SlotOf(GridPosition cell) const;
-    /// Whether there is land on which nothing stands: no house, tree or water.
+    /// The slot in which the land block there has its corner; the cell's own slot without one.
+    std::int32_t BlockAt(GridPosition cell) const;
+    /// Whether there is land on which nothing stands: no house, tree or water, nor a plot.
     bool CanBuildOn(GridPosition cell) const;
+    /// The same, with the player's buildings in the way.
+    bool IsFree(GridPosition cell) const { return CanBuildOn(cell) && !buildings::At(*this, cell); }
 
     // What the client asks
 
@@ -66,12 +70,12 @@ public:
     void Pos_W2L(Vector3& place) { place = ToLocal(place); }
     void Pos_L2W(Vector3& place) { place = ToWorld(place); }
     void GetBuildingPlaceHeight(float& height, RegionData& cells);
-    void GetDomainBlockIndexByPosC(Vector3& place, std::int32_t& slot) { slot = SlotOf(CellAt(place)); }
+    void GetDomainBlockIndexByPosC(Vector3& place, std::int32_t& slot) { slot = BlockAt(CellAt(place)); }
     void GetDomainBlockIndexByGridC(std::int32_t& x, std::int32_t& y, std::int32_t& slot) {
         slot = SlotOf({x, y});
     }
     void CheckBuildingPlaceByPoint(std::int32_t& x, std::int32_t& y, std::int32_t& free) {
-        free = CanBuildOn({x, y}) && !buildings::At(*this, {x, y});
+        free = IsFree({x, y});
     }
     void CheckDomainBlockCollisionC(std::int32_t& x, std::int32_t& y, std::int32_t& blocked) {
         blocked = !CanBuildOn({x, y});

@@ -6,6 +6,7 @@
 #include "ivra/build/Buildings.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
+#include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
@@ -79,6 +80,7 @@ void Announce(const Domain& domain) {
     }
     domain.Call("ClearUnusedDomainBlockCS", std::int32_t{0});
     buildings::Announce(domain);
+    plots::Announce(domain);
 }
 
 /// Domains whose land has changed since the last update.

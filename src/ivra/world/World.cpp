@@ -25,8 +25,7 @@ struct World : Twin {
         free = ground::IsFree(from, to);
     }
 
-    // Nobody keeps animals yet, and no flower plays.
-    void UpdateMusicFlower(std::uint64_t&, Vector3&) {}
+    // Nobody keeps animals yet.
     void CreateAnimalsByNetDataC() {}
 };
 
@@ -35,7 +34,6 @@ TWIN(World) {
     twins.Function("UpdatePlayerPos", &World::UpdatePlayerPos);
     twins.Function("GetHeightByPos", &World::GetHeightByPos);
     twins.Function("CheckLineMoveN", &World::CheckLineMoveN);
-    twins.Function("UpdateMusicFlower", &World::UpdateMusicFlower);
     twins.Function("CreateAnimalsByNetDataC", &World::CreateAnimalsByNetDataC);
 }
 

@@ -24,22 +24,12 @@ using Protocol::eItemType;
 
 // Lists at game entry
 
-/// Whether a packet is the first of its storage's list. What a lost connection cut short has no end.
-bool BeginsList(const Information::A_ItemList& packet) {
-    struct Last {
-        bool isOpen = false;
-        std::uint32_t connection = 0;
-    };
-    static std::map<eItemType, Last> lasts;
-    const Last now{packet.Data.Finish == 0, MessageTable::Connection()};
-    const Last last = std::exchange(lasts[packet.Type], now);
-    return !last.isOpen || last.connection != now.connection;
-}
-
 void Response_A_ItemList(const Information::A_ItemList& packet, const std::vector<ItemData>& items) {
+    static std::map<eItemType, MessageList<ItemData>> lists;
+    if (!lists[packet.Type].Add(packet.Data, items)) return;
     auto& storages = PlayerData::Of<PlayerItems>();
-    if (BeginsList(packet)) storages.ClearStorageItems(packet.Type);
-    storages.SetStorageItems(packet.Type, items);
+    storages.ClearStorageItems(packet.Type);
+    storages.SetStorageItems(packet.Type, lists[packet.Type].Take());
 }
 
 void Response_A_Item_Information(const ItemInformation& storage) {

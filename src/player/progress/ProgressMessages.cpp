@@ -75,11 +75,16 @@ void A_QueryActionPt(eErrorId result, const sActionPtInfo& points) {
     if (SysPluginNet::CheckSuccess(result)) N_ActionPt(points);
 }
 
-void A_PlayerToolList(const Protocol::PktVariableHeader&,
+void A_PlayerToolList(const Protocol::PktVariableHeader& header,
                       const std::vector<Protocol::Data::PlayerTool>& tools) {
+    static MessageList<Protocol::Data::PlayerTool> list;
     Log::Info("A_PlayerTool");
-    for (const auto& tool : tools)
-        PlayerData::Of<PlayerTools>().SetToolLevel(tool.PKeyTool, tool.Level);
+    if (!list.Add(header, tools)) return;
+    auto& known = PlayerData::Of<PlayerTools>();
+    known = {};
+    for (const auto& tool : list.Take())
+        known.SetToolLevel(tool.PKeyTool, tool.Level);
+    ZOREvent::Raise(OnPlayerToolRefreshed{});
 }
 void A_PlayerTool(eErrorId) {
     Log::Info("A_PlayerTool");

@@ -24,7 +24,7 @@ constexpr std::array baseUIs{
     BaseUI{"UILoading", false},       BaseUI{"UIHint", false},         BaseUI{"UIConfirmBox", false},
     BaseUI{"UIEditInput", false},     BaseUI{"UIPromptMessage", true}, BaseUI{"UITips", false},
     BaseUI{"UITipsBackGround", true}, BaseUI{"UITimeline", false},     BaseUI{"UIScreenBlock", false},
-    BaseUI{"UITeach", true},
+    BaseUI{"UITeach", true},          BaseUI{"UISessionOver", false},
 };
 
 bool IsBase(int hash) {

@@ -113,6 +113,10 @@ std::int32_t ToolOf(FarmActiveType action) {
 
 }  // namespace
 
+bool GridCursors::HasActionTempModel() const {
+    return std::ranges::any_of(_ActionTempModel, [](const auto& tool) { return tool.second != nullptr; });
+}
+
 Object* GridCursors::AddActionTempModel(Vector3 position, FarmActiveType action) {
     const auto tool = GameDataManager::GetData<ToolBarFunctionList>(ToolOf(action), Key::Row);
     const auto stored = tool ? _ActionTempModel.find(tool->DummyModel._String()) : _ActionTempModel.end();

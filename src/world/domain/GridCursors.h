@@ -33,6 +33,8 @@ public:
     /// Marks the cells within so many of a place, as `isAllowed` says of each.
     void OpenPointerGrid_Farm(Vector3 position, int radius,
                               const std::function<bool(GridPosition cell)>& isAllowed);
+    /// The tools' models are there.
+    bool HasActionTempModel() const;
     /// A copy of the tool's model on the cell under a place; null for a deed without one.
     Object* AddActionTempModel(Vector3 position, FarmActiveType action);
 

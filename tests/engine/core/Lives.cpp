@@ -8,6 +8,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
+#include "engine/core/life/Signal.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Steps.h"
@@ -124,6 +125,36 @@ TEST_F(Lives, AStepMayHideDestroyMoveAndAddOthers) {
     RunFrame();
     EXPECT_EQ(Taken(), (Notes{"third created", "third enabled", "first disabled", "new disabled",
                               "third start", "third update", "third disabled", "third destroyed"}));
+}
+
+TEST_F(Lives, WhatAGoneListenerHeldMayComeBackToItsSignal) {
+    Signal<> signal;
+    struct Returns {
+        Signal<>* signal;
+        ~Returns() {
+            signal->Add({+[] { notes.push_back("returned"); }});
+        }
+    };
+    for (int count = 0; count < 40; ++count) {
+        auto owner = std::make_unique<Tracked>();
+        signal.Add({owner.get(), [held = std::make_shared<Returns>(&signal)] { notes.push_back("gone"); }});
+    }
+    signal.Add({+[] { notes.push_back("last"); }});
+    signal();
+    const Notes told = Taken();
+    EXPECT_EQ(std::count(told.begin(), told.end(), "gone"), 0);
+    EXPECT_EQ(std::count(told.begin(), told.end(), "last"), 1);
+    EXPECT_GT(std::count(told.begin(), told.end(), "returned"), 0);
+    signal.Clear();
+}
+
+TEST_F(Lives, ALogHandlerThatThrowsHarmsNobody) {
+    const Log::Handler kept = Log::SetHandler(
+        [](Log::Level, std::string_view, const Object*) { throw std::runtime_error("no room"); });
+    EXPECT_NO_THROW(Log::Error("lost"));
+    Log::SetHandler(kept);
+    Log::Error("heard");
+    EXPECT_EQ(log, "heard");
 }
 
 Routine NoteOnce() {

@@ -14,6 +14,7 @@
 
 #include "engine/core/time/Arrivals.h"
 #include "engine/core/time/Clock.h"
+#include "engine/web/Address.h"
 
 namespace {
 
@@ -44,6 +45,9 @@ protected:
         });
         server.Get("/away", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/passwd");
+        });
+        server.Get("/elsewhere", [this](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("http://localhost:" + std::to_string(port) + "/hello");
         });
         server.Get("/endless", [](const httplib::Request&, httplib::Response& response) {
             response.set_chunked_content_provider("text/plain", [](std::size_t, httplib::DataSink& sink) {
@@ -116,6 +120,26 @@ TEST_F(WebTest, PostsFormsAndFollowsRedirects) {
     EXPECT_EQ(answer.body, "application/x-www-form-urlencoded a b&c");
     EXPECT_EQ(Ask({Address("/moved")}).body, "hello again");
     EXPECT_EQ(answer.Header("Location"), nullptr) << "headers are those of the last answer";
+}
+
+TEST_F(WebTest, SecretsStayWithTheirHost) {
+    const auto ask = [&](const char* path, bool isSecret) {
+        return Ask({.address = Address(path), .headers = {{"X-Key", "secret"}}, .isSecret = isSecret}).body;
+    };
+    EXPECT_EQ(ask("/elsewhere", false), "hello ");
+    EXPECT_EQ(ask("/elsewhere", true), "");
+    EXPECT_EQ(answer.error, "a redirect leads to another host");
+    EXPECT_EQ(ask("/moved", true), "hello again");
+
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {"https://a.test/b", "/c", true},
+        {"https://a.test/b", "https://A.test:81/c", true},
+        {"https://a.test/b", "http://a.test/c", false},
+        {"https://a.test/b", "//b.test/c", false},
+        {"https://a.test/b", "https://a.test@b.test", false},
+        {"http://a.test/b", "https://a.test", true}};
+    for (const auto& [from, to, stays] : cases)
+        EXPECT_EQ(StaysWithHost(from, to), stays) << to;
 }
 
 TEST_F(WebTest, TellsHowItFailed) {

@@ -51,6 +51,10 @@ TEST_F(SdkAddresses, BrokenRulesLeaveTheUsualHosts) {
     };
     EXPECT_THAT(load(R"({"ums_rr": {"prefixes": ["A", {}, "C"]}})"), ElementsAre("A"));
     EXPECT_THAT(load(""), ElementsAre("A")) << "nothing new";
+    EXPECT_THAT(load(R"({"ums_rr": {"prefixes": ["http://a.test", "https://b.test", "http://127.0.0.1:81",
+                                                 "http://127.0.0.1@c.test", "HTTP://127.d.test"]}})"),
+                ElementsAre("https://b.test", "http://127.0.0.1:81"))
+        << "others could read the keys";
     for (const char* text : {"{}", "[]", "<html>", R"({"ums_rr": {}})", R"({"ums_rr": 1})"})
         EXPECT_EQ(load(text), usual) << text;
 }

@@ -142,6 +142,15 @@ TEST_F(SdkHelpers, ObserversMayComeAndGoWhileTheyAreTold) {
     EXPECT_EQ(told, "one ");
     center.PostNotification({"test", std::string("two")});
     EXPECT_EQ(told, "one two late ");
+    const INotificationObserver broken(this, [](const JUXNotification&) { throw std::runtime_error("ill"); });
+    center.RemoveObserver("test", late);
+    center.AddObserver("test", broken);
+    center.AddObserver("test", late);
+    told.clear();
+    EXPECT_NO_THROW(center.PostNotification({"test", std::string("three")}));
+    EXPECT_EQ(told, "three late ") << "one that fails takes nothing from the others";
+    center.RemoveObserver("test", broken);
+    told = "one two late ";
     center.RemoveObserver("test", first);
     center.RemoveObserver("test", late);
     center.RemoveObserver("test", late);

@@ -227,6 +227,21 @@ TEST_F(AccountTest, AnEndedLoginChangesNothing) {
     Frames(100);
     EXPECT_FALSE(isTold);
     EXPECT_EQ(JUXSession::CurrentSession(), before);
+
+    // Nor does one whose window has gone.
+    login.emplace(Configuration());
+    auto window = std::make_unique<Tracked>();
+    login->CreateAndLoginWithThirdPartyAuthorization(
+        {JUXLoginType::Facebook, "another"},
+        {window.get(), [&](const JUXError&, const SessionPointer&) { isTold = true; }});
+    window.reset();
+    told.clear();
+    FramesUntil([&] { return service.CountOf("member/platform") == 2; });
+    Frames(100);
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(JUXSession::CurrentSession(), before);
+    Start();
+    EXPECT_EQ(CurrentId(), before->GetJUXId()) << "nothing was stored";
 }
 
 TEST_F(AccountTest, AnswersToAnEarlierSessionChangeNothing) {

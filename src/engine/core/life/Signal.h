@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -21,8 +22,14 @@ public:
     ~Signal() { Drop(_list); }
 
     void Add(Listener listener) {
+        std::vector<Listener> gone;  // what they hold may come back here as it goes: last, at the end
         auto& own = Own().listeners;
-        if (own.size() == own.capacity()) std::erase_if(own, [](const Listener& old) { return !old; });
+        if (own.size() == own.capacity()) {
+            const auto dead = std::stable_partition(
+                own.begin(), own.end(), [](const Listener& old) { return static_cast<bool>(old); });
+            gone.assign(std::make_move_iterator(dead), std::make_move_iterator(own.end()));
+            own.erase(dead, own.end());
+        }
         own.push_back(std::move(listener));
     }
 

@@ -51,6 +51,7 @@ void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
     rows.resize((matrices.size() + 255) / 256 * 256);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(rows.size() / 256), 0, GL_RGBA,
                  GL_FLOAT, rows.data());
+    glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
 }
 
 /// Around where the shaders put it, too, when the world is curved.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/life/Guarded.h"
 #include "sdk/core/foundation/UniformLogger.h"
 
 namespace JUX {
@@ -42,7 +43,7 @@ void JUXNotificationCenter::PostNotification(const JUXNotification& notification
     Log("containsKey:" + notification.name);  // the second line says that it has observers
     const auto observers = found->second;     // they may come and go meanwhile
     for (const INotificationObserver& observer : observers)
-        observer(notification);
+        Guarded("an observer of " + notification.name, nullptr, [&] { observer(notification); });
 }
 
 }  // namespace JUX

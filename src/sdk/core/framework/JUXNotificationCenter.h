@@ -53,8 +53,8 @@ public:
 
     void AddObserver(const std::string& name, const INotificationObserver& observer);
     void RemoveObserver(const std::string& name, const INotificationObserver& observer);
-    /// Tells them before it returns, in the order of their coming. What an observer throws ends the post and
-    /// reaches the poster.
+    /// Tells them before it returns, in the order of their coming. What an observer throws is logged: the
+    /// others and the poster go on.
     void PostNotification(const JUXNotification& notification);
 
 private:

@@ -38,7 +38,8 @@ void LogConnection(const std::string& line) {
 
 WebRequest ToWebRequest(const HTTPRequest& request) {
     WebRequest sent{.address = request.url,
-                    .timeout = (request.config.connectTimeOut + request.config.readTimeOut) / 1000};
+                    .timeout = (request.config.connectTimeOut + request.config.readTimeOut) / 1000,
+                    .isSecret = true};  // each names the device, most have a key or a token
     LogConnection("webRequest.timeout:" + std::to_string(sent.timeout));
     HTTPHeaders headers = request.headers;
     if (const std::string* charset = headers.Find("Charset"); !charset || charset->empty())

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/system/Json.h"
+#include "engine/web/Web.h"
 #include "sdk/core/foundation/Collections.h"
 #include "sdk/core/foundation/LocalStorage.h"
 #include "sdk/core/foundation/UniformLogger.h"
@@ -23,6 +24,14 @@ std::string NameOf(SALRuleMode mode) {
 std::optional<std::string> TextOf(const Json& object, const char* name) {
     if (!object.contains(name) || object[name].is_null()) return std::nullopt;
     return JsonText(object[name]);
+}
+
+/// Requests to the account service hold keys: they go to no host where others can read them.
+void AddHost(ServerListModel& model, const std::string& prefix) {
+    if (Web::IsPrivate(prefix))
+        model.sal.push_back(prefix);
+    else
+        UniformLogger::Warn(ruleTag, "left out, since it isn't encrypted:" + prefix);
 }
 
 }  // namespace
@@ -65,7 +74,7 @@ std::optional<ServerListModel> CGIRuleParser::Parse(const Json& rules) {
     try {
         if (rule.contains("prefixes"))
             for (const Json& prefix : rule["prefixes"])
-                model.sal.push_back(JsonText(prefix));
+                AddHost(model, JsonText(prefix));
         const std::string mode = TextOf(rule, "mode").value_or("");
         UniformLogger::Info(ruleTag, "mode:" + mode);
         if (mode == "pick-over") model.salRuleMode = SALRuleMode::PickOver;

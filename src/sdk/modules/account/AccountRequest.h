@@ -49,17 +49,19 @@ struct AccountAnswerReader {
 void Send(const AccountRequest& request, const JUXConfiguration& configuration, const Parameters& parameters,
           AccountAnswerReader reader);
 
-/// Asks, and hands what `read` finds in the answer to `done`. A failure goes there with empty results.
+/// Asks, and hands what `read` finds in the answer to `done`. A failure goes there with empty results. An
+/// answer is dropped unread when `done` has no owner any more, or nobody awaits it.
 template <class... Results>
 void Ask(const AccountRequest& request, const JUXConfiguration& configuration, const Parameters& parameters,
          const Callback<void(const JUXError&, Results...)>& done,
          std::type_identity_t<std::function<std::tuple<std::decay_t<Results>...>(const Json&)>> read,
-         decltype(AccountAnswerReader::readRefusal) readRefusal = nullptr) {
+         decltype(AccountAnswerReader::readRefusal) readRefusal = nullptr,
+         decltype(AccountAnswerReader::isAwaited) isAwaited = nullptr) {
     const auto tell = [done](const JUXError& error, std::tuple<std::decay_t<Results>...> results) {
         return [=] { std::apply([&](const auto&... result) { done(error, result...); }, results); };
     };
     Send(request, configuration, parameters,
-         {.isAwaited = [=] { return static_cast<bool>(done); },
+         {.isAwaited = [=] { return done && (!isAwaited || isAwaited()); },
           .read = [=](const Json& answer) { return tell(JUXError::NoneError(), read(answer)); },
           .fail = [=](const JUXError& error) { return tell(error, {}); },
           .readRefusal = std::move(readRefusal)});

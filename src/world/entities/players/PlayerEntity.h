@@ -43,7 +43,7 @@ public:
     bool IsBusy() const override;
     /// Work that keeps the own character where it is. Each feature enters its own:
     ///
-    ///     const PlayerEntity::Work farming([] { return PlayerData::Of<FarmlandData>().isFarming; });
+    ///     const PlayerEntity::Work farming([] { return PlayerData::Of<FarmlandData>().isFarming(); });
     struct Work {
         explicit Work(bool (*isUnderWay)());
     };

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/core/life/Guarded.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/Identity.h"
@@ -28,14 +27,12 @@ AppConfInternal::Pointer ReadAnswer(const JUXError& error, const WebHeaders& hea
     }
 }
 
-/// Tells the rest of the SDK. Whatever fails there, the game has to be told next.
+/// Tells the rest of the SDK.
 void Post(const AppConfInternal::Pointer& record) {
     BusinessFlowLogHelper::Logi("AppConfig", "AppConfig Load Success");
     UniformLogger::Info("JUXAppConfigService", "postAppConfigNotification:" + record->ToString());
-    Guarded("telling of the app configuration", nullptr, [&] {
-        JUXNotificationCenter::SharedInstance().PostNotification(
-            {"APPCONF_DID_LOADED", std::shared_ptr<const JUXNotificationObject>(record)});
-    });
+    JUXNotificationCenter::SharedInstance().PostNotification(
+        {"APPCONF_DID_LOADED", std::shared_ptr<const JUXNotificationObject>(record)});
 }
 
 }  // namespace

@@ -41,10 +41,13 @@ const AccountRequest checkPlatform{Method::GET,
                                    bind};
 
 void LogIn(const AccountRequest& request, const JUXConfiguration& configuration, const Parameters& parameters,
-           const JUXLoginDelegate& loginDelegate) {
-    Ask(request, configuration, parameters, loginDelegate, [&configuration](const Json& answer) {
-        return std::tuple(JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(configuration, answer));
-    });
+           const LoginListener& listener) {
+    Ask(
+        request, configuration, parameters, listener.told,
+        [&configuration](const Json& answer) {
+            return std::tuple(JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(configuration, answer));
+        },
+        nullptr, [asker = listener.asker] { return static_cast<bool>(asker); });
 }
 
 void Check(const AccountRequest& request, const JUXConfiguration& configuration, const Parameters& parameters,
@@ -58,19 +61,19 @@ void Check(const AccountRequest& request, const JUXConfiguration& configuration,
 
 }  // namespace
 
-void AccountLoginService::LoginAsGuest(JUXLoginDelegate loginDelegate) const {
-    LogIn(loginAsGuest, configuration, {}, loginDelegate);
+void AccountLoginService::LoginAsGuest(const LoginListener& listener) const {
+    LogIn(loginAsGuest, configuration, {}, listener);
 }
 void AccountLoginService::LoginWithThirdPartyAccount(const JUXThirdPartyAuthorizationProfile& profile,
-                                                     JUXLoginDelegate loginDelegate) const {
-    LogIn(loginWithPlatform, configuration, ToParameters(profile), loginDelegate);
+                                                     const LoginListener& listener) const {
+    LogIn(loginWithPlatform, configuration, ToParameters(profile), listener);
 }
-void AccountLoginService::CreateAndLoginWithDevice(JUXLoginDelegate loginDelegate) const {
-    LogIn(createWithDevice, configuration, {}, loginDelegate);
+void AccountLoginService::CreateAndLoginWithDevice(const LoginListener& listener) const {
+    LogIn(createWithDevice, configuration, {}, listener);
 }
 void AccountLoginService::CreateAndLoginWithThirdPartyAuthorization(
-    const JUXThirdPartyAuthorizationProfile& profile, JUXLoginDelegate loginDelegate) const {
-    LogIn(createWithPlatform, configuration, ToParameters(profile), loginDelegate);
+    const JUXThirdPartyAuthorizationProfile& profile, const LoginListener& listener) const {
+    LogIn(createWithPlatform, configuration, ToParameters(profile), listener);
 }
 
 void AccountBindService::CheckDeviceHasBind(JUXCheckAccountBindStateDelegate delegate) const {

@@ -6,14 +6,20 @@
 
 namespace JUX {
 
-/// The requests that sign in. Each success makes a new current session, unless the delegate's owner has gone.
+/// Who hears of a login, and for whom: when either has gone, the account stays the one that it was.
+struct LoginListener {
+    JUXLoginDelegate told;
+    JUXLoginDelegate asker;
+};
+
+/// The requests that sign in. Each success makes a new current session.
 struct AccountLoginService {
-    void LoginAsGuest(JUXLoginDelegate loginDelegate) const;
+    void LoginAsGuest(const LoginListener& listener) const;
     void LoginWithThirdPartyAccount(const JUXThirdPartyAuthorizationProfile& profile,
-                                    JUXLoginDelegate loginDelegate) const;
-    void CreateAndLoginWithDevice(JUXLoginDelegate loginDelegate) const;
+                                    const LoginListener& listener) const;
+    void CreateAndLoginWithDevice(const LoginListener& listener) const;
     void CreateAndLoginWithThirdPartyAuthorization(const JUXThirdPartyAuthorizationProfile& profile,
-                                                   JUXLoginDelegate loginDelegate) const;
+                                                   const LoginListener& listener) const;
 
     const JUXConfiguration& configuration;
 };

@@ -75,12 +75,13 @@ void JUXLogin::LoginWithDevice(const JUXLoginDelegate& wrapper) const {
                         }});
 }
 
-JUXLoginDelegate JUXLogin::LoginResultDelegate(const JUXLoginDelegate& loginDelegate) const {
-    return {this, [=](const JUXError& error, const SessionPointer& session) {
-                NotifyAccountNotAllowOperationIfNeed(error.GetBaseErrorCode());
-                NotifyAccountLoginedIfNeed(error);
-                loginDelegate(error, session);
-            }};
+LoginListener JUXLogin::LoginResultDelegate(const JUXLoginDelegate& loginDelegate) const {
+    const auto told = [=](const JUXError& error, const SessionPointer& session) {
+        NotifyAccountNotAllowOperationIfNeed(error.GetBaseErrorCode());
+        NotifyAccountLoginedIfNeed(error);
+        loginDelegate(error, session);
+    };
+    return {{this, told}, loginDelegate};
 }
 
 void JUXLogin::CheckDeviceHasBind(JUXCheckAccountBindStateDelegate delegate) const {

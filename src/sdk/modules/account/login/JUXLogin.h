@@ -6,7 +6,8 @@
 namespace JUX {
 
 /// Signs the player in. Each success leaves a new current session; the notifications "LOGINED" and
-/// "ACCOUNT_NOT_ALLOW_OPERATION" go out before the caller is told. Once ended, its answers change nothing.
+/// "ACCOUNT_NOT_ALLOW_OPERATION" go out before the caller is told. Once it has ended, or its caller has gone,
+/// answers change nothing.
 class JUXLogin : public Retirable {
 public:
     explicit JUXLogin(const JUXConfiguration& configuration);
@@ -29,7 +30,7 @@ private:
     void Resume(const SessionPointer& session, const JUXLoginDelegate& wrapper,
                 const JUXLoginDelegate& loginDelegate) const;
     void LoginWithDevice(const JUXLoginDelegate& wrapper) const;
-    JUXLoginDelegate LoginResultDelegate(const JUXLoginDelegate& loginDelegate) const;
+    LoginListener LoginResultDelegate(const JUXLoginDelegate& loginDelegate) const;
 
     const JUXConfiguration& configuration;
     AccountLoginService accountLoginService;

@@ -1,0 +1,3 @@
+#include "farm/fishing/UIFishingTool.h"
+
+COMPONENT(UIFishingTool);

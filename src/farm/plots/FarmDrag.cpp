@@ -1,0 +1,57 @@
+#include "farm/plots/FarmDrag.h"
+
+#include "farm/plots/FarmAction.h"
+#include "farm/plots/FarmlandData.h"
+#include "player/PlayerData.h"
+#include "world/domain/Domain.h"
+#include "world/domain/GridCursors.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+Ref<Domain> effective;  // the domain on which the present drag counts
+
+Domain* FindReady(Vector3 position) {
+    Domain* domain = Domain::GetDomainByPos(position);
+    return domain && domain->Cursors().HasActionTempModel() ? domain : nullptr;
+}
+
+}  // namespace
+
+void FarmDrag::Start(ToolFuncType tool, Vector3 position) {
+    Domain* domain = FindReady(position);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!domain || !player || !FarmAction::Of(tool)) return;
+    effective = nullptr;
+    domain->Cursors().OpenPlayerGrid();
+    if (tool != ToolFuncType::format) return;
+    const auto mayDig = [&](GridPosition cell) {
+        return PlayerData::Of<FarmlandData>().checkCanFarmAction(*domain, cell.x, cell.y, tool);
+    };
+    domain->Cursors().OpenPointerGrid_Farm(player->position(), domain->Cursors().ReclamationRange(), mayDig);
+}
+
+void FarmDrag::Move(ToolFuncType tool, Vector3 position, std::uint32_t product, bool force) {
+    Domain* domain = FindReady(position);
+    const FarmAction* action = FarmAction::Of(tool);
+    if (!domain || !action) return;
+    const GridPosition cell = domain->PosToGrid(position);
+    const GridCursors& cursors = domain->Cursors();
+    if (cell.x == cursors.PlayerGrid_X() && cell.y == cursors.PlayerGrid_Y()) effective = domain;
+
+    auto& farm = PlayerData::Of<FarmlandData>();
+    const bool needsLevel = !force || tool != ToolFuncType::format;
+    if (!force && effective != domain) return;
+    if (needsLevel && !FarmlandData::checkToolLevel(position)) return;
+    if (!farm.checkCanFarmAction(*domain, cell.x, cell.y, tool)) return;
+    Object* model = domain->Cursors().AddActionTempModel(position, action->action);
+    farm.PushOneFarm(*domain, cell.x, cell.y, action->action, model, product);
+}
+
+void FarmDrag::Stop(ToolFuncType tool, Vector3 position) {
+    Domain* domain = FindReady(position);
+    if (!domain || !FarmAction::Of(tool)) return;
+    effective = nullptr;
+    domain->Cursors().ClosePlayerGrid();
+    if (tool == ToolFuncType::format) domain->Cursors().ClosePointerGrid();
+}

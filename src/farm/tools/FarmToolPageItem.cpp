@@ -1,0 +1,201 @@
+#include "farm/tools/FarmToolPageItem.h"
+
+#include <algorithm>
+
+#include "data/AddressReader.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/ItemsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/ProduceTip.h"
+#include "farm/plots/FarmlandData.h"
+#include "farm/tools/UIFarmTool.h"
+#include "farm/tools/UIToolControl.h"
+#include "farm/tools/UIToolTip.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/items/PlayerStorage.h"
+#include "player/progress/PlayerTools.h"
+#include "shop/buying/BuyItemUtility.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/IconManager.h"
+#include "ui/touch/UIDragItem.h"
+#include "ui/widgets/UIGray.h"
+#include "world/domain/Domain.h"
+#include "world/domain/DomainBlock.h"
+#include "world/entities/players/PlayerEntity.h"
+
+COMPONENT(FarmToolPageItem);
+COMPONENT(SeedPageItem);
+COMPONENT(WateringPageItem);
+
+void FarmToolPageItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, pKey, Icon);
+}
+
+void FarmToolPageItem::SetIcon(std::string address) {
+    if (Icon->Address() != address) IconManager::GetRawImageIcon(Icon, std::move(address));
+}
+void FarmToolPageItem::SetGray(bool gray) {
+    gray ? UIGray::SetUIGray(Icon, false) : UIGray::Recovery(Icon, false);
+}
+void FarmToolPageItem::SetDrag(std::int32_t index, bool canDrag) {
+    auto* item = object->Get<UIDragItem>();
+    item->IDX = index;
+    item->canDrag = canDrag;
+}
+
+// In the hand
+
+void FarmToolPageItem::PointerDown(PointerEvent&) {
+    UIFarmTool* bar = UIFarmTool::Instance();
+    if (pKey < 1 || !bar) return;
+    if (Press()) {
+        bar->SelectPkey = pKey;
+        _lastIsPressTime = 0;
+    }
+    bar->HideOthers();
+}
+
+void FarmToolPageItem::PointerUp(PointerEvent&) {
+    LetGo();
+    if (UIFarmTool* bar = UIFarmTool::Instance()) bar->Release();
+}
+
+void FarmToolPageItem::LetGo() {
+    _lastIsPressTime = -1;
+    object->transform.SetLocalScale(Vector3(1));
+    UIToolTip::CloseTip();
+}
+
+void FarmToolPageItem::Update() {
+    if (_lastIsPressTime < 0) return;
+    _lastIsPressTime += Clock::Delta();
+    object->transform.SetLocalScale(Vector3(std::clamp(2 * _lastIsPressTime + 1, 1.0f, 1.2f)));
+}
+
+namespace {
+
+/// Why the plough is of no use on this land.
+void TellOfPoorPlough(Vector3 place) {
+    constexpr std::int32_t tooPoor = 1111000;
+    const auto key = static_cast<std::int32_t>(ToolFuncType::format);
+    UIPromptMessage::CenterMsg(tooPoor);
+    const auto row = GameDataManager::GetData<ToolBarFunctionList>(key, Key::Full);
+    const DomainBlock* land = Domain::GetDomainBlockByPos(place);
+    if (!row || !land || !land->domainBlockList) return;
+    const std::int32_t level = PlayerData::Of<PlayerTools>().GetToolLevel(key);
+    if (const auto plough = UIToolControl::GetToolByLevel(row->ToolGroup, level))
+        UIToolTip::UpdateErrorToolTip(plough->ToolNameId, land->domainBlockList->ToolLimited);
+}
+
+}  // namespace
+
+bool FarmToolPageItem::Press() {
+    constexpr std::int32_t ploughIcon = 89000053, sickleIcon = 89000054;
+    constexpr std::int32_t fields = 1810263, room = 1810262, noMoreFields = 1900021, noRoom = 1810053;
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    switch (static_cast<ToolFuncType>(pKey)) {
+        case ToolFuncType::format: {
+            if (!player) return true;
+            if (!FarmlandData::checkToolLevel(player->position())) {
+                TellOfPoorPlough(player->position());
+                return true;
+            }
+            const auto [count, most] = UIFarmTool::CountOfFields();
+            UIToolTip::UpdateFormatTip(AddressReader::GetAddress(ploughIcon),
+                                       StringReader::GetString(fields, count, most));
+            if (count >= most) UIPromptMessage::CenterMsg(noMoreFields);
+            return true;
+        }
+        case ToolFuncType::harvest:
+        case ToolFuncType::guestHarvest: {
+            const auto& store = PlayerData::Of<PlayerItems>().Of(Protocol::eItemType{});
+            UIToolTip::UpdateHarvestTip(
+                AddressReader::GetAddress(sickleIcon),
+                StringReader::GetString(room, store.GetUseCount(), store.GetStorageSize()));
+            if (store.GetUseCount() >= store.GetStorageSize()) UIPromptMessage::CenterMsg(noRoom);
+            return true;
+        }
+        default:
+            return true;
+    }
+}
+
+// Seeds
+
+void SeedPageItem::Bind(Binder& bind) {
+    FarmToolPageItem::Bind(bind);
+    BIND_FIELDS(bind, PayObj, UnlockObj, UnlockText);
+    BIND_HANDLERS(bind, clickPay);
+}
+
+static std::string OpensAt(const FarmProductList& crop) {
+    constexpr std::int32_t neededLevel = 1800044;
+    return StringReader::GetString(neededLevel, crop.LevelLimit);
+}
+
+void SeedPageItem::SetCrop(std::int32_t key) {
+    const auto crop = GameDataManager::GetData<FarmProductList>(key, Key::Full);
+    object->SetActive(crop.has_value());
+    if (!crop) return;
+    pKey = key;
+    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    _state = level < crop->LevelLimit                                ? State::unlock
+             : PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? State::normal
+                                                                     : State::pay;
+    SetIcon(crop->CropIcon._String());
+    SetGray(_state == State::unlock);
+    SetDrag(key, _state == State::normal);
+    PayObj->SetActive(_state == State::pay);
+    UnlockObj->SetActive(_state == State::unlock);
+    UnlockText->SetText(OpensAt(*crop));
+}
+
+bool SeedPageItem::Press() {
+    const auto crop = GameDataManager::GetData<FarmProductList>(pKey, Key::Full);
+    UIFarmTool& bar = *UIFarmTool::Instance();
+    if (!crop || _state == State::pay) return false;
+    if (_state == State::unlock) {
+        bar.ShowLockTip(StringReader::GetString(crop->CropName), OpensAt(*crop));
+        return false;
+    }
+    bar.SeedTip->ShowPlanteTip(crop->CropName, crop->HarvestItem, crop->GrowItem, crop->RipeTime);
+    return true;
+}
+
+void SeedPageItem::PointerExit(PointerEvent&) {
+    if (UIFarmTool* bar = UIFarmTool::Instance()) bar->LockTip->SetActive(false);
+}
+
+void SeedPageItem::clickPay() {
+    const auto crop = GameDataManager::GetData<FarmProductList>(pKey, Key::Full);
+    if (!crop || _state != State::pay) return;
+    BuyItemUtility::CheckAndDirectBuyItem(crop->GrowItem, 1, true,
+                                          {this, [](const CheckBuyResDataPack& pack) {
+                                               UIFarmTool* bar = UIFarmTool::Instance();
+                                               if (bar && pack.buyResult() == BuyItemsResult::Success)
+                                                   bar->UpdateAllPage();
+                                           }});
+}
+
+// Water
+
+void WateringPageItem::SetWatering(std::int32_t key) {
+    const auto row = GameDataManager::GetData<FarmProductWatering>(key, Key::Full);
+    const auto item = row ? GameDataManager::GetData<Itemlist>(row->Cost, Key::Any) : std::nullopt;
+    object->SetActive(item.has_value());
+    if (!item) return;
+    pKey = key;
+    SetIcon(item->ItemIcon._String());
+    SetDrag(key, true);
+}
+
+bool WateringPageItem::Press() {
+    if (const auto row = GameDataManager::GetData<FarmProductWatering>(pKey, Key::Full))
+        UIFarmTool::Instance()->SeedTip->ShowWateringTip(row->Watername, row->Cost, row->Drduce);
+    return true;
+}

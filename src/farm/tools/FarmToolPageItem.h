@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/core/Binder.h"
+#include "engine/input/Pointer.h"
+
+class Picture;
+class Text;
+class UIDragItem;
+
+/// A tool on the farm's bar, beside its `UIDragItem`. While it is held it grows and tells about itself.
+class FarmToolPageItem : public Component,
+                         public TakesPointerDown,
+                         public TakesPointerUp,
+                         public TakesBeginDrag {
+public:
+    std::int32_t GetPKey() const { return pKey; }
+    /// The tool's full key; of seeds and water the crop's and the watering's.
+    std::int32_t pKey = -1;
+
+    void SetIcon(std::string address);
+    /// Grey is what can't be used now.
+    void SetGray(bool gray);
+
+    void PointerDown(PointerEvent& event) override;
+    void PointerUp(PointerEvent& event) override;
+    /// The bar keeps the tool.
+    void BeginDrag(PointerEvent&) override { LetGo(); }
+    void Bind(Binder& bind) override;
+
+protected:
+    void Update() override;
+    void Disabled() override { LetGo(); }
+    /// Shows its tip; false when it can't be taken at all.
+    virtual bool Press();
+    /// What a drag of it stands for, and whether it can be dragged.
+    void SetDrag(std::int32_t index, bool canDrag);
+
+private:
+    void LetGo();
+
+    Ref<Picture> Icon;
+    float _lastIsPressTime = -1;  // below 0: nobody holds it
+};
+
+/// A kind of seeds. What the player hasn't is bought here.
+class SeedPageItem : public FarmToolPageItem, public TakesPointerExit {
+public:
+    enum class State { normal, pay, unlock };
+
+    /// Shows a crop: owned seeds can be dragged.
+    void SetCrop(std::int32_t key);
+    State state() const { return _state; }
+    void clickPay();
+
+    void PointerExit(PointerEvent& event) override;
+    void Bind(Binder& bind) override;
+
+protected:
+    bool Press() override;
+
+private:
+    Ref<Object> PayObj, UnlockObj;
+    Ref<Text> UnlockText;
+    State _state = State::normal;
+};
+
+/// Something to water with.
+class WateringPageItem : public FarmToolPageItem {
+public:
+    void SetWatering(std::int32_t key);
+
+protected:
+    bool Press() override;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <vector>
+
+/// Keys that are shown five at a time.
+class Pager {
+public:
+    static constexpr std::size_t onOne = 5;
+
+    /// Stays on its page, or on the last one that there still is.
+    void Fill(std::vector<std::int32_t> keys) {
+        _keys = std::move(keys);
+        Turn(0);
+    }
+    void Turn(int by) { _page = std::clamp(_page + by, 0, Last()); }
+    void ToFirst() { _page = 0; }
+
+    bool IsEmpty() const { return _keys.empty(); }
+    bool HasLeft() const { return _page > 0; }
+    bool HasRight() const { return _page < Last(); }
+    /// The key in a place of the page, 0 for none.
+    std::int32_t At(std::size_t place) const {
+        const std::size_t index = static_cast<std::size_t>(_page) * onOne + place;
+        return index < _keys.size() ? _keys[index] : 0;
+    }
+
+private:
+    int Last() const { return _keys.empty() ? 0 : static_cast<int>((_keys.size() - 1) / onOne); }
+
+    std::vector<std::int32_t> _keys;
+    int _page = 0;
+};

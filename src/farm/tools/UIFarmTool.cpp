@@ -1,0 +1,327 @@
+#include "farm/tools/UIFarmTool.h"
+
+#include <optional>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "engine/input/Input.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/FarmEvents.h"
+#include "farm/ProduceTip.h"
+#include "farm/plots/FarmDrag.h"
+#include "farm/plots/FarmWork.h"
+#include "farm/plots/FarmlandData.h"
+#include "farm/tools/FarmToolPageItem.h"
+#include "farm/tools/UIToolControl.h"
+#include "farm/tools/UIToolTip.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/items/PlayerStorage.h"
+#include "player/progress/PlayerBuffs.h"
+#include "player/progress/PlayerTools.h"
+#include "social/GuestCounts.h"
+#include "ui/touch/UIDragManager.h"
+#include "world/control/ControlByRaycastV3.h"
+#include "world/control/IObjectPointCLick.h"
+#include "world/domain/Domain.h"
+#include "world/entities/players/PlayerEntity.h"
+
+COMPONENT(UIFarmTool);
+
+void UIFarmTool::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, CustomDGManager, framBar, farmInterruptBtn, Stamina, StaminaText, SeedTip, LockTip,
+                LockTipText, LockTipTitleText, GuestHarvestTimesText);
+    BIND_FIELDS(bind, formatBar, sowSeedBar, reapBar, wateringBar, GuestHarvestBar, GuestWateringBar,
+                waterList, noWater, Watered, GuestWaterList, GuestNoWater, GuestWatered, GuestWateringNoAP,
+                GuestWateringNoHelpCount, GuestHarvest, GuestHarvested, GuestHarvestNoAP,
+                GuestHarvestNoHelpCount);
+    BIND_FIELDS(bind, formatTool, removeFarm, reapTool, GuestHarvestpTool, sowSeedTool, wateringTool,
+                GuestWateringTool, seedLeftBtn, seedRightBtn, wateringLeftBtn, wateringRightBtn,
+                GuestWateringLeftBtn, GuestWateringRightBtn);
+    BIND_HANDLERS(bind, SeedPage, WateringPage, Interrupt);
+}
+
+void UIFarmTool::Init() {
+    _instance = this;
+    CustomDGManager->Init({this, &UIFarmTool::BeginDragCustomItem}, {this, &UIFarmTool::OnDragCustomItem},
+                          {this, [this](int idx, PointerEvent*, Object*) { EndDragCustomItem(idx); }},
+                          {this, [this](int) { Click_CustomItem(); }});
+    ZOREvent::Register<OnFarmActionBegun>(this, [this](const auto&) { HandleBegun(); });
+    ZOREvent::Register<OnFarmSeriesBegun>(this, [this](const auto&) { farmInterruptBtn->SetActive(true); });
+    ZOREvent::Register<OnFarmActionFinished>(this, [this](const auto&) { HandleFinished(); });
+    const std::pair<FarmToolPageItem*, ToolFuncType> tools[] = {
+        {formatTool, ToolFuncType::format},
+        {removeFarm, ToolFuncType::removeFormated},
+        {reapTool, ToolFuncType::harvest},
+        {GuestHarvestpTool, ToolFuncType::guestHarvest},
+    };
+    for (const auto& [item, tool] : tools)
+        item->pKey = static_cast<std::int32_t>(tool);
+    CloseTips();
+    farmInterruptBtn->SetActive(false);
+    showBar(Nothing);
+
+    if (UIToolControl* control = UIToolControl::Instance()) {
+        using enum UIToolControl::UIToolType;
+        control->_setCheckEvent(farm, [] { return _instance && _instance->IsChecking(); });
+        control->_setWorkingEvent(farm, [] { return _instance && _instance->IsWorking(); });
+    }
+}
+
+bool UIFarmTool::IsChecking() const {
+    return PlayerData::Of<FarmlandData>().checkCanFarm();
+}
+
+// Bars
+
+void UIFarmTool::ChangeToolSet(int newType) {
+    if (newType == _nowType) return;
+    showBar(newType);
+    _nowType = newType;
+}
+
+void UIFarmTool::showBar(int showType) {
+    RebuildWater();
+    const bool hasWater = !_water.IsEmpty();
+    struct Shown {
+        int type;
+        Object *bar, *content;
+    };
+    const Shown all[] = {
+        {Plough, formatBar, nullptr},
+        {Seeds, sowSeedBar, nullptr},
+        {Water, wateringBar, hasWater ? waterList.Get() : noWater.Get()},
+        {Harvest, reapBar, nullptr},
+        {IsWatered, wateringBar, Watered},
+        {GuestWater, GuestWateringBar, hasWater ? GuestWaterList.Get() : GuestNoWater.Get()},
+        {GuestWaterNoStrength, GuestWateringBar, GuestWateringNoAP},
+        {GuestWaterNoHelp, GuestWateringBar, GuestWateringNoHelpCount},
+        {GuestWaterDone, GuestWateringBar, GuestWatered},
+        {GuestReap, GuestHarvestBar, GuestHarvest},
+        {GuestReapNoStrength, GuestHarvestBar, GuestHarvestNoAP},
+        {GuestReapNoHelp, GuestHarvestBar, GuestHarvestNoHelpCount},
+        {GuestReapDone, GuestHarvestBar, GuestHarvested},
+    };
+    for (Object* part :
+         {formatBar.Get(), sowSeedBar.Get(), reapBar.Get(), wateringBar.Get(), GuestHarvestBar.Get(),
+          GuestWateringBar.Get(), waterList.Get(), noWater.Get(), Watered.Get(), GuestWaterList.Get(),
+          GuestNoWater.Get(), GuestWatered.Get(), GuestWateringNoAP.Get(), GuestWateringNoHelpCount.Get(),
+          GuestHarvest.Get(), GuestHarvested.Get(), GuestHarvestNoAP.Get(), GuestHarvestNoHelpCount.Get()})
+        part->SetActive(false);
+    for (const Shown& shown : all) {
+        if (shown.type != showType) continue;
+        shown.bar->SetActive(true);
+        if (shown.content) shown.content->SetActive(true);
+    }
+    Stamina->SetActive(showType >= GuestReap);
+    _seeds.ToFirst();
+    _water.ToFirst();
+    ShowPages();
+}
+
+void UIFarmTool::UpdateAllPage() {
+    farmInterruptBtn->SetActive(_isActing && farmInterruptBtn->IsShownItself());
+    ShowPages();
+}
+
+void UIFarmTool::ShowPages() {
+    RebuildSeeds();
+    RebuildWater();
+    ShowTools();
+    ShowSeedPage();
+    ShowWaterPages();
+    ShowGuestCount();
+}
+
+void UIFarmTool::ShowGuestCount() {
+    constexpr std::int32_t helpADay = 168, some = 1810963, none = 1810964;
+    const int most = GameDataManager::GetVariableInteger(helpADay, 0) +
+                     PlayerData::Of<PlayerBuffs>().GetBuffIntValue(eBuffType::Buff_GuestTimesHarvest);
+    const auto& counts = PlayerData::Of<GuestCounts>().guestCount;
+    const auto found = counts.find(Protocol::eHelpActionType::Harvest);
+    const int used = found == counts.end() ? 0 : static_cast<int>(found->second);
+    GuestHarvestTimesText->SetText(StringReader::GetString(used < most ? some : none, most - used, most));
+}
+
+// Seeds and water
+
+void UIFarmTool::RebuildSeeds() {
+    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    std::vector<std::int32_t> crops;
+    GameDataManager::LoopTable<FarmProductList>([&](const FarmProductList& crop) {
+        const bool isOffered = crop.ProductType == 0 ? level >= crop.ShowLevel
+                                                     : PlayerData::Of<PlayerItems>().HasItem(crop.GrowItem);
+        if (crop.VariationFlag == 0 && isOffered) crops.push_back(crop.Pkey);
+    });
+    _seeds.Fill(std::move(crops));
+}
+
+void UIFarmTool::RebuildWater() {
+    std::vector<std::int32_t> waterings;
+    GameDataManager::LoopTable<FarmProductWatering>([&](const FarmProductWatering& row) {
+        if (PlayerData::Of<PlayerItems>().HasItem(row.Cost)) waterings.push_back(row.Pkey);
+    });
+    _water.Fill(std::move(waterings));
+}
+
+void UIFarmTool::ShowSeedPage() {
+    for (std::size_t place = 0; place < sowSeedTool.size(); ++place)
+        sowSeedTool[place]->SetCrop(_seeds.At(place));
+    seedLeftBtn->SetActive(_seeds.HasLeft());
+    seedRightBtn->SetActive(_seeds.HasRight());
+}
+
+void UIFarmTool::ShowWaterPages() {
+    for (const auto* tools : {&wateringTool, &GuestWateringTool})
+        for (std::size_t place = 0; place < tools->size(); ++place)
+            (*tools)[place]->SetWatering(_water.At(place));
+    for (Object* button : {wateringLeftBtn.Get(), GuestWateringLeftBtn.Get()})
+        button->SetActive(_water.HasLeft());
+    for (Object* button : {wateringRightBtn.Get(), GuestWateringRightBtn.Get()})
+        button->SetActive(_water.HasRight());
+}
+
+void UIFarmTool::SeedPage(int by) {
+    _seeds.Turn(by);
+    ShowSeedPage();
+}
+void UIFarmTool::WateringPage(int by) {
+    _water.Turn(by);
+    ShowWaterPages();
+}
+
+// Tools
+
+std::pair<int, int> UIFarmTool::CountOfFields() {
+    const auto& profile = PlayerData::Of<PlayerProfile>();
+    const auto level = GameDataManager::GetData<LevelList>(profile.data.Level, Key::Row);
+    const int count = PlayerData::Of<FarmlandData>().getTargetFarmCount(profile.village.FarmId);
+    if (!level) return {count, 0};
+    const auto more = PlayerData::Of<PlayerBuffs>().GetBuffIntValue(eBuffType::Buff_FarmCountLimit);
+    return {count, level->LevelFarmNumber + more};
+}
+
+void UIFarmTool::ShowTools() {
+    const auto icon = [](FarmToolPageItem& item, std::int32_t level) {
+        const auto row = GameDataManager::GetData<ToolBarFunctionList>(item.pKey, Key::Full);
+        const auto tool = row ? UIToolControl::GetToolByLevel(row->ToolGroup, level) : std::nullopt;
+        if (tool) item.SetIcon(tool->ItemIcon._String());
+    };
+    icon(*formatTool, PlayerData::Of<PlayerTools>().GetToolLevel(formatTool->pKey));
+    icon(*removeFarm, 1);
+    icon(*reapTool, 1);
+    icon(*GuestHarvestpTool, 1);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    const auto [count, most] = CountOfFields();
+    formatTool->SetGray(!player || !FarmlandData::checkToolLevel(player->position()) || count >= most);
+}
+
+ToolFuncType UIFarmTool::GetNowFunc() const {
+    switch (_nowType) {
+        case Plough:
+            return ToolFuncType::format;
+        case Seeds:
+            return SelectPkey == removeFarm->pKey ? ToolFuncType::removeFormated : ToolFuncType::planting;
+        case Water:
+            return ToolFuncType::watering;
+        case Harvest:
+            return ToolFuncType::harvest;
+        case GuestWater:
+            return ToolFuncType::guestWatering;
+        case GuestReap:
+            return ToolFuncType::guestHarvest;
+        default:
+            return ToolFuncType::none;
+    }
+}
+
+// Over the fields
+
+/// The ground under a point of the screen, where there is a farm.
+static std::optional<Vector3> ScreenToWorldInDomain(Vector2 point) {
+    constexpr float far = 1000;
+    for (const RayHit& hit : ControlByRaycastV3::raycastGetObj(point, far)) {
+        if (!hit.object || !hit.object->Get<IObjectPointCLick>()) continue;
+        return Domain::GetDomainByPos(hit.point) ? std::optional(hit.point) : std::nullopt;
+    }
+    return std::nullopt;
+}
+
+void UIFarmTool::BeginDragCustomItem(int idx) {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    _dragged = GetNowFunc();
+    if (idx == -1 || !player) return;
+    FarmDrag::Start(_dragged, player->position());
+    FarmWork::beginAction();
+}
+
+void UIFarmTool::OnDragCustomItem(int idx) {
+    const auto place = idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition());
+    if (place) FarmDrag::Move(_dragged, *place, static_cast<std::uint32_t>(idx));
+}
+
+void UIFarmTool::EndDragCustomItem(int idx) {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    CloseTips();
+    if (idx == -1) return;
+    if (!player) return FarmWork::finishAction();
+    FarmDrag::Stop(_dragged, player->position());
+    FarmWork::Begin();
+}
+
+void UIFarmTool::Click_CustomItem() {
+    CloseTips();
+    if (!_isActing) FarmWork::finishAction();
+}
+
+void UIFarmTool::Interrupt() {
+    FarmWork::Interrupt();
+}
+
+// The rest of the screen
+
+void UIFarmTool::HandleBegun() {
+    _isActing = true;
+    framBar->SetActive(false);
+    CloseTips();
+    HideOthers();
+}
+
+void UIFarmTool::HandleFinished() {
+    _isActing = false;
+    SelectPkey = 0;
+    framBar->SetActive(true);
+    farmInterruptBtn->SetActive(false);
+    CloseTips();
+    Release();
+    UpdateAllPage();
+}
+
+void UIFarmTool::HideOthers() {
+    AddOverLayer(1);
+    AddOverLayer(2);
+}
+
+void UIFarmTool::Release() {
+    if (_isActing) return;
+    SelectPkey = 0;
+    SeedTip->CloseTip();
+    LockTip->SetActive(false);
+    RemoveOverLayer(1);
+    RemoveOverLayer(2);
+}
+
+void UIFarmTool::ShowLockTip(const std::string& title, const std::string& text) {
+    LockTip->SetActive(true);
+    LockTipTitleText->SetText(title);
+    LockTipText->SetText(text);
+}
+
+void UIFarmTool::CloseTips() {
+    UIToolTip::CloseTip();
+    SeedTip->CloseTip();
+    LockTip->SetActive(false);
+}

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "farm/tools/Pager.h"
+#include "protocol/enums/ToolFuncType.h"
+#include "ui/UIBase.h"
+
+class FarmToolPageItem;
+class ProduceTip;
+class SeedPageItem;
+class Text;
+class UIDragManager;
+class WateringPageItem;
+
+/// The farm's tool bar: what is dragged from it over the fields waits there to be done (`FarmDrag`), and is
+/// done when the finger lets go (`FarmWork`). It shows what suits the plot before the player.
+class UIFarmTool : public UIBase {
+public:
+    /// What the bar shows. Guests have bars of their own, which also say why nothing can be done.
+    enum Bar {
+        Nothing = -1,
+        Plough,
+        Seeds,
+        Water,
+        Harvest,
+        IsWatered,
+        GuestWater,
+        GuestWaterNoStrength,
+        GuestWaterNoHelp,
+        GuestWaterDone,
+        GuestReap,
+        GuestReapNoStrength,
+        GuestReapNoHelp,
+        GuestReapDone
+    };
+
+    /// Null before the village has opened it.
+    static UIFarmTool* Instance() { return _instance; }
+
+    void ChangeToolSet(int newType);
+    int nowType() const { return _nowType; }
+    /// After a purchase, or work.
+    void UpdateAllPage();
+
+    /// What the player presses, drags or works with: a tool, a crop or a watering; 0 for nothing.
+    std::int32_t SelectPkey = 0;
+    /// The tool that a drag stands for now.
+    ToolFuncType GetNowFunc() const;
+    /// The player stands where there is a field, or could be one.
+    bool IsChecking() const;
+    bool IsWorking() const { return SelectPkey != 0 || _isActing; }
+
+    /// Fields of the player's own farm, and how many there may be.
+    static std::pair<int, int> CountOfFields();
+
+    // For what lies on the bar
+
+    /// The rest of the village's panels, until nothing is held any more.
+    void HideOthers();
+    void Release();
+    void ShowLockTip(const std::string& title, const std::string& text);
+    Ref<ProduceTip> SeedTip;
+    Ref<Object> LockTip;
+    Ref<Text> StaminaText;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+
+private:
+    void showBar(int showType);
+    void ShowPages();
+    void ShowGuestCount();
+    void RebuildSeeds();
+    void RebuildWater();
+    void ShowSeedPage();
+    void ShowWaterPages();
+    void ShowTools();
+
+    void SeedPage(int by);
+    void WateringPage(int by);
+    void Interrupt();
+
+    void BeginDragCustomItem(int idx);
+    void OnDragCustomItem(int idx);
+    void EndDragCustomItem(int idx);
+    void Click_CustomItem();
+    void HandleBegun();
+    void HandleFinished();
+    void CloseTips();
+
+    static inline Ref<UIFarmTool> _instance;
+
+    Ref<UIDragManager> CustomDGManager;
+    Ref<Object> framBar, farmInterruptBtn, Stamina;
+    // The bars, and what they hold
+    Ref<Object> formatBar, sowSeedBar, reapBar, wateringBar, GuestHarvestBar, GuestWateringBar;
+    Ref<Object> waterList, noWater, Watered;
+    Ref<Object> GuestWaterList, GuestNoWater, GuestWatered, GuestWateringNoAP, GuestWateringNoHelpCount;
+    Ref<Object> GuestHarvest, GuestHarvested, GuestHarvestNoAP, GuestHarvestNoHelpCount;
+    Ref<FarmToolPageItem> formatTool, removeFarm, reapTool, GuestHarvestpTool;
+    std::vector<Ref<SeedPageItem>> sowSeedTool;
+    std::vector<Ref<WateringPageItem>> wateringTool, GuestWateringTool;
+    Ref<Object> seedLeftBtn, seedRightBtn, wateringLeftBtn, wateringRightBtn, GuestWateringLeftBtn,
+        GuestWateringRightBtn;
+    Ref<Text> GuestHarvestTimesText, LockTipText, LockTipTitleText;
+
+    int _nowType = Nothing;
+    Pager _seeds, _water;
+    ToolFuncType _dragged = ToolFuncType::none;
+    bool _isActing = false;  // from a drag until the character has done all
+};

@@ -1,0 +1,101 @@
+#include "ivra/farm/plots/Plots.h"
+
+#include <algorithm>
+#include <map>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/farm/plots/NeighbourPlots.h"
+#include "ivra/player/Profile.h"
+#include "ivra/session/Village.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "ivra/world/Domain.h"
+
+namespace plots {
+namespace {
+
+std::map<std::uint32_t, Farm> farms;
+
+const state::Part kept(
+    "plots",
+    [] {
+        Json all = Json::array();
+        for (const auto& [host, farm] : farms) {
+            Json plots = Json::array();
+            for (const UpdatePlant& plot : farm.all)
+                plots.push_back(ToJson(plot));
+            all.push_back({{"host", host},
+                           {"made", farm.made},
+                           {"laidUntil", farm.laidUntil},
+                           {"plots", std::move(plots)}});
+        }
+        return all;
+    },
+    [](const Json& json) {
+        farms.clear();
+        if (!json.is_array()) return;
+        for (const Json& one : json) {
+            std::uint32_t host = 0;
+            FromJson(one.value("host", Json()), host);
+            Farm& farm = farms[host];
+            FromJson(one.value("made", Json()), farm.made);
+            FromJson(one.value("laidUntil", Json()), farm.laidUntil);
+            for (const Json& plot : one.value("plots", Json::array()))
+                FromJson(plot, farm.all.emplace_back());
+        }
+    });
+
+/// Plots stay with their land, also while that lies nowhere.
+bool IsLaid(const Domain& domain, std::int32_t group) {
+    return std::ranges::any_of(domain.blocks, [&](const land::Block& block) {
+        const auto* row = tables::Find<DomainBlockList>(block.pkey);
+        return row && row->GroupId == group;
+    });
+}
+
+}  // namespace
+
+Farm& TheFarm() {
+    return farms[village::Host()];
+}
+
+std::int32_t Count() {
+    return static_cast<std::int32_t>(farms[TheProfile().data.PlayerId].all.size());
+}
+
+bool IsAt(const Domain& domain, GridPosition cell) {
+    if (domain.Farm() == 0 || TheFarm().all.empty()) return false;
+    const auto place = land::ToLocal(domain.blocks, {1, 1, 0, cell});
+    return place && std::ranges::any_of(TheFarm().all, [&](const UpdatePlant& plot) {
+               return plot.Pos.Group == place->Group && plot.Pos.X == place->X && plot.Pos.Y == place->Y;
+           });
+}
+
+void Announce(const Domain& domain) {
+    if (domain.Farm() == 0) return;
+    if (!village::IsHome()) LayNeighbourPlots();
+    for (const auto& [host, farm] : farms) {
+        for (UpdatePlant plot : farm.all) {
+            if (plot.DomainId != domain.Farm() || !IsLaid(domain, plot.Pos.Group))
+                plot.status = ePlantState::Remove;
+            domain.Call("UpdatePlant", plot);
+        }
+    }
+}
+
+void Sow(UpdatePlant& plot, std::int32_t crop) {
+    const auto* row = tables::Find<FarmProductList>(crop);
+    if (!row) return;
+    plot.PKeyPlant = row->Pkey;
+    plot.status = ePlantState::Grow;
+    plot.BeginTime = servertime::Now();
+    plot.FinishTime = plot.BeginTime + static_cast<std::uint64_t>(std::max(row->RipeTime, 0)) * 1000;
+    plot.PkeyWatering = 0;
+    plot.WateringGuestId = plot.HarvestGuestId = 0;
+    plot.RemainHavestNum = std::max(row->Harvest, 1);
+}
+
+}  // namespace plots

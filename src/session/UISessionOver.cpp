@@ -1,0 +1,42 @@
+#include "session/UISessionOver.h"
+
+#include <utility>
+
+#include "engine/ui/graphics/Text.h"
+#include "ui/UIManager.h"
+
+COMPONENT(UISessionOver);
+
+void UISessionOver::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, content);
+    BIND_HANDLERS(bind, Confirm);
+}
+
+bool UISessionOver::Ask(SessionEnd end, std::string text, Callback<void()> confirmed) {
+    auto* window = UIManager::GetUI<UISessionOver>();
+    if (!window) return false;
+    if (window->isShow() && end < _end) return true;
+    _isOver = true;
+    _end = end;
+    window->content->SetText(std::move(text));
+    window->_confirmed = std::move(confirmed);
+    window->Show(true);
+    return true;
+}
+
+void UISessionOver::Confirm() {
+    const auto confirmed = std::exchange(_confirmed, nullptr);
+    Close();
+    confirmed();
+}
+
+void UISessionOver::Reconnected() {
+    if (_end == SessionEnd::Lost) Forget();
+}
+
+void UISessionOver::Forget() {
+    _isOver = false;
+    _end = SessionEnd::Lost;
+    UIManager::CloseUI<UISessionOver>();
+}

@@ -1,0 +1,274 @@
+// Fields: the player digs, sows, waters and reaps, at home and as a guest.
+
+#include "events/FarmEvents.h"
+#include "events/FlyToRequests.h"
+#include "events/ZOREvent.h"
+#include "farm/FarmInteractService.h"
+#include "farm/plots/Crop.h"
+#include "farm/plots/FarmDrag.h"
+#include "farm/plots/FarmWork.h"
+#include "farm/plots/FarmlandData.h"
+#include "player/progress/ActionPoints.h"
+#include "session/TimeComponent.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
+#include "world/domain/Domain.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+constexpr std::int32_t wheatSeeds = 15001001, strawberryPlants = 15001005, strawberry = 15002013,
+                       water = 15001201;
+constexpr std::uint32_t wheatCrop = 30000001, strawberryCrop = 30000005, withWater = 31000001;
+
+class Fields : public VillageTest {
+protected:
+    void SetUp() override {
+        Begin();
+        Arrive();
+        farm = Domain::GetMyDomain();
+        ASSERT_TRUE(farm);
+        ZOREvent::Register<OnFarmActionBegun>(this, [this](const auto&) { heard.emplace_back("begun"); });
+        ZOREvent::Register<OnFarmSeriesBegun>(this, [this](const auto&) { heard.emplace_back("series"); });
+        ZOREvent::Register<OnFarmActionFinished>(this,
+                                                 [this](const auto&) { heard.emplace_back("finished"); });
+        ZOREvent::Register<RequestFlyObject>(this, [this](const RequestFlyObject& request) {
+            if (request.FlyEndType == eFlyEndType::Bag) ++flown;
+        });
+        PlayerEntity::mainPlayer()->SetPosition(PlaceOf({46, 42}));
+        RunFrame();
+    }
+
+    Vector3 PlaceOf(GridPosition cell) const {
+        return farm->GridToPos(cell.x, cell.y) + Vector3(farm->GridSize() / 2, 0, farm->GridSize() / 2);
+    }
+    /// Over these cells, from the one on which the player stands.
+    void Drag(ToolFuncType tool, const std::vector<GridPosition>& cells, std::uint32_t product = 0) {
+        const Vector3 player = PlayerEntity::mainPlayer()->position();
+        FarmDrag::Start(tool, player);
+        FarmWork::beginAction();
+        RunFrame();
+        FarmDrag::Move(tool, player, product);
+        for (const GridPosition cell : cells)
+            FarmDrag::Move(tool, PlaceOf(cell), product);
+        FarmDrag::Stop(tool, player);
+    }
+    void Work(ToolFuncType tool, const std::vector<GridPosition>& cells, std::uint32_t product = 0) {
+        heard.clear();
+        Drag(tool, cells, product);
+        FarmWork::Begin();
+        EXPECT_TRUE(Until([&] { return !heard.empty() && heard.back() == "finished"; }));
+        RunFrames();
+    }
+    static void RunFrames() {
+        for (int frame = 0; frame < 5; ++frame)
+            RunFrame();
+    }
+    std::optional<UpdatePlant> At(GridPosition cell) const {
+        return plots.GetTargetFarmData(farm->_DomainID, cell.x, cell.y);
+    }
+    ePlantState StatusAt(GridPosition cell) const {
+        const auto plot = At(cell);
+        return plot ? plot->status : ePlantState::None;
+    }
+    static void Pass(float seconds) {
+        Ivra::Call.Ivra_Update(seconds);
+        RunFrame();
+    }
+
+    const std::vector<GridPosition> row{{46, 42}, {47, 42}, {48, 42}};
+    Ref<Domain> farm;
+    FarmlandData& plots = PlayerData::Of<FarmlandData>();
+    std::vector<std::string> heard;
+    int flown = 0;
+};
+
+TEST_F(Fields, AreDugSownWateredAndReaped) {
+    Do(fmt::format("additem {} 3", wheatSeeds));
+    Work(ToolFuncType::format, row);
+    EXPECT_THAT(heard, ElementsAre("begun", "series", "finished"));
+    for (const GridPosition cell : row)
+        EXPECT_EQ(StatusAt(cell), ePlantState::Format) << cell.x;
+    EXPECT_FALSE(farm->CheckBuildingPlace(46, 42)) << "nothing can be built there";
+
+    const std::int32_t seeds = Count(wheatSeeds);
+    Work(ToolFuncType::planting, row, wheatCrop);
+    EXPECT_EQ(Count(wheatSeeds), seeds - 3);
+    ASSERT_EQ(StatusAt(row[0]), ePlantState::Grow);
+    EXPECT_EQ(Object::FindAll<Crop>().size(), 3u);
+
+    Do(fmt::format("additem {} 1", water));
+    const GridPosition here = farm->PosToGrid(PlayerEntity::mainPlayer()->position());
+    const std::uint64_t before = At(here)->FinishTime;
+    Work(ToolFuncType::watering, {}, withWater);
+    EXPECT_THAT(heard, ElementsAre("begun", "finished")) << "one plot is no series";
+    EXPECT_EQ(At(here)->FinishTime, before - 30'000);
+    EXPECT_EQ(Count(water), 0);
+
+    Work(ToolFuncType::harvest, row);
+    EXPECT_EQ(StatusAt(row[1]), ePlantState::Grow) << "it isn't ripe";
+    Pass(61);
+    const std::int32_t had = Count(wheat);
+    Work(ToolFuncType::harvest, row);
+    EXPECT_EQ(Count(wheat), had + 6);
+    EXPECT_EQ(StatusAt(row[2]), ePlantState::Format);
+    EXPECT_TRUE(Until([] { return Object::FindAll<Crop>().empty(); }));
+    EXPECT_EQ(flown, 3);
+
+    Work(ToolFuncType::removeFormated, row);
+    EXPECT_EQ(plots.getTargetFarmCount(farm->_DomainID), 0);
+    EXPECT_TRUE(farm->CheckBuildingPlace(46, 42));
+}
+
+TEST_F(Fields, ADragCountsFromThePlayersOwnCellOn) {
+    const Vector3 player = PlayerEntity::mainPlayer()->position();
+    FarmDrag::Start(ToolFuncType::format, player);
+    FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
+    EXPECT_EQ(plots.GetPreFarmCount(player), 0);
+    FarmDrag::Move(ToolFuncType::format, player);
+    FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
+    FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
+    EXPECT_EQ(plots.GetPreFarmCount(player), 2) << "each cell once";
+    const Ref<Object> tool = plots.GetAllPreList().front()->model;
+    ASSERT_TRUE(tool);
+
+    // As many as the player's level allows
+    for (int x = 40; x < 70; ++x)
+        FarmDrag::Move(ToolFuncType::format, PlaceOf({x, 44}));
+    EXPECT_EQ(plots.GetPreFarmCount(player), 15);
+    FarmDrag::Stop(ToolFuncType::format, player);
+    FarmWork::Interrupt();
+    EXPECT_FALSE(tool) << "the tools go with the queue";
+}
+
+TEST_F(Fields, WhateverStopsTheWorkGivesAllBack) {
+    struct Stop {
+        const char* what;
+        std::function<void()> stop;
+    };
+    const Stop stops[] = {
+        {"the player", [] { FarmWork::Interrupt(); }},
+        {"another way", [] { PlayerEntity::mainPlayer()->StopMove(false); }},
+        {"a lost connection", [this] { Do("disconnect 7"); }},
+    };
+    for (const auto& [what, stop] : stops) {
+        heard.clear();
+        PlayerEntity::mainPlayer()->SetPosition(PlaceOf({46, 42}));
+        RunFrame();
+        Drag(ToolFuncType::format, {{60, 42}, {62, 42}, {64, 42}});
+        FarmWork::Begin();
+        for (int frame = 0; frame < 10; ++frame)
+            RunFrame();
+        stop();
+        EXPECT_TRUE(Until([&] { return heard.back() == "finished"; })) << what;
+        EXPECT_FALSE(plots.isFarming()) << what;
+        EXPECT_TRUE(plots.GetAllPreList().empty()) << what;
+        EXPECT_EQ(StatusAt({64, 42}), ePlantState::None) << what;
+    }
+}
+
+TEST_F(Fields, ARefusalIsToldAndChangesNothing) {
+    Do("refuse Q_Format 1301007");
+    Work(ToolFuncType::format, {});
+    EXPECT_EQ(StatusAt(row[0]), ePlantState::None);
+    EXPECT_TRUE(IsLogged("Plant_FarmCountReachMax"));
+    Work(ToolFuncType::format, {});
+    const std::uint64_t plot = At(row[0])->DomainObjId;
+
+    const std::int32_t seeds = Count(wheatSeeds);
+    World* world = World::Instance();
+    World::Q_Planting::Do(world, plot, 30000008);  // flax is for later levels
+    World::Q_Harvest::Do(world, plot);
+    World::Q_Watering::Do(world, plot, withWater);
+    World::Q_GuestHarvest::Do(world, plot);
+    World::Q_Format::Do(world, farm->_DomainID, 46, 42);
+    World::Q_Format::Do(world, farm->_DomainID, 25, 5);  // bare land
+    World::Q_Format::Do(world, farm->_DomainID, -1, 500);
+    RunFrames();
+    EXPECT_EQ(plots.getTargetFarmCount(farm->_DomainID), 1);
+    EXPECT_EQ(StatusAt(row[0]), ePlantState::Format);
+    EXPECT_EQ(Count(wheatSeeds), seeds);
+}
+
+TEST_F(Fields, StrawberriesBearThreeTimesAndWaitWhileNobodyIsThere) {
+    Do("addexp 5000");
+    Do(fmt::format("additem {} 1", strawberryPlants));
+    Work(ToolFuncType::format, {});
+    Work(ToolFuncType::planting, {}, strawberryCrop);
+    ASSERT_EQ(At(row[0])->RemainHavestNum, 3);
+    ASSERT_TRUE(Until([] { return Object::FindAll<Crop>().size() == 1; }));
+    const Ref<Crop> crop = Object::FindAll<Crop>().front();
+
+    Pass(241);
+    Work(ToolFuncType::harvest, {});
+    EXPECT_EQ(std::pair(At(row[0])->RemainHavestNum, Count(strawberry)), std::pair(2, 2));
+    RunFrames();
+    EXPECT_TRUE(Until([&] { return flown == 1; }));
+    EXPECT_TRUE(crop) << "the plant stays";
+
+    // The player is away, and it grows.
+    StateManager::ChangeState<StateEmpty>();
+    RunFrames();
+    Pass(241);
+    Enter(account);
+    Begin();
+    Arrive();
+    farm = Domain::GetMyDomain();
+    ASSERT_TRUE(Until([&] { return Object::FindAll<Crop>().size() == 1; }));
+    EXPECT_TRUE(At(row[0])->IsRipe(TimeComponent::GetServerTime()));
+    const std::uint64_t plot = At(row[0])->DomainObjId;
+    World::Q_Harvest::Do(World::Instance(), plot);
+    RunFrames();
+    Pass(241);
+    World::Q_Harvest::Do(World::Instance(), plot);
+    RunFrames();
+    EXPECT_EQ(StatusAt(row[0]), ePlantState::Format);
+    EXPECT_EQ(Count(strawberry), 6);
+}
+
+TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
+    Work(ToolFuncType::format, {});
+    const std::uint64_t own = farm->_DomainID;
+    CacheLoginData::set_village_id(900002);
+    StateManager::ChangeState<StateBasicControl>();
+    RunFrames();
+    Arrive();
+    EXPECT_EQ(plots.getTargetFarmCount(own), 0) << "the player isn't there";
+    farm = Domain::GetCurDomain();
+    ASSERT_TRUE(farm);
+    ASSERT_NE(farm->_DomainID, own);
+
+    std::vector<GridPosition> ripe, growing;
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    plots.LoopNowFramCrops([&](Domain&, int x, int y, const UpdatePlant& plot) {
+        if (plot.IsRipe(now)) ripe.push_back({x, y});
+        if (plot.IsGrowing(now + 5000)) growing.push_back({x, y});
+        return true;
+    });
+    ASSERT_GT(ripe.size(), 1u);
+    ASSERT_GT(growing.size(), 1u);
+    ASSERT_TRUE(
+        Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Harvest) == 10; }));
+
+    const std::int32_t had = Count(wheat), points = PlayerData::Of<ActionPoints>().ActionPt();
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf(ripe[0]));
+    RunFrame();
+    Work(ToolFuncType::guestHarvest, {});
+    EXPECT_EQ(Count(wheat), had + 2);
+    EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points - 1);
+    EXPECT_EQ(FarmInteractService::HelpNumber(Protocol::eHelpActionType::Harvest), 9);
+    EXPECT_EQ(flown, 0) << "that is for the own farm";
+
+    Do(fmt::format("additem {} 5", water));
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf(growing[0]));
+    RunFrame();
+    Work(ToolFuncType::guestWatering, {}, withWater);
+    EXPECT_EQ(At(growing[0])->WateringGuestId, profile.PlayerId());
+    Work(ToolFuncType::harvest, {ripe[1]});
+    EXPECT_EQ(StatusAt(ripe[1]), ePlantState::Grow) << "the own tools rest there";
+}
+
+}  // namespace
