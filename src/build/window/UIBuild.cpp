@@ -30,7 +30,7 @@ void UIBuild::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, GroupRedPoints, PageRedPoints, GotoStorageRedPoint, GotoShopdRedPoint);
     BIND_FIELDS(bind, _BlockMask, _fullMask, _buildTouch, _list, _scrollView, _itemBase_Build,
-                _itemBase_Locked, _itemBase_Storage, _itemBase_End, _togglePages, _toggleSubPages,
+                _itemBase_Locked, _itemBase_Storage, _itemBase_End, _nothingHere, _togglePages, _toggleSubPages,
                 _subPageNames, _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild);
     BIND_FIELDS(bind, _buildButtonsRoot, _btnBuildOK, _btnBuildRotate, _btnBuildRemove,
                 _btnBuildSelectConnect, _btnBuildSell, _btnAvatar, _textNotOK, _btnFullEditMode,

@@ -172,7 +172,7 @@ private:
     Ref<Object> _list;  // all of it, with its tabs
     Ref<ScrollView> _scrollView;
     Ref<UIBuildingCard> _itemBase_Build, _itemBase_Locked, _itemBase_Storage;
-    Ref<Object> _itemBase_End;
+    Ref<Object> _itemBase_End, _nothingHere;
     std::vector<Ref<Toggle>> _togglePages, _toggleSubPages;
     std::vector<Ref<Text>> _subPageNames;
     Ref<Object> _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild;
