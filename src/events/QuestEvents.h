@@ -56,6 +56,12 @@ struct OnHelpOrderNotifyRemove {
     std::int32_t orderIndex = 0;
 };
 
+/// Leads the player to somebody or something: the kind of guidance, and what it needs to know.
+struct RequestGuidePlayer {
+    std::int32_t GuideType = 0;
+    std::int32_t Param1 = 0;
+};
+
 // Quests
 
 /// The player's quests have changed, or one couldn't be started.

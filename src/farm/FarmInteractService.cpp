@@ -7,11 +7,17 @@
 #include "engine/math/Random.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "farm/UIFarmInteract.h"
 #include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/TimeComponent.h"
 #include "social/FriendshipRequests.h"
+#include "social/MeishiManager.h"
+#include "social/MeishiRequests.h"
+#include "social/PlayerLikes.h"
+#include "ui/UIManager.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 
@@ -23,8 +29,44 @@ void FarmInteractService::Created() {
     using Protocol::Outer::Friendship::ePacketId;
     MessageTable::On(ePacketId::A_QueryHelpActionNum, this, &FarmInteractService::A_QueryHelpActionNum);
     MessageTable::On(ePacketId::N_HelpActionNum, this, &FarmInteractService::N_HelpActionNum);
+    ZOREvent::Register<OnLikePushChanged>(this, [this](const auto&) { EventGetLikePush(); });
+    ZOREvent::Register<OnGetMeishi>(this, [this](const OnGetMeishi& got) { EventGetMeishi(got.Meishi); });
+    unlockLevel = static_cast<std::uint32_t>(GameDataManager::GetVariableInteger(48, 0));
+    ZORProtocol::Q_QueryLikePush();
     ZORProtocol::Q_QueryFriendShipPt();
 }
+
+void FarmInteractService::Destroyed() {
+    UIManager::CloseUI<UIFarmInteract>();
+}
+
+// Whose village it is
+
+int FarmInteractService::dailyLikePushNum() const {
+    return PlayerData::Of<PlayerLikes>().GivenToday();
+}
+
+void FarmInteractService::EventGetLikePush() {
+    if (isReady) return;
+    if (!CacheLoginData::IsOtherVillage()) {
+        isReady = true;
+        return;
+    }
+    const std::uint32_t owner = CacheLoginData::VillageOwnerId;
+    const auto card = MeishiManager::Instance().GetMeishiInCache(owner);
+    if (card.PlayerId == owner) return EventGetMeishi(card);
+    SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {owner});
+}
+
+void FarmInteractService::EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card) {
+    if (card.PlayerId != CacheLoginData::VillageOwnerId) return;
+    meishi = card;
+    if (isReady) return;
+    isReady = true;
+    if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIFarmInteract>();
+}
+
+// Help
 
 std::uint8_t FarmInteractService::HelpNumber(eHelpActionType kind) {
     if (!instance) return 0;

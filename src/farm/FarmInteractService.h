@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/MeishiRecords.h"
 
 /// The player's help in others' villages. It comes and goes with the village.
 class FarmInteractService : public Component {
@@ -17,12 +18,25 @@ public:
     /// what that takes rises from the player's head.
     static void DoCost(Protocol::eHelpActionType kind, std::int32_t pkey);
 
+    // The visit
+
+    /// Who lives there is known, at home the player's likes.
+    bool isReady = false;
+    /// The card of the village's owner.
+    Protocol::Outer::Meishi::MeishiGeneric meishi;
+    /// From this level on players like each other.
+    std::uint32_t unlockLevel = 0;
+    int dailyLikePushNum() const;
+
 protected:
     void Created() override;
     void Update() override;
+    void Destroyed() override;
 
 private:
     void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer);
+    void EventGetLikePush();
+    void EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card);
     void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news);
 
     Protocol::Outer::Friendship::A_QueryHelpActionNum helpActionNum;

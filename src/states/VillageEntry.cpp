@@ -70,6 +70,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");
     if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
+    const double longest = Clock::Now() + wait;
+    co_await Until([=] { return FarmInteractService::instance->isReady || Clock::Now() > longest; });
     if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
     if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();

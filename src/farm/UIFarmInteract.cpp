@@ -1,0 +1,81 @@
+#include "farm/UIFarmInteract.h"
+
+#include <string>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/SystemRows.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "farm/FarmInteractService.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "social/FriendshipRequests.h"
+#include "social/PlayerLikes.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/AutoRawImage.h"
+
+COMPONENT(UIFarmInteract);
+
+void UIFarmInteract::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, playerIcon, playerName, playerLevel, likeNumberText, likeLeftText, totalLike,
+                pressLike);
+    BIND_HANDLERS(bind, ClickInfo, ClickLike);
+}
+
+void UIFarmInteract::RegisterEvent() {
+    Listen(&UIFarmInteract::HandleGetMeishi);
+    Listen(&UIFarmInteract::HandleTotalLikes);
+    const std::uint32_t owner = CacheLoginData::VillageOwnerId;
+    const bool isLiked = PlayerData::Of<PlayerLikes>().HasLikedToday(owner);
+    ShowOwner();
+    ShowLikes(isLiked);
+    if (isLiked) ZORProtocol::Q_QueryTotalLikePushNum(owner);
+}
+
+void UIFarmInteract::ShowOwner() {
+    const FarmInteractService* visit = FarmInteractService::instance;
+    if (!visit || visit->meishi.PlayerId != CacheLoginData::VillageOwnerId) return;
+    const auto row = GameDataManager::GetData<ProfileList>(visit->meishi.PKeyProfile, Key::Any);
+    playerIcon->Reload(row ? row->ProfileIcon._String() : "");
+    playerName->SetText(visit->meishi.RoleName);
+    playerLevel->SetText(std::to_string(visit->meishi.PlayerLevel));
+}
+
+/// The likes of the owner, or how many the player has left for today.
+void UIFarmInteract::ShowLikes(bool isLiked) {
+    constexpr std::int32_t left = 1811124;
+    const int given = PlayerData::Of<PlayerLikes>().GivenToday();
+    const bool canLike = !isLiked && given < PlayerLikes::aDay;
+    totalLike->SetActive(!canLike);
+    pressLike->SetActive(canLike);
+    likeLeftText->SetText(StringReader::GetString(left, PlayerLikes::aDay - given, PlayerLikes::aDay));
+}
+
+void UIFarmInteract::HandleGetMeishi(const OnGetMeishi& got) {
+    if (got.Meishi.PlayerId == CacheLoginData::VillageOwnerId) ShowOwner();
+}
+
+void UIFarmInteract::HandleTotalLikes(const OnTotalLikePushNumChange& change) {
+    if (change.TargetId == CacheLoginData::VillageOwnerId)
+        likeNumberText->SetText(std::to_string(change.Total));
+}
+
+void UIFarmInteract::ClickInfo() {
+    UIManager::OpenUI("UIOtherInfo");
+}
+
+void UIFarmInteract::ClickLike() {
+    constexpr std::int32_t notNow = 1811034;
+    const FarmInteractService* visit = FarmInteractService::instance;
+    if (!visit) return;
+    const std::uint32_t needed = visit->unlockLevel;
+    if (PlayerData::Of<PlayerProfile>().data.Level < needed || visit->meishi.PlayerLevel < needed ||
+        visit->dailyLikePushNum() >= PlayerLikes::aDay)
+        return UIPromptMessage::CenterMsg(notNow);
+    ZORProtocol::Q_LikePushPlayer(CacheLoginData::VillageOwnerId);
+    ShowLikes(true);
+}

@@ -1,0 +1,56 @@
+#include "farm/tools/UIToolsLevel.h"
+
+#include <array>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/QuestEvents.h"
+#include "farm/tools/UIToolControl.h"
+#include "player/PlayerData.h"
+#include "player/progress/PlayerTools.h"
+#include "protocol/enums/ToolFuncType.h"
+#include "ui/TutorialManager2.h"
+#include "ui/look/AutoRawImage.h"
+
+COMPONENT(UIToolsLevel);
+
+void UIToolsLevel::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, ToolIcon, ToolName, ToolLevel, ToolMaxAni, ToolLevelBtnObj, ToolLevelMaxObj,
+                ToolLevelLowObj);
+    BIND_HANDLERS(bind, clickLevelUpTool);
+}
+
+void UIToolsLevel::RegisterEvent() {
+    using enum ToolFuncType;
+    constexpr std::array tools{format, felling, mining, collect};
+    constexpr std::int32_t levelText = 1800017, highest = 1800039, lessonOfTools = 184;
+    std::size_t finished = 0;
+    for (std::size_t i = 0; i < tools.size(); ++i) {
+        const auto key = static_cast<std::int32_t>(tools[i]);
+        const auto row = GameDataManager::GetData<ToolBarFunctionList>(key, Key::Full);
+        if (!row) continue;
+        const std::int32_t level = PlayerData::Of<PlayerTools>().GetToolLevel(key);
+        const bool isHighest = level >= UIToolControl::GetToolMaxLevel(row->ToolGroup);
+        if (const auto tool = UIToolControl::GetToolByLevel(row->ToolGroup, level)) {
+            ToolIcon[i]->Reload(tool->ItemIcon._String());
+            ToolName[i]->SetText(StringReader::GetString(tool->ToolNameId));
+        }
+        ToolLevel[i]->SetText(isHighest ? StringReader::GetString(highest)
+                                        : StringReader::GetString(levelText, level));
+        ToolMaxAni[i]->SetActive(isHighest);
+        finished += isHighest;
+    }
+    const bool isKnown =
+        TutorialManager2::chechTeachStep(GameDataManager::GetVariableInteger(lessonOfTools, -1));
+    ToolLevelLowObj->SetActive(!isKnown);
+    ToolLevelBtnObj->SetActive(isKnown && finished < tools.size());
+    ToolLevelMaxObj->SetActive(isKnown && finished == tools.size());
+}
+
+void UIToolsLevel::clickLevelUpTool() {
+    constexpr std::int32_t somebodySkilled = 156;
+    Close();
+    ZOREvent::Raise(RequestGuidePlayer{1, GameDataManager::GetVariableInteger(somebodySkilled, 0)});
+}

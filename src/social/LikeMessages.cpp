@@ -1,0 +1,75 @@
+// Likes: one is sent after the other, then the player's own record is asked for anew.
+
+#include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+#include "events/SocialEvents.h"
+#include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "social/FriendshipRequests.h"
+#include "social/PlayerLikes.h"
+
+using namespace Protocol::Outer::Friendship;
+
+void ZORProtocol::Q_QueryLikePush() {
+    Log::Info("Q_QueryLikePush");
+    Send(ePacketId::Q_QueryLikePush);
+}
+
+void ZORProtocol::Q_QueryTotalLikePushNum(std::uint32_t playerID) {
+    Log::Info("Q_QueryTotalLikePushNum");
+    Send(ePacketId::Q_QueryTotalLikePushNum, playerID);
+}
+
+void ZORProtocol::Q_LikePushPlayer() {
+    const auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
+    if (waiting.empty()) return Q_QueryLikePush();
+    Log::Info("Q_LikePushPlayer");
+    Send(ePacketId::Q_LikePushPlayer, waiting.front());
+}
+
+void ZORProtocol::Q_LikePushPlayer(std::uint32_t playerID) {
+    auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
+    waiting.push_back(playerID);
+    if (waiting.size() == 1) Q_LikePushPlayer();
+}
+
+namespace {
+
+void HandleRecord(const A_QueryLikePush& answer) {
+    PlayerData::Of<PlayerLikes>().likePush = answer;
+    ZOREvent::Raise(OnLikePushChanged{});
+}
+
+void HandleLike(const A_LikePushPlayer& answer) {
+    auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
+    if (!waiting.empty()) {
+        const std::uint32_t player = waiting.front();
+        waiting.pop_front();
+        if (SysPluginNet::CheckSuccess(answer.Res))
+            ZOREvent::Raise(OnTotalLikePushNumChange{player, answer.Total});
+    }
+    ZORProtocol::Q_LikePushPlayer();
+}
+
+void HandleTotal(const A_QueryTotalLikePushNum& answer) {
+    if (SysPluginNet::CheckSuccess(answer.Result))
+        ZOREvent::Raise(OnTotalLikePushNumChange{answer.TargetId, answer.Total});
+}
+
+const RegProtocol handlers[] = {
+    {ePacketId::A_QueryLikePush, &HandleRecord},
+    {ePacketId::A_LikePushPlayer, &HandleLike},
+    {ePacketId::A_QueryTotalLikePushNum, &HandleTotal},
+};
+
+/// Their answers won't come any more.
+void ForgetLikes(const OnConnectionLost&) {
+    PlayerData::Of<PlayerLikes>().likePushPlayers.clear();
+}
+const RegEvent listeners[] = {&ForgetLikes};
+
+}  // namespace
