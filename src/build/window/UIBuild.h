@@ -108,7 +108,6 @@ private:
     bool IsListShown() const;
     void ApplyModeSwitch();
     void ApplyButtonRule();
-    void ShowList(bool show);
     void SwitchOn(int page, int subPage);
     void ChoosePage(int page);
     void ChooseSubPage(int subPage);
@@ -156,7 +155,6 @@ private:
 
     bool _fullEditMode = false;  // the window stays, for one building after the other
     Mode _mode = Mode::Shop;
-    OpenType _openType = OpenType::OpenBuild;
     int _pageIndex = -1, _pageSubIndex = -1;  // -1: none has been chosen yet
     float _preListPos = 0;
     bool _editMode = false;     // the building stood there already

@@ -2,9 +2,6 @@
 
 #include "world/control/UITouchMove.h"
 
-class BuildingFocus;
-struct Ray;
-
 /// The touch area of the build window, over the whole village: drags the building that the player holds, or
 /// else the camera; a tap moves the building there, or takes up another one.
 class UIBuildTouch : public UITouchMove, public TakesClick, public TakesWheel {
