@@ -170,6 +170,34 @@ TEST_F(Fields, WhateverStopsTheWorkGivesAllBack) {
     }
 }
 
+TEST_F(Fields, CanBeWorkedWithoutADrag) {
+    const auto finish = [&](void (*work)()) {
+        heard.clear();
+        work();
+        EXPECT_TRUE(Until([&] { return heard.back() == "finished"; }));
+        RunFrames();
+    };
+    const auto count = [&](ePlantState status) {
+        int found = 0;
+        plots.LoopNowFramCrops([&](Domain&, int, int, const UpdatePlant& plot) {
+            found += plot.status == status;
+            return true;
+        });
+        return found;
+    };
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf({62, 50}));
+    RunFrame();
+    finish(&FarmWork::AutoFormat);
+    EXPECT_EQ(count(ePlantState::Format), 6);
+    Do(fmt::format("additem {} 2", wheatSeeds));
+    finish(&FarmWork::AutoSowSeed);
+    EXPECT_GE(count(ePlantState::Grow), 1);
+    EXPECT_LT(count(ePlantState::Grow), 6) << "one of each kind of seed";
+    Pass(500);
+    finish(&FarmWork::AutoReap);
+    EXPECT_EQ(count(ePlantState::Format), 6);
+}
+
 TEST_F(Fields, ARefusalIsToldAndChangesNothing) {
     Do("refuse Q_Format 1301007");
     Work(ToolFuncType::format, {});

@@ -157,6 +157,21 @@ TEST_F(WorldScene, WaysLeadAroundWhatStandsThere) {
     EXPECT_NEAR(walk({0, 0, -5}, {0, 0, 30}), 37, 1);
     EXPECT_FALSE(path->Trace({0, 0, -5}, {0, 0, 20})) << "into the water";
     EXPECT_FALSE(path->Trace({0, 0, -5}, {0, 0, 51}));
+
+    // A yard with a gate, a fold without one, and trees all over the land
+    std::string yard =
+        "2\nedge -80 -80 80 80\nwall -5 -5 5 -5\nwall 5 -5 5 5\nwall 5 5 -5 5\nwall -5 5 -5 1\n"
+        "wall -5 -1 -5 -5\nwall 10 10 14 10\nwall 14 10 14 14\nwall 14 14 10 14\nwall 10 14 10 10\n";
+    for (int tree = 0; tree < 400; ++tree)
+        yard += fmt::format("round {} {} 0.5\n", tree % 20 * 8 - 76, 20 + tree / 20 * 3);
+    LoadHeights(*world, yard);
+    EXPECT_FALSE(isFree({0, 0, 0}, {20, 0, 0})) << "through the fence";
+    EXPECT_TRUE(isFree({0, 0, 0}, {-20, 0, 0})) << "through the gate";
+    EXPECT_TRUE(isFree({5, 0, 0}, {20, 0, 0})) << "somebody stood in the fence";
+    EXPECT_NEAR(walk({0, 0, 0}, {10, 0, 0}), 28, 1.5);
+    EXPECT_NEAR(walk({0, 0, 10}, {0, 0, 78}), 68, 3);
+    EXPECT_FALSE(path->Trace({0, 0, 0}, {12, 0, 12}));
+    EXPECT_FALSE(path->Trace({12, 0, 12}, {0, 0, 0}));
 }
 
 TEST_F(WorldScene, WhatStandsOnALandBlockTurnsWithIt) {

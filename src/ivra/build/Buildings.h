@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <span>
 
+#include "ivra/world/Ground.h"
 #include "protocol/records/BuildingRecords.h"
 #include "protocol/records/Footprint.h"
 
@@ -26,6 +27,10 @@ Footprint CellsOf(const Domain& domain, const UpdateBuilding& building);
 const UpdateBuilding* At(const Domain& domain, GridPosition cell);
 /// Whether a building could stand there, if no other stood in its way.
 bool IsGoodGround(const Domain& domain, const Footprint& cells);
+
+/// What nobody walks through on the player's own farm. The outermost tiles of a building stay free, and
+/// joined fences leave no gap.
+std::span<const ground::Thing> Obstacles(const Domain& domain);
 
 /// One more in storage.
 void Store(std::int32_t key);

@@ -97,7 +97,7 @@ bool Domain::CanBuildOn(GridPosition cell) const {
     if (slot < 0 || !_land[slot] || _bare[slot] || plots::IsAt(*this, cell)) return false;
     const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
     const auto isInTheWay = [&](const ground::Thing& thing) {
-        return glm::distance(thing.middle, {middle.x, middle.z}) < thing.radius + TheGrid().cell / 2;
+        return thing.DistanceTo({middle.x, middle.z}) < TheGrid().cell / 2;
     };
     if (std::ranges::any_of(ground::scene.things, isInTheWay)) return false;
     for (std::size_t corner = 0; corner < _things.size(); ++corner)
@@ -156,9 +156,12 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
         CornerOf({(2 * block.x + width) * blockSize, (2 * block.y + depth) * blockSize}, 2);
     const float yaw = TheGrid().yaw + glm::radians(90.0f * block.rotation);
     const float sine = std::sin(yaw), cosine = std::cos(yaw);
+    const auto turn = [&](Vector2 away) {
+        return Vector2(away.x * cosine + away.y * sine, away.y * cosine - away.x * sine);
+    };
     for (ground::Thing& thing : piece.things) {
-        const auto [x, z] = std::pair(thing.middle.x, thing.middle.y);
-        thing.middle = {middle.x + x * cosine + z * sine, middle.z + z * cosine - x * sine};
+        thing.middle = Vector2(middle.x, middle.z) + turn(thing.middle);
+        thing.reach = turn(thing.reach);
     }
     _things[corner] = std::move(piece.things);
 }

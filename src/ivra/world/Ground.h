@@ -9,15 +9,19 @@
 /// The ground of the loaded scene, and where one can walk on it.
 namespace ground {
 
-/// Something round that nobody walks through: a house, a tree, water.
+/// Something that nobody walks through: a tree, water, a fence. Round, or a line as thick as that.
 struct Thing {
     Vector2 middle{0};  // x and z
     float radius = 0;
+    Vector2 reach{0};  // from the middle to the line's end
+
+    /// From its surface; below 0 inside of it.
+    float DistanceTo(Vector2 place) const;
 };
 
 /// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
-/// line for each thing, `round X Z RADIUS`, seen from the middle of what the file belongs to. The scene's own
-/// may say with `edge X Z X Z` how far one can go.
+/// line for each thing, seen from the middle of what the file belongs to: `round X Z RADIUS`, or for fences
+/// `wall X Z X Z`. The scene's own may say with `edge X Z X Z` how far one can go.
 struct Piece {
     float height = 0;
     std::optional<Rect> edge;
