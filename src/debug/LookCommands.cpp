@@ -54,11 +54,12 @@ namespace {
         std::istringstream numbers(rest);
         std::int32_t kind = 0, x = 0, y = 0;
         numbers >> kind >> x >> y;
-        const Building* building = Building::FindGridPointHitBuilding(x, y, false);
-        if (!building || building->BuildingPkey != kind || building->x != x || building->y != y)
-            throw std::runtime_error(
-                building ? fmt::format("{} stands at {} {}", building->BuildingPkey, building->x, building->y)
-                         : "nothing stands there");
+        std::string where;
+        for (const Building* building : Building::GetBuildingByPkey(kind)) {
+            if (building->x == x && building->y == y) return;
+            where += fmt::format(" {} {}", building->x, building->y);
+        }
+        throw std::runtime_error("it stands at" + where);
     });
     Script::AddCommand("village", [](const std::string& id) {
         const auto village = NumberIn<std::int32_t>(id);

@@ -1,10 +1,11 @@
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildCombine.h"
 #include "build/window/UIBuildLevel.h"
+#include "build/window/UIBuildingAvatar.h"
 #include "build/window/UIBuildingCard.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Text.h"
+#include "player/PlayerRequests.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -128,7 +129,7 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     EXPECT_EQ(mills.front()->rotateType, turn);
 }
 
-TEST_F(BuildWindow, GoesOnWithFencesAsLongAsTheyCanBePaid) {
+TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
     ASSERT_TRUE(Take(fence, {50, 22}));
     Press("_btnBuildOK");
@@ -137,11 +138,21 @@ TEST_F(BuildWindow, GoesOnWithFencesAsLongAsTheyCanBePaid) {
     Press("_btnBuildOK");
     ASSERT_TRUE(Held());
     EXPECT_EQ(Held()->x, 48) << "away from the others";
-    Do(fmt::format("addmoney 2 -{}", Coins() - 5));
+    Press("_btnBuildCancel");
+    ASSERT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
+
+    for (const Building* piece : Building::GetBuildingByPkey(fence))
+        World::Instance()->Q_Storage(piece->BuildingID);
+    Wait();
+    UIBuild::Instance()->SetMode(UIBuild::Mode::Storage, true);
+    Wait();
+    ASSERT_TRUE(Take(fence, {50, 22}));
     Press("_btnBuildOK");
-    EXPECT_FALSE(Held());
+    EXPECT_TRUE(Held());
+    Press("_btnBuildOK");
+    EXPECT_FALSE(Held()) << "that was the last one";
     EXPECT_TRUE(IsSeen("_list"));
-    EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 3u);
+    EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
 }
 
 TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
@@ -184,6 +195,27 @@ TEST_F(BuildWindow, MovesAWholeRow) {
     Press("_btnBuildOK");
     for (int x = 50; x < 54; ++x)
         EXPECT_EQ(!!Building::FindGridPointHitBuilding(x, 22, false), x > 50) << x;
+}
+
+TEST_F(BuildWindow, GivesABuildingTheLooksThatThePlayerHas) {
+    constexpr std::int32_t bench = 40000202, redPaint = 15006001, redBench = 42001202;
+    const std::uint64_t id = Stand(bench, 50, 22)->BuildingID;
+    Building::GetBuildingByID(id)->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    const auto looks = [] {
+        Press("_btnAvatar");
+        return UIBuild::Instance()->object->GetAllBelow<UIBuildingAvatarCard>();
+    };
+    ASSERT_EQ(looks().size(), 2u);
+    EXPECT_FALSE(looks()[1]->object->Get<Button>()) << "red has to be bought";
+    Do(fmt::format("additem {} 1", redPaint));
+    ZORProtocol::Request_Q_Item_Use(redPaint);
+    Wait();
+    looks()[1]->object->Get<Button>()->click();
+    Wait();
+    EXPECT_EQ(Domain::GetNetData_Building(id)->PKeyBuildingAvatar, redBench);
+    ASSERT_TRUE(Held()) << "it is made anew and still held";
+    EXPECT_EQ(Held()->BuildingID, id);
 }
 
 TEST_F(BuildWindow, ImprovesABuildingStepByStep) {

@@ -30,8 +30,8 @@ void UIBuild::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, GroupRedPoints, PageRedPoints, GotoStorageRedPoint, GotoShopdRedPoint);
     BIND_FIELDS(bind, _BlockMask, _fullMask, _buildTouch, _list, _scrollView, _itemBase_Build,
-                _itemBase_Locked, _itemBase_Storage, _itemBase_End, _togglePages, _toggleSubPages,
-                _subPageNames, _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild);
+                _itemBase_Locked, _itemBase_Storage, _itemBase_End, _nothingHere, _togglePages,
+                _toggleSubPages, _subPageNames, _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild);
     BIND_FIELDS(bind, _buildButtonsRoot, _btnBuildOK, _btnBuildRotate, _btnBuildRemove,
                 _btnBuildSelectConnect, _btnBuildSell, _btnAvatar, _textNotOK, _btnFullEditMode,
                 _btnExitFullEditMode, _btnFullEditModeStorage, _buildingAvatar);
@@ -59,7 +59,6 @@ bool UIBuild::Show(bool show, const Opening& open) {
 }
 
 void UIBuild::Open(OpenType type, std::optional<int> first, std::optional<int> second) {
-    _openType = type;
     if (type == OpenType::Edit) {
         SetBuildMode(true, true, MayTurn(first.value_or(0)));
         SetMode(Mode::Storage, false);

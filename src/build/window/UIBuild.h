@@ -108,7 +108,6 @@ private:
     bool IsListShown() const;
     void ApplyModeSwitch();
     void ApplyButtonRule();
-    void ShowList(bool show);
     void SwitchOn(int page, int subPage);
     void ChoosePage(int page);
     void ChooseSubPage(int subPage);
@@ -156,7 +155,6 @@ private:
 
     bool _fullEditMode = false;  // the window stays, for one building after the other
     Mode _mode = Mode::Shop;
-    OpenType _openType = OpenType::OpenBuild;
     int _pageIndex = -1, _pageSubIndex = -1;  // -1: none has been chosen yet
     float _preListPos = 0;
     bool _editMode = false;     // the building stood there already
@@ -172,7 +170,7 @@ private:
     Ref<Object> _list;  // all of it, with its tabs
     Ref<ScrollView> _scrollView;
     Ref<UIBuildingCard> _itemBase_Build, _itemBase_Locked, _itemBase_Storage;
-    Ref<Object> _itemBase_End;
+    Ref<Object> _itemBase_End, _nothingHere;
     std::vector<Ref<Toggle>> _togglePages, _toggleSubPages;
     std::vector<Ref<Text>> _subPageNames;
     Ref<Object> _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild;

@@ -10,7 +10,6 @@ class Button;
 class ScrollView;
 class Text;
 class UIConsumeItem;
-struct OnBuildingLevelUp;
 
 /// One level that the building may still reach.
 class UIBuildLevelPage : public Component {

@@ -147,6 +147,7 @@ void UIBuild::MakeList(std::vector<MakeCard> cards, float place) {
     ClearList();
     if (!isShow()) return;
     _scrollView->SetPlace({0, 0});
+    _nothingHere->SetActive(cards.empty());
     _making = StartRoutine(MakeCards(std::move(cards), place));
 }
 

@@ -73,6 +73,12 @@ void UIBuildTouch::Click(PointerEvent&) {
     _draging = _dragingBuilding = false;
 }
 
+void UIBuildTouch::Wheel(PointerEvent& event) {
+    constexpr float stepsPerNotch = 20;
+    const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
+    if (rig && rig->isLock()) Zoom(event.wheel.y * stepsPerNotch);
+}
+
 void UIBuildTouch::Update() {
     const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
     if (touchMove != Vector2(0))

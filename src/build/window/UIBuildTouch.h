@@ -2,12 +2,9 @@
 
 #include "world/control/UITouchMove.h"
 
-class BuildingFocus;
-struct Ray;
-
 /// The touch area of the build window, over the whole village: drags the building that the player holds, or
 /// else the camera; a tap moves the building there, or takes up another one.
-class UIBuildTouch : public UITouchMove, public TakesClick {
+class UIBuildTouch : public UITouchMove, public TakesClick, public TakesWheel {
 public:
     struct ScreenToWorldResult {
         Vector3 point{0};
@@ -27,6 +24,7 @@ public:
     void PointerUp(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
 
     void Bind(Binder& bind) override;
 

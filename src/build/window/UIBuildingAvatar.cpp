@@ -6,6 +6,8 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
 #include "native/Read.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/World.h"
@@ -40,7 +42,18 @@ void UIBuildingAvatar::Bind(Binder& bind) {
     BIND_HANDLERS(bind, Hide);
 }
 
+void UIBuildingAvatar::Created() {
+    ZOREvent::Register<OnBuildingLevelUp>(this, &UIBuildingAvatar::HandleChange);
+}
+
+/// It has the look that the player chose.
+void UIBuildingAvatar::HandleChange(const OnBuildingLevelUp& event) {
+    if (object->IsShown() && event.BuildingID == _id) Setup(_id, _pkey);
+}
+
 void UIBuildingAvatar::Setup(std::uint64_t buildingID, std::int32_t pkey) {
+    _id = buildingID;
+    _pkey = pkey;
     const auto row = GameDataManager::GetData<BuildingListList>(pkey, Key::Full);
     const auto building = Domain::GetNetData_Building(buildingID);
     if (!row || !building) return;

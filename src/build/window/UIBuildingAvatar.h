@@ -5,6 +5,7 @@
 class AutoRawImage;
 class ScrollView;
 class Text;
+struct OnBuildingLevelUp;
 
 /// One look that a building may have.
 class UIBuildingAvatarCard : public Component {
@@ -28,10 +29,16 @@ public:
     void Setup(std::uint64_t buildingID, std::int32_t pkey);
     void Bind(Binder& bind) override;
 
+protected:
+    void Created() override;
+
 private:
+    void HandleChange(const OnBuildingLevelUp& event);
     void Hide() { object->SetActive(false); }
 
     Ref<ScrollView> _scrollRect;
     Ref<UIBuildingAvatarCard> _item, _itemLock;  // samples: what the player has, and hasn't
     std::vector<Ref<Object>> _cards;
+    std::uint64_t _id = 0;
+    std::int32_t _pkey = 0;
 };
