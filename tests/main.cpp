@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 #include "engine/Frame.h"
 #include "engine/core/Object.h"
@@ -36,5 +39,10 @@ extern "C" const char* __lsan_default_suppressions() {
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+#ifdef __SANITIZE_ADDRESS__
+    // Now, and not at the very end: the search stumbles over threads of the driver that are just ending.
+    __lsan_do_leak_check();
+#endif
+    return result;
 }

@@ -180,8 +180,8 @@ void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint
 void StateBasicControl::MarkCollectPoint() {
     if (!_collectPointFX) return;
     if (_selectCollectionPoint) {
-        constexpr float above = 0.6f;
-        Vector3 top = _selectCollectionPoint->position();
+        constexpr float least = 0.4f, above = 0.6f;
+        Vector3 top = _selectCollectionPoint->position() + Vector3(0, least, 0);
         for (const ModelRenderer* model : _selectCollectionPoint->object->GetAllBelow<ModelRenderer>())
             top.y = std::max(top.y, model->GetBounds().max.y);
         _collectPointFX->transform.SetPosition(top + Vector3(0, above, 0));

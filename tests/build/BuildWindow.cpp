@@ -115,7 +115,7 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     const UIBuild& window = Open();
     ASSERT_TRUE(Take(mill, {2, 2}));
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "on bare land";
-    MoveTo({50, 22});
+    MoveTo({50, 24});
     EXPECT_TRUE(window.CheckBtnBuildOK());
     Press("_btnBuildRotate");
     const std::int32_t turn = Held()->rotateType;
@@ -166,7 +166,7 @@ TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
     EXPECT_EQ(Building::GetBuildingByID(id)->x, 53);
 
     Building::GetBuildingByID(id)->DoEvent_LongPress();
-    MoveTo({50, 22});
+    MoveTo({50, 24});
     UIBuild::Instance()->Close();
     EXPECT_EQ(Building::GetBuildingByID(id)->x, 53) << "nothing was confirmed";
 
