@@ -1,5 +1,6 @@
 #include "build/UIBuildInfo.h"
 
+#include "engine/ui/UIRect.h"
 #include "events/BuildingEvents.h"
 #include "events/RegEvent.h"
 #include "world/domain/Building.h"
@@ -13,7 +14,8 @@ void UIBuildInfo::Bind(Binder& bind) {
 
 void UIBuildInfo::Init() {
     _instance = this;
-    _root = Object::Create("Root", _createItem->object->Parent());
+    _root = Object::Create("Root", object);
+    _root->Add<UIRect>()->FillParent();
     object->SetSiblingIndex(0);
     _onStartEvent();
     _onStartEvent.Clear();
