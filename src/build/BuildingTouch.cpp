@@ -1,19 +1,64 @@
 // What a tap on a building does.
 
+#include <array>
+#include <limits>
+
+#include "build/DBSetManager.h"
+#include "build/UIBuildInfo.h"
 #include "build/window/UIBuild.h"
+#include "build/window/UIBuildLevel.h"
+#include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/bag/UIWarehouseNew.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
+#include "world/domain/DomainBlock.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
 
-void Building::DoEvent_Down() {}
+void Building::DoEvent_Down() {
+    if (!musicFlower && connectType == ConnectType::None) ShakeBuilding(true);
+    if (Domain::GetMyDomain()) UIBuildInfo::AddPullBuilding(this, true);
+}
 
 bool Building::DoEvent_Click() {
-    if (modelStatus != ModelStatus::Finish) return false;
-    DealFinish();
-    return true;
+    if (modelStatus == ModelStatus::Creating) return false;
+    if (modelStatus == ModelStatus::Finish) {
+        DealFinish();
+        return true;
+    }
+    const auto row = Row();
+    if (!row) return true;
+    const auto offerLevel = [&] {
+        if (row->Level < GetMaxLevelByGroup(row->LevelGroup)) MoveToBuilding({this, &Building::OpenLevelUp});
+        return true;
+    };
+    const bool hasUse = row->BuildingTypeVariable != 0;
+    switch (BuildingType) {
+        using enum eBuildingType;
+        case Produce:
+        case Storage:
+        case AnimalHouse:
+        case OrderBuilding:
+        case Income:
+            if (!hasUse) return offerLevel();
+            MoveToBuilding({this, &Building::OpenUse});
+            return true;
+        case Decorative:
+        case MusicFlower:
+            return hasUse && row->LevelGroup != 0 && offerLevel();
+        default:
+            return false;
+    }
 }
 
 void Building::DealFinish() {
@@ -39,4 +84,120 @@ void Building::ShakeBuilding(bool audio) {
         buildingShake->PlayForward();
     }
     if (audio && world) world->PlayClickBuildingAudio();
+}
+
+// The way there
+
+DomainBlock* Building::GetDomainBlock() const {
+    if (!parent) return nullptr;
+    return parent->GetDomainBlock(Domain::GetDomainBlockIndexByGridC::Ask(parent.Get(), x, y, -1));
+}
+
+/// False, and the player is told, when its land was rented and the time is over.
+static bool MayUseLand(const DomainBlock* block) {
+    constexpr std::int32_t timeIsOver = 1811390;
+    const auto rent = block ? DBSetManager::GetRentData(block->_Pkey) : DBSetManager::GetRentDataResult{};
+    DBSetManager::CloseUIByRentDB = rent.Rent;
+    if (!rent.Rent || rent.RemainTime > 0) return true;
+    UIPromptMessage::CenterMsg(timeIsOver);
+    return false;
+}
+
+static void GetOffMount() {
+    if (PlayerEntity::mainPlayer()->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+}
+
+void Building::MoveToBuilding(Callback<void()> callback) {
+    const bool isOwn = parent && parent->_DomainID == PlayerData::Of<PlayerProfile>().village.FarmId;
+    if (!isOwn && BuildingType != eBuildingType::OrderBuilding) return Log::Info("Not My Building");
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (BuildingID == 0 || !player || !parent || !MayUseLand(GetDomainBlock())) return;
+    if (CheckPlayerProduceRange::Ask(this, player->position(), 0) != 0) {
+        GetOffMount();
+        return callback();
+    }
+    if (player->IsBusy()) return;
+
+    const GridPosition tile = NearestCorner(player->position());
+    const auto arrived = [this, tile, callback = std::move(callback)](BlockEntity& walker) {
+        if (!parent) return;
+        const auto [place, tileX, tileY] =
+            Domain::GetTileGridByPosC::DoInOut(parent.Get(), walker.position(), 0, 0);
+        if (tileX != tile.x || tileY != tile.y) return;
+        GetOffMount();
+        callback();
+    };
+    player->pathFind()->TryMovePath(TileCenter(tile), 0.1f, true, {this, arrived});
+}
+
+Vector3 Building::TileCenter(GridPosition tile) const {
+    const auto corner = [this](std::int32_t tileX, std::int32_t tileY) {
+        return Domain::GetPosByTileGridC::Ask<0>(parent.Get(), Vector3(0, 0, 0), tileX, tileY);
+    };
+    return (corner(tile.x, tile.y) + corner(tile.x + 1, tile.y + 1)) * 0.5f;
+}
+
+GridPosition Building::NearestCorner(Vector3 from) const {
+    constexpr std::int32_t tiles = 4;  // a cell's side
+    const Footprint cells = Cells();
+    const std::int32_t left = x * tiles, right = left + cells.Width() * tiles - 1;
+    const std::int32_t near = y * tiles, far = near + cells.Depth() * tiles - 1;
+    GridPosition best{left, near};
+    float shortest = std::numeric_limits<float>::max();
+    for (const GridPosition tile : {GridPosition{left, near}, GridPosition{right, near},
+                                    GridPosition{left, far}, GridPosition{right, far}}) {
+        const Vector3 way = TileCenter(tile) - from;
+        const float distance = way.x * way.x + way.y * way.y + way.z * way.z;
+        if (distance >= shortest) continue;
+        shortest = distance;
+        best = tile;
+    }
+    return best;
+}
+
+// The windows
+
+static void StopPlayer() {
+    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
+}
+
+void Building::OpenUse() {
+    switch (BuildingType) {
+        using enum eBuildingType;
+        case Produce:
+            return OpenProduce();
+        case Storage:
+            if (Domain::GetMyDomain()) UIManager::OpenUI<UIWarehouseNew>();
+            return;
+        case Income:
+            return OpenIncome();
+        case AnimalHouse:
+            if (!IsOwnAnimalHouse()) return;
+            break;
+        default:
+            break;
+    }
+    ZOREvent::Raise(RequestBuildingWindow{BuildingID, BuildingType});
+}
+
+void Building::OpenIncome() {
+    const auto row = Row();
+    if (!row || !Domain::GetMyDomain()) return;
+    StopPlayer();
+    if (row->GetItemId != 0 || row->LevelGroup == 0)
+        ZOREvent::Raise(RequestBuildingWindow{BuildingID, BuildingType});
+    else if (row->Level < GetMaxLevelByGroup(row->LevelGroup))
+        OpenLevelUp();
+}
+
+void Building::OpenProduce() {
+    if (!Domain::GetMyDomain()) return;
+    StopPlayer();
+    ZOREvent::Raise(RequestBuildingWindow{BuildingID, BuildingType});
+}
+
+void Building::OpenLevelUp() {
+    if (!Domain::GetMyDomain()) return;
+    StopPlayer();
+    UIManager::OpenUI<UIBuildLevel>(BuildingPkey, BuildingID);
 }

@@ -26,6 +26,8 @@ public:
     };
     /// Whether the player has rented that land block, and for how much longer.
     static GetRentDataResult GetRentData(std::int32_t pkey);
+    /// The building to which the player was last sent stands on rented land.
+    static inline bool CloseUIByRentDB = false;
 
     /// Row ids of rented land blocks.
     struct GetUsingRentResult {

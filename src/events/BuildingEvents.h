@@ -4,6 +4,7 @@
 
 #include "engine/core/life/Ref.h"
 #include "engine/math/Vector.h"
+#include "protocol/enums/BuildingType.h"
 
 class Building;
 
@@ -32,6 +33,12 @@ struct OnBuildingReady {
 /// Any building.
 struct OnBuildingRemoved {
     std::uint64_t BuildingID = 0;
+};
+
+/// The player stands at a building to use it: the window of its work opens.
+struct RequestBuildingWindow {
+    std::uint64_t BuildingID = 0;
+    eBuildingType Type = eBuildingType::None;
 };
 
 /// The player has asked for a new one.

@@ -25,6 +25,13 @@ REACHED_BY_LIBRARY(Building) {
     table.Member("gridSizeY", &Building::gridSizeY);
     table.Function("ShowModelByStatusCS", &Building::ShowModelByStatusCS);
     table.Function("SetTransformCS", &Building::SetTransformCS);
+    table.Function("SetConnetObjectCS", &Building::SetConnetObjectCS);
+    table.Function("SetLinkingWayCS", &Building::SetLinkingWayCS);
+    table.Function("SetProducingCS", &Building::SetProducingCS);
+    table.Function("SetProducingFinishItemCS", &Building::SetProducingFinishItemCS);
+    table.Function("ClearProducingFinishItemCS", &Building::ClearProducingFinishItemCS);
+    table.Function("UpdateReciveUICS", &Building::UpdateReciveUICS);
+    table.Function("PlayMusicFlowerCS", &Building::PlayMusicFlowerCS);
 }
 
 static_assert(BlockSizes<Building::SetGlobalTransformN, Building::CheckPlayerProduceRange,

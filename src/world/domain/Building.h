@@ -234,6 +234,15 @@ private:
 
     // Touches and work
 
+    /// Opens the window of what it is for.
+    void OpenUse();
+    void OpenIncome();
+    Vector3 TileCenter(GridPosition tile) const;
+    /// Of the four tiles at its corners, in quarters of a cell.
+    GridPosition NearestCorner(Vector3 from) const;
+    void SetWorking(bool isWorking);
+    bool IsOwnAnimalHouse();
+    std::optional<AnimalData> FindReadyAnimal();
     /// Tells when an animal has something: at its start, then each frame.
     void CheckAnimals(bool isStart);
 

@@ -1,0 +1,106 @@
+#include "build/UIBuildInfo.h"
+#include "build/window/UIBuildLevel.h"
+#include "engine/assets/Template.h"
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerRequests.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
+#include "world/domain/Domain.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+class BuildingTouch : public VillageTest {
+protected:
+    using TYPE = UIBuildInfoNode::TYPE;
+    static constexpr std::int32_t mill = 40000301, cottage = 40000207, flowerBed = 40000201, fence = 40000211,
+                                  path = 40000213, flour = 15002001;
+
+    void SetUp() override {
+        Begin();
+        Arrive();
+        ASSERT_TRUE(Until([] { return UIManager::IsShow<UIBuildInfo>(); }));
+    }
+
+    Building* Build(std::int32_t key, std::int32_t x, std::int32_t y) {
+        Do(fmt::format("build {} {} {} 0", key, x, y));
+        const auto stands = [=] { return Building::FindGridPointHitBuilding(x, y, false); };
+        EXPECT_TRUE(Until([=] { return stands() && stands()->BuildingPkey == key; }));
+        return stands();
+    }
+    static bool HasBubble(const Building& building, TYPE type) {
+        return UIBuildInfoNode::GetNode(building.BuildingID, type);
+    }
+};
+
+TEST_F(BuildingTouch, SendsThePlayerThereToImproveIt) {
+    EXPECT_FALSE(Build(flowerBed, 50, 22)->DoEvent_Click()) << "there is nothing to do";
+    Building* house = Build(cottage, 54, 29);
+    const Vector3 before = PlayerEntity::mainPlayer()->position();
+    EXPECT_TRUE(house->DoEvent_Click());
+    EXPECT_FALSE(UIManager::IsShow<UIBuildLevel>());
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIBuildLevel>(); }));
+    EXPECT_EQ(UIBuildLevel::ID(), house->BuildingID);
+    EXPECT_NE(PlayerEntity::mainPlayer()->position(), before);
+
+    UIManager::CloseUI<UIBuildLevel>();
+    house->DoEvent_Click();
+    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIBuildLevel>(); })) << "who is near stays there";
+}
+
+TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {
+    Building* building = Build(mill, 50, 29);
+    building->SetProducingCS(1, flour, 2);
+    EXPECT_TRUE(HasBubble(*building, TYPE::_Product));
+    building->SetProducingCS(0, 0, 0);
+    RunFrame();
+    EXPECT_FALSE(HasBubble(*building, TYPE::_Product));
+
+    building->UpdateReciveUICS({flour, 3, 9});
+    EXPECT_TRUE(HasBubble(*building, TYPE::_Receive));
+    building->UpdateReciveUICS({flour, 0, 9});
+    RunFrame();
+    EXPECT_FALSE(HasBubble(*building, TYPE::_Receive)) << "none is left";
+
+    building->DoEvent_Down();
+    RunFrame();
+    EXPECT_FALSE(HasBubble(*building, TYPE::_PullBuilding)) << "no finger is down";
+
+    building->SetProducingCS(1, flour, 1);
+    const std::uint64_t id = building->BuildingID;
+    World::Instance()->Q_Remove(id);
+    EXPECT_TRUE(Until([=] { return !UIBuildInfoNode::GetNode(id, TYPE::_Product); }));
+}
+
+TEST_F(BuildingTouch, FencesShareARailAndPathsTurnTowardsEachOther) {
+    const auto rails = [](const Building& post) {
+        int count = 0;
+        for (const Object* node : post.Model()->Find("rails")->Children())
+            count += node->Name() == "connectObj";
+        return count;
+    };
+    const auto isAlone = [](const Building& post) { return post.Model()->Find("start")->IsShownItself(); };
+    Building* first = Build(fence, 47, 27);
+    RunFrame();
+    RunFrame();
+    EXPECT_TRUE(isAlone(*first));
+    Building* second = Build(fence, 48, 27);
+    RunFrame();
+    RunFrame();
+    EXPECT_EQ(rails(*first) + rails(*second), 1);
+    EXPECT_FALSE(isAlone(*first) || isAlone(*second));
+    World::Instance()->Q_Remove(second->BuildingID);
+    EXPECT_TRUE(Until([&] { return isAlone(*first); }));
+    EXPECT_EQ(rails(*first), 0);
+
+    Building* way = Build(path, 52, 25);
+    way->SetLinkingWayCS(10);
+    const Object* straight = way->Model()->Find("linkingWay2");
+    EXPECT_TRUE(straight->IsShownItself());
+    way->SetLinkingWayCS(16);
+    EXPECT_TRUE(straight->IsShownItself()) << "no such sides";
+}
+
+}  // namespace
