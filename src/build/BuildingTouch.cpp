@@ -1,6 +1,5 @@
 // What a tap on a building does.
 
-#include <array>
 #include <limits>
 
 #include "build/DBSetManager.h"
