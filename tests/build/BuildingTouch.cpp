@@ -4,6 +4,7 @@
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerRequests.h"
+#include "player/bag/UIWarehouseNew.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -16,7 +17,7 @@ class BuildingTouch : public VillageTest {
 protected:
     using TYPE = UIBuildInfoNode::TYPE;
     static constexpr std::int32_t mill = 40000301, cottage = 40000207, flowerBed = 40000201, fence = 40000211,
-                                  path = 40000213, flour = 15002001;
+                                  path = 40000213, flour = 15002001, barn = 40000501;
 
     void SetUp() override {
         Begin();
@@ -35,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(BuildingTouch, SendsThePlayerThereToImproveIt) {
+TEST_F(BuildingTouch, SendsThePlayerThereAndOpensItsWindow) {
     EXPECT_FALSE(Build(flowerBed, 50, 22)->DoEvent_Click()) << "there is nothing to do";
     Building* house = Build(cottage, 54, 29);
     const Vector3 before = PlayerEntity::mainPlayer()->position();
@@ -48,6 +49,10 @@ TEST_F(BuildingTouch, SendsThePlayerThereToImproveIt) {
     UIManager::CloseUI<UIBuildLevel>();
     house->DoEvent_Click();
     EXPECT_TRUE(Until([] { return UIManager::IsShow<UIBuildLevel>(); })) << "who is near stays there";
+
+    UIManager::CloseUI<UIBuildLevel>();
+    Building::GetBuildingByPkey(barn).front()->DoEvent_Click();
+    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIWarehouseNew>(); }));
 }
 
 TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {
