@@ -35,6 +35,8 @@ public:
 
     // What the scene shows. Time of day (dawn, day, dusk, night) and season (from spring on) count from 0.
 
+    static std::int32_t CurrentMonent() { return _CurMonent; }
+    static std::int32_t CurrentSeason() { return _CurSeason; }
     /// Puts the scene into that light; with `smooth` it changes little by little.
     static void SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth);
     /// Looks what the weather is like where the player is, and lets it rain in the village.

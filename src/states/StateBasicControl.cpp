@@ -23,6 +23,7 @@
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
 #include "ui/UIManager.h"
+#include "world/AiComponent.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UICharShowInfo.h"
 
@@ -117,6 +118,7 @@ void StateBasicControl::Del() {
     if (SkipFrameManager::instance) SkipFrameManager::instance->Clear();
     if (_rootObj) _rootObj->Destroy();  // with all who live here
     PlayerEntity::SetMainPlayer(nullptr);
+    AiComponent::ClearGlobalAiFlag();
     _sceneBasic.Unload();
     if (_collectPointFX) _collectPointFX->Destroy();
     if (_instance == this) _instance = nullptr;

@@ -10,6 +10,7 @@
 #include "world/domain/Domain.h"
 #include "world/domain/GridCursors.h"
 #include "world/domain/MusicFlowerTemplate.h"
+#include "world/scenes/AutoTriggerHide.h"
 
 COMPONENT(Building);
 COMPONENT(Building_AnimationPoint);
@@ -80,6 +81,11 @@ void Building::StartNow() {
     for (Object* rail : connectBuildingBody)
         if (rail) rail->SetActive(false);
     if (model && Type == 0) AddCollider(*object);
+    if (modelRoot) {
+        auto* hider = modelRoot->Add<AutoTriggerHide>();
+        hider->Type = AutoTriggerHide::Stay;
+        hider->Size = Vector2(2 * gridSizeX, 2 * gridSizeY);
+    }
     ZOREvent::Raise(OnBuildingStarted{this});
     if (parent && parent == Domain::FocusDomain()) parent->Cursors().UpdateGrid();
     CheckAnimals(true);

@@ -1,0 +1,40 @@
+#include "world/scenes/BasicControlSignal.h"
+
+#include "world/control/UIBasicControlCamera.h"
+#include "world/entities/players/PlayerEntity.h"
+
+COMPONENT(BasicControlSignal);
+COMPONENT(CameraAnimator);
+
+void CameraAnimator::Bind(Binder& bind) {
+    BIND_HANDLERS(bind, Scale0, Scale1, Scale2, Scale3, Scale4);
+}
+
+void BasicControlSignal::Bind(Binder& bind) {
+    BIND_HANDLERS(bind, AttachCamera);
+}
+
+void BasicControlSignal::OnPlay() {
+    if (const auto* camera = UIBasicControlCamera::instance())
+        cameraRotation = camera->Pivot()->transform.Rotation();
+    SignalController::OnPlay();
+}
+
+void BasicControlSignal::AttachCamera(std::string name) {
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    tf = object->FindDeep(name);
+    if (!tf || !camera) return;
+    camera->Lock({0, 0, 0}, Quaternion(1, 0, 0, 0), 0);
+    camera->AttachTransform(tf, tf);
+}
+
+void BasicControlSignal::OnStop() {
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) {
+        if (const PlayerEntity* player = PlayerEntity::mainPlayer(); tf && player) {
+            camera->AttachTransform(player->object, nullptr);
+            camera->Unlock(0);
+        }
+        camera->Pivot()->transform.SetRotation(cameraRotation);
+    }
+    SignalController::OnStop();
+}
