@@ -13,7 +13,7 @@ constexpr const char* help = R"(./play [options]
   --gallery       show all windows and widgets with sample content
   --headless      no window; with a script the client ends with it
   --data FOLDER   where saved state lies, so that runs side by side don't meet
-  --size WxH      size of the window, 1280x720 unless given
+  --size WxH      a window of that size, such as 1280x720; else the game fills the screen
   --help          this text
 )";
 
@@ -42,6 +42,7 @@ Options Options::Read(int argc, char** argv) {
             options.data = value();
         } else if (word == "--size") {
             const std::string size = value();
+            options.keepsWindow = true;
             if (std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height) != 2 ||
                 options.width < 320 || options.height < 240)
                 throw std::runtime_error("--size wants something like 1280x720, not " + size);

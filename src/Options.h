@@ -15,4 +15,5 @@ struct Options {
     std::string data;
     int width = 1280;
     int height = 720;
+    bool keepsWindow = false;  // a size was asked for: the game doesn't fill the screen
 };

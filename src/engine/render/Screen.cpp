@@ -21,6 +21,7 @@ using Time = std::chrono::steady_clock;
 
 SDL_Window* window = nullptr;
 bool hasGraphics = false;
+bool keepsWindow = false;
 int width = 1280, height = 720;  // of the picture
 float windowShape = 1280.0f / 720;
 std::shared_ptr<RenderTexture> picture;
@@ -55,6 +56,7 @@ void FollowWindow() {
 }  // namespace
 
 bool Open(const Options& options) {
+    keepsWindow = options.keepsWindow;
     if (hasGraphics) {
         SDL_SetWindowSize(window, options.width, options.height);
         SDL_SetWindowTitle(window, options.title.c_str());
@@ -116,7 +118,7 @@ void SetSize(int newWidth, int newHeight) {
 
 void SetFullScreen(bool full) {
     // Off-screen there is no screen to fill: the size stays as it was asked for.
-    if (!window || IsOffscreen()) return;
+    if (!window || IsOffscreen() || keepsWindow) return;
     SDL_SetWindowFullscreen(window, full ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 

@@ -15,6 +15,7 @@ struct Options {
     int height = 720;
     bool offscreen = false;  // also chosen when no display can be opened
     std::string title;
+    bool keepsWindow = false;  // it never fills the screen
 };
 
 /// False when no graphics could be had; the log says why.
