@@ -31,19 +31,27 @@ struct UISystemInfo::Function {
     TutorialUILockType type;
     void (UISystemInfo::*open)();
     std::optional<DrawerSubType> badge;
+    std::string_view window;
 };
 
 const UISystemInfo::Function UISystemInfo::functions[] = {
-    {TutorialUILockType::Guild, &UISystemInfo::click_OpenGuild, DrawerSubType::Guild},
-    {TutorialUILockType::Friend, &UISystemInfo::click_OpenFriend, DrawerSubType::Friend},
-    {TutorialUILockType::Partner, &UISystemInfo::click_OpenPartner, DrawerSubType::Partner},
-    {TutorialUILockType::Talent, &UISystemInfo::click_OpenTalent, {}},
-    {TutorialUILockType::DomainBlock, &UISystemInfo::click_OpenDomainBlockSet, DrawerSubType::DomainBlock},
-    {TutorialUILockType::Bag, &UISystemInfo::click_OpenWarehouse, DrawerSubType::Bag},
-    {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}},
-    {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}},
-    {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail},
+    {TutorialUILockType::Guild, &UISystemInfo::click_OpenGuild, DrawerSubType::Guild, "UIGuild_Create"},
+    {TutorialUILockType::Friend, &UISystemInfo::click_OpenFriend, DrawerSubType::Friend, "UIFriend"},
+    {TutorialUILockType::Partner, &UISystemInfo::click_OpenPartner, DrawerSubType::Partner, "UIPartnerNew"},
+    {TutorialUILockType::Talent, &UISystemInfo::click_OpenTalent, {}, "UITalent"},
+    {TutorialUILockType::DomainBlock, &UISystemInfo::click_OpenDomainBlockSet, DrawerSubType::DomainBlock,
+     "UIDomainblockSetNew"},
+    {TutorialUILockType::Bag, &UISystemInfo::click_OpenWarehouse, DrawerSubType::Bag, "UIWarehouseNew"},
+    {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}, "UISetting"},
+    {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}, "UIBlockMaker"},
+    {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail, "UIMail"},
 };
+
+/// A function without its window brings its button along when it comes.
+bool UISystemInfo::HasWindow(TutorialUILockType function) {
+    const auto* known = std::ranges::find(functions, function, &Function::type);
+    return known == std::end(functions) || FindComponentKind(known->window);
+}
 
 void UISystemInfo::OpenFunction(TutorialUILockType function) {
     const auto* known = std::ranges::find(functions, function, &Function::type);

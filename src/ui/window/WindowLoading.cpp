@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/Atlases.h"
 #include "ui/UIBase.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AtlasDatabase.h"
 
 namespace {
@@ -76,6 +77,10 @@ void UIManager::OnLoadUI(const Entity& entity, Object* made) {
     }
     if (!made) {
         Log::Warning("{}", entity->hash);
+        // While the loading screen covers the place, nobody has asked for it.
+        constexpr std::int32_t notOpenYet = 1900108;
+        if (entity->show && !IsBase(entity->hash) && !IsShow(HashOf("UILoading")))
+            UIPromptMessage::StackMsg(notOpenYet);
         return EndLoad(entity);
     }
     entity->ui = made;
