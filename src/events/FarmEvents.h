@@ -14,3 +14,6 @@ struct OnFarmActionBegun {};
 /// The player's character goes from plot to plot. It can be stopped.
 struct OnFarmSeriesBegun {};
 struct OnFarmActionFinished {};
+
+/// The player has looked at what they caught.
+struct OnCatchSeen {};

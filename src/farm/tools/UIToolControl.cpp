@@ -18,7 +18,7 @@ COMPONENT(UIToolControl);
 
 void UIToolControl::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, FarmTool, FishingTool);
+    BIND_FIELDS(bind, FarmTool, FishingTool, choice);
     BIND_HANDLERS(bind, clickFarmTool, clickFishingTool);
 }
 
@@ -80,7 +80,11 @@ bool UIToolControl::IsReady() {
 }
 
 void UIToolControl::Update() {
-    if (IsReady()) StateCheckProcess();
+    if (!IsReady()) return;
+    StateCheckProcess();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    choice->SetActive(FarmTool->IsShownItself() && FishingTool->IsShownItself() && player &&
+                      player->IsAnimationPlay(player->aniIdleName()));
 }
 
 /// Neither kind takes the other's place: first nothing is shown.

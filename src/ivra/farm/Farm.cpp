@@ -1,4 +1,4 @@
-// Neither production nor fishing has rules yet.
+// Production has no rules yet.
 
 #include "ivra/core/Twin.h"
 #include "ivra/farm/SpeedUp.h"
@@ -13,8 +13,5 @@ struct ProduceManager : Twin {
 TWIN(ProduceManager) {
     twins.Function("GetSpeedUpCostC", &ProduceManager::GetSpeedUpCostC);
 }
-
-struct FishingManager : Twin {};
-TWIN(FishingManager) {}
 
 }  // namespace

@@ -103,9 +103,10 @@ const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& reques
 
 const network::On profile(8007, "Q_AlterProfile", 4, [](network::Request& request) {
     const auto picture = request.Read<std::int32_t>();
-    if (!tables::Find<ProfileList>(picture))
+    const auto* row = tables::Find<ProfileList>(picture);
+    if (!row || std::int64_t{row->ProfileUnlockLv} > self.data.Level)
         return network::Send(Character::ePacketId::A_AlterProfile, eErrorId::PlayerItem_NotFound);
-    self.data.PKeyProfile = picture;
+    self.data.PKeyProfile = self.resume.PKeyProfile = picture;
     state::Changed();
     network::Send(Character::ePacketId::A_AlterProfile, eErrorId::Success);
 });

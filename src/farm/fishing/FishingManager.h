@@ -4,13 +4,24 @@
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/FishingRecords.h"
 
-/// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch.
+/// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch. What the
+/// player chose lies in its cache.
 class FishingManager : public NativeSingleton<FishingManager> {
 public:
     using sFishingPointPacket = FishingRecords::sFishingPointPacket;
     using sFishingResult = FishingRecords::sFishingResult;
 
-    // Functions of the library: tools, by item key
+    /// Whether the player may fish where they stand now; says why not with `msg`.
+    static bool CheckFishingLicence(bool msg);
+    /// Begins with the cast, after a look for rod, lure and room. False when nothing comes of it.
+    static bool StartFishing();
+
+    /// The `FishingRod` row in use, and the lure's item key; 0 for none.
+    static std::int32_t Rod();
+    static std::int32_t Lure();
+    static std::int32_t CountOf(std::int32_t lure);
+
+    // Functions of the library: tools
 
     struct Q_GetToolConfig : TNativeCacheFunction<FishingManager, Q_GetToolConfig> {};
     struct SetRod : TNativeCacheFunction<FishingManager, SetRod, std::int32_t> {};
@@ -35,7 +46,7 @@ public:
     struct Q_Cancel : TNativeCacheFunction<FishingManager, Q_Cancel> {};
     /// How good the cast was: 0 perfect, 1 great, 2 good.
     struct Q_FishHooked : TNativeCacheFunction<FishingManager, Q_FishHooked, std::int32_t> {};
-    /// 1 for a catch.
+    /// 1 for a won fight. 0 lands a plain fish and loses any other.
     struct Q_Finish : TNativeCacheFunction<FishingManager, Q_Finish, std::int32_t> {};
 };
 static_assert(FishingManager::GetFishingPointDataC::Block::Size() == 30);
