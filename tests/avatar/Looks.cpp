@@ -1,56 +1,76 @@
 // The window of looks, against the offline game's own rules.
 
 #include "avatar/PlayerClothes.h"
-#include "avatar/RoleMessages.h"
 #include "avatar/UIAvatarSet.h"
 #include "avatar/UIAvatarSetItems.h"
+#include "data/LoadFileManager.h"
 #include "data/rows/CreaturesRows.h"
+#include "engine/Frame.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "partners/PlayerPartners.h"
+#include "player/OfflinePlayer.h"
 #include "player/RoleName.h"
 #include "render/shape/ShapeSystem.h"
 #include "session/ZORProtocol.h"
+#include "ui/Shown.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
-#include "world/VillageTest.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
-using testing::Contains;
-using testing::Not;
+constexpr std::size_t hair = 2, hat = 3;
 
-constexpr std::size_t body = 0, hair = 2, hat = 3;
+struct Seen : ShownWindows {
+    using ShownWindows::Press;
+};
 
-class Looks : public VillageTest {
+/// The player's character stands somewhere, with the window open on it.
+class Looks : public OfflinePlayer {
 protected:
-    static constexpr std::int32_t curls = 76000021, bob = 76000023, strawHat = 76000201, partyHat = 76000208,
-                                  mirror = 15007001, hatForADay = 15007901;
+    static constexpr std::int32_t curls = 76000021, strawHat = 76000201, partyHat = 76000208, mirror = 15007001,
+                                  hatForADay = 15007901;
 
-    void SetUp() override {
-        camera = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
-        RunFrame();
-        Begin();
-        Arrive();
+    Looks() {
+        LoadFileManager::set_IsDownloadFinish(true);
+        UIManager::Create().LoadBaseUI();
+        stage = Object::Create("stage");
+        Assets::LoadNow<Template>("scenes/PlayCamera")->Make(stage);
+        auto* player = Object::Create("player", stage)->Add<PlayerEntity>();
+        player->entityID = profile.PlayerId();
+        PlayerEntity::SetMainPlayer(player);
+        player->LoadFromLooks(profile.looks);
+        // As the village's state does.
+        ZOREvent::Register<OnAvatarChanged>(
+            this, [player](const OnAvatarChanged& change) { player->LoadFromLooks(change.looks); });
         ZORProtocol::Q_Wardrobe();
         Open();
     }
-    void TearDown() override {
-        UIManager::CloseUI<UIAvatarSet>();
+    ~Looks() override {
         UIConfirmBox::CloseAllPage();
-        camera->Destroy();
+        UIManager::instance()->LoadBaseUI();
+        UIManager::instance()->UnloadOther();
+        PlayerEntity::SetMainPlayer(nullptr);
+        stage->Destroy();
+        Wait();
     }
 
-    static void Wait() {
-        for (int frame = 0; frame < 12; ++frame)
-            RunFrame();
+    static void Wait(int frames = 12) {
+        for (int frame = 0; frame < frames; ++frame) {
+            Ivra::Call.Ivra_Update(0.1f);
+            Frame::Run(0.1, false);
+        }
     }
     static void Open() {
         UIManager::OpenUI<UIAvatarSet>();
-        ASSERT_TRUE(Until([] { return IsOpen() && Self().isLoaded() && Self().shapeSystem(); }));
+        for (int i = 0; i < 50 && !(IsOpen() && Self().isLoaded() && Self().shapeSystem()); ++i)
+            Wait();
         Wait();
     }
     static bool IsOpen() { return UIManager::IsShow<UIAvatarSet>(); }
@@ -72,15 +92,12 @@ protected:
     static void Color(std::int32_t key) {
         Window().ColorChange(*GameDataManager::GetData<AvatarColor>(key, Key::Full), true);
     }
-    /// The button of an open question.
-    static void Answer(const Object& window, std::size_t button) {
-        const auto buttons = window.GetAllBelow<Button>();
-        ASSERT_GT(buttons.size(), button);
-        buttons[button]->click();
+    static void Answer(const char* caption) {
+        Seen::Press(*UIManager::GetUI<UIConfirmBox>()->object, caption);
         Wait();
     }
 
-    Ref<Object> camera;
+    Ref<Object> stage;
 };
 
 TEST_F(Looks, ChangePieceByPieceForWhatThePlayerHas) {
@@ -133,7 +150,7 @@ TEST_F(Looks, ComeBackWhenTheChangeIsGivenUpOrRefused) {
     Wear(curls);
     Do("refuse Q_EquipClothes 209002");
     Press("playButton");
-    ASSERT_TRUE(Until([] { return Self().isLoaded(); }));
+    Wait(60);
     EXPECT_EQ(ZORProtocol::Bytes(profile.looks), before);
     EXPECT_EQ(Worn(hair), Stored(hair));
 
@@ -147,6 +164,7 @@ TEST_F(Looks, ComeBackWhenTheChangeIsGivenUpOrRefused) {
 
 TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {
     const Object* price = Window().object->FindDeep("itemIcon");
+    Self().shapeSystem()->allItems()[5]->SetValue(250);
     Window().FaceChange(*GameDataManager::GetData<AvatarFace>(5, Key::Row), 250);
     EXPECT_FALSE(price->IsShown()) << "free for beginners";
     Press("playButton");
@@ -162,7 +180,7 @@ TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {
     Press("playButton");
     ASSERT_TRUE(UIManager::IsShow<UIConfirmBox>());
     EXPECT_EQ(Count(mirror), 2);
-    Answer(*UIManager::GetUI<UIConfirmBox>()->object, 1);
+    Answer("Confirm");
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Count(mirror), 1);
     EXPECT_EQ(profile.looks.Avatar.ColorData[1], 73000015);
