@@ -1,4 +1,3 @@
-#include "avatar/UIAvatarSet.h"
 #include "engine/core/time/Timers.h"
 #include "gallery/Gallery.h"
 #include "states/UILoading.h"
@@ -15,7 +14,6 @@ void ShowLoading() {
 }
 
 [[maybe_unused]] const bool added =
-    (Gallery::Add("Start", "Loading screen", &ShowLoading),
-     Gallery::Add("Start", "New player", [] { UIManager::OpenUI<UIAvatarSet>(); }), true);
+    (Gallery::Add("Start", "Loading screen", &ShowLoading), true);
 
 }  // namespace

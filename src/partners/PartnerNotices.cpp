@@ -7,6 +7,7 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -16,6 +17,7 @@ using Protocol::ePartnerUpdate;
 using Protocol::eRentType;
 using Protocol::eRentUpdate;
 using Protocol::Outer::Refresh::ePacketId;
+using Information = Protocol::Outer::Information::ePacketId;
 
 void Response_N_RefreshPartner(ePartnerUpdate type, const Protocol::Data::PartnerData& partner) {
     PlayerData::Of<PlayerPartners>().UpdatePartnerData(type, partner);
@@ -51,7 +53,24 @@ void N_RefreshRent(eRentUpdate type, const Protocol::Data::RentData& rent) {
     ZOREvent::Raise(OnUpdateRentData{type, rent});
 }
 
+/// All that the player rents.
+void A_RentList(const Protocol::PktVariableHeader& header, const std::vector<Protocol::Data::RentData>& part) {
+    static MessageList<Protocol::Data::RentData> list;
+    Log::Info("A_RentList");
+    if (!list.Add(header, part)) return;
+    auto& partners = PlayerData::Of<PlayerPartners>();
+    partners.ClearRentData();
+    for (const auto& rent : list.Take())
+        partners.AddRentData(rent);
+}
+void A_Rent(Protocol::eErrorId result) {
+    Log::Info("A_Rent");
+    SysPluginNet::CheckSuccess(result);
+}
+
 const RegProtocol handlers[] = {
+    {Information::A_RentList, &A_RentList},
+    {Information::A_Rent, &A_Rent},
     {ePacketId::N_RefreshPartner, &Response_N_RefreshPartner},
     {ePacketId::N_RefreshPartnerCare, &Response_N_RefreshPartnerCare},
     {ePacketId::N_RefreshPartnerWardrobe, &Response_N_RefreshPartnerWardrobe},

@@ -1,5 +1,6 @@
 #include "avatar/card/UIPlayerInfo.h"
 
+#include "avatar/UIAvatarSet.h"
 #include "avatar/card/InfoAnimControl.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -29,6 +30,7 @@
 #include "ui/look/AutoRawImage.h"
 #include "ui/widgets/UIGray.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
 
 // The choice of a picture is in ProfilePictures.cpp, another name in NewName.cpp.
 
@@ -164,6 +166,16 @@ void UIPlayerInfo::OnUpdateHasError(Protocol::eErrorId errorID) {
 }
 
 // Other windows
+
+/// Opens when the card has gone.
+void UIPlayerInfo::BtnClick_OpenAvatar() {
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player || IsWaiting()) return;
+    ZORProtocol::Request_Q_UnRide();
+    player->StopMove(true);
+    actionEnd.Add(+[] { UIManager::OpenUI<UIAvatarSet>(); });
+    BtnClick_Close();
+}
 
 void UIPlayerInfo::BtnClick_OpenLikes() {
     if (FarmInteractService::instance) UIManager::OpenUI("UILikePage");

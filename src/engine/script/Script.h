@@ -24,6 +24,8 @@
 ///     files                        # all files are as they were
 ///     storage 300                  # so many megabytes are free
 ///     quit
+///
+/// A file `begin.txt` beside the script, or in a folder above it, holds lines that come first.
 namespace Script {
 
 /// Begins with the next frame. `-` reads from standard input, as the lines come.

@@ -37,10 +37,8 @@ const network::On questions[] = {
     Nothing<4>(6035, "Q_MailHead", 6037),
     Nothing<43>(6038, "Q_Guild", 6039),
     Nothing<12>(6040, "Q_DailyReward", 6041),
-    NoList(6032, "Q_Wardrobe"),
     NoList(6042, "Q_Partner"),
     NoList(6051, "Q_Ad"),
-    NoList(6054, "Q_Rent"),
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {

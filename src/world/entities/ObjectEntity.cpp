@@ -5,7 +5,7 @@
 
 #include "data/LoadFileManager.h"
 #include "engine/motion/Animator.h"
-#include "render/ShapeSystem.h"
+#include "render/shape/ShapeSystem.h"
 #include "render/VFXAnimator.h"
 #include "session/StateManager.h"
 

@@ -195,6 +195,10 @@ void PlayerEntity::CalculateAttribute() {
     UpdateHUD();
 }
 
+void PlayerEntity::ShowOwnHUD(bool show) {
+    _hud->SetShow(show);
+}
+
 void PlayerEntity::UpdateHUD() {
     if (!_hud->entityObj) return;
     const auto biology = BiologyListData();

@@ -77,6 +77,8 @@ public:
     /// Brings back a model that can be changed.
     void RestoreFace();
     void SetFaceState(bool active) { bakeFaceLooks = active; }
+    /// The face's sliders; none once its shape has been melted in.
+    ShapeSystem* shapeSystem() const { return _shapeSystem; }
 
     /// On its next load the face gives its shape to the looks, instead of taking it from them.
     bool saveFaceLooks = false;
@@ -90,6 +92,8 @@ public:
     std::optional<BiologyList> BiologyListData() const override;
     /// Puts its name over its head.
     void UpdateHUD();
+    /// Shows or hides what is over its head: its name.
+    void ShowOwnHUD(bool show);
     /// Shows what it says in a bubble.
     void PlayerTalk(const ChatItemData& itemData);
 
