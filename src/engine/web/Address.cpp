@@ -60,8 +60,11 @@ bool Web::IsPrivate(const std::string& address) {
 }
 
 std::string Web::Follow(const std::string& page, const std::string& link) {
+    const std::string head = link.substr(0, link.find_first_of("/?#"));
+    const bool isOther = head.find(':') != head.npos && head != "http:" && head != "https:";  // "mailto:anna"
+    if (link.empty() || isOther) return {};
     Address address(page);
     address.Follow(link);
     const std::string scheme = address.Scheme();
-    return !link.empty() && (scheme == "https" || scheme == "http") ? address.Whole() : "";
+    return scheme == "https" || scheme == "http" ? address.Whole() : "";
 }

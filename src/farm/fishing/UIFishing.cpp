@@ -15,7 +15,7 @@
 COMPONENT(UIFishing);
 
 namespace {
-constexpr int villageLayer = 1, panelsLayer = 2;
+constexpr int villageLayer = 1, panelsLayer = 2, trayLayer = 4;
 }
 
 void UIFishing::Bind(Binder& bind) {
@@ -37,6 +37,7 @@ void UIFishing::Open() {
 }
 
 void UIFishing::UnregisterEvent() {
+    _isUnderWay = false;
     RemoveOverLayer(villageLayer);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player && !player->CanMove()) SetPlayerAction(0);
@@ -52,12 +53,10 @@ void UIFishing::ShowPanels(std::initializer_list<std::string_view> kinds) {
         for (const auto& panel : window->_ui)
             if (isWanted(panel->KindName()) == shown) panel->object->SetActive(shown);
     const bool isSetUp = isWanted(TypeName<UIFishingSet>());
-    if (!isOne)
-        UIManager::instance()->ShowLayer(panelsLayer, isSetUp);
-    else if (isSetUp)
-        window->RemoveOverLayer(panelsLayer);
-    else
-        window->AddOverLayer(panelsLayer);
+    if (!isOne) return UIManager::instance()->ShowLayer(panelsLayer, isSetUp);
+    _isUnderWay = !isSetUp;
+    for (const int layer : {panelsLayer, trayLayer})
+        isSetUp ? window->RemoveOverLayer(layer) : window->AddOverLayer(layer);
 }
 
 void UIFishing::LockTouch(bool block) {
@@ -74,7 +73,7 @@ void UIFishing::SetPlayerMove(bool b) {
 }
 
 void UIFishing::SetTipText(std::int32_t pkey) {
-    if (!_instance) return;
+    if (!_instance || !_instance->_tipText) return;  // it may be on its way out
     Object& line = *_instance->_tipText->object->Parent();
     line.SetActive(pkey != 0);
     if (pkey != 0) _instance->_tipText->SetText(StringReader::GetStringEX(pkey));

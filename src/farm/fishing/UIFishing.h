@@ -24,6 +24,9 @@ public:
         ShowPanels({TypeName<Panels>()...});
     }
 
+    /// From the cast on, until the player has seen the catch.
+    static bool IsUnderWay() { return _isUnderWay; }
+
     /// The game library wants no touches now.
     static void LockTouch(bool block);
     /// A drag turns the view, in place of the village's own control.
@@ -54,6 +57,7 @@ private:
     void OnExit();
 
     static inline Ref<UIFishing> _instance;
+    static inline bool _isUnderWay = false;
 
     std::vector<Ref<UIFishingBase>> _ui;
     Ref<Object> _blockAll, _cameraControl;

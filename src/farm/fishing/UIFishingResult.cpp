@@ -126,7 +126,7 @@ void UIFishingResult::Disabled() {
     if (!std::exchange(_wasShown, false)) return;
     ZOREvent::Raise(RequestCancelRender3DModel{});
     FishingBuoy::Remove();
-    if (_result) FlyHome();
+    if (_result && _playerEXP && _fishImage && _chest) FlyHome();  // not while the window is thrown away
 }
 
 void UIFishingResult::FlyHome() const {

@@ -5,6 +5,7 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "farm/fishing/UIFishing.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "farm/tools/UIFarmInfo.h"
 #include "farm/tools/UIFarmTool.h"
@@ -82,9 +83,7 @@ bool UIToolControl::IsReady() {
 void UIToolControl::Update() {
     if (!IsReady()) return;
     StateCheckProcess();
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
-    choice->SetActive(FarmTool->IsShownItself() && FishingTool->IsShownItself() && player &&
-                      player->IsAnimationPlay(player->aniIdleName()));
+    choice->SetActive(FarmTool->IsShownItself() && FishingTool->IsShownItself() && !UIFishing::IsUnderWay());
 }
 
 /// Neither kind takes the other's place: first nothing is shown.
