@@ -1,3 +1,4 @@
+#include "data/LoadFileManager.h"
 #include "data/TableTool.h"
 #include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
@@ -27,12 +28,8 @@ void MakePlayer() {
     money.GuildCoin = 890;
 }
 
-void Show(std::int32_t shop) {
-    MakePlayer();
-    UIManager::OpenUI<UIShopNew>(std::vector{shop, 103, 104});
-}
-
 void ShowRides() {
+    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
     MakePlayer();
     PlayerData::Of<PlayerProfile>().data.Level = 8;
     PlayerData::Of<PlayerPartners>().partners = {{TableTool<RideList>::MakeFullID(201) / 100}};
@@ -60,7 +57,10 @@ void ShowGuild() {
 }
 
 [[maybe_unused]] const bool added = [] {
-    Gallery::Add(group, "Village store", [] { Show(103); });
+    Gallery::Add(group, "Village store", [] {
+        MakePlayer();
+        UIManager::OpenUI<UIShopNew>();
+    });
     Gallery::Add(group, "Rides", &ShowRides);
     Gallery::Add(group, "The guild's shelf", &ShowGuild);
     Gallery::Add(group, "Exchange", [] {
