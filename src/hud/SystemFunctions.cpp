@@ -11,6 +11,7 @@
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
 #include "hud/SystemInfoBtn.h"
@@ -107,7 +108,10 @@ void TrackBuilding(const OnBuildingOrdered& order) {
 void TrackCatch(const OnCatchSeen&) {
     Track("Behavior_FishEnd");
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch};
+void TrackExchange(const OnExchangeClaimed& claim) {
+    Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackExchange};
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// The server's notices of partners, the ride and rented things.
+// What the server says of partners, the ride and rented things.
 
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
@@ -16,8 +16,17 @@ namespace {
 using Protocol::ePartnerUpdate;
 using Protocol::eRentType;
 using Protocol::eRentUpdate;
+using Protocol::PktVariableHeader;
 using Protocol::Outer::Refresh::ePacketId;
-using Information = Protocol::Outer::Information::ePacketId;
+using InformationId = Protocol::Outer::Information::ePacketId;
+
+void Response_A_PartnerList(const PktVariableHeader&, const std::vector<Protocol::Data::PartnerData>& all) {
+    PlayerData::Of<PlayerPartners>().SetPartnerDatas(all);
+}
+
+void Response_A_Partner(Protocol::eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
 
 void Response_N_RefreshPartner(ePartnerUpdate type, const Protocol::Data::PartnerData& partner) {
     PlayerData::Of<PlayerPartners>().UpdatePartnerData(type, partner);
@@ -69,8 +78,10 @@ void A_Rent(Protocol::eErrorId result) {
 }
 
 const RegProtocol handlers[] = {
-    {Information::A_RentList, &A_RentList},
-    {Information::A_Rent, &A_Rent},
+    {InformationId::A_RentList, &A_RentList},
+    {InformationId::A_Rent, &A_Rent},
+    {InformationId::A_PartnerList, &Response_A_PartnerList},
+    {InformationId::A_Partner, &Response_A_Partner},
     {ePacketId::N_RefreshPartner, &Response_N_RefreshPartner},
     {ePacketId::N_RefreshPartnerCare, &Response_N_RefreshPartnerCare},
     {ePacketId::N_RefreshPartnerWardrobe, &Response_N_RefreshPartnerWardrobe},

@@ -9,6 +9,7 @@
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingItemList.h"
 #include "farm/fishing/UIFishingTool.h"
+#include "shop/UIShopNew.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
@@ -81,11 +82,11 @@ void UIFishingSet::OnCloseTool() {
 }
 
 void UIFishingSet::OfferShop() {
-    constexpr std::int32_t title = 1810740, youNeed = 1810784, toTheShop = 1810062;
+    constexpr std::int32_t title = 1810740, youNeed = 1810784, toTheShop = 1810062, tackle = 84000102;
     using ConfirmBoxUI::BtnData_Text;
     UIConfirmBox::Show_Text_Text_1Btn(
         title, true, youNeed, BtnData_Text::Create(false, toTheShop, +[](UIConfirmBoxPage& page) {
             page.closePage();
-            UIManager::OpenUI("UIShopNew");
+            UIManager::OpenUI<UIShopNew>(std::vector<std::int32_t>{tackle});
         }));
 }
