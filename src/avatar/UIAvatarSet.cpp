@@ -26,6 +26,7 @@
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIAvatarSet);
 
@@ -99,6 +100,7 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     styleArray = std::move(clothes);
     playAction = action;
     character->ShowOwnHUD(false);
+    UICharShowInfo::Instance()->SetIsEnable(false);  // nor do the names of others lie over its face
     SetPlayer(character);
     ListenToBadges();
 }
@@ -232,6 +234,7 @@ void UIAvatarSet::Leave() {
             player->looks.RoleName = "";
         } else {
             player->ShowOwnHUD(PlayerEntity::showHUD());
+            UICharShowInfo::Instance()->SetIsEnable(true);
             player->BakeFace();
         }
     }
