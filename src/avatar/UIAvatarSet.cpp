@@ -26,14 +26,16 @@
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIAvatarSet);
 
 void UIAvatarSet::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, touch, area, playerNameObj, playerNameText, playerNameConfirm, playButton, playText, textHint,
-                resetButton, sexButton, styleText, styleToggle, styleModify, styleColorType, styleTextID, styleShow,
-                faceText, faceToggle, faceColorType, faceTextID, faceShowToggle, faceShow, itemIcon, cameraToggle);
+    BIND_FIELDS(bind, touch, area, playerNameObj, playerNameText, playerNameConfirm, playButton, playText,
+                textHint, resetButton, sexButton, styleText, styleToggle, styleModify, styleColorType,
+                styleTextID, styleShow, faceText, faceToggle, faceColorType, faceTextID, faceShowToggle,
+                faceShow, itemIcon, cameraToggle);
     BIND_FIELDS(bind, BodyRedPoint, HairRedPoint, HatRedPoint, MaskRedPoint, BackRedPoint, WaistRedPoint,
                 itemStyleScroll, itemCharacterScroll, itemFaceScroll, itemPresetScroll, itemColorScroll,
                 itemStyleRect, itemCharacterRect, itemFaceRect, itemPresetRect, itemColorRect);
@@ -54,7 +56,8 @@ std::vector<UIAvatarSet::Cloth> UIAvatarSet::Wardrobe() {
     const auto place = [&](const Cloth& cloth) {
         const AvatarList& row = cloth.avatarList;
         const bool isLast = row.AvatarSort == 0 || clothes.MayWear(row.Pkey);
-        return isLast ? std::pair(std::numeric_limits<std::int32_t>::max(), row.Pkey) : std::pair(row.AvatarSort, 0);
+        return isLast ? std::pair(std::numeric_limits<std::int32_t>::max(), row.Pkey)
+                      : std::pair(row.AvatarSort, 0);
     };
     std::ranges::stable_sort(all, {}, place);
     return all;
@@ -99,6 +102,7 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     styleArray = std::move(clothes);
     playAction = action;
     character->ShowOwnHUD(false);
+    UICharShowInfo::Instance()->SetIsEnable(false);  // nor do the names of others lie over its face
     SetPlayer(character);
     ListenToBadges();
 }
@@ -120,7 +124,8 @@ void UIAvatarSet::SetPlayer(PlayerEntity* character) {
                             : StringReader::GetString(CheckLevel() ? isFree : isPaid,
                                                       GameDataManager::GetVariableInteger(freeLevels, 0)));
     ShowPages();
-    if (const auto sex = static_cast<std::int32_t>(player->looks.Gender); sex == 1 || sex == 2) filterSex = sex;
+    if (const auto sex = static_cast<std::int32_t>(player->looks.Gender); sex == 1 || sex == 2)
+        filterSex = sex;
 
     PlayerPartEntity& face = *player->partLooks()[static_cast<std::size_t>(eAvatarType::Face)];
     face.actionLoad.Add({WhileShown(), [this](ObjectEntity&) { OnLoadFace(); }});
@@ -181,8 +186,8 @@ void UIAvatarSet::CameraZoom(float z, float time) {
     _cameraZoom = z;
     const auto& [close, far] = cameraPlaces;
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance())
-        camera->LockToGlobal(Lerp(close.position, far.position, z), glm::slerp(close.rotation, far.rotation, z),
-                             time);
+        camera->LockToGlobal(Lerp(close.position, far.position, z),
+                             glm::slerp(close.rotation, far.rotation, z), time);
     if (z == 0 || z == 1) cameraToggle->SetValueQuietly(z == 0);
 }
 
@@ -232,6 +237,7 @@ void UIAvatarSet::Leave() {
             player->looks.RoleName = "";
         } else {
             player->ShowOwnHUD(PlayerEntity::showHUD());
+            UICharShowInfo::Instance()->SetIsEnable(true);
             player->BakeFace();
         }
     }

@@ -132,8 +132,9 @@ private:
 
     Ref<Text> styleText;
     std::vector<Ref<Toggle>> styleToggle;
-    std::vector<int> styleModify, styleColorType, styleTextID;  // of each page: type of parts, of colours, title
-    std::vector<Ref<Object>> styleShow;                         // clothes, whole characters
+    std::vector<int> styleModify, styleColorType,
+        styleTextID;                     // of each page: type of parts, of colours, title
+    std::vector<Ref<Object>> styleShow;  // clothes, whole characters
 
     Ref<Text> faceText;
     std::vector<Ref<Toggle>> faceToggle;
@@ -145,7 +146,8 @@ private:
     Ref<Toggle> cameraToggle;
     Ref<Object> BodyRedPoint, HairRedPoint, HatRedPoint, MaskRedPoint, BackRedPoint, WaistRedPoint;
 
-    Ref<InfiniteScrollBase> itemStyleScroll, itemCharacterScroll, itemFaceScroll, itemPresetScroll, itemColorScroll;
+    Ref<InfiniteScrollBase> itemStyleScroll, itemCharacterScroll, itemFaceScroll, itemPresetScroll,
+        itemColorScroll;
     Ref<Object> itemStyleRect, itemCharacterRect, itemFaceRect, itemPresetRect, itemColorRect;
 
     // What is being done
@@ -167,7 +169,7 @@ private:
     std::array<Pose, 2> cameraPlaces;  // close, far
     float _cameraZoom = 0;
 
-    ItemCount costItem;            // what a change of face or colours costs; none when the tables are wrong
-    std::int32_t playAction = 0;   // until the face is there
-    bool initialCreate = false;    // the new character was sent
+    ItemCount costItem;           // what a change of face or colours costs; none when the tables are wrong
+    std::int32_t playAction = 0;  // until the face is there
+    bool initialCreate = false;   // the new character was sent
 };

@@ -49,7 +49,8 @@ bool UIAvatarSet::CheckStyleLock() const {
 
 /// Beginners change their looks for nothing.
 bool UIAvatarSet::CheckLevel() const {
-    return std::int64_t{PlayerData::Of<PlayerProfile>().data.Level} <= GameDataManager::GetVariableInteger(28, 0);
+    return std::int64_t{PlayerData::Of<PlayerProfile>().data.Level} <=
+           GameDataManager::GetVariableInteger(28, 0);
 }
 
 void UIAvatarSet::CheckItem() {
@@ -108,8 +109,8 @@ void UIAvatarSet::PayForChange() {
                                      }},
                                     {this, [close](CheckItemCostUtility::CheckCostItemResult) { close(); }});
     };
-    UIConfirmBox::Show_CostItems({ConfirmBoxUI::IconItemData::Create_CostItem(costItem.pkey, costItem.count)}, 1810199,
-                                 {}, {this, pay});
+    UIConfirmBox::Show_CostItems({ConfirmBoxUI::IconItemData::Create_CostItem(costItem.pkey, costItem.count)},
+                                 1810199, {}, {this, pay});
 }
 
 void UIAvatarSet::SendAvatar() {

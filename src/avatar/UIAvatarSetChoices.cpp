@@ -96,14 +96,13 @@ void UIAvatarSet::RefreshLists() {
     SetRows(*itemStyleScroll, avatarStyles, std::move(clothes));
     SetRows(*itemCharacterScroll, avatarCharacters, std::move(characters));
     SetRows(*itemFaceScroll, avatarFaces, RowsWhere<AvatarFace>([this](const AvatarFace& row) {
-                return (row.FaceSex & filterSex) != 0 && row.FaceType == filterFace;
-            }));
+        return (row.FaceSex & filterSex) != 0 && row.FaceType == filterFace;
+    }));
     SetRows(*itemPresetScroll, avatarPresets, RowsWhere<AvatarPreset>([this](const AvatarPreset& row) {
-                return (row.PresetFaceSex & filterSex) != 0 && row.PreseFaceType == filterFace;
-            }));
-    SetRows(*itemColorScroll, avatarColors, RowsWhere<AvatarColor>([this](const AvatarColor& row) {
-                return row.ColorType == fileterColor;
-            }));
+        return (row.PresetFaceSex & filterSex) != 0 && row.PreseFaceType == filterFace;
+    }));
+    SetRows(*itemColorScroll, avatarColors,
+            RowsWhere<AvatarColor>([this](const AvatarColor& row) { return row.ColorType == fileterColor; }));
 }
 
 void UIAvatarSet::OnItemStyleScrollChanged(int index, Object& cell) {
@@ -128,8 +127,8 @@ void UIAvatarSet::OnItemPresetScrollChanged(int index, Object& cell) {
     const AvatarPreset* preset = At(avatarPresets, index, cell);
     if (!preset) return;
     const auto chosen = avatarPresetSelect.find(preset->PreseFaceType);
-    cell.Get<UIAvatarSetItemPreset>()->Fill(*preset,
-                                            chosen != avatarPresetSelect.end() && chosen->second == preset->Pkey);
+    cell.Get<UIAvatarSetItemPreset>()->Fill(
+        *preset, chosen != avatarPresetSelect.end() && chosen->second == preset->Pkey);
 }
 
 void UIAvatarSet::OnItemColorScrollChanged(int index, Object& cell) {
@@ -183,8 +182,8 @@ void UIAvatarSet::ColorChange(const AvatarColor& color, bool on) {
 }
 
 void UIAvatarSet::StyleChange(const AvatarList& part, bool on) {
-    const auto* worn = player ? PlaceOf(player->looks.Avatar.StyleData, part.AvatarType, "AvatarList", part.Pkey)
-                              : nullptr;
+    const auto* worn =
+        player ? PlaceOf(player->looks.Avatar.StyleData, part.AvatarType, "AvatarList", part.Pkey) : nullptr;
     if (!worn) return;
     const auto type = static_cast<eAvatarType>(part.AvatarType);
     const bool isWorn = *worn == part.Pkey;

@@ -38,7 +38,8 @@ static void Tell(void (UIAvatarSet::*change)(const Row&, bool), const Row& row, 
 // Clothes
 
 void UIAvatarSetItemStyle::Bind(Binder& bind) {
-    BIND_FIELDS(bind, selectToggle, iconImage, limitObj, buyObj, openObj, redPointObj, nameText, limitText, buyItem);
+    BIND_FIELDS(bind, selectToggle, iconImage, limitObj, buyObj, openObj, redPointObj, nameText, limitText,
+                buyItem);
     BIND_HANDLERS(bind, OnToggle, BtnClick_Buy, BtnClick_Open);
 }
 
@@ -92,9 +93,10 @@ void UIAvatarSetItemStyle::Update() {
     if (timestamp <= 0) return;
     constexpr std::int32_t left = 1811275, over = 1811276, noTime = 1800006;
     const std::int64_t remaining = timestamp - static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
-    limitText->SetText(remaining < 1 ? StringReader::GetString(over)
-                                     : StringReader::GetString(left, StringReader::GetCountDownTime(
-                                                                         static_cast<std::uint64_t>(remaining), noTime)));
+    limitText->SetText(
+        remaining < 1 ? StringReader::GetString(over)
+                      : StringReader::GetString(left, StringReader::GetCountDownTime(
+                                                          static_cast<std::uint64_t>(remaining), noTime)));
 }
 
 void UIAvatarSetItemStyle::OnToggle(bool on) {

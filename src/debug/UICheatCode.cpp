@@ -5,8 +5,8 @@
 
 COMPONENT(UICheatCode);
 
-/// Scripts hand lines to the game library's console: `ivra kick 2`. It is made for the first one: before the first
-/// frame the library couldn't reach it.
+/// Scripts hand lines to the game library's console: `ivra kick 2`. It is made for the first one: before the
+/// first frame the library couldn't reach it.
 static void Tell(const std::string& line) {
     static Ref<UICheatCode> console;
     if (!console) {

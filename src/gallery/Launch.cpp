@@ -13,7 +13,6 @@ void ShowLoading() {
     CallLater(UIManager::instance(), seconds, [] { UIManager::CloseUI<UILoading>(); });
 }
 
-[[maybe_unused]] const bool added =
-    (Gallery::Add("Start", "Loading screen", &ShowLoading), true);
+[[maybe_unused]] const bool added = (Gallery::Add("Start", "Loading screen", &ShowLoading), true);
 
 }  // namespace

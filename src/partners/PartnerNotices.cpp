@@ -63,7 +63,8 @@ void N_RefreshRent(eRentUpdate type, const Protocol::Data::RentData& rent) {
 }
 
 /// All that the player rents.
-void A_RentList(const Protocol::PktVariableHeader& header, const std::vector<Protocol::Data::RentData>& part) {
+void A_RentList(const Protocol::PktVariableHeader& header,
+                const std::vector<Protocol::Data::RentData>& part) {
     static MessageList<Protocol::Data::RentData> list;
     Log::Info("A_RentList");
     if (!list.Add(header, part)) return;

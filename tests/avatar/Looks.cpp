@@ -34,14 +34,14 @@ struct Seen : ShownWindows {
 /// The player's character stands somewhere, with the window open on it.
 class Looks : public OfflinePlayer {
 protected:
-    static constexpr std::int32_t curls = 76000021, strawHat = 76000201, partyHat = 76000208, mirror = 15007001,
-                                  hatForADay = 15007901;
+    static constexpr std::int32_t curls = 76000021, strawHat = 76000201, partyHat = 76000208,
+                                  mirror = 15007001, hatForADay = 15007901;
 
     Looks() {
         LoadFileManager::set_IsDownloadFinish(true);
         UIManager::Create().LoadBaseUI();
         stage = Object::Create("stage");
-        Assets::LoadNow<Template>("scenes/PlayCamera")->Make(stage);
+        camera = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
         auto* player = Object::Create("player", stage)->Add<PlayerEntity>();
         player->entityID = profile.PlayerId();
         PlayerEntity::SetMainPlayer(player);
@@ -58,6 +58,7 @@ protected:
         UIManager::instance()->UnloadOther();
         PlayerEntity::SetMainPlayer(nullptr);
         stage->Destroy();
+        camera->Destroy();  // it stays over scenes
         Wait();
     }
 
@@ -97,7 +98,7 @@ protected:
         Wait();
     }
 
-    Ref<Object> stage;
+    Ref<Object> stage, camera;
 };
 
 TEST_F(Looks, ChangePieceByPieceForWhatThePlayerHas) {

@@ -54,9 +54,9 @@ TEST_F(Shape, SlidersKeepTheirPlaceAsAByte) {
         EXPECT_EQ(item.Value(), kept);
     }
     const std::pair<const char*, BoneType> names[] = {
-        {"Bip01", BoneType::Bip},         {"Bip Shape", BoneType::BipShape}, {"Bip Left Hand", BoneType::Bip},
-        {"ShapeNose", BoneType::Shape},   {"Shape", BoneType::Shape},        {"head", BoneType::Illegal},
-        {"Shap", BoneType::Illegal},      {"Bi", BoneType::Illegal}};
+        {"Bip01", BoneType::Bip},       {"Bip Shape", BoneType::BipShape}, {"Bip Left Hand", BoneType::Bip},
+        {"ShapeNose", BoneType::Shape}, {"Shape", BoneType::Shape},        {"head", BoneType::Illegal},
+        {"Shap", BoneType::Illegal},    {"Bi", BoneType::Illegal}};
     for (const auto& [name, type] : names)
         EXPECT_EQ(SkinedBoneInfo::GetBoneType(name), type) << name;
 }
@@ -111,7 +111,8 @@ TEST_F(Shape, AddsUpWhatSlidersDoToABone) {
     renderer->SetMesh(mesh);
     auto* shape = object->Add<ShapeSystem>();
     using enum ShapeBoneItem::TransformType;
-    const auto slider = [](std::int32_t bone, ShapeBoneItem::TransformType type, int axial, float left, float right) {
+    const auto slider = [](std::int32_t bone, ShapeBoneItem::TransformType type, int axial, float left,
+                           float right) {
         ShapeItem item("slider");
         item.boneItems = {ShapeBoneItem(bone)};
         item.boneItems[0].type = type;

@@ -44,8 +44,8 @@ const network::On question(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSi
                                                         : isKnown ? neighbour::Looks()
                                                                   : PlayerLooks();
                                network::Send(Character::ePacketId::A_Avatar,
-                                             isKnown ? eErrorId::Success : eErrorId::PlayerLooks_NotFound, player,
-                                             seen, std::uint64_t{1});
+                                             isKnown ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
+                                             player, seen, std::uint64_t{1});
                            });
 
 /// Above a level, another face or other colours cost a thing.
@@ -55,8 +55,8 @@ eErrorId Alter(const Avatar& wanted) {
         if (wanted.StyleData[part] == now.StyleData[part]) continue;
         const bool isNeeded = part < 3;  // body, face and hair
         if (wanted.StyleData[part] == 0 && isNeeded) return eErrorId::PlayerWardrobe_Failed;
-        const eErrorId why =
-            wanted.StyleData[part] == 0 ? eErrorId::Success : wardrobe::WhyNotWear(wanted.StyleData[part], part);
+        const eErrorId why = wanted.StyleData[part] == 0 ? eErrorId::Success
+                                                         : wardrobe::WhyNotWear(wanted.StyleData[part], part);
         if (why != eErrorId::Success) return why;
     }
     for (std::size_t type = 0; type < now.ColorData.size(); ++type) {
@@ -95,7 +95,8 @@ PlayerLooks looks::OfPreset(std::int32_t character) {
     made.Gender = static_cast<std::uint32_t>(row->SexType);
     made.Avatar.StyleData = {row->AvatarBody,    row->AvatarFace,    row->AvatarHair,    row->AvatarHead,
                              row->AvatarFaceDec, row->AvatarBackDec, row->AvatarWaistDec};
-    made.Avatar.ColorData = {0, row->HairColor, row->EyeColor, row->EyebrowColor, row->LipColor, row->SkinColor};
+    made.Avatar.ColorData = {
+        0, row->HairColor, row->EyeColor, row->EyebrowColor, row->LipColor, row->SkinColor};
     for (const std::int32_t preset : {row->PresetHead, row->PresetEye, row->PresetEyebrow, row->PresetFace,
                                       row->PresetNose, row->PresetMouth, row->PresetEar})
         Shape(made.Avatar, preset);

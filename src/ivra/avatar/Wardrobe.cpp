@@ -37,7 +37,8 @@ bool IsOwned(std::int32_t key) {
 std::vector<std::int32_t> FirstClothes() {
     constexpr std::int32_t forNewPlayers = 1;
     const auto* row = tables::Find<AvatarGive>(forNewPlayers);
-    auto clothes = (row ? row->CreatGive.GetArray<std::int32_t>() : std::nullopt).value_or(std::vector<std::int32_t>());
+    auto clothes =
+        (row ? row->CreatGive.GetArray<std::int32_t>() : std::nullopt).value_or(std::vector<std::int32_t>());
     std::ranges::transform(clothes, clothes.begin(), RowOf);
     return clothes;
 }
@@ -49,15 +50,16 @@ const state::Part kept(
         if (json.is_array()) owned = json.get<std::vector<std::int32_t>>();
     });
 
-const network::On question(
-    6032, "Q_Wardrobe", {PackedSize<eErrorId>, Information::ePacketId::A_Wardrobe}, [](network::Request&) {
-        network::Message list(Information::ePacketId::A_WardrobeList,
-                              Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(owned.size())});
-        for (const std::int32_t row : owned)
-            list.Add(row);
-        network::Send(std::move(list));
-        network::Send(Information::ePacketId::A_Wardrobe, eErrorId::Success);
-    });
+const network::On question(6032, "Q_Wardrobe", {PackedSize<eErrorId>, Information::ePacketId::A_Wardrobe},
+                           [](network::Request&) {
+                               network::Message list(
+                                   Information::ePacketId::A_WardrobeList,
+                                   Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(owned.size())});
+                               for (const std::int32_t row : owned)
+                                   list.Add(row);
+                               network::Send(std::move(list));
+                               network::Send(Information::ePacketId::A_Wardrobe, eErrorId::Success);
+                           });
 
 // New clothes
 
@@ -129,7 +131,8 @@ eErrorId wardrobe::WhyNotWear(std::int32_t cloth, std::size_t part) {
     if (static_cast<std::size_t>(row->AvatarType) != part || part >= looks.Avatar.StyleData.size())
         return eErrorId::PlayerWardrobe_DataError;
     if ((static_cast<std::uint32_t>(row->SexType) & looks.Gender) == 0) return eErrorId::PlayerWardrobe_Sex;
-    if (!IsOwned(cloth) && !rents::Has(eRentType::Wardrobe, cloth)) return eErrorId::PlayerWardrobe_NotWardrobe;
+    if (!IsOwned(cloth) && !rents::Has(eRentType::Wardrobe, cloth))
+        return eErrorId::PlayerWardrobe_NotWardrobe;
     return eErrorId::Success;
 }
 

@@ -54,7 +54,8 @@ template <class Test>
 void End(Test&& isOver) {
     for (const RentData& rent : std::vector(running)) {
         if (!isOver(rent)) continue;
-        std::erase_if(running, [&](const RentData& one) { return one.Type == rent.Type && one.PKey == rent.PKey; });
+        std::erase_if(running,
+                      [&](const RentData& one) { return one.Type == rent.Type && one.PKey == rent.PKey; });
         Tell(eRentUpdate::Del, rent);
         if (const auto listener = Listeners().find(rent.Type); listener != Listeners().end())
             listener->second(rent.PKey);
@@ -62,19 +63,18 @@ void End(Test&& isOver) {
 }
 
 /// While nobody plays, times run on, and end with the next connection.
-[[maybe_unused]] const bool watches = (library::EachUpdate([](double) {
-                                           if (!running.empty() && network::IsConnected())
-                                               End([](const RentData& rent) {
-                                                   return rent.ExpiredTime <= servertime::Now();
-                                               });
-                                       }),
-                                       true);
+[[maybe_unused]] const bool watches =
+    (library::EachUpdate([](double) {
+         if (!running.empty() && network::IsConnected())
+             End([](const RentData& rent) { return rent.ExpiredTime <= servertime::Now(); });
+     }),
+     true);
 
 const network::On question(6054, "Q_Rent", {PackedSize<eErrorId>, Information::ePacketId::A_Rent},
                            [](network::Request&) {
-                               network::Message list(
-                                   Information::ePacketId::A_RentList,
-                                   Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(running.size())});
+                               network::Message list(Information::ePacketId::A_RentList,
+                                                     Protocol::PktVariableHeader{
+                                                         1, static_cast<std::uint16_t>(running.size())});
                                for (const RentData& rent : running)
                                    list.Add(rent);
                                network::Send(std::move(list));

@@ -60,7 +60,8 @@ void ShapeSystem::FindBones() {
 
 /// Leaves out what names no bone of the model.
 void ShapeSystem::CheckItem(ShapeItem& item) {
-    const auto names = smRenderers.empty() ? std::span<const std::string>() : smRenderers.front()->BoneNames();
+    const auto names =
+        smRenderers.empty() ? std::span<const std::string>() : smRenderers.front()->BoneNames();
     std::erase_if(item.boneItems, [&](ShapeBoneItem& change) {
         if (!change.bone.empty()) {
             const auto found = std::ranges::find(names, change.bone);
@@ -128,7 +129,8 @@ std::shared_ptr<const Mesh> ShapeSystem::Bake(const Mesh& mesh, std::span<const 
         shaped.push_back(info.bone);
     std::vector<Target> targets;
     for (std::size_t i = 0; i < bones.size(); ++i) {
-        const SkinedBoneInfo& info = skinedBonesInfo[IndexOf(shaped, bones[i], std::min(i, shaped.size() - 1))];
+        const SkinedBoneInfo& info =
+            skinedBonesInfo[IndexOf(shaped, bones[i], std::min(i, shaped.size() - 1))];
         const bool follows = info.boneType == BoneType::Bip;
         const auto bone = follows ? i : IndexOf(bones, shaped[info.rootID], 0);
         targets.push_back({&info, static_cast<std::uint8_t>(bone)});

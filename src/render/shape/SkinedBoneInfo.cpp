@@ -35,8 +35,8 @@ void SkinedBoneInfo::ApplyChanges() {
     if (changes.ifPositionChanged)
         place.SetLocalPosition(local.position = original.position + changes.deltaPosition);
     if (changes.ifRotationChanged)
-        place.SetLocalRotation(
-            local.rotation = original.rotation * Rotation::FromEuler(changes.deltaRotation * 180.0f));
+        place.SetLocalRotation(local.rotation =
+                                   original.rotation * Rotation::FromEuler(changes.deltaRotation * 180.0f));
     if (changes.ifScaleChanged) place.SetLocalScale(local.scale = original.scale * changes.deltaScale);
 }
 
