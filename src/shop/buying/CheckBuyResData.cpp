@@ -26,6 +26,12 @@ Protocol::eCurrencyType MoneyOf(const ShopList& row) {
     return EnumUtility::ToEnum(row.MoneyType, Protocol::eCurrencyType::Cash, false);
 }
 
+/// Of the others there are no sums.
+bool IsAddedUp(ResType_ShopCurrency type) {
+    using enum ResType_ShopCurrency;
+    return type == Cash || type == Coin || type == Coupon || type == GuildCoin;
+}
+
 std::string ProfessionIsTooLow(const NewShopGoods& goods) {
     const auto row = GameDataManager::GetData<TalentList>(
         goods.BuyGoodsLimit ? goods.BuyGoodsLimit->LimitPKey : 0, Key::Any);
@@ -140,6 +146,8 @@ bool CheckBuyResDataPack::addCheckItemCanBuy(CheckBuyResData entry) {
     CheckRoom(entry);
     CheckMoney(entry);
     if (!entry.canBuy() && _buyResult == BuyItemsResult::None) setBuyResult(BuyItemsResult::CantBuy);
+    if (entry.checkResult() < NoShopData && !IsAddedUp(entry.currencyType()))
+        Log::Error("例外的商店貨幣類型：{}", static_cast<std::int32_t>(entry.currencyType()));
     _allBuyItems.push_back(std::move(entry));
     return true;
 }
@@ -178,9 +186,8 @@ void CheckBuyResDataPack::CheckRoom(CheckBuyResData& entry) {
 }
 
 void CheckBuyResDataPack::CheckMoney(CheckBuyResData& entry) const {
-    using enum ResType_ShopCurrency;
     const ResType_ShopCurrency type = entry.currencyType();
-    if (type != Cash && type != Coin && type != Coupon && type != GuildCoin)
+    if (!IsAddedUp(type))
         return Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(type));
     const auto all = static_cast<std::uint32_t>(getTotalCurrencyPrice(type)) +
                      static_cast<std::uint32_t>(entry.costPrice());  // neither is above half of it
@@ -222,8 +229,7 @@ std::string CheckBuyResDataPack::cantBuyMes() const {
 }
 
 std::int32_t CheckBuyResDataPack::getTotalCurrencyPrice(ResType_ShopCurrency currencyType) const {
-    using enum ResType_ShopCurrency;
-    if (currencyType != Cash && currencyType != Coin && currencyType != Coupon && currencyType != GuildCoin) {
+    if (!IsAddedUp(currencyType)) {
         Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(currencyType));
         return 0;
     }

@@ -174,7 +174,7 @@ Vector3 ControlByRaycastV3::NearestTo(Vector3 target) const {
     for (float step = 0; step < std::min(distance, farthest); ++step) {
         Vector3 place = target + back * (step / distance);
         if (!objEntity->pathFind()->HasWay(place)) continue;
-        if (step > 0) place.y = World::GetHeightByPosition(place);
+        place.y = World::GetHeightByPosition(place);  // a tap on a roof means the house
         return place;
     }
     return target;
