@@ -15,7 +15,6 @@
 #include "player/bag/UIWarehouseNew.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
@@ -109,24 +108,23 @@ static void GetOffMount() {
 void Building::MoveToBuilding(Callback<void()> callback) {
     const bool isOwn = parent && parent->_DomainID == PlayerData::Of<PlayerProfile>().village.FarmId;
     if (!isOwn && BuildingType != eBuildingType::OrderBuilding) return Log::Info("Not My Building");
-    PlayerEntity* player = PlayerEntity::mainPlayer();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (BuildingID == 0 || !player || !parent || !MayUseLand(GetDomainBlock())) return;
     if (CheckPlayerProduceRange::Ask(this, player->position(), 0) != 0) {
         GetOffMount();
         return callback();
     }
-    if (player->IsBusy()) return;
 
     const GridPosition tile = NearestCorner(player->position());
-    const auto arrived = [this, tile, callback = std::move(callback)](BlockEntity& walker) {
+    const auto arrived = [this, tile, callback = std::move(callback)] {
         if (!parent) return;
         const auto [place, tileX, tileY] =
-            Domain::GetTileGridByPosC::DoInOut(parent.Get(), walker.position(), 0, 0);
+            Domain::GetTileGridByPosC::DoInOut(parent.Get(), PlayerEntity::mainPlayer()->position(), 0, 0);
         if (tileX != tile.x || tileY != tile.y) return;
         GetOffMount();
         callback();
     };
-    player->pathFind()->TryMovePath(TileCenter(tile), 0.1f, true, {this, arrived});
+    PlayerEntity::WalkTo(TileCenter(tile), 0.1f, {this, arrived}, true);
 }
 
 Vector3 Building::TileCenter(GridPosition tile) const {

@@ -224,9 +224,10 @@ TEST_F(Bag, PaysToUnlock) {
     Run();
     EXPECT_TRUE(UIManager::IsShow<UIConsume2New>());
     EXPECT_EQ(Count(wood), 30);
+    Do("additem 4001 10");
+    EXPECT_TRUE(isUsable()) << "now there is enough";
     UIManager::CloseUI<UIConsume2New>();
 
-    Do("additem 4001 10");
     Do("refuse Q_Unlock 1");
     UIManager::OpenUI<UIConsume2New>(step, note("done"), note("failed"));
     EXPECT_TRUE(isUsable());

@@ -156,7 +156,7 @@ void Check(const std::vector<ResData>& datas, std::optional<bool> autoBuyGeneral
                       {}};
     std::vector<IconItemData> lastOnes;
     for (const ResData& resData : Merged(datas)) {
-        if (!resData) {
+        if (!resData.itemListData()) {
             Log::Error("要求消耗的物件沒有物品資料：{}", resData.ToString());
             return checking.onResult(DataError);
         }

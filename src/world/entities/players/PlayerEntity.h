@@ -38,8 +38,9 @@ public:
     ///
     ///     PlayerEntity::WalkTo(place, 1, {this, &Barn::Open});
     ///
-    /// False, and all stays as it is, while it is busy or there is none.
-    static bool WalkTo(Vector3 place, float distance, Callback<void()> next = {});
+    /// False, and all stays as it is, while it is busy or there is none. Where it gets stuck it begins anew,
+    /// some times, if `tryAgain`.
+    static bool WalkTo(Vector3 place, float distance, Callback<void()> next = {}, bool tryAgain = false);
     bool IsBusy() const override;
     /// Work that keeps the own character where it is. Each feature enters its own:
     ///
