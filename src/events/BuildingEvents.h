@@ -41,6 +41,11 @@ struct RequestBuildingWindow {
     eBuildingType Type = eBuildingType::None;
 };
 
+/// The player wants a construction to be over: the window for that opens, and this is what it is about.
+struct RequestSpeedUp {
+    std::uint64_t BuildingID = 0;
+};
+
 /// The player has asked for a new one.
 struct OnBuildingOrdered {
     std::int32_t BuildingPkey = 0;
