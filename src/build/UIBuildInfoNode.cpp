@@ -105,7 +105,7 @@ bool UIBuildInfoWork::Follow(Building& building) {
 }
 
 void UIBuildInfoWork::Boost() {
-    ZOREvent::Raise(RequestSpeedUp{_buildingID});
+    ZOREvent::Raise(RequestSpeedUpBuilding{_buildingID});
     UIManager::OpenUI("UIAccelerate");
 }
 

@@ -75,8 +75,8 @@ TEST_F(BuildingTouch, AConstructionCanBeShortened) {
     const UIBuildInfoNode* bubble = UIBuildInfoNode::GetNode(id, TYPE::_Creating);
     ASSERT_TRUE(bubble);
     std::uint64_t asked = 0;
-    ZOREvent::Register<RequestSpeedUp>(
-        this, [&](const RequestSpeedUp& request) { asked = request.BuildingID; });
+    ZOREvent::Register<RequestSpeedUpBuilding>(
+        this, [&](const RequestSpeedUpBuilding& request) { asked = request.BuildingID; });
     bubble->object->FindDeep("_btnBoost")->Get<Button>()->click();
     EXPECT_EQ(asked, id);
 }
