@@ -1,5 +1,6 @@
 #include "world/World.h"
 
+#include <chrono>
 #include <random>
 
 #include <benchmark/benchmark.h>
@@ -155,8 +156,12 @@ void BuildingsFrame(benchmark::State& state) {
         building.PKeyBuilding = kinds[id % kinds.size()];
         domain->CreateBuilding(building);
     }
+    using Milliseconds = std::chrono::duration<double, std::milli>;
+    double longest = 0;
     do {
+        const auto begin = std::chrono::steady_clock::now();
         Frame::Run(0.1, false);
+        longest = std::max(longest, Milliseconds(std::chrono::steady_clock::now() - begin).count());
     } while (Assets::IsBusy());
     std::int32_t place = 0;
     domain->LoopBuilding([&](Building& building) {
@@ -168,6 +173,7 @@ void BuildingsFrame(benchmark::State& state) {
     for (auto _ : state)
         Frame::Run(1.0 / 60, false);
     state.counters["standing"] = place;
+    state.counters["longest ms while they come"] = longest;
     top->Destroy();
     Frame::Run(0.1, false);
 }
