@@ -1,6 +1,7 @@
 #include "build/UIBuildInfo.h"
 #include "build/window/UIBuildLevel.h"
 #include "engine/assets/Template.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/controls/Button.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
@@ -65,6 +66,14 @@ TEST_F(BuildingTouch, WhoStandsWhereItIsPutStepsAside) {
     EXPECT_TRUE(Until([&] { return glm::distance(player.position(), middle) > 2; }));
     EXPECT_TRUE(there->Cells().Covers(farm.PosToGrid(player.position()))) << "no further than needed";
     EXPECT_FALSE(farm.CheckBuildingPlace(40, 40)) << "where everybody arrives";
+}
+
+TEST_F(BuildingTouch, AMusicFlowerHearsWhoStepsOnItsCell) {
+    constexpr std::int32_t musicFlower = 40000601;
+    const Building* flower = Build(musicFlower, 50, 25);
+    EXPECT_FALSE(flower->ModelRoot()->Get<TweenScale>());
+    PlayerEntity::mainPlayer()->SetPosition(flower->GetCenterPos() + Vector3(0.8f, 0, 0.8f));
+    EXPECT_TRUE(Until([=] { return flower->ModelRoot()->Get<TweenScale>(); })) << "it sways to its note";
 }
 
 TEST_F(BuildingTouch, AConstructionCanBeShortened) {
