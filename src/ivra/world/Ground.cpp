@@ -30,6 +30,8 @@ Piece Read(NArray file) {
         Vector2 from, to;
         if (what == "round" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
             piece.things.push_back(thing);
+        else if (what == "free" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
+            piece.free.push_back(thing);
         else if (what == "wall" && words >> from.x >> from.y >> to.x >> to.y)
             piece.things.push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
         else if (what == "edge" && words >> from.x >> from.y >> to.x >> to.y)
