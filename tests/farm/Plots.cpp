@@ -8,6 +8,9 @@
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmWork.h"
 #include "farm/plots/FarmlandData.h"
+#include "farm/tools/FarmToolPageItem.h"
+#include "farm/tools/UIFarmTool.h"
+#include "hud/UIMainInfo.h"
 #include "player/progress/ActionPoints.h"
 #include "session/TimeComponent.h"
 #include "world/VillageTest.h"
@@ -168,6 +171,42 @@ TEST_F(Fields, WhateverStopsTheWorkGivesAllBack) {
         EXPECT_TRUE(plots.GetAllPreList().empty()) << what;
         EXPECT_EQ(StatusAt({64, 42}), ePlantState::None) << what;
     }
+}
+
+TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
+    UIFarmTool& bar = *UIFarmTool::Instance();
+    const Object& others = *UIManager::GetUI<UIMainInfo>()->object;
+    const auto becomes = [&](UIFarmTool::Bar type) {
+        return Until([&] { return bar.isShow() && bar.nowType() == type; });
+    };
+    const auto waterings = [&] { return bar.object->GetAllBelow<WateringPageItem>().size(); };
+    PointerEvent finger;
+
+    ASSERT_TRUE(becomes(UIFarmTool::Plough));
+    FarmToolPageItem& plough = *bar.object->GetAllBelow<FarmToolPageItem>().front();
+    plough.PointerDown(finger);
+    EXPECT_FALSE(others.IsShown());
+    plough.PointerUp(finger);
+    EXPECT_TRUE(others.IsShown()) << "a swipe that was no drag";
+    plough.PointerDown(finger);
+    Work(ToolFuncType::format, {});
+    ASSERT_TRUE(becomes(UIFarmTool::Seeds));
+    EXPECT_TRUE(others.IsShown()) << "the plough went out of the hand";
+    EXPECT_FALSE(bar.IsWorking());
+
+    for (SeedPageItem* seeds : bar.object->GetAllBelow<SeedPageItem>()) {
+        seeds->PointerDown(finger);
+        EXPECT_EQ(others.IsShown(), seeds->state() != SeedPageItem::State::normal) << seeds->GetPKey();
+        seeds->PointerUp(finger);
+    }
+
+    Do(fmt::format("additem {} 1", wheatSeeds));
+    Work(ToolFuncType::planting, {}, wheatCrop);
+    ASSERT_TRUE(becomes(UIFarmTool::Water));
+    EXPECT_EQ(waterings(), 0u);
+    Do(fmt::format("additem {} 1", water));
+    RunFrames();
+    EXPECT_EQ(waterings(), 1u) << "the bar hears of it";
 }
 
 TEST_F(Fields, CanBeWorkedWithoutADrag) {
