@@ -303,6 +303,7 @@ void UIFarmTool::Click_CustomItem() {
 }
 
 void UIFarmTool::Interrupt() {
+    farmInterruptBtn->SetActive(false);
     FarmWork::Interrupt();
 }
 
