@@ -81,6 +81,7 @@ void UIFarmTool::Init() {
 /// What the player has may be different from what it was when the bar was closed.
 void UIFarmTool::RegisterEvent() {
     Listen<OnStorageItemModified>(&UIFarmTool::UpdateAllPage);
+    Listen<OnLevelChanged>(&UIFarmTool::UpdateAllPage);
     if (!_isActing) SelectPkey = 0;
     UpdateAllPage();
 }
