@@ -1,13 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
-/// A plot is different now, or has gone.
-struct OnPlotChanged {
-    std::uint64_t DomainID = 0;
-    std::uint64_t DomainObjId = 0;  // the plot's id
-};
-
 /// The player takes up a tool: whatever would be in the way goes until `OnFarmActionFinished`, which always
 /// comes.
 struct OnFarmActionBegun {};

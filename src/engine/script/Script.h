@@ -11,6 +11,8 @@
 ///     until no window=UIHint 10
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
+///     hold 700 580                 # the finger goes there and stays
+///     release
 ///     pinch 640 360 100 400 0.5    # two fingers about a place: so far apart at first, then so far; seconds
 ///     wheel 640 360 -3             # the mouse's wheel over a point, in notches
 ///     key back
