@@ -41,6 +41,11 @@ struct RequestBuildingWindow {
     eBuildingType Type = eBuildingType::None;
 };
 
+/// The player doesn't want to wait for a construction: the window opens that shortens it.
+struct RequestSpeedUpBuilding {
+    std::uint64_t BuildingID = 0;
+};
+
 /// The player has asked for a new one.
 struct OnBuildingOrdered {
     std::int32_t BuildingPkey = 0;
