@@ -41,8 +41,8 @@ struct RequestBuildingWindow {
     eBuildingType Type = eBuildingType::None;
 };
 
-/// The player doesn't want to wait for a construction: the window opens that shortens it.
-struct RequestSpeedUpBuilding {
+/// The player wants a construction to be over: the window for that opens, and this is what it is about.
+struct RequestSpeedUp {
     std::uint64_t BuildingID = 0;
 };
 

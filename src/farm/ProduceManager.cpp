@@ -87,7 +87,7 @@ void ProduceManager::Fly() {
             request.FromPositions = {building->ModelRoot()->transform.Position()};
         const bool isProduct = TableTool<ProductList>::CheckTableID(key);
         if (const ResData thing =
-                isProduct ? ResData::NewProductReward(key) : ResData::NewItem(key, 1, false))
+                isProduct ? ResData::NewProductReward(key) : ResData::NewItem(key, 1, true))
             request.Rewards.push_back(thing);
     }
     if (request.Rewards.empty()) return;

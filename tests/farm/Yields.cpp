@@ -23,13 +23,13 @@ protected:
 TEST_F(Yields, PileUpUntilTheyAreFetched) {
     UIReceive& window = Open<UIReceive>(id);
     EXPECT_EQ(TextOf(window, "_countNow"), "0/12");
-    Press(window, "_iconMotion/slot");
+    Press(window, "slot");
     EXPECT_EQ(Count(water), 0);
 
     Pass(90);
     EXPECT_EQ(TextOf(window, "_countNow"), "3/12");
     EXPECT_TRUE(IsSeen(window, "_iconFX"));
-    Press(window, "_iconMotion/slot");
+    Press(window, "slot");
     EXPECT_EQ(Count(water), 3);
     EXPECT_EQ(Waiting(), 0);
     EXPECT_EQ(TextOf(window, "_receiveCountToday"), "98 more today");
@@ -43,7 +43,7 @@ TEST_F(Yields, PileUpUntilTheyAreFetched) {
     World::Instance()->Q_Remove(id);
     Wait();
     EXPECT_TRUE(Building::GetBuildingByID(id)) << "what is in it would be lost";
-    Press(window, "_iconMotion/slot");
+    Press(window, "slot");
     EXPECT_EQ(Count(water), 15);
     EXPECT_FALSE(IsSeen(window, "_infoFullRoot"));
 }

@@ -184,7 +184,7 @@ std::int32_t UIAccelerate::GetAccelerareProdect(std::uint64_t buildingID) {
     return 0;
 }
 
-static void OpenForConstruction(const RequestSpeedUpBuilding& request) {
+static void OpenForConstruction(const RequestSpeedUp& request) {
     UIAccelerate::OpenBuild(request.BuildingID);
 }
 static const RegEvent listeners[] = {&OpenForConstruction};
