@@ -1,7 +1,10 @@
 // What the buttons of the village's bar and of its tray do, and which badges they have.
 
 #include <algorithm>
+#include <array>
 #include <optional>
+
+#include <fmt/format.h>
 
 #include "account/InitFlowHelper.h"
 #include "bigmap/WorldList.h"
@@ -111,7 +114,16 @@ void TrackCatch(const OnCatchSeen&) {
 void TrackExchange(const OnExchangeClaimed& claim) {
     Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackExchange};
+void TrackSpeedUp(const OnSpeedUp& done) {
+    constexpr std::array names{"", "Product", "Build", "Animal"};
+    const bool byCard = done.CardPKey != 0;
+    const std::string event = fmt::format("Behavior_Instant_{}_{}", names[static_cast<std::size_t>(done.What)],
+                                          byCard ? 1 : 0);
+    TrackedValues values{{"PKey", std::to_string(done.PKey)}};
+    if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
+    Track(event.c_str(), values);
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackExchange, &TrackSpeedUp};
 
 }  // namespace
 
