@@ -28,6 +28,10 @@ struct OnGetNewOrderSuccess {
 struct OnAbortOrderSuccess {
     std::int32_t OrderIndex = 0;
 };
+/// The player delivers an order: a key of `OrderList`. The server hasn't answered yet.
+struct OnOrderDelivering {
+    std::int32_t PKeyOrder = 0;
+};
 /// The player has fulfilled an order. It still lies in its slot.
 struct OnOrderCompleted {};
 /// Asks the order building to show that an order leaves. The order still lies in its slot.

@@ -9,6 +9,7 @@
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
 #include "events/BuildingEvents.h"
+#include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
@@ -103,7 +104,10 @@ void Track(const char* event, const TrackedValues& more = {}) {
 void TrackBuilding(const OnBuildingOrdered& order) {
     Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
 }
-const RegEvent listeners[] = {&TrackBuilding};
+void TrackOrder(const OnOrderDelivering& order) {
+    Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackOrder};
 
 }  // namespace
 

@@ -16,6 +16,7 @@
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
 #include "quests/orders/PlayerOrders.h"
+#include "quests/orders/window/UIOrder.h"
 #include "quests/UIQuest.h"
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
@@ -185,7 +186,7 @@ void UIMainInfo::click_OpenDailyQuest() {
 }
 
 void UIMainInfo::click_OpenOrder() {
-    UIManager::OpenUI("UIOrder");
+    UIManager::OpenUI<UIOrder>();
 }
 
 void UIMainInfo::click_Vip() {

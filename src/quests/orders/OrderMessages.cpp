@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
@@ -82,6 +83,10 @@ void ShowRest(const OnChangedToBasicControlState&) {
     PlayerData::Of<PlayerAdOrder>().checkAdOrderCooldownTimer();
 }
 
-const RegEvent listeners[] = {&ShowRest};
+void Rest(const OnAdOrderComplete&) {
+    PlayerData::Of<PlayerAdOrder>().OnAdOrderComplete();
+}
+
+const RegEvent listeners[] = {&ShowRest, &Rest};
 
 }  // namespace
