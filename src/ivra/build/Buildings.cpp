@@ -33,7 +33,7 @@ UpdateBuilding Standing(std::uint64_t id, std::int32_t key, sDomainPosition plac
 }
 
 constexpr std::int32_t barn = 40000501, orderBoard = 40000801;
-constexpr sDomainPosition onField{1, 4, 29, 0}, inHamlet{3, 12, 5, 0};
+constexpr sDomainPosition onField{1, 4, 29, 0}, inHamlet{3, 14, 5, 0};
 
 /// What every village begins with.
 void Begin(State& state) {
