@@ -37,6 +37,7 @@ void PlayerAdOrder::checkAdOrderCooldownTimer() {
 }
 
 void PlayerAdOrder::onAdOrderCooldownTimerUpdate() {
+    adOrderData()->renewStatus();  // also while there are no adverts
     if (adOrderData()->OrderStatus() == eOrderStatus::Cooldown) return checkAdOrderCooldownTimer();
     onAdOrderCooldownEndEvent();
 }

@@ -56,7 +56,7 @@ bool PlayerOrders::HasSQualityOrder(bool withAdOrder) const {
                order.orderList()->OrderQuality == static_cast<std::int32_t>(eOrderQuality::S);
     };
     for (const auto& order : m_orders) {
-        if (order->order().PKeyOrder == 0) continue;
+        if (order->OrderStatus() != eOrderStatus::Active) continue;
         if (!order->orderList()) Log::Error("錯誤的 order pkey：{}", order->order().PKeyOrder);
         if (isBest(*order)) return true;
     }
@@ -234,9 +234,10 @@ void PlayerOrders::HelpOrderAssist(std::uint8_t index) {
 }
 
 void PlayerOrders::SetVillageHelpOrders(std::span<const HelpOrder> orders) {
+    if (orders.empty()) Log::Error("server 沒傳來訂單資料!");
     m_helpOrders.assign(orders.size(), nullptr);
     for (const HelpOrder& order : orders)
-        if (order.PKeyOrder > 0 && IsSlot(order.OrderIndex))
+        if (order.PKeyOrder > 0 && IsSlot(order.OrderIndex) && order.OrderIndex < orders.size())
             m_helpOrders[order.OrderIndex] = std::make_shared<HelperOrderModel>(order.OrderIndex, order);
 }
 

@@ -36,6 +36,7 @@ void UIOrder::Deal_CompleteOrder(std::uint8_t orderIndex, bool doubleReward) {
             ZORProtocol::Request_Q_HelpOrderClose(orderIndex);
         return;
     }
+    if (Orders().IsDailyOrderLimit()) Orders().CheckOrderRefresh();  // the next day may have begun
     if (Orders().IsDailyOrderLimit()) return UIPromptMessage::CenterMsg(noMoreToday);
     const auto deliver = [=](CheckCostItemResult result) {
         if (result != CheckCostItemResult::ContinueCost ||

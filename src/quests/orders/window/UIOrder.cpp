@@ -15,6 +15,7 @@
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrderInfo.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
+#include "session/TimeComponent.h"
 #include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -132,12 +133,14 @@ void UIOrder::ShowCurrencies() {
 
 // The page
 
-const char* UIOrder::WhyNotChoose(const AOrderModel* model) {
+std::string UIOrder::WhyNotChoose(const AOrderModel* model) {
     if (!model || !model->orderList()) return "無法選擇無效資料";
     const auto* adOrder = dynamic_cast<const AdOrderModel*>(model);
     const eOrderStatus status = model->OrderStatus();
-    if (adOrder && status == eOrderStatus::Cooldown) return "廣告訂單特殊處理冷卻中不顯示，所以也無法選擇";
-    return status == eOrderStatus::None ? "訂單狀態為 None" : nullptr;
+    if (adOrder && status == eOrderStatus::Cooldown)
+        return fmt::format("廣告訂單特殊處理冷卻中不顯示，所以也無法選擇，剩餘秒數：{}",
+                           (adOrder->GaveUpCooldown() - TimeComponent::GetServerTime()) / 1000);
+    return status == eOrderStatus::None ? "訂單狀態為 None" : "";
 }
 
 void UIOrder::displayOrder(Model model, bool forceSetModel, bool withAnim) {
@@ -147,8 +150,8 @@ void UIOrder::displayOrder(Model model, bool forceSetModel, bool withAnim) {
     }
     _deployFrameCountdown = 2;
     _deployWithAnim = withAnim;
-    const char* why = forceSetModel ? nullptr : WhyNotChoose(model.get());
-    if (why) return Log::Info("{}", why);
+    const std::string why = forceSetModel ? "" : WhyNotChoose(model.get());
+    if (!why.empty()) return Log::Info("{}", why);
     _NowOrderModel = std::move(model);
 }
 

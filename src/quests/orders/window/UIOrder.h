@@ -54,8 +54,8 @@ private:
 
     /// Without force, as when it is tapped, an order that has nothing to show leaves the one on show.
     void displayOrder(Model model, bool forceSetModel, bool withAnim);
-    /// Null when the order can be chosen, or what the log says.
-    static const char* WhyNotChoose(const AOrderModel* model);
+    /// Empty when the order can be chosen, or what the log says.
+    static std::string WhyNotChoose(const AOrderModel* model);
     void TurnPage();
     /// The page has been turned.
     void HidePageBehind();
