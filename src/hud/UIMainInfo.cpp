@@ -16,7 +16,7 @@
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
 #include "quests/PlayerOrders.h"
-#include "quests/UIQuest.h"
+#include "quests/window/UIQuest.h"
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
