@@ -15,7 +15,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
-#include "quests/PlayerOrders.h"
+#include "quests/orders/PlayerOrders.h"
 #include "quests/window/UIQuest.h"
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
@@ -159,7 +159,9 @@ void UIMainInfo::UpdateVipLevel() {
 }
 
 void UIMainInfo::CheckShowOrderBtn() {
-    const auto isThere = [](const AOrderModel& order) { return order.OrderStatus != eOrderStatus::None; };
+    const auto isThere = [](const std::shared_ptr<AOrderModel>& order) {
+        return order && order->OrderStatus() != eOrderStatus::None;
+    };
     _orderBtnGo->SetActive(IsVisiting() &&
                            std::ranges::any_of(PlayerData::Of<PlayerOrders>().GetOrders(false), isThere));
 }

@@ -27,6 +27,8 @@ public:
     static inline bool AdMobShowFlag = true;
 
     const AdMobData* GetAdMobData(eAdType type) const;
+    /// Whether the player may be offered such an advert now. There are no adverts yet.
+    bool CheckAdMobAllCondition(eAdType /*type*/) const { return false; }
     /// One record for each row of the table, with nothing watched.
     void ResetAdMob();
     void ReSetAdMobCount();
