@@ -60,10 +60,11 @@ struct OnHelpOrderNotifyRemove {
     std::int32_t orderIndex = 0;
 };
 
-/// Leads the player to somebody or something: the kind of guidance, and what it needs to know.
+/// Leads the player to somebody or something (`quests/guide/PlayerGuideManager.h`): the kind of guidance, and
+/// what it needs to know.
 struct RequestGuidePlayer {
     std::int32_t GuideType = 0;
-    std::int32_t Param1 = 0;
+    std::int32_t Param1 = 0, Param2 = 0, Param3 = 0;
 };
 
 // Quests

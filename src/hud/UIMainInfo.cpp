@@ -17,7 +17,7 @@
 #include "player/progress/ActionPoints.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
-#include "quests/UIQuest.h"
+#include "quests/window/UIQuest.h"
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
