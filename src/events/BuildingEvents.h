@@ -46,6 +46,11 @@ struct RequestSpeedUpBuilding {
     std::uint64_t BuildingID = 0;
 };
 
+/// The player wants to build something of that page: it counts from 0, and its sub page 0 shows all of it.
+struct RequestBuildPage {
+    std::int32_t Page = 0, SubPage = 0;
+};
+
 /// The player has asked for a new one.
 struct OnBuildingOrdered {
     std::int32_t BuildingPkey = 0;

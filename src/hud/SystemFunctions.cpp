@@ -13,6 +13,7 @@
 #include "data/rows/SystemRows.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
+#include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
 #include "guild/GuildData.h"
@@ -111,6 +112,9 @@ void TrackBuilding(const OnBuildingOrdered& order) {
 void TrackCatch(const OnCatchSeen&) {
     Track("Behavior_FishEnd");
 }
+void TrackOrder(const OnOrderDelivering& order) {
+    Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
+}
 void TrackExchange(const OnExchangeClaimed& claim) {
     Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
 }
@@ -123,7 +127,7 @@ void TrackSpeedUp(const OnSpeedUp& done) {
     if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
     Track(event.c_str(), values);
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackExchange, &TrackSpeedUp};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder, &TrackExchange, &TrackSpeedUp};
 
 }  // namespace
 

@@ -9,8 +9,8 @@
 #include "events/ZOREvent.h"
 #include "player/OfflineWindows.h"
 #include "protocol/records/ShopRecords.h"
-#include "quests/OrderRequests.h"
 #include "session/ZORProtocol.h"
+#include "protocol/records/OrderRecords.h"
 #include "shop/UIShopNew.h"
 #include "shop/buying/BuyItemUtility.h"
 #include "shop/buying/BuyRequests.h"
@@ -313,7 +313,7 @@ TEST_F(Purchases, RowsOfTheTablesSayWhatTheyCost) {
         "Pkey,ConditionType,ConditionParam01,ConditionParam02\n1,301,15001001,21\n2,902,1,21\n");
     SetTable<ProductList>("Pkey,MaterialId1,Materialcount1,MaterialId2,Materialcount2\n1,15001001,20,0,5\n");
     using namespace CheckItemCostUtility;
-    using Protocol::Outer::Order::OrderCondition;
+    using Protocol::Data::OrderCondition;
     const auto key = []<class T>(std::int32_t row, T) { return TableTool<T>::MakeFullID(row); };
     const OrderCondition once[] = {{key(1, DropList())}, {}},
                          twice[] = {{key(1, DropList())}, {key(2, DropList())}},

@@ -21,9 +21,8 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 }
 
 const network::On questions[] = {
-    Nothing<4>(6018, "Q_Quest", 6020),   Nothing<4>(6021, "Q_QuestProgress", 6023),
-    Nothing<526>(6030, "Q_Order", 6031), Nothing<4>(6035, "Q_MailHead", 6037),
-    Nothing<43>(6038, "Q_Guild", 6039),  Nothing<12>(6040, "Q_DailyReward", 6041),
+    Nothing<4>(6035, "Q_MailHead", 6037),
+    Nothing<43>(6038, "Q_Guild", 6039),
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {

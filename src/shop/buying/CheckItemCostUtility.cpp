@@ -9,7 +9,7 @@
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
 #include "protocol/enums/QuestCondition.h"
-#include "quests/OrderRequests.h"
+#include "protocol/records/OrderRecords.h"
 #include "shop/buying/BuyItemUtility.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -214,7 +214,7 @@ void CheckItemGiveQuest(std::int32_t questListPKey, Continue onContinue, Result 
     Check(costs, false, true, onContinue, onResult);
 }
 
-void CheckConditions(std::span<const Protocol::Outer::Order::OrderCondition> conditions, Continue onContinue,
+void CheckConditions(std::span<const Protocol::Data::OrderCondition> conditions, Continue onContinue,
                      Result onResult) {
     std::vector<DropList> drops;
     for (const auto& condition : conditions) {
