@@ -20,6 +20,7 @@
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
+#include "world/PathFindComponent.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
 
