@@ -10,6 +10,7 @@
 #include "data/rows/SystemRows.h"
 #include "events/BuildingEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
 #include "hud/SystemInfoBtn.h"
@@ -103,7 +104,10 @@ void Track(const char* event, const TrackedValues& more = {}) {
 void TrackBuilding(const OnBuildingOrdered& order) {
     Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
 }
-const RegEvent listeners[] = {&TrackBuilding};
+void TrackExchange(const OnExchangeClaimed& claim) {
+    Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackExchange};
 
 }  // namespace
 

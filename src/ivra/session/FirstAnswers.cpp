@@ -31,16 +31,10 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 }
 
 const network::On questions[] = {
-    Nothing<4>(6018, "Q_Quest", 6020),
-    Nothing<4>(6021, "Q_QuestProgress", 6023),
-    Nothing<526>(6030, "Q_Order", 6031),
-    Nothing<4>(6035, "Q_MailHead", 6037),
-    Nothing<43>(6038, "Q_Guild", 6039),
-    Nothing<12>(6040, "Q_DailyReward", 6041),
-    NoList(6032, "Q_Wardrobe"),
-    NoList(6042, "Q_Partner"),
-    NoList(6051, "Q_Ad"),
-    NoList(6054, "Q_Rent"),
+    Nothing<4>(6018, "Q_Quest", 6020),   Nothing<4>(6021, "Q_QuestProgress", 6023),
+    Nothing<526>(6030, "Q_Order", 6031), Nothing<4>(6035, "Q_MailHead", 6037),
+    Nothing<43>(6038, "Q_Guild", 6039),  Nothing<12>(6040, "Q_DailyReward", 6041),
+    NoList(6032, "Q_Wardrobe"),          NoList(6054, "Q_Rent"),
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {
