@@ -24,8 +24,7 @@ struct Placed {
     float left, right;  // along x
     bool listens;
 
-    explicit Placed(TriggerBox& box)
-        : box(&box), listens(!box.entered.Empty() || !box.exited.Empty()) {
+    explicit Placed(TriggerBox& box) : box(&box), listens(!box.entered.Empty() || !box.exited.Empty()) {
         const Matrix& toWorld = box.object->transform.ToWorld();
         center = toWorld * Vector4(box.center, 1);
         float reach = 0;

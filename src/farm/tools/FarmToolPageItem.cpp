@@ -19,10 +19,8 @@
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerTools.h"
-#include "shop/AdMobManager.h"
+#include "shop/PlayerAds.h"
 #include "shop/buying/BuyItemUtility.h"
-#include "ui/confirm/UIConfirmBox.h"
-#include "ui/confirm/UIConfirmBoxPage.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "ui/touch/UIDragItem.h"
@@ -184,33 +182,13 @@ void SeedPageItem::PointerExit(PointerEvent&) {
 void SeedPageItem::clickPay() {
     const auto crop = GameDataManager::GetData<FarmProductList>(pKey, Key::Full);
     if (!crop || _state != State::pay) return;
-    const BuyItemUtility::BuyEnd showThem(this, [](const CheckBuyResDataPack& pack) {
-        UIFarmTool* bar = UIFarmTool::Instance();
-        if (bar && pack.buyResult() == BuyItemsResult::Success) bar->UpdateAllPage();
-    });
-    const auto& adverts = PlayerData::Of<PlayerAds>();
-    if (!adverts.CheckAdMobAllCondition(eAdType::SeedSupply))
-        return BuyItemUtility::CheckAndDirectBuyItem(crop->GrowItem, 1, true, showThem);
+    if (PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::SeedSupply)) return OfferAdvert(*crop);
+    BuyItemUtility::CheckAndDirectBuyItem(crop->GrowItem, 1, true, {this, &SeedPageItem::HandleBought});
+}
 
-    constexpr std::int32_t title = 1620005, question = 1800339, watch = 1800350, left = 1800113;
-    const std::int32_t most = adverts.GetAdMobMaxCount(eAdType::SeedSupply);
-    const auto used = static_cast<std::int32_t>(adverts.GetAdMobData(eAdType::SeedSupply)->UseCount);
-    const auto pack = BuyItemUtility::GetCheckBuyItemResult(crop->GrowItem, 1);
-    const auto watchOne = [wanted = pKey](UIConfirmBoxPage& page) {
-        page.closePage();
-        PlayerData::Of<FarmlandData>().PKeyPlant = wanted;
-        AdMobManager::Instance().ShowRewardedAd(eAdType::SeedSupply);
-    };
-    const auto buy = [=](UIConfirmBoxPage& page) {
-        page.closePage();
-        BuyItemUtility::BuyShopItems(true, pack, false, showThem);
-    };
-    using namespace ConfirmBoxUI;
-    UIConfirmBox::Show_Text_TextItems_IconBtnAndAdBtn(
-        title, question, {IconItemData::Create_Item(crop->GrowItem, "1")},
-        BtnData_WatchAD::Create(watch, Mes(left, most - used, most), {this, watchOne}),
-        BtnData_IconText::Create_CostDiamond(true, static_cast<std::uint32_t>(pack->totalCashPrice()),
-                                             {this, buy}));
+void SeedPageItem::HandleBought(const CheckBuyResDataPack& pack) {
+    UIFarmTool* bar = UIFarmTool::Instance();
+    if (bar && pack.buyResult() == BuyItemsResult::Success) bar->UpdateAllPage();
 }
 
 // Water
