@@ -76,7 +76,7 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
     Gather();
     EXPECT_GE(Count(egg), 4);
     EXPECT_EQ(flown, 4) << "eggs and experience of each";
-    for (int harvest = 1; harvest < 8; ++harvest) {
+    for (int harvest = 1; harvest < 8 && !Living().empty(); ++harvest) {
         Pass(124);
         Gather();
     }
