@@ -28,6 +28,10 @@ struct OnGetNewOrderSuccess {
 struct OnAbortOrderSuccess {
     std::int32_t OrderIndex = 0;
 };
+/// The player delivers an order: a key of `OrderList`. The server hasn't answered yet.
+struct OnOrderDelivering {
+    std::int32_t PKeyOrder = 0;
+};
 /// The player has fulfilled an order. It still lies in its slot.
 struct OnOrderCompleted {};
 /// Asks the order building to show that an order leaves. The order still lies in its slot.
@@ -56,10 +60,11 @@ struct OnHelpOrderNotifyRemove {
     std::int32_t orderIndex = 0;
 };
 
-/// Leads the player to somebody or something: the kind of guidance, and what it needs to know.
+/// Leads the player to somebody or something (`quests/guide/PlayerGuideManager.h`): the kind of guidance, and
+/// what it needs to know.
 struct RequestGuidePlayer {
     std::int32_t GuideType = 0;
-    std::int32_t Param1 = 0;
+    std::int32_t Param1 = 0, Param2 = 0, Param3 = 0;
 };
 
 // Quests

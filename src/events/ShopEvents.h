@@ -25,8 +25,17 @@ struct OnBuyGoodResult {
 };
 /// The goods are no longer those that the player saw. The purchase's result follows.
 struct RequestRefreshShop {};
-/// What the player has exchanged already is known anew.
+/// What the player has exchanged already is known anew, or an exchange was refused.
 struct OnGetExchangeFlags {};
+/// The player takes the thing of an exchange.
+struct OnExchangeClaimed {
+    std::int32_t PKeyExchange = 0;
+};
+
+// Adverts
+
+/// The player has been paid for an advert order: it rests now.
+struct OnAdOrderComplete {};
 
 // VIP standing
 

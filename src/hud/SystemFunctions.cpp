@@ -13,7 +13,9 @@
 #include "data/rows/SystemRows.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
+#include "events/QuestEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
 #include "hud/SystemInfoBtn.h"
@@ -107,6 +109,15 @@ void Track(const char* event, const TrackedValues& more = {}) {
 void TrackBuilding(const OnBuildingOrdered& order) {
     Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
 }
+void TrackCatch(const OnCatchSeen&) {
+    Track("Behavior_FishEnd");
+}
+void TrackOrder(const OnOrderDelivering& order) {
+    Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
+}
+void TrackExchange(const OnExchangeClaimed& claim) {
+    Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
+}
 void TrackSpeedUp(const OnSpeedUp& done) {
     constexpr std::array names{"", "Product", "Build", "Animal"};
     const bool byCard = done.CardPKey != 0;
@@ -116,7 +127,7 @@ void TrackSpeedUp(const OnSpeedUp& done) {
     if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
     Track(event.c_str(), values);
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackSpeedUp};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder, &TrackExchange, &TrackSpeedUp};
 
 }  // namespace
 

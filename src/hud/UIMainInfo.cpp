@@ -15,8 +15,9 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
-#include "quests/PlayerOrders.h"
-#include "quests/UIQuest.h"
+#include "quests/orders/PlayerOrders.h"
+#include "quests/orders/window/UIOrder.h"
+#include "quests/window/UIQuest.h"
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
@@ -159,7 +160,9 @@ void UIMainInfo::UpdateVipLevel() {
 }
 
 void UIMainInfo::CheckShowOrderBtn() {
-    const auto isThere = [](const AOrderModel& order) { return order.OrderStatus != eOrderStatus::None; };
+    const auto isThere = [](const std::shared_ptr<AOrderModel>& order) {
+        return order && order->OrderStatus() != eOrderStatus::None;
+    };
     _orderBtnGo->SetActive(IsVisiting() &&
                            std::ranges::any_of(PlayerData::Of<PlayerOrders>().GetOrders(false), isThere));
 }
@@ -183,7 +186,7 @@ void UIMainInfo::click_OpenDailyQuest() {
 }
 
 void UIMainInfo::click_OpenOrder() {
-    UIManager::OpenUI("UIOrder");
+    UIManager::OpenUI<UIOrder>();
 }
 
 void UIMainInfo::click_Vip() {

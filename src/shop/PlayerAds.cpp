@@ -1,36 +1,85 @@
 #include "shop/PlayerAds.h"
 
 #include "data/GameDataManager.h"
+#include "data/resources/Reward.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "player/PlayerData.h"
+#include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
+#include "shop/AdMobManager.h"
+#include "ui/TutorialManager2.h"
 
-namespace {
+#define ENUM_LIST "shop/AdTypes.inc"
+#include "common/enums/EnumValues.inc"
 
-void BeginDay(const OnFixedEvent& begun) {
-    if (begun.Type != Protocol::eFixedEvent::Ad) return;
-    PlayerData::Of<PlayerAds>().ResetAdMob();
-    ZORProtocol::Request_Q_Ad();
-}
-
-const RegEvent listeners[] = {&BeginDay};
-
-}  // namespace
+// What the player may watch
 
 const AdMobData* PlayerAds::GetAdMobData(eAdType type) const {
     const auto found = _adMobDataDict.find(type);
     return found == _adMobDataDict.end() ? nullptr : &found->second;
 }
 
+static std::optional<AdSettingList> RowOf(const AdMobData* advert) {
+    if (!advert) return std::nullopt;
+    return GameDataManager::GetData<AdSettingList>(advert->AdTablePKey, Key::Full);
+}
+
+std::int32_t PlayerAds::GetAdMobMaxCount(eAdType type) const {
+    const auto row = RowOf(GetAdMobData(type));
+    return row ? row->DailyCount : 0;
+}
+
+bool PlayerAds::CheckAdMobAllCondition(eAdType type) const {
+    return CheckAdMobIsReady(type) && CheckAdMobTeachFlag() && CheckAdMobHaveCount(type) && AdMobShowFlag;
+}
+
+bool PlayerAds::CheckAdMobIsReady(eAdType type) {
+    return AdMobManager::Instance().AdMobIsLoaded(type);
+}
+
+bool PlayerAds::CheckAdMobTeachFlag() {
+    constexpr std::int32_t adverts = 113001101;
+    return TutorialManager2::checkSystemPassTeachLock(adverts);
+}
+
+bool PlayerAds::CheckAdMobHaveCount(eAdType type) const {
+    const AdMobData* advert = GetAdMobData(type);
+    const auto row = RowOf(advert);
+    if (!row) return false;
+    return row->DailyCount == 0 || std::int64_t{advert->UseCount} < row->DailyCount;
+}
+
+bool PlayerAds::CheckAdMobCanInit(eAdType type) const {
+    using enum eAdType;
+    return type != None && type != OrderDouble && type != DailyQuest && CheckAdMobHaveCount(type);
+}
+
+void PlayerAds::ShowAdMobReward(eAdType rewardAdType) const {
+    if (const auto row = RowOf(GetAdMobData(rewardAdType)))
+        UIQuantityReward::ShowRewards(RewardService::GetRewards(row->RewardId, true, false));
+}
+
+// What the server says
+
 void PlayerAds::ResetAdMob() {
     _adMobDataDict.clear();
     GameDataManager::LoopTable<AdSettingList>([this](const AdSettingList& row) {
         _adMobDataDict[static_cast<eAdType>(GameDataManager::HalfKey(row.Pkey))] = {row.Pkey, 0};
     });
+}
+
+void PlayerAds::LoginAdMobData(const std::vector<AdData>& serverDatas) {
+    for (const AdData& data : serverDatas) {
+        const std::int32_t key = TableTool<AdSettingList>::MakeFullID(static_cast<std::int32_t>(data.Type));
+        _adMobDataDict.try_emplace(data.Type, AdMobData{key, 0}).first->second.UseCount = data.Count;
+    }
 }
 
 void PlayerAds::ReSetAdMobCount() {
@@ -47,3 +96,40 @@ void ZORProtocol::Request_Q_Ad() {
     Log::Info("Request_Q_Ad");
     Send(Protocol::Outer::Information::ePacketId::Q_Ad);
 }
+
+namespace {
+
+using Protocol::eErrorId;
+using InformationId = Protocol::Outer::Information::ePacketId;
+using CommonId = Protocol::Outer::Common::ePacketId;
+
+void BeginDay(const OnFixedEvent& begun) {
+    if (begun.Type != Protocol::eFixedEvent::Ad) return;
+    PlayerData::Of<PlayerAds>().ResetAdMob();
+    ZORProtocol::Request_Q_Ad();
+}
+const RegEvent listeners[] = {&BeginDay};
+
+void Response_A_AdList(const Protocol::PktVariableHeader&, const std::vector<AdData>& adverts) {
+    PlayerData::Of<PlayerAds>().LoginAdMobData(adverts);
+}
+
+void Response_A_Ad(eErrorId result) {
+    if (SysPluginNet::CheckSuccess(result)) return AdMobManager::Instance().Reset();
+    Log::Error("A_Ad Has Error : {}", Protocol::NameOf(result));
+}
+
+void Response_A_AdReward(eErrorId result, eAdType type) {
+    if (!SysPluginNet::CheckSuccess(result))
+        return Log::Error("Response_A_AdReward Has Error : {}", Protocol::NameOf(result));
+    PlayerData::Of<PlayerAds>().ShowAdMobReward(type);
+    if (type == eAdType::Order) ZOREvent::Raise(OnAdOrderComplete{});
+}
+
+const RegProtocol handlers[] = {
+    {InformationId::A_AdList, &Response_A_AdList},
+    {InformationId::A_Ad, &Response_A_Ad},
+    {CommonId::A_AdReward, &Response_A_AdReward},
+};
+
+}  // namespace

@@ -19,6 +19,8 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
+#include "quests/orders/OrderRequests.h"
+#include "quests/orders/PlayerOrders.h"
 #include "render/GrassReaper.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -26,6 +28,7 @@
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/PlayerVip.h"
+#include "shop/exchange/ExchangeRequests.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
@@ -51,6 +54,12 @@ void GiveUp(std::string_view why) {
     UISessionOver::Ask(
         SessionEnd::NoPlace, StringReader::GetString(cannotEnter),
         +[] { StateManager::ChangeState<StateLaunch>(); });
+}
+
+/// What the village's owner needs: the board shows it, and the bar has a button for it.
+void AskForHelpOrders() {
+    PlayerData::Of<PlayerOrders>().ClearVillageHelpOrders();
+    ZORProtocol::Request_Q_HelpOrderGetList(CacheLoginData::VillageOwnerId, {});
 }
 
 }  // namespace
@@ -94,7 +103,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     TimeComponent::UpdateWeather();
     UILoading::SetProgress(0.8f, 0);
     ZORProtocol::Send(Partner::ePacketId::Q_Colonizer, CacheLoginData::VillageOwnerId);
-    ZORProtocol::Send(Exchange::ePacketId::Q_GetFlags);
+    ZORProtocol::Exchange_Q_GetFlags();
     LoadCollectMark();
     UICharShowInfo::Instance()->SetIsEnable(true);
 
@@ -141,6 +150,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     *entered = isThere();
     if (*entered) {
         Log::Info("{}", isDungeon ? "等待進入秘境 OK" : "等待進入村莊 OK");
+        if (CacheLoginData::IsOtherVillage()) AskForHelpOrders();
     } else if (isDungeon) {
         const auto& village = PlayerData::Of<PlayerProfile>().village;
         CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));

@@ -17,7 +17,8 @@ enum class TeachConditionType {
     Farm_Watering,
     Build_Finish,
     Farm_Queue_Done,
-    Collect_Success
+    Collect_Success,
+    GuideProcess = 22
 };
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
@@ -35,6 +36,8 @@ public:
     static void resetTeach() {}
     /// A quest has been finished since the last lesson began.
     static inline bool IsFinishQuest = false;
+    /// The player has seen what a quest brought: the next lesson may begin.
+    static void FinishQuest() { IsFinishQuest = false; }
 
     /// Shows anew what is locked and what isn't.
     static void UpdateAllLockUI();

@@ -16,7 +16,7 @@
 #include "player/OfflinePlayer.h"
 #include "player/progress/ActionPoints.h"
 #include "protocol/records/VillageRecords.h"
-#include "quests/PlayerOrders.h"
+#include "quests/orders/PlayerOrders.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
@@ -173,16 +173,15 @@ TEST_F(StatusBar, InvitesTheOwnerOfTheVillage) {
 
 TEST_F(StatusBar, LeadsToTheOrdersOfTheVillageThatNeedHelp) {
     auto& orders = PlayerData::Of<PlayerOrders>().m_helpOrders;
-    const auto isShown = [&](eOrderStatus status) {
-        orders = {{}, {status}};
+    const auto isShown = [&](bool asksForHelp) {
+        orders = {nullptr, asksForHelp ? std::make_shared<HelperOrderModel>(1, Protocol::Data::HelpOrder()) : nullptr};
         ZOREvent::Raise(OnHelpOrderNotifyAdd{1});
         return Node("_orderBtnGo").IsShown();
     };
-    EXPECT_FALSE(isShown(eOrderStatus::Active)) << "at home";
+    EXPECT_FALSE(isShown(true)) << "at home";
     Visit();
-    EXPECT_TRUE(isShown(eOrderStatus::Active));
-    EXPECT_TRUE(isShown(eOrderStatus::Cooldown));
-    EXPECT_FALSE(isShown(eOrderStatus::None));
+    EXPECT_TRUE(isShown(true));
+    EXPECT_FALSE(isShown(false));
 }
 
 TEST_F(StatusBar, HelpInTheVillageIsCountedAndEarnsPoints) {

@@ -13,6 +13,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
@@ -25,6 +26,11 @@
 // Opening and closing, the views and their buttons, badges.
 
 COMPONENT(UIBuild);
+
+static void OpenPage(const RequestBuildPage& wanted) {
+    UIManager::OpenUI<UIBuild>(UIBuild::OpenType::OpenBuildByType, wanted.Page, wanted.SubPage);
+}
+static const RegEvent listener = &OpenPage;
 
 void UIBuild::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -183,7 +183,7 @@ std::int32_t UIAccelerate::GetAccelerareProdect(std::uint64_t buildingID) {
     return 0;
 }
 
-static void OpenForConstruction(const RequestSpeedUp& request) {
+static void OpenForConstruction(const RequestSpeedUpBuilding& request) {
     UIAccelerate::OpenBuild(request.BuildingID);
 }
 static const RegEvent listeners[] = {&OpenForConstruction};

@@ -23,18 +23,29 @@ State& TheState() {
 
 namespace {
 
+UpdateBuilding Standing(std::uint64_t id, std::int32_t key, sDomainPosition place) {
+    UpdateBuilding building;
+    building.DomainObjectId = id;
+    building.PKeyBuilding = key;
+    building.Position = place;
+    building.Status = InUse;
+    return building;
+}
+
+constexpr std::int32_t barn = 40000501, orderBoard = 40000801;
+constexpr sDomainPosition onField{1, 4, 29, 0}, inHamlet{3, 14, 5, 0};
+
 /// What every village begins with.
 void Begin(State& state) {
-    const auto add = [&](std::int32_t key, sDomainPosition place) {
-        UpdateBuilding building;
-        building.DomainObjectId = ++state.lastId;
-        building.PKeyBuilding = key;
-        building.Position = place;
-        building.Status = InUse;
-        state.all.push_back(building);
-    };
-    add(40000501, {1, 4, 29, 0});  // the barn on the field
-    add(40000801, {3, 12, 5, 0});  // the order board in the hamlet
+    state.all = {Standing(++state.lastId, barn, onField), Standing(++state.lastId, orderBoard, inHamlet)};
+}
+
+/// Guests may read what the neighbour needs. All else there is the scene's.
+const UpdateBuilding neighbourBoard = Standing(2, orderBoard, inHamlet);
+
+/// Of the village where the player is.
+std::span<const UpdateBuilding> Here() {
+    return village::IsHome() ? All() : std::span(&neighbourBoard, 1);
 }
 
 const state::Part kept(
@@ -63,6 +74,7 @@ std::span<const UpdateBuilding> All() {
 }
 
 const UpdateBuilding* Find(std::uint64_t id) {
+    if (id == neighbourBoard.DomainObjectId) return &neighbourBoard;
     const auto found = std::ranges::find(All(), id, &UpdateBuilding::DomainObjectId);
     return found == All().end() ? nullptr : &*found;
 }
@@ -135,13 +147,13 @@ void Create(const Domain& domain, const UpdateBuilding& building) {
 }
 
 void Announce(const Domain& domain) {
-    if (!village::IsHome() || domain.Farm() == 0) return;
-    for (const UpdateBuilding& building : All())
+    if (domain.Farm() == 0) return;
+    for (const UpdateBuilding& building : Here())
         if (!IsStored(building) && !FindTwinOf(building.DomainObjectId)) Create(domain, building);
 }
 
 void PlaceAgain(const Domain& domain, std::int32_t group) {
-    for (const UpdateBuilding& building : All()) {
+    for (const UpdateBuilding& building : Here()) {
         const Twin* twin = FindTwinOf(building.DomainObjectId);
         if (!twin || IsStored(building) || building.Position.Group != group) continue;
         const Footprint cells = CellsOf(domain, building);

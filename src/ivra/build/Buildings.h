@@ -15,7 +15,7 @@ struct BuildingListList;
 namespace buildings {
 
 std::span<const UpdateBuilding> All();
-/// Null when the player has none of that id.
+/// Null when there is none of that id.
 const UpdateBuilding* Find(std::uint64_t id);
 const BuildingListList* RowOf(const UpdateBuilding& building);
 inline bool IsStored(const UpdateBuilding& building) {

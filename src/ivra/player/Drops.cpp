@@ -21,8 +21,18 @@ const DropList* Draw(std::int32_t group) {
     if (drops.empty()) return nullptr;
     std::vector<double> weights;
     for (const DropList* drop : drops)
-        weights.push_back(std::max<double>(drop->DropWeight, 1e-9));  // all without one: each as likely
-    return drops[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(luck)];
+        weights.push_back(drop->DropWeight);
+    return drops[Pick(std::move(weights))];
+}
+
+std::size_t Pick(std::vector<double> weights) {
+    for (double& weight : weights)
+        weight = std::max(weight, 1e-9);  // all without one: each as likely
+    return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(luck);
+}
+
+std::int32_t Below(std::int32_t count) {
+    return std::uniform_int_distribution(0, std::max(count - 1, 0))(luck);
 }
 
 bool Happens(std::int32_t percent) {

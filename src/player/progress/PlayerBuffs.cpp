@@ -69,6 +69,11 @@ std::int32_t PlayerBuffs::GetBuffIntValue(eBuffType type) const {
     return _buffData.contains(type) && kind.scale > 0 ? GetBuffValueOrg(type) / kind.scale : 0;
 }
 
+float PlayerBuffs::GetBuffFloatValue(eBuffType type) const {
+    const std::int32_t scale = type == eBuffType::Buff_ActionPtRestoreSec ? 10 : KindOf(type).scale;
+    return scale > 0 ? static_cast<float>(GetBuffValueOrg(type)) / static_cast<float>(scale) : 0;
+}
+
 const BuffType* PlayerBuffs::FindShowData(eBuffType type) const {
     const auto found = _buffShowData.find(type);
     if (found != _buffShowData.end()) return &found->second;

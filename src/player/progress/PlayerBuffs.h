@@ -17,6 +17,8 @@ public:
     bool CheckHaveBuffByServer(eBuffType type) const { return GetBuffValueOrg(type) > 0; }
     /// What it comes to: the server sends some as tenths or hundredths. 0 without the bonus.
     std::int32_t GetBuffIntValue(eBuffType type) const;
+    /// The same with its fractions; that of -1 without the bonus.
+    float GetBuffFloatValue(eBuffType type) const;
 
     // For show. Empty, with a line in the log, for a type that the tables don't know.
     std::string GetBuffName(eBuffType type) const;

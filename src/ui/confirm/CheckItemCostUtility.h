@@ -9,7 +9,7 @@
 #include "data/resources/RowGroups.h"
 #include "engine/core/life/Callback.h"
 
-namespace Protocol::Outer::Order {
+namespace Protocol::Data {
 struct OrderCondition;
 }
 
@@ -54,7 +54,7 @@ void CheckDropDatas(std::span<const DropList> dropDatas, Continue onContinue, Re
 void CheckBuildLvUp(std::int32_t BuildingListLevelPKey, Continue onContinue, Result onResult = {});
 /// Only favours that ask for things cost something.
 void CheckItemGiveQuest(std::int32_t questListPKey, Continue onContinue, Result onResult = {});
-void CheckConditions(std::span<const Protocol::Outer::Order::OrderCondition> conditions, Continue onContinue,
+void CheckConditions(std::span<const Protocol::Data::OrderCondition> conditions, Continue onContinue,
                      Result onResult = {});
 void CheckWithProductMaterial(std::int32_t productListPKey, Continue onContinue, Result onResult = {});
 

@@ -113,7 +113,7 @@ eErrorId Plant(Twin&, std::uint64_t id, std::uint32_t crop) {
     if (!items::Take(row->GrowItem, 1)) return eErrorId::PlayerItem_NotEnough;
     plots::Sow(*plot, row->Pkey);
     Tell(*plot);
-    quests::Did(eQuestCondition::Planting, row->Pkey);
+    quests::Did(eQuestCondition::Planting, row->HarvestItem);
     return eErrorId::Success;
 }
 
@@ -199,7 +199,7 @@ eErrorId Gather(UpdatePlant& plot) {
         plot.status = ePlantState::Format;
     plot.RemainHavestNum = std::max(left, 0);
     plot.PkeyWatering = 0;
-    quests::Did(eQuestCondition::Harvest, row->Pkey);
+    quests::Did(eQuestCondition::Harvest, row->HarvestItem);
     quests::Did(eQuestCondition::HarvestItem, row->HarvestItem, row->HarvestNum);
     return eErrorId::Success;
 }

@@ -1,0 +1,97 @@
+// The tasks of the day, the points that they bring, and the boxes that open with so many points.
+
+#include "ivra/quests/DailyTasks.h"
+
+#include <array>
+#include <vector>
+
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/State.h"
+#include "ivra/player/Money.h"
+#include "ivra/player/Profile.h"
+#include "ivra/player/Rewards.h"
+#include "ivra/quests/QuestState.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+
+namespace {
+
+using Protocol::eCurrencyType;
+using Protocol::eErrorId;
+using quests::TheState;
+using namespace Protocol::Outer;
+
+constexpr std::uint16_t boxes = 4;
+
+void SetBox(std::uint16_t box, bool isTaken) {
+    const std::uint64_t bit = std::uint64_t{1} << box;
+    auto& taken = TheState().boxes;
+    if (((taken & bit) != 0) == isTaken) return;
+    taken ^= bit;
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshDailyReward, box, Bool8(isTaken));
+}
+
+/// Ten levels share a row.
+std::int32_t RewardOf(std::uint16_t box) {
+    const std::uint32_t level = std::max(TheProfile().data.Level, 1u);
+    const auto* row = tables::Find<QuestDailyReward>(static_cast<std::int32_t>((level + 9) / 10 * 10));
+    return row ? std::array{row->PointReward01, row->PointReward02, row->PointReward03,
+                            row->PointReward04}[box]
+               : 0;
+}
+
+eErrorId Open(std::uint16_t box) {
+    constexpr std::int32_t pointsOfFirst = 112, never = 1'000'000;
+    if (box >= boxes) return eErrorId::PlayerDailyReward_OutOfRange;
+    if (TheState().boxes >> box & 1) return eErrorId::PlayerDailyReward_AlreadyDone;
+    const std::int64_t needed = tables::Variable(pointsOfFirst + box, never);
+    if (money::Has(eCurrencyType::DailyActive) < needed) return eErrorId::PlayerDailyReward_NotEnough;
+    const std::int32_t reward = RewardOf(box);
+    if (reward == 0) return eErrorId::PlayerDailyReward_NotFound;
+    if (!rewards::HaveRoom(reward)) return eErrorId::PlayerItem_Full;
+    rewards::Give(reward);
+    SetBox(box, true);
+    return eErrorId::Success;
+}
+
+const network::On question(6040, "Q_DailyReward", 12, [](auto&) {
+    quests::BeginDay();
+    network::Send(Information::ePacketId::A_DailyReward, eErrorId::Success, TheState().boxes);
+});
+
+const network::On open(14801, "Q_DailyReward", 6, [](auto& request) {
+    const auto box = request.template Read<std::uint16_t>();
+    network::Send(DailyReward::ePacketId::A_DailyReward, Open(box), box);
+});
+
+/// Midnight comes to those who play late, too.
+[[maybe_unused]] const bool looks = [] {
+    library::EachUpdate([](double) {
+        if (network::IsConnected() && TheState().day != 0) quests::BeginDay();
+    });
+    return true;
+}();
+
+}  // namespace
+
+void quests::BeginDay() {
+    if (TheState().day == servertime::Today()) return;
+    TheState().day = servertime::Today();
+    state::Changed();
+    money::Add(eCurrencyType::DailyActive, -std::int64_t{money::Has(eCurrencyType::DailyActive)});
+    for (std::uint16_t box = 0; box < boxes; ++box)
+        SetBox(box, false);
+    for (const QuestList& quest : tables::Rows<QuestList>()) {
+        if (TypeOf(quest) != eQuestDataType::Daily) continue;
+        Drop(quest.Pkey);
+        SetFlag(quest.QuestFlag, false);
+    }
+    GiveTasks();
+}
+
+void quests::GiveTasks() {
+    for (const QuestList& quest : tables::Rows<QuestList>())
+        if (TypeOf(quest) == eQuestDataType::Daily && WhyNotStart(&quest) == eErrorId::Success) Start(quest);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "data/rows/QuestsRows.h"
+#include "protocol/ErrorId.h"
+#include "protocol/enums/QuestDataType.h"
+#include "protocol/records/QuestRecords.h"
+
+// For the rules of quests only.
+
+namespace quests {
+
+using Protocol::Data::QuestData;
+
+struct State {
+    std::array<std::uint64_t, 64> flags{};  // by `QuestList.QuestFlag`, the lowest bit first
+    std::vector<QuestData> held;            // the oldest first
+    std::int64_t landsOpened = 0;           // places for land, ever
+    std::uint64_t day = 0;                  // whose tasks these are
+    std::uint64_t boxes = 0;                // taken today
+};
+State& TheState();
+
+inline eQuestDataType TypeOf(const QuestList& quest) {
+    return static_cast<eQuestDataType>(quest.Type);
+}
+bool HasFlag(std::int32_t flag);
+void SetFlag(std::int32_t flag, bool value);
+
+QuestData* Find(std::int32_t quest);
+/// Why the player can't take it on now.
+Protocol::eErrorId WhyNotStart(const QuestList* quest);
+/// The player has it from now on; the client is told.
+void Start(const QuestList& quest);
+void Drop(std::int32_t quest);
+/// It is complete.
+void Reach(std::int32_t quest);
+/// The story goes on by itself: its first chapter, then what each one leads to.
+void GoOn();
+
+}  // namespace quests

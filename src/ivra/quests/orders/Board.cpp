@@ -1,0 +1,275 @@
+// The player's order board: ten slots, of which the player's level opens some. An order that is given up leaves
+// its slot empty for a while. Friends may be asked to fulfil one; the neighbour does.
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ItemsRows.h"
+#include "data/rows/QuestsRows.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/farm/SpeedUp.h"
+#include "ivra/player/Money.h"
+#include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
+#include "ivra/player/Rewards.h"
+#include "ivra/quests/Quests.h"
+#include "ivra/quests/orders/Orders.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "ivra/world/Neighbour.h"
+
+namespace {
+
+using Protocol::eCurrencyType;
+using Protocol::eErrorId;
+using Protocol::eQuestCondition;
+using namespace Protocol::Outer;
+using Protocol::Data::Order;
+using namespace Protocol::Outer::Order;
+
+constexpr std::uint64_t second = 1000, minute = 60 * second;
+constexpr std::uint64_t restAfterGivingUp = 5 * minute, neighbourNeeds = 30 * second;
+
+struct Board {
+    std::array<Order, 10> slots;
+    std::array<std::uint32_t, 10> helpers{};  // who has fulfilled the order; 0 for nobody
+    std::array<std::uint64_t, 10> askedAt{};  // when the neighbour was asked
+    std::uint64_t day = 0;                    // on which the next two were counted
+    std::uint16_t fulfilled = 0, asked = 0;
+};
+Board board;
+
+const state::Part kept(
+    "orders", [] { return ToJson(board); },
+    [](const Json& json) {
+        board = {};
+        FromJson(json, board);
+    });
+
+Board& Today() {
+    const std::uint64_t before = std::exchange(board.day, servertime::Today());
+    if (before != board.day) board.fulfilled = board.asked = 0;
+    return board;
+}
+
+bool IsResting(const Order& slot) {
+    return slot.GaveUpCooldown > servertime::Now();
+}
+void Empty(std::uint8_t index) {
+    board.slots[index] = {};
+    board.helpers[index] = 0;
+    state::Changed();
+}
+
+/// What a bonus comes to; 0 without it.
+std::int32_t ValueOf(eBuffType bonus) {
+    return std::max(buffs::Value(static_cast<std::int32_t>(bonus)), 0);
+}
+
+/// Why nothing can be done with the slot's order.
+eErrorId WhyNot(std::uint8_t index) {
+    if (index >= board.slots.size()) return eErrorId::Order_ErrIndex;
+    const Order& slot = board.slots[index];
+    return slot.PKeyOrder == 0 || slot.GaveUpCooldown != 0 ? eErrorId::Order_OrderIsInvalid
+                                                           : eErrorId::Success;
+}
+
+// The board and its orders
+
+const network::On all(6030, "Q_Order", PackedSize<GetOrderData>, [](auto&) {
+    for (Order& slot : board.slots)
+        if (slot.GaveUpCooldown != 0 && !IsResting(slot)) slot = {};
+    GetOrderData answer;
+    answer.PlayerOrderData = {Today().fulfilled, orders::NextDay(), board.slots, board.asked};
+    answer.AssistPlayerList = board.helpers;
+    network::Send(Information::ePacketId::A_Order, answer);
+});
+
+eErrorId Hang(std::uint8_t index) {
+    const auto* level = tables::Find<LevelList>(static_cast<std::int32_t>(TheProfile().data.Level));
+    if (index >= board.slots.size()) return eErrorId::Order_ErrIndex;
+    if (!level || index >= level->OrderPushQuant) return eErrorId::Order_OrderCountLimit;
+    if (IsResting(board.slots[index])) return eErrorId::Order_OrderIsLock;
+    if (WhyNot(index) == eErrorId::Success) return eErrorId::Success;  // it has missed the answer
+    std::vector<std::int32_t> hanging;
+    for (const Order& slot : board.slots)
+        hanging.push_back(slot.PKeyOrder);
+    Empty(index);
+    board.slots[index] = orders::Draw(hanging);
+    return eErrorId::Success;
+}
+
+const network::On request(10201, "Q_RequestOrder", PackedSize<RequestNewOrder>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    RequestNewOrder answer{Hang(index), index, {}, orders::NextDay()};
+    if (answer.ErrorId == eErrorId::Success) answer.OrderData = board.slots[index];
+    network::Send(ePacketId::A_RequestOrder, answer);
+});
+
+const network::On abort(10203, "Q_AbortOrder", PackedSize<RequestAbortOrder>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    RequestAbortOrder answer{WhyNot(index), index};
+    if (answer.ErrorId == eErrorId::Success && board.slots[index].IsHelp)
+        answer.ErrorId = eErrorId::Order_InHelp;
+    if (answer.ErrorId == eErrorId::Success) {
+        constexpr std::int32_t whole = 1000;  // the bonus comes in tenths of percent
+        const std::int32_t less = std::min(ValueOf(eBuffType::Buff_AbortOrderCDDown), whole);
+        answer.GiveupOrder = servertime::Now() + restAfterGivingUp * (whole - less) / whole;
+        board.slots[index].GaveUpCooldown = answer.GiveupOrder;
+        state::Changed();
+    }
+    network::Send(ePacketId::A_AbortOrder, answer);
+});
+
+eErrorId PayForRest(std::uint8_t index) {
+    if (index >= board.slots.size()) return eErrorId::Order_ErrIndex;
+    const std::uint64_t end = board.slots[index].GaveUpCooldown;
+    if (end == 0) return eErrorId::Order_NoCooldown;
+    if (end <= servertime::Now()) return eErrorId::Order_CooldownOver;
+    if (!money::Pay(eCurrencyType::Cash, SpeedUpCost(end - servertime::Now())))
+        return eErrorId::Order_CashNotEnough;
+    Empty(index);
+    return eErrorId::Success;
+}
+
+const network::On pass(10207, "Q_PassCooldown", PackedSize<RemoveCoolDownOrder>,
+                       [](network::Request& asked) {
+                           const auto index = asked.Read<std::uint8_t>();
+                           network::Send(ePacketId::A_PassCooldown,
+                                         RemoveCoolDownOrder{PayForRest(index), index});
+                       });
+
+// Delivery
+
+/// What the things are worth, with the player's bonuses, and what the order brings beside that.
+void Reward(const Order& order, std::int64_t times) {
+    std::int64_t coins = 0, exp = 0;
+    for (const ItemData& want : orders::WantsOf(order.OrderConditon)) {
+        const auto* item = tables::Find<Itemlist>(want.PKeyItem);
+        if (!item) continue;
+        coins += std::int64_t{item->ItemPrice} * want.Num;
+        exp += std::int64_t{item->ItemExp} * want.Num;
+    }
+    const std::int32_t more =  // in tenths of percent
+        ValueOf(eBuffType::Buff_OrderRewardCurrency) + ValueOf(eBuffType::Buff_OrderRewardCoin);
+    money::Add(eCurrencyType::Coin, coins * (1000 + more) / 1000 * times);
+    AddPlayerExp(static_cast<std::uint32_t>(exp * times));
+    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
+    for (; row && times > 0; --times)
+        rewards::Give(row->OrderReward);
+}
+
+bool HasRoomForReward(const Order& order) {
+    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
+    return row && rewards::HaveRoom(row->OrderReward);
+}
+
+eErrorId Deliver(std::uint8_t index, bool isDouble) {
+    if (const eErrorId why = WhyNot(index); why != eErrorId::Success) return why;
+    const Order order = board.slots[index];
+    if (order.IsHelp) return eErrorId::Order_InHelp;
+    if (Today().fulfilled >= tables::Variable(31, 0)) return eErrorId::Order_DailyLimit;
+    const auto wants = orders::WantsOf(order.OrderConditon);
+    if (!orders::HasAll(wants)) return eErrorId::Order_CompleteConditionFail;
+    if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
+
+    constexpr std::int32_t trading = 4;
+    orders::TakeAll(wants);
+    Empty(index);
+    ++board.fulfilled;
+    Reward(order, isDouble ? Protocol::Constant::cOrderAdRewardScale : 1);
+    professions::AddExp(trading, 1);
+    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
+    quests::Did(eQuestCondition::OrderType, row->OrderType);
+    quests::Did(eQuestCondition::OrderQuality, row->OrderQuality);
+    return eErrorId::Success;
+}
+
+const network::On complete(10205, "Q_CompleteOrder", PackedSize<CompleteOrder>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    const eErrorId result = Deliver(index, asked.Read<bool>());
+    const auto count = static_cast<std::uint8_t>(std::min<std::uint16_t>(Today().fulfilled, UINT8_MAX));
+    network::Send(ePacketId::A_CompleteOrder, CompleteOrder{result, index, count});
+});
+
+// Help
+
+eErrorId AskForHelp(std::uint8_t index) {
+    if (const eErrorId why = WhyNot(index); why != eErrorId::Success) return why;
+    const std::int32_t most = tables::Variable(81, 0) + ValueOf(eBuffType::Buff_HelpOrderTimes);
+    if (board.slots[index].IsHelp) return eErrorId::Order_AlreadyAddHelp;
+    if (Today().asked >= most) return eErrorId::Order_HelpOrderTimes;
+    board.slots[index].IsHelp = true;
+    board.askedAt[index] = servertime::Now();
+    ++board.asked;
+    state::Changed();
+    return eErrorId::Success;
+}
+
+eErrorId Withdraw(std::uint8_t index) {
+    if (const eErrorId why = WhyNot(index); why != eErrorId::Success) return why;
+    if (!board.slots[index].IsHelp) return eErrorId::Order_NotAddHelp;
+    if (board.helpers[index] != 0) return eErrorId::Order_AlreadyAssistHelp;
+    board.slots[index].IsHelp = false;
+    state::Changed();
+    return eErrorId::Success;
+}
+
+eErrorId TakeReward(std::uint8_t index) {
+    if (const eErrorId why = WhyNot(index); why != eErrorId::Success) return why;
+    const Order order = board.slots[index];
+    if (!order.IsHelp) return eErrorId::Order_NotAddHelp;
+    if (board.helpers[index] == 0) return eErrorId::Order_NotAssistHelp;
+    if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
+    Empty(index);
+    Reward(order, 1);
+    return eErrorId::Success;
+}
+
+const network::On add(10209, "Q_HelpOrderAdd", PackedSize<A_HelpOrderAdd>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    const eErrorId result = AskForHelp(index);
+    network::Send(ePacketId::A_HelpOrderAdd, A_HelpOrderAdd{result, index, Today().asked});
+});
+
+const network::On remove(10211, "Q_HelpOrderRemove", PackedSize<A_HelpOrderRemove>,
+                         [](network::Request& asked) {
+                             const auto index = asked.Read<std::uint8_t>();
+                             network::Send(ePacketId::A_HelpOrderRemove,
+                                           A_HelpOrderRemove{Withdraw(index), index});
+                         });
+
+const network::On close(10215, "Q_HelpOrderClose", PackedSize<A_HelpOrderClose>,
+                        [](network::Request& asked) {
+                            const auto index = asked.Read<std::uint8_t>();
+                            network::Send(ePacketId::A_HelpOrderClose,
+                                          A_HelpOrderClose{TakeReward(index), index});
+                        });
+
+/// The neighbour comes by and brings what was asked for so long ago.
+void Help(std::uint64_t askedBefore) {
+    for (std::uint8_t index = 0; index < board.slots.size(); ++index) {
+        if (!board.slots[index].IsHelp || board.helpers[index] != 0 || board.askedAt[index] > askedBefore)
+            continue;
+        board.helpers[index] = neighbour::id;
+        state::Changed();
+        network::Send(ePacketId::N_HelpOrderNotifyAssist,
+                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, neighbour::id});
+    }
+}
+
+[[maybe_unused]] const bool helps = [] {
+    library::EachUpdate([](double) {
+        if (network::IsConnected()) Help(servertime::Now() - neighbourNeeds);
+    });
+    return true;
+}();
+
+/// The neighbour helps now.
+const Command helpNow("help", [](const Words&) { Help(servertime::Now()); });
+
+}  // namespace

@@ -1,0 +1,74 @@
+#include "ivra/quests/orders/Orders.h"
+
+#include <algorithm>
+
+#include "data/rows/ItemsRows.h"
+#include "data/rows/QuestsRows.h"
+#include "ivra/player/Drops.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Profile.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+
+namespace orders {
+
+using Protocol::Data::Order;
+using Protocol::Data::OrderConditions;
+
+static std::array<std::int32_t, 8> DropGroupsOf(const OrderList& row) {
+    return {row.OrderDropGroupId01, row.OrderDropGroupId02, row.OrderDropGroupId03, row.OrderDropGroupId04,
+            row.OrderDropGroupId05, row.OrderDropGroupId06, row.OrderDropGroupId07, row.OrderDropGroupId08};
+}
+
+Order Draw(std::span<const std::int32_t> hanging) {
+    constexpr std::int32_t ofVillage = 1;
+    const auto level = static_cast<std::int32_t>(TheProfile().data.Level);
+    std::vector<const OrderList*> fitting;
+    std::vector<double> weights;
+    for (const OrderList& row : tables::Rows<OrderList>()) {
+        if (row.OrderType != ofVillage || level < row.LvBlockOrderGroupMinimun ||
+            level > row.LvBlockOrderGroupMaximun || std::ranges::count(hanging, row.Pkey))
+            continue;
+        fitting.push_back(&row);
+        weights.push_back(row.OrderWeight);
+    }
+    Order order;
+    if (fitting.empty()) return order;
+    const OrderList& row = *fitting[drops::Pick(std::move(weights))];
+    order.PKeyOrder = row.Pkey;
+    for (std::size_t place = 0; const std::int32_t group : DropGroupsOf(row))
+        if (const DropList* drop = drops::Draw(group); drop && place < order.OrderConditon.size())
+            order.OrderConditon[place++].PKeyDrop = drop->Pkey;
+    return order;
+}
+
+std::vector<ItemData> WantsOf(const OrderConditions& conditions) {
+    std::vector<ItemData> wants;
+    for (const auto& condition : conditions) {
+        const auto* drop = tables::Find<DropList>(condition.PKeyDrop);
+        if (!drop) continue;
+        const auto count = static_cast<std::uint16_t>(drop->DropCount);
+        const auto same = std::ranges::find(wants, drop->DropItemId, &ItemData::PKeyItem);
+        if (same == wants.end())
+            wants.push_back({drop->DropItemId, count});
+        else
+            same->Num += count;
+    }
+    return wants;
+}
+
+bool HasAll(std::span<const ItemData> wants) {
+    return std::ranges::all_of(
+        wants, [](const ItemData& want) { return items::Count(want.PKeyItem) >= want.Num; });
+}
+
+void TakeAll(std::span<const ItemData> wants) {
+    for (const ItemData& want : wants)
+        items::Take(want.PKeyItem, want.Num);
+}
+
+std::uint64_t NextDay() {
+    return servertime::Today() + servertime::day;
+}
+
+}  // namespace orders

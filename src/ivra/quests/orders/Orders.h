@@ -1,0 +1,25 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "protocol/records/OrderRecords.h"
+
+struct ItemData;
+
+/// What villagers ask for, whoever's board it hangs on.
+namespace orders {
+
+/// One that suits the player's level, and isn't among those that hang already. Its key is 0 when there is
+/// none.
+Protocol::Data::Order Draw(std::span<const std::int32_t> hanging);
+
+/// The things that it asks for, each once.
+std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions);
+bool HasAll(std::span<const ItemData> wants);
+void TakeAll(std::span<const ItemData> wants);
+
+/// Milliseconds, from the beginning of the day on which it is asked.
+std::uint64_t NextDay();
+
+}  // namespace orders

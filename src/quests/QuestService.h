@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "data/resources/Reward.h"
+#include "protocol/enums/QuestDataType.h"
+#include "protocol/records/QuestRecords.h"
+
+struct QuestList;
+
+/// What windows and villagers ask about quests. Quests go by full keys of `QuestList`, villagers by those of
+/// `BiologyList`; the type `None` means any.
+namespace QuestService {
+
+using Protocol::Data::QuestData;
+
+// Texts
+
+/// What is to be done, and how far it is.
+std::string GetQuestConditionContent(const QuestData& data);
+std::string GetCurrencyConditionString(const QuestList& row);
+std::string GetCollectConditionString(const QuestList& row);
+/// The same while the quest is under way; then to whom the player goes back.
+std::string GetQuestContent(const QuestData& data);
+/// Empty for somebody whom the tables don't know.
+std::string NameOf(std::int32_t npcId);
+
+// Answers
+
+std::vector<Reward> GetQuestReward(std::int32_t questId);
+/// Whether the player can take it on now.
+bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType);
+/// The player has it, and all is done.
+bool CheckQuestComplete(std::int32_t questId);
+bool CheckQuestConditionIsConversation(std::int32_t pKeyQuest);
+
+/// Whether a quest of that type can be handed in to that villager, and which; 0 for none.
+bool CheckHasNpcQuestComplete(std::int32_t npcId, std::int32_t& questId, eQuestDataType eType);
+/// Whether the first quest for that villager isn't done yet.
+bool CheckHasNpcQuestOnProgress(std::int32_t npcId);
+
+}  // namespace QuestService

@@ -1,0 +1,190 @@
+#include "quests/guide/PlayerGuideManager.h"
+
+#include <algorithm>
+#include <exception>
+#include <utility>
+
+#include "data/GameDataManager.h"
+#include "data/rows/QuestsRows.h"
+#include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/WorldEvents.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "quests/QuestService.h"
+#include "session/StateManager.h"
+#include "ui/TutorialManager2.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/domain/Building.h"
+
+namespace PlayerGuideManager {
+namespace {
+
+using Request = ::RequestGuidePlayer;
+
+// Deeds that wait until the player is there
+
+struct Waiting {
+    struct One {
+        Deal deal;
+        bool onlySelfVillage;
+    };
+    std::vector<One> all;  // in the order of asking
+};
+
+bool IsInSelfVillage() {
+    return CacheLoginData::UnitType == eBigMapUnitType::Village && CacheLoginData::IsSelfVillage();
+}
+
+void GoOn(const OnChangedToBasicControlState&) {
+    auto& waiting = PlayerData::Of<Waiting>().all;
+    for (const Waiting::One& one : std::exchange(waiting, {}))
+        if (one.onlySelfVillage && !IsInSelfVillage())
+            waiting.push_back(one);
+        else
+            one.deal();
+}
+const RegEvent listeners[] = {&GoOn, &RequestGuidePlayer};
+
+// What leads where
+
+constexpr std::int32_t woodTools = 5, miningTools = 6, pickTools = 8, anyTool = -1, anyLevel = -1;
+
+std::uint32_t Group(const Request& e) {
+    return static_cast<std::uint32_t>(e.Param1);
+}
+
+struct Guidance {
+    eGuideType type;
+    void (*check)(const Deal& dealFunc);
+    void (*lead)(const Request& e);
+};
+
+/// Friends and the map of the world come later. Nothing is asked of the server meanwhile.
+void CheckLater(const Deal&) {
+    constexpr std::int32_t notOpenYet = 1900108;
+    UIPromptMessage::CenterMsg(notOpenYet);
+}
+void Nowhere(const Request&) {}
+
+template <std::int32_t tools, bool onLand>
+void ToCollectPoint(const Request& e) {
+    GuideToCollectPoint(tools, onLand ? Group(e) : 0);
+}
+
+constexpr auto home = &checkAtSelfVillage, anywhere = &checkAtAnyVillage, away = &checkAtOtherVillage;
+
+const Guidance guidances[] = {
+    {eGuideType::ToNpc, home, [](const Request& e) { GuideRunToNPC(e.Param1); }},
+    {eGuideType::OpenUI, anywhere,
+     [](const Request& e) {
+         GuideOpenUI(static_cast<eGuideOpenUIType>(e.Param1), e.Param2, e.Param3);
+     }},
+    {eGuideType::ToPosition, home,
+     [](const Request& e) { GuideRunToPosition(e.Param1, e.Param2, e.Param3); }},
+    {eGuideType::ToBuildingByGroup, home,
+     [](const Request& e) {
+         GuideRunToBuilding(Building::GetBuildingByLevelGroup(e.Param1), e.Param2, e.Param3);
+     }},
+    {eGuideType::ToBuildingByPKey, home,
+     [](const Request& e) {
+         GuideRunToBuilding(Building::GetBuildingByPkey(e.Param1), e.Param2, e.Param3);
+     }},
+    {eGuideType::ToProductBuilding, home,
+     [](const Request& e) {
+         const auto type = static_cast<eBuildingType>(e.Param1);
+         GuideRunToBuilding(Building::GetBuildingByBuildingType(type), e.Param2, e.Param3);
+     }},
+    {eGuideType::ToNearestHarvestFarm, home, [](const Request&) { GuideToNearestHarvest(); }},
+    {eGuideType::ToNearestFishingPoint, anywhere, [](const Request&) { GuideToNearestFishingPoint(); }},
+    {eGuideType::ToDomainBlockNearestFishingPoint, anywhere,
+     [](const Request& e) { GuideToDomainBlockNearestFishingPoint(Group(e)); }},
+    {eGuideType::ToNearestCollectPoint_Mine, anywhere, &ToCollectPoint<miningTools, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Mine, anywhere, &ToCollectPoint<miningTools, true>},
+    {eGuideType::ToNearestCollectPoint_Wood, anywhere, &ToCollectPoint<woodTools, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Wood, anywhere, &ToCollectPoint<woodTools, true>},
+    {eGuideType::ToNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, true>},
+    {eGuideType::ToNearestCollectPoint_Any, anywhere, &ToCollectPoint<anyTool, false>},
+    {eGuideType::ToDomainBlock, anywhere, [](const Request& e) { GuideToDomainBlock(Group(e), anyLevel); }},
+    {eGuideType::ToDomainBlockWithLevel, anywhere,
+     [](const Request& e) { GuideToDomainBlock(Group(e), e.Param2); }},
+    {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
+    {eGuideType::ToFriendFarm, &CheckLater, &Nowhere},
+    {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
+    {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
+    {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
+    {eGuideType::ToBigMap, &CheckLater, &Nowhere},
+    {eGuideType::ToOtherVillageHarvestFarm, away, [](const Request&) { GuideToOtherVillageFarm(true); }},
+    {eGuideType::ToOtherVillageWateringFarm, away, [](const Request&) { GuideToOtherVillageFarm(false); }},
+};
+
+/// Land and buildings are changed at home only.
+bool OpensAtHomeOnly(const Request& e) {
+    const auto window = static_cast<eGuideOpenUIType>(e.Param1);
+    return static_cast<eGuideType>(e.GuideType) == eGuideType::OpenUI &&
+           (window == eGuideOpenUIType::UIDomainblockSetNew || window == eGuideOpenUIType::UIBuild);
+}
+
+}  // namespace
+
+void RequestGuidePlayer(const Request& e) {
+    try {
+        const auto* found =
+            std::ranges::find(guidances, static_cast<eGuideType>(e.GuideType), &Guidance::type);
+        if (found == std::end(guidances))
+            Log::Error("例外的引導類型：{}", e.GuideType);
+        else
+            (OpensAtHomeOnly(e) ? home : found->check)(
+                {UIManager::instance(), [lead = found->lead, e] { lead(e); }});
+        TutorialManager2::CheckStepFinish(TeachConditionType::GuideProcess);
+    } catch (const std::exception& error) {
+        Log::Error("新手導引出錯！{} ({}, {}, {}), errMes:{}", e.GuideType, e.Param1, e.Param2, e.Param3,
+                   error.what());
+    }
+}
+
+void GuideToQuest(const Protocol::Data::QuestData& quest) {
+    const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full, false);
+    if (!row) return;
+    if (!QuestService::CheckQuestComplete(quest.PKeyQuest)) {
+        if (row->GuideType != 0)
+            RequestGuidePlayer({row->GuideType, row->GuideParam01, row->GuideParam02, row->GuideParam03});
+    } else if (row->ReturnBiology != 0) {
+        RequestGuidePlayer({static_cast<std::int32_t>(eGuideType::ToNpc), row->ReturnBiology});
+    }
+}
+
+// Where the player has to be
+
+void checkAtSelfVillage(const Deal& dealFunc) {
+    if (StateManager::IsState<StateBasicControl>() && CacheLoginData::IsSelfVillage()) return dealFunc();
+    askToBackSelfVillage(dealFunc, true);
+}
+
+void checkAtAnyVillage(const Deal& dealFunc) {
+    if (StateManager::IsState<StateBasicControl>()) return dealFunc();
+    askToBackSelfVillage(dealFunc, false);
+}
+
+void checkAtOtherVillage(const Deal& dealFunc) {
+    constexpr std::int32_t isAtHome = 1810916;
+    if (!StateManager::IsState<StateBigMap>() && !CacheLoginData::IsSelfVillage()) return dealFunc();
+    UIPromptMessage::CenterMsg(isAtHome);
+}
+
+void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage) {
+    constexpr std::int32_t goHome = 1810915;
+    PlayerData::Of<Waiting>().all.push_back({dealFunc, onlySelfVillage});
+    UIHint::ShowHint(
+        HintType::YesNo, goHome, +[] {
+            const auto& village = PlayerData::Of<PlayerProfile>().village;
+            CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));
+            StateManager::ChangeState<StateBasicControl>();
+        });
+}
+
+}  // namespace PlayerGuideManager

@@ -1,0 +1,3 @@
+#include "quests/hud/MainOrderList.h"
+
+COMPONENT(MainOrderList);

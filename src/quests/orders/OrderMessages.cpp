@@ -1,0 +1,92 @@
+// What the server says of the player's order board, and of orders for which somebody asks help.
+
+#include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/ShopEvents.h"
+#include "events/WorldEvents.h"
+#include "player/PlayerData.h"
+#include "protocol/PacketIds.h"
+#include "quests/orders/PlayerAdOrder.h"
+#include "quests/orders/PlayerOrders.h"
+#include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+
+namespace {
+
+using namespace Protocol::Outer::Order;
+using Protocol::Outer::Information::ePacketId::A_Order;
+
+PlayerOrders& Orders() {
+    return PlayerData::Of<PlayerOrders>();
+}
+
+void Response_A_GetOrderData(const GetOrderData& answer) {
+    if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
+    Orders().SetOrderData(answer.PlayerOrderData);
+    Orders().SetAssistPlayerIds(answer.AssistPlayerList);
+    Orders().CheckOrder();
+}
+
+void Response_A_RequestOrder(const RequestNewOrder& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId))
+        Orders().SetSingleOrder(answer);
+    else
+        Orders().RefuseSingleOrder(answer.OrderIndex);
+}
+
+void Response_A_CompleteOrder(const CompleteOrder& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().SetCompleteOrder(answer);
+}
+
+void Response_A_PassCooldown(const RemoveCoolDownOrder& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().RemoveCooldownOrder(answer.OrderIndex);
+}
+
+void Response_A_HelpOrderAdd(const A_HelpOrderAdd& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().HelpOrderAdd(answer);
+}
+
+void Response_A_HelpOrderRemove(const A_HelpOrderRemove& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().HelpOrderRemove(answer.OrderIndex);
+}
+
+void Response_A_HelpOrderClose(const A_HelpOrderClose& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().HelpOrderClose(answer.OrderIndex);
+}
+
+void Response_N_HelpOrderNotifyAssist(const N_HelpOrderNotifyAssist& news) {
+    Orders().HelpOrderNotifyAssist(news.OwnerPlayerId, news.OrderIndex, news.HelpPlayerId);
+}
+
+void Response_N_HelpOrderNotifyAdd(const N_HelpOrderNotifyAdd& news) {
+    Orders().HelpOrderNotifyAdd(news.OwnerPlayerId, news.Data);
+}
+
+void Response_N_HelpOrderNotifyRemove(const N_HelpOrderNotifyRemove& news) {
+    Orders().HelpOrderNotifyRemove(news.OwnerPlayerId, news.OrderIndex);
+}
+
+const RegProtocol handlers[] = {
+    {A_Order, &Response_A_GetOrderData},
+    {ePacketId::A_RequestOrder, &Response_A_RequestOrder},
+    {ePacketId::A_CompleteOrder, &Response_A_CompleteOrder},
+    {ePacketId::A_PassCooldown, &Response_A_PassCooldown},
+    {ePacketId::A_HelpOrderAdd, &Response_A_HelpOrderAdd},
+    {ePacketId::A_HelpOrderRemove, &Response_A_HelpOrderRemove},
+    {ePacketId::A_HelpOrderClose, &Response_A_HelpOrderClose},
+    {ePacketId::N_HelpOrderNotifyAssist, &Response_N_HelpOrderNotifyAssist},
+    {ePacketId::N_HelpOrderNotifyAdd, &Response_N_HelpOrderNotifyAdd},
+    {ePacketId::N_HelpOrderNotifyRemove, &Response_N_HelpOrderNotifyRemove},
+};
+
+void ShowRest(const OnChangedToBasicControlState&) {
+    PlayerData::Of<PlayerAdOrder>().checkAdOrderCooldownTimer();
+}
+
+void Rest(const OnAdOrderComplete&) {
+    PlayerData::Of<PlayerAdOrder>().OnAdOrderComplete();
+}
+
+const RegEvent listeners[] = {&ShowRest, &Rest};
+
+}  // namespace

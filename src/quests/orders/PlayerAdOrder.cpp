@@ -1,0 +1,43 @@
+#include "quests/orders/PlayerAdOrder.h"
+
+#include "data/GameDataManager.h"
+#include "engine/core/Log.h"
+#include "events/QuestEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "session/TimeComponent.h"
+
+const std::shared_ptr<AdOrderModel>& PlayerAdOrder::adOrderData() {
+    if (!_adOrderData) {
+        _adOrderData = std::make_shared<AdOrderModel>();
+        checkAdOrderCooldownTimer();
+    }
+    return _adOrderData;
+}
+
+void PlayerAdOrder::OnAdOrderComplete() {
+    constexpr std::int32_t restInSeconds = 186;
+    const auto rest = static_cast<std::uint64_t>(GameDataManager::GetVariableInteger(restInSeconds, 0));
+    adOrderData()->SetGaveUpCooldown(TimeComponent::GetServerTime() + rest * 1000);
+    checkAdOrderCooldownTimer();
+    ZOREvent::Raise(RequestOrderBuildingPerform{true});
+}
+
+void PlayerAdOrder::checkAdOrderCooldownTimer() {
+    _adOrderCooldownTimer.Cancel();
+    const AdOrderModel& order = *adOrderData();
+    if (order.lastStatus() != eOrderStatus::Cooldown) return;
+    const auto remaining =
+        static_cast<std::int64_t>(order.GaveUpCooldown() - TimeComponent::GetServerTime());
+    if (remaining <= 0) return Log::Error("廣告訂單狀態為冷卻中，冷卻結束時間點卻在過去！");
+    _adOrderCooldownTimer = CallLater(Callback<void()>(+[] {
+                                          PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate();
+                                      }),
+                                      static_cast<float>(remaining) / 1000);
+}
+
+void PlayerAdOrder::onAdOrderCooldownTimerUpdate() {
+    adOrderData()->renewStatus();  // also while there are no adverts
+    if (adOrderData()->OrderStatus() == eOrderStatus::Cooldown) return checkAdOrderCooldownTimer();
+    onAdOrderCooldownEndEvent();
+}

@@ -1,0 +1,65 @@
+#include "quests/orders/window/UIOrderCooldown.h"
+
+#include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/ProduceManager.h"
+#include "player/PlayerData.h"
+#include "quests/orders/OrderRequests.h"
+#include "quests/orders/PlayerOrders.h"
+#include "session/TimeComponent.h"
+#include "shop/buying/BuyItemUtility.h"
+
+COMPONENT(UIOrderCooldown);
+
+/// Milliseconds.
+static std::uint64_t LeftOf(const PlayerOrderModel* order) {
+    const std::uint64_t end = order ? order->order().GaveUpCooldown : 0, now = TimeComponent::GetServerTime();
+    return end > now ? end - now : 0;
+}
+
+void UIOrderCooldown::Bind(Binder& bind) {
+    BIND_FIELDS(bind, m_countDownText, m_needCashText);
+    BIND_HANDLERS(bind, OnSpeedUpBtnClicked);
+}
+
+void UIOrderCooldown::Display(std::shared_ptr<AOrderModel> orderModel) {
+    _orderModel = std::move(orderModel);
+    m_isCountTime = true;
+    m_countTime = 0;
+    Draw();
+    object->SetActive(true);
+}
+
+void UIOrderCooldown::Update() {
+    if (!m_isCountTime || (m_countTime += Clock::Delta()) <= 1) return;
+    m_countTime = 0;
+    Draw();
+}
+
+void UIOrderCooldown::Draw() {
+    constexpr std::int32_t isOver = 1800006;
+    const std::uint64_t left = LeftOf(dynamic_cast<const PlayerOrderModel*>(_orderModel.get()));
+    m_countDownText->SetText(StringReader::GetCountDownTime(left / 1000, isOver));
+    m_needCashText->SetText(std::to_string(GetResetCash()));
+    m_isCountTime = left > 0;
+}
+
+std::uint32_t UIOrderCooldown::GetResetCash() const {
+    return GetResetOrderNeedCash(_orderModel->orderIndex());
+}
+
+std::uint32_t UIOrderCooldown::GetResetOrderNeedCash(std::int32_t orderIndex) {
+    const std::uint64_t left = LeftOf(PlayerData::Of<PlayerOrders>().GetPlayerSingleOrderData(orderIndex).get());
+    return left > 0 ? ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Order, left) : 0;
+}
+
+void UIOrderCooldown::OnSpeedUpBtnClicked() {
+    using namespace ConfirmBoxUI;
+    constexpr std::int32_t title = 1880034, content = 1880035, diamond = 38;
+    const std::uint32_t price = GetResetCash();
+    BuyItemUtility::CheckCostDiamond(title, Mes(content, price), {IconItemData::Create_Addressable(diamond)},
+                                     price, {this, [index = _orderModel->orderIndex()] {
+                                                 ZORProtocol::Request_Q_PassCooldown(index);
+                                             }});
+}

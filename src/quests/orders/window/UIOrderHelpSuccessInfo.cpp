@@ -1,0 +1,41 @@
+#include "quests/orders/window/UIOrderHelpSuccessInfo.h"
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/SystemRows.h"
+#include "engine/ui/graphics/Text.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "ui/look/AutoRawImage.h"
+#include "ui/widgets/UIGray.h"
+
+COMPONENT(UIOrderHelpSuccessInfo);
+
+void UIOrderHelpSuccessInfo::Bind(Binder& bind) {
+    BIND_FIELDS(bind, m_openSelfOrder, m_titleText, m_iconRawImage, m_addFriendBtn);
+}
+
+void UIOrderHelpSuccessInfo::ShowEmpty() {
+    _card.reset();
+    m_iconRawImage->Hide();
+    m_titleText->object->SetActive(false);
+    if (m_openSelfOrder && m_addFriendBtn) m_addFriendBtn->object->SetActive(false);
+}
+
+void UIOrderHelpSuccessInfo::Display(const Protocol::Outer::Meishi::MeishiSocial& data) {
+    constexpr std::int32_t hasHelpedYou = 1810290, hasHelped = 1810348;
+    _card = data;
+    const std::string name(data.MeishiBase.RoleName);
+    m_titleText->object->SetActive(true);
+    m_titleText->SetText(StringReader::GetString(m_openSelfOrder ? hasHelpedYou : hasHelped, name));
+    const auto picture = GameDataManager::GetData<ProfileList>(data.MeishiBase.PKeyProfile, Key::Any);
+    m_iconRawImage->Reload(picture ? picture->ProfileIcon._String() : "");
+
+    if (!m_addFriendBtn) return;
+    if (m_openSelfOrder) m_addFriendBtn->object->SetActive(true);
+    const bool isSelf = data.MeishiBase.PlayerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    if (isSelf || data.IsFriend || data.IsBlack)
+        UIGray::SetUIGray(m_addFriendBtn, true);
+    else
+        UIGray::Recovery(m_addFriendBtn, true);
+}

@@ -1,0 +1,122 @@
+// What villagers offer when they have said hello.
+
+#include "data/AddressReader.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/QuestsRows.h"
+#include "native/Read.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/progress/PlayerQuests.h"
+#include "quests/QuestService.h"
+#include "quests/talk/UIInteract.h"
+#include "ui/UIManager.h"
+#include "ui/confirm/CheckItemCostUtility.h"
+#include "world/entities/BlockEntity.h"
+
+namespace {
+
+// Rows of `AddressableLoading`
+enum Icon : std::int32_t {
+    AcceptOther = 101,
+    AcceptMain,
+    ReportOther,
+    ReportMain,
+    Topic = 106,
+    Goods,
+    Land = 111,
+    Barter = 114,
+    Advert
+};
+
+bool IsMain(const QuestList& quest) {
+    return static_cast<eQuestDataType>(quest.Type) == eQuestDataType::Main;
+}
+
+std::vector<std::int32_t> Numbers(const NArray& array) {
+    return array.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
+}
+
+InteractSelection Selection(std::int32_t text, Icon icon, std::int32_t dialogGroup = -1) {
+    InteractSelection selection;
+    selection.text = StringReader::GetString(text);
+    selection.icon = AddressReader::GetAddress(icon);
+    selection.dialogGroup = dialogGroup;
+    return selection;
+}
+
+}  // namespace
+
+bool UIInteract::ResetSelectionFunction() {
+    ClearSelection();
+    if (!_entity) return false;
+    _entity->SetShow(true);
+    _entity->LockCamera(1);
+    if (waitTime > 0) return true;
+    if (!biologyListData) return false;
+    if (CacheLoginData::IsSelfVillage()) {
+        for (const bool isMain : {true, false})
+            for (const bool isTalk : {true, false})
+                AddQuestsToReport(isMain, isTalk);
+        AddQuestsToAccept(true);
+        AddQuestsToAccept(false);
+        AddServices();
+    }
+    AddTopics();
+    return !_selections.empty();
+}
+
+/// Those that end with a talk can be handed in at any time; the others when they are complete.
+void UIInteract::AddQuestsToReport(bool isMain, bool isTalk) {
+    for (const auto& data : PlayerData::Of<PlayerQuests>().GetAllQuests()) {
+        const auto quest = GameDataManager::GetData<QuestList>(data.PKeyQuest, Key::Full, false);
+        if (!quest || IsMain(*quest) != isMain || quest->ReturnBiology != biologyListData->Pkey) continue;
+        if (QuestService::CheckQuestConditionIsConversation(quest->Pkey) != isTalk) continue;
+        if (!isTalk && !data.IsComplete()) continue;
+        InteractSelection selection =
+            Selection(quest->NameId, isMain ? ReportMain : ReportOther, quest->ReturnDialog);
+        selection.onActionClickToCheckStartActionFunc = {this, [key = quest->Pkey](Callback<void()> goOn) {
+                                                             CheckItemCostUtility::CheckItemGiveQuest(key, goOn);
+                                                         }};
+        if (isTalk) selection.actionClick = {this, [this, row = *quest] { UpdateQuestProgress(row); }};
+        selection.actionFinish = {this, [this, row = *quest] { QuestCompleted(row); }};
+        AddSelection(std::move(selection));
+    }
+}
+
+void UIInteract::AddQuestsToAccept(bool isMain) {
+    for (const std::int32_t key : Numbers(biologyListData->BtnMissionId)) {
+        if (!QuestService::CheckAcceptQuest(key, eQuestDataType::None)) continue;
+        const auto quest = GameDataManager::GetData<QuestList>(key, Key::Full);
+        if (!quest || IsMain(*quest) != isMain) continue;
+        InteractSelection selection =
+            Selection(quest->NameId, isMain ? AcceptMain : AcceptOther, quest->ReceiveDialog);
+        selection.actionClick = {this, [this, key] { QuestRefresh(key); }};
+        AddSelection(std::move(selection));
+    }
+}
+
+/// The window takes the place of the talk.
+void UIInteract::LeaveFor(std::string_view window) {
+    Close();
+    UIManager::OpenUI(window);
+}
+
+void UIInteract::AddServices() {
+    const BiologyList& row = *biologyListData;
+    const auto offer = [this](std::int32_t text, Icon icon, std::string_view window) {
+        InteractSelection selection = Selection(text, icon);
+        selection.actionClick = {this, [this, window] { LeaveFor(window); }};
+        AddSelection(std::move(selection));
+    };
+    const auto barter = Numbers(row.BtnExchangeId);
+    if (row.BtnShopId != 0) offer(1810123, Goods, "UIShopNew");
+    if (!barter.empty() && barter.front() != 0) offer(1811134, Barter, "UIExchange");
+    if (row.BtnBrand01 != 0) offer(1810728, Land, "UIDomainblockSetNew");
+}
+
+void UIInteract::AddTopics() {
+    const auto labels = Numbers(biologyListData->BtnTalk), talks = Numbers(biologyListData->Talk);
+    for (std::size_t i = 0; i < std::min(labels.size(), talks.size()); ++i)
+        if (labels[i] != 0 && talks[i] != 0) AddSelection(Selection(labels[i], Topic, talks[i]));
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "protocol/enums/QuestTabType.h"
+#include "protocol/records/QuestRecords.h"
+#include "ui/UIBase.h"
+
+class InfiniteScrollVertical;
+class Text;
+class UIQuestDailyProgressDisplay;
+class UIQuestScrollItemDisplay;
+class UIQuestTabDisplay;
+class UIRect;
+struct OnQuestCompleted;
+struct OnQuestDailyRewardReceived;
+
+/// The player's quests, by tabs: the story, the season, today.
+///
+///     UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
+class UIQuest : public UIBase {
+public:
+    void Open(eQuestTabType tab = eQuestTabType::Story);
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+    void RegisterEvent() override;
+    void UnregisterEvent() override;
+    void Update() override;
+
+private:
+    using QuestData = Protocol::Data::QuestData;
+
+    // Its controls
+    void OnTabChosen(int tab);
+    void OnCloseBtnClicked() { Close(); }
+
+    void DisplayQuests();
+    std::vector<QuestData> GetNowDisplayQuests() const;
+    void ShowDaily();
+    void OnScrollItemUpdated(int index, Object& element);
+    void OnQuestScrollItemClicked(const QuestData& quest);
+    void UpdateDaily();
+
+    void HandleQuestCompleted(const OnQuestCompleted& answer);
+    void HandleDailyReward(const OnQuestDailyRewardReceived& received);
+
+    static constexpr float DAILY_TOP_GAP = 85;
+
+    std::vector<Ref<UIQuestTabDisplay>> m_tabs;
+    Ref<UIQuestDailyProgressDisplay> m_dailyProgressDisplay;
+    Ref<InfiniteScrollVertical> m_scroll;
+    Ref<Object> m_scrollItemPrototype, m_noQuestObj, m_TimeObj;
+    Ref<UIRect> m_questScrollRectTransform;
+    Ref<Text> m_titleText, m_TimeText;
+    eQuestTabType m_nowQuestTabType = eQuestTabType::Story;
+    std::vector<QuestData> m_nowDisplayQuests;
+};

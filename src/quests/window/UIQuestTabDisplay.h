@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Binder.h"
+#include "protocol/enums/QuestTabType.h"
+
+class Toggle;
+class UIRedPointCount;
+
+/// A tab of the quest window, with the number of its quests that are new or done.
+class UIQuestTabDisplay : public Component {
+public:
+    eQuestTabType Index = eQuestTabType::Story;
+    Ref<Toggle> m_toggle;
+    Ref<UIRedPointCount> RedPoint;
+
+    void Bind(Binder& bind) override { BIND_FIELDS(bind, Index, m_toggle, RedPoint); }
+};

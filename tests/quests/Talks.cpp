@@ -1,0 +1,136 @@
+// From the list beside the village to the villager, through the talk, and back.
+
+#include "data/resources/ResData.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/FlyToRequests.h"
+#include "events/QuestEvents.h"
+#include "events/WorldEvents.h"
+#include "player/progress/PlayerQuests.h"
+#include "quests/QuestRequests.h"
+#include "quests/guide/PlayerGuideManager.h"
+#include "quests/hud/UIMainQuestAndOrderDetail.h"
+#include "quests/talk/UIInteract.h"
+#include "quests/window/UIQuest.h"
+#include "ui/dialog/UIHint.h"
+#include "world/VillageTest.h"
+#include "world/creatures/NpcEntity.h"
+#include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr std::int32_t anna = 25001001, nia = 25001003;
+
+class Talks : public VillageTest {
+protected:
+    void SetUp() override {
+        ZOREvent::Register<RequestUIMapDisplayIcon>(
+            this, [this](const RequestUIMapDisplayIcon& mark) { marks[mark.BiologyId] = mark.QuestState; });
+        Begin();
+        Arrive();
+        ZORProtocol::Request_Q_Quest();  // as at game entry
+        ZORProtocol::Request_Q_QuestProgress();
+        Update();
+        RunFrames();
+    }
+
+    static std::vector<std::string> TextsOf(const Object& node) {
+        std::vector<std::string> texts;
+        for (const Text* text : node.GetAllBelow<Text>())
+            if (!text->GetText().empty()) texts.push_back(text->GetText());
+        return texts;
+    }
+    template <class T>
+    static std::vector<std::string> TextsOf() {
+        return UIManager::IsShow<T>() ? TextsOf(*UIManager::GetUI<T>()->object) : std::vector<std::string>();
+    }
+    /// Presses what says so.
+    template <class T>
+    static void Press(const std::string& words) {
+        for (Button* button : UIManager::GetUI<T>()->object->template GetAllBelow<Button>())
+            for (const std::string& text : TextsOf(*button->object))
+                if (text == words) return button->click();
+        FAIL() << "nothing says " << words;
+    }
+    static bool Says(const std::string& words) {
+        return Until([&] {
+            const auto texts = TextsOf<UIInteract>();
+            return std::ranges::find(texts, words) != texts.end();
+        });
+    }
+    /// A tap anywhere.
+    static void GoOn() { UIManager::GetUI<UIInteract>()->PlayTalk(-1); }
+
+    std::map<std::int32_t, eNPCQuestState> marks;
+    PlayerQuests& quests = PlayerData::Of<PlayerQuests>();
+};
+
+TEST_F(Talks, LeadThroughAChapter) {
+    EXPECT_EQ(marks[anna], eNPCQuestState::TalkMain);
+    EXPECT_EQ(marks[nia], eNPCQuestState::AcceptOtherQuest);
+    ASSERT_TRUE(UIManager::IsShow<UIMainQuestAndOrderDetail>());
+    EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Say hello to Anna on the square"));
+    int flown = 0;
+    ZOREvent::Register<RequestFlyObjectByRewards>(
+        this, [&](const RequestFlyObjectByRewards& flight) { flown += static_cast<int>(flight.Rewards.size()); });
+
+    Press<UIMainQuestAndOrderDetail>("A new face");
+    ASSERT_TRUE(Says("Miller Anna"));
+    EXPECT_TRUE(Says("Good morning! Have you heard? No? Then sit down."));
+    GoOn();
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("What is new?"));
+    Press<UIInteract>("A new face");
+    EXPECT_TRUE(Says("A bundle, dusty shoes, and no idea where to sleep. You must be our visitor."));
+    RunFrame();
+    EXPECT_TRUE(quests.GetQuest(57000001).IsComplete());
+    UIManager::GetUI<UIInteract>()->SkipTalk();  // to the rewards
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("Coins"));
+    EXPECT_TRUE(quests.HasQuest(57000001)) << "it is handed in when the player has seen them";
+    GoOn();
+    EXPECT_TRUE(Until([] { return !UIManager::IsShow<UIInteract>(); }));
+    EXPECT_EQ(flown, 2);
+    EXPECT_TRUE(quests.isQuestComplete(57000001));
+    EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Race you!"));
+    EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
+
+    // Up the road, and back to Nia
+    Press<UIMainQuestAndOrderDetail>("Race you!");
+    EXPECT_TRUE(Until([&] { return quests.GetQuest(57000002).IsComplete(); }));
+    EXPECT_EQ(marks[nia], eNPCQuestState::CompleteMain);
+    EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Go back to Little Nia"));
+}
+
+TEST_F(Talks, AFavourIsTakenOn) {
+    ZOREvent::Raise(RequestGuidePlayer{static_cast<std::int32_t>(eGuideType::ToNpc), nia});
+    ASSERT_TRUE(Says("Little Nia"));
+    GoOn();
+    Press<UIInteract>("Fox tracks");
+    EXPECT_TRUE(Says("The fox was in the grove! Gather things there, and look for tracks."));
+    EXPECT_TRUE(Until([&] { return quests.HasQuest(57000103); }));
+    GoOn();
+    EXPECT_FALSE(UIManager::IsShow<UIInteract>());
+    EXPECT_EQ(marks[nia], eNPCQuestState::None);
+}
+
+TEST_F(Talks, GuidanceWaitsUntilThePlayerIsHome) {
+    CacheLoginData::VillageOwnerId = 900001;  // as in another village
+    ZOREvent::Raise(RequestGuidePlayer{static_cast<std::int32_t>(eGuideType::ToNpc), anna});
+    EXPECT_TRUE(UIManager::IsShow<UIHint>());
+    ZOREvent::Raise(OnChangedToBasicControlState{});
+    EXPECT_FALSE(PlayerEntity::mainPlayer()->pathFindEnable()) << "that village isn't the player's";
+    CacheLoginData::VillageOwnerId = profile.PlayerId();
+    ZOREvent::Raise(OnChangedToBasicControlState{});
+    EXPECT_TRUE(Says("Miller Anna"));
+
+    log.clear();
+    for (const std::int32_t kind : {4, 102, 105})
+        ZOREvent::Raise(RequestGuidePlayer{kind});
+    EXPECT_THAT(log, Contains("例外的引導類型：4"));
+}
+
+}  // namespace
