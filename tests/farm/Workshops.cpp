@@ -202,7 +202,7 @@ TEST_F(Workshops, ConstructionsAreShortenedToo) {
     World::Q_Building::Do(World::Instance(), 0, oven, {54, 29, 0});
     ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(oven).empty(); }));
     const Building* site = Building::GetBuildingByPkey(oven).front();
-    ZOREvent::Raise(RequestSpeedUp{site->BuildingID});
+    ZOREvent::Raise(RequestSpeedUpBuilding{site->BuildingID});
     ASSERT_TRUE(Until([] { return UIManager::IsShow<UIAccelerate>(); }));
     Press(*UIAccelerate::Instance()->object->GetBelow<UIAccelerateItem>(), "_buttonUse");
     EXPECT_EQ(Count(shortNap), 0);
