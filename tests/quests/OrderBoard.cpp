@@ -41,8 +41,8 @@ protected:
         SetTable<DropList>(drops);
         CacheLoginData::VillageOwnerId = profile.PlayerId();
         for (std::uint8_t slot = 0; slot < 10; ++slot)
-            orders.m_orders.push_back(std::make_shared<PlayerOrderModel>(
-                slot, slot < 4 && slot != 1 ? Asking(slot) : Order()));
+            orders.m_orders.push_back(
+                std::make_shared<PlayerOrderModel>(slot, slot < 4 && slot != 1 ? Asking(slot) : Order()));
         log.clear();
     }
     ~OrderBoard() override {

@@ -1,5 +1,5 @@
-// Orders: what the models say, the player's board, help among neighbours, the advert order. The offline game's own
-// rules answer.
+// Orders: what the models say, the player's board, help among neighbours, the advert order. The offline
+// game's own rules answer.
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
@@ -37,13 +37,14 @@ class Orders : public OfflinePlayer {
 protected:
     /// All ask for wheat, a few for carrots, too. One asks for it twice.
     Orders() {
-        SetTable<DropList>(fmt::format("Pkey,DropGroupId,DropItemId,DropCount\n1,1,{0},3\n2,2,{0},2\n3,3,{1},1\n",
-                                       wheat, carrot));
+        SetTable<DropList>(fmt::format(
+            "Pkey,DropGroupId,DropItemId,DropCount\n1,1,{0},3\n2,2,{0},2\n3,3,{1},1\n", wheat, carrot));
         SetTable<RewardList>(
             "Pkey,RewardType01,RewardId01,RewardItemQuant01,RewardType02,RewardId02,RewardItemQuant02\n"
             "1,3,0,100,1,0,7\n2,4,15005002,1\n");
         std::string rows =
-            "Pkey,OrderType,LvBlockOrderGroupMinimun,LvBlockOrderGroupMaximun,OrderQuality,OrderDropGroupId01,"
+            "Pkey,OrderType,LvBlockOrderGroupMinimun,LvBlockOrderGroupMaximun,OrderQuality,"
+            "OrderDropGroupId01,"
             "OrderDropGroupId02,OrderDropGroupId03,OrderWeight,AssistReward\n";
         for (int row = 1; row <= 12; ++row)
             rows += fmt::format("{},1,1,99,3,1,2,{},1,17000001\n", row, row % 2 ? "3" : "");
@@ -74,8 +75,8 @@ protected:
     static std::vector<std::string> Told(const std::vector<Reward>& rewards) {
         std::vector<std::string> told;
         for (const Reward& reward : rewards)
-            told.push_back(fmt::format("{} {} {}", static_cast<int>(reward.RewardType), reward.rewardId,
-                                       reward.Num));
+            told.push_back(
+                fmt::format("{} {} {}", static_cast<int>(reward.RewardType), reward.rewardId, reward.Num));
         return told;
     }
     std::int32_t Hanging(std::uint8_t slot) const {
@@ -134,7 +135,9 @@ TEST_F(Orders, AskForEachThingOnceAndPayWhatItIsWorth) {
 }
 
 TEST_F(Orders, AreReadyWhenThePlayerHasAllOfIt) {
-    const auto isReady = [](const Order& order) { return OrderService::CheckConditions(order.OrderConditon); };
+    const auto isReady = [](const Order& order) {
+        return OrderService::CheckConditions(order.OrderConditon);
+    };
     EXPECT_FALSE(OrderService::CheckConditions({})) << "an advert order isn't delivered";
     items.SetStorageItems(Protocol::eItemType::Warehouse, {{wheat, 4}});
     EXPECT_TRUE(isReady(Asking({1, 0})));
@@ -151,7 +154,8 @@ TEST_F(Orders, HangInAllSlotsOfTheLevelAndMakeRoomForTheNext) {
     for (const auto& order : orders.GetActiveOrders())
         different.insert(order->orderList()->Pkey);
     EXPECT_EQ(different.size(), static_cast<std::size_t>(slots));
-    EXPECT_FALSE(different.contains(58000013) || different.contains(58000014)) << "another level, another board";
+    EXPECT_FALSE(different.contains(58000013) || different.contains(58000014))
+        << "another level, another board";
 
     int completed = 0;
     ZOREvent::Register<OnOrderCompleted>(this, [&](const auto&) { completed += Hanging(1) != 0; });
@@ -203,7 +207,8 @@ TEST_F(Orders, ThatDoNotComeCanBeAskedForAgain) {
 TEST_F(Orders, ThatAreGivenUpLeaveTheirSlotEmptyForAWhile) {
     std::vector<bool> told;
     const auto giveUp = [&](std::uint8_t slot) {
-        ZORProtocol::Request_Q_AbortOrder(slot, {this, [&](const auto& answer) { told.push_back(!!answer); }});
+        ZORProtocol::Request_Q_AbortOrder(slot,
+                                          {this, [&](const auto& answer) { told.push_back(!!answer); }});
         Update();
     };
     giveUp(0);
@@ -267,8 +272,8 @@ TEST_F(Orders, OfTheNeighbourPayWhoeverHelps) {
 
     std::vector<bool> told;
     const auto help = [&] {
-        ZORProtocol::Request_Q_HelpOrderAssist(
-            neighbour, 0, {this, [&](const auto& answer) { told.push_back(!!answer); }});
+        ZORProtocol::Request_Q_HelpOrderAssist(neighbour, 0,
+                                               {this, [&](const auto& answer) { told.push_back(!!answer); }});
         Update();
     };
     help();
@@ -283,8 +288,8 @@ TEST_F(Orders, OfTheNeighbourPayWhoeverHelps) {
 
     // Whoever has left hears no more of it.
     orders.ClearVillageHelpOrders();
-    ZORProtocol::Request_Q_HelpOrderGetList(
-        neighbour, {this, [&](const auto& answer) { told.push_back(!!answer); }});
+    ZORProtocol::Request_Q_HelpOrderGetList(neighbour,
+                                            {this, [&](const auto& answer) { told.push_back(!!answer); }});
     CacheLoginData::VillageOwnerId = profile.PlayerId();
     Update();
     EXPECT_FALSE(told.back());
@@ -293,8 +298,10 @@ TEST_F(Orders, OfTheNeighbourPayWhoeverHelps) {
 
 TEST_F(Orders, ChangeByNewsOfThisVillageOnly) {
     std::vector<int> heard;
-    ZOREvent::Register<OnGetHelpOrderNotifyAssist>(this, [&](const auto& e) { heard.push_back(e.OrderIndex); });
-    ZOREvent::Register<OnHelpOrderNotifyAdd>(this, [&](const auto& e) { heard.push_back(100 + e.orderIndex); });
+    ZOREvent::Register<OnGetHelpOrderNotifyAssist>(this,
+                                                   [&](const auto& e) { heard.push_back(e.OrderIndex); });
+    ZOREvent::Register<OnHelpOrderNotifyAdd>(this,
+                                             [&](const auto& e) { heard.push_back(100 + e.orderIndex); });
     ZOREvent::Register<OnHelpOrderNotifyRemove>(this,
                                                 [&](const auto& e) { heard.push_back(200 + e.orderIndex); });
     const std::uint32_t self = profile.PlayerId(), stranger = 5;
