@@ -7,6 +7,8 @@
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/ZORProtocol.h"
+#include "shop/AdMobManager.h"
 
 using Protocol::eTurnOnFeatureType;
 
@@ -20,6 +22,21 @@ void LoginEventService::SetFlag(eTurnOnFeatureType flagType, bool value) {
 bool LoginEventService::CheckFlag(eTurnOnFeatureType flagType) {
     return PlayerData::Of<PlayerProfile>().data.IsTurnedOn(flagType);
 }
+
+void LoginEventService::Q_PersonalMakeUp(std::uint32_t MakeUpPosition) {
+    Log::Info("Q_PersonalMakeUp {}", MakeUpPosition);
+    ZORProtocol::Send(Protocol::Outer::CheckIn::ePacketId::Q_PersonalMakeUp, MakeUpPosition);
+}
+
+// The window that knows the day may be gone, or show another, when the advert has ended.
+
+static std::int32_t makeUpDay = -1;
+static const AdReward makeUp(
+    eAdType::PersonalCheckIn,
+    +[] {
+        if (makeUpDay >= 0) LoginEventService::Q_PersonalMakeUp(static_cast<std::uint32_t>(makeUpDay));
+    },
+    +[] { makeUpDay = LoginEventService::expireDayPos; });
 
 static void Response_N_TurnOnFeatureFlag(eTurnOnFeatureType type, bool value) {
     Log::Info("Response_N_TurnOnFeatureFlag: {}, {}", TextOf(type), value);

@@ -27,6 +27,10 @@ public:
     /// Taken for every day up to today.
     bool IsPersonalCanCheckFinish() const { return isPersonalFinished; }
 
+    /// A day that was missed, counted from 0, which an advert makes up for; -1 for none.
+    static inline std::int32_t expireDayPos = -1;
+    static void Q_PersonalMakeUp(std::uint32_t MakeUpPosition);
+
     static inline LoginEventService* instance = nullptr;
     static inline bool isDailyFinished = false;
     bool isPersonalFinished = false;

@@ -1,5 +1,6 @@
-// For trying purchases while no window sells or asks for anything: `buy 10103 5` buys five times from that
-// line of `ShopList`, `enlarge` asks for what a larger warehouse costs.
+// For trying purchases and what villagers offer: `buy 10103 5` buys five times from that line of `ShopList`,
+// `enlarge` asks for what a larger warehouse costs, `shop 104` opens that shop, `exchange 1 2` those
+// exchanges, and `advert 4` shows one of that type.
 
 #include <sstream>
 
@@ -7,7 +8,16 @@
 #include "engine/script/Script.h"
 #include "player/PlayerData.h"
 #include "player/items/WarehouseExpansion.h"
+#include "shop/AdMobManager.h"
+#include "shop/UIShopNew.h"
 #include "shop/buying/BuyItemUtility.h"
+#include "shop/exchange/UIExchange.h"
+#include "ui/UIManager.h"
+
+static std::vector<std::int32_t> NumbersOf(const std::string& rest) {
+    std::istringstream words(rest);
+    return {std::istream_iterator<std::int32_t>(words), {}};
+}
 
 [[maybe_unused]] static const bool registered = [] {
     Script::AddCommand("buy", [](const std::string& rest) {
@@ -18,6 +28,13 @@
     });
     Script::AddCommand("enlarge", [](const std::string&) {
         PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox();
+    });
+    Script::AddCommand("shop",
+                       [](const std::string& rest) { UIManager::OpenUI<UIShopNew>(NumbersOf(rest)); });
+    Script::AddCommand("exchange",
+                       [](const std::string& rest) { UIManager::OpenUI<UIExchange>(NumbersOf(rest)); });
+    Script::AddCommand("advert", [](const std::string& rest) {
+        AdMobManager::Instance().ShowRewardedAd(static_cast<eAdType>(NumbersOf(rest).at(0)));
     });
     return true;
 }();

@@ -11,6 +11,7 @@
 #include "events/BuildingEvents.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
 #include "hud/SystemInfoBtn.h"
@@ -107,7 +108,10 @@ void TrackBuilding(const OnBuildingOrdered& order) {
 void TrackOrder(const OnOrderDelivering& order) {
     Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackOrder};
+void TrackExchange(const OnExchangeClaimed& claim) {
+    Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackOrder, &TrackExchange};
 
 }  // namespace
 

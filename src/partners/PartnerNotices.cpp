@@ -1,4 +1,4 @@
-// The server's notices of partners, the ride and rented things.
+// What the server says of partners, the ride and rented things.
 
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
@@ -7,6 +7,7 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -15,7 +16,17 @@ namespace {
 using Protocol::ePartnerUpdate;
 using Protocol::eRentType;
 using Protocol::eRentUpdate;
+using Protocol::PktVariableHeader;
 using Protocol::Outer::Refresh::ePacketId;
+using InformationId = Protocol::Outer::Information::ePacketId;
+
+void Response_A_PartnerList(const PktVariableHeader&, const std::vector<Protocol::Data::PartnerData>& all) {
+    PlayerData::Of<PlayerPartners>().SetPartnerDatas(all);
+}
+
+void Response_A_Partner(Protocol::eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
 
 void Response_N_RefreshPartner(ePartnerUpdate type, const Protocol::Data::PartnerData& partner) {
     PlayerData::Of<PlayerPartners>().UpdatePartnerData(type, partner);
@@ -52,6 +63,8 @@ void N_RefreshRent(eRentUpdate type, const Protocol::Data::RentData& rent) {
 }
 
 const RegProtocol handlers[] = {
+    {InformationId::A_PartnerList, &Response_A_PartnerList},
+    {InformationId::A_Partner, &Response_A_Partner},
     {ePacketId::N_RefreshPartner, &Response_N_RefreshPartner},
     {ePacketId::N_RefreshPartnerCare, &Response_N_RefreshPartnerCare},
     {ePacketId::N_RefreshPartnerWardrobe, &Response_N_RefreshPartnerWardrobe},

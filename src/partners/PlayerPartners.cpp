@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
-#include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
 #include "events/PartnerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -22,6 +22,28 @@ static constexpr std::uint32_t idle = 0;  // what a ride is doing
 const PartnerData* PlayerPartners::Find(std::int32_t partnerId) const {
     const auto found = std::ranges::find(partners, partnerId, &PartnerData::PartnerId);
     return found == partners.end() ? nullptr : &*found;
+}
+
+void PlayerPartners::SetPartnerDatas(const std::vector<PartnerData>& partnerDatas) {
+    partners.clear();
+    std::ranges::copy_if(partnerDatas, std::back_inserter(partners),
+                         [](const PartnerData& partner) { return partner.PartnerId != 0; });
+}
+
+/// The table's number and as many thousandths more as the bonus says, up to a limit.
+static float WithBonus(std::int32_t number, bool counts, eBuffType type, std::int32_t limit) {
+    const auto& buffs = PlayerData::Of<PlayerBuffs>();
+    const std::int32_t bonus = counts && buffs.CheckHaveBuffByServer(type) ? buffs.GetBuffValueOrg(type) : 0;
+    const std::int32_t most = GameDataManager::GetVariableInteger(limit, 0);
+    return static_cast<float>(number) * (1 + static_cast<float>(std::min(bonus, most)) / 1000);
+}
+
+float PlayerPartners::GetRideDist(const RideList& rideData, bool withVip_HorseDistUp) {
+    return WithBonus(rideData.DistanceLimit, withVip_HorseDistUp, eBuffType::Buff_HorseDistUp, 173);
+}
+
+float PlayerPartners::GetRideTradeSpeed(const RideList& rideData, bool withVip_HorseSpeedUp) {
+    return WithBonus(rideData.TradeSpeed, withVip_HorseSpeedUp, eBuffType::Buff_HorseSpeedUp, 172);
 }
 
 void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data) {

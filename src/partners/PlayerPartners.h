@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "data/rows/CreaturesRows.h"
 #include "engine/core/life/Signal.h"
 #include "protocol/records/PartnerRecords.h"
 #include "protocol/records/PlayerRecords.h"
@@ -13,9 +14,18 @@ public:
     std::vector<Protocol::Data::PartnerData> partners;
 
     bool CheckHasPartnerByPartnerId(std::int32_t partnerId) const { return Find(partnerId); }
+    /// By the key of any of its levels.
+    bool CheckHasPartnerByPKey(std::int32_t pkey) const { return Find(pkey / 100); }
+
+    // How far and how fast a ride goes with goods, with the player's bonus for all rides if that counts
+
+    static float GetRideDist(const RideList& rideData, bool withVip_HorseDistUp);
+    static float GetRideTradeSpeed(const RideList& rideData, bool withVip_HorseSpeedUp);
 
     // What the server says
 
+    /// All of them anew.
+    void SetPartnerDatas(const std::vector<Protocol::Data::PartnerData>& partnerDatas);
     void UpdatePartnerData(Protocol::ePartnerUpdate type, const Protocol::Data::PartnerData& data);
     /// By the partners' type.
     std::map<std::uint32_t, Protocol::Data::PartnerCareData> partnerCareDatas;

@@ -53,6 +53,8 @@ struct NewShopGoods {
 
     /// Goods without a limit are never shown.
     bool checkCanShow() const { return ShowGoodsLimit && ShowGoodsLimit->IsMet(); }
+    /// Nor can they be bought in the shop's window.
+    bool checkBuyLimit() const { return BuyGoodsLimit && BuyGoodsLimit->IsMet(); }
 
 private:
     void SetData(const ShopList& row, std::uint32_t DiscountValue);

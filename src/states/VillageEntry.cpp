@@ -28,6 +28,7 @@
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/PlayerVip.h"
+#include "shop/exchange/ExchangeRequests.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
@@ -102,7 +103,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     TimeComponent::UpdateWeather();
     UILoading::SetProgress(0.8f, 0);
     ZORProtocol::Send(Partner::ePacketId::Q_Colonizer, CacheLoginData::VillageOwnerId);
-    ZORProtocol::Send(Exchange::ePacketId::Q_GetFlags);
+    ZORProtocol::Exchange_Q_GetFlags();
     LoadCollectMark();
     UICharShowInfo::Instance()->SetIsEnable(true);
 

@@ -116,7 +116,7 @@ TEST_F(StatusBar, ShowsWhatThePlayerHas) {
     Run();
     EXPECT_EQ(Shown(), "VipObj AreaHaveCurrency _dailyQuestBtnGo InfoRedPointObj ");
     Visit();
-    EXPECT_EQ(Shown(), "InviteFriendBtnobj ");
+    EXPECT_EQ(Shown(), "_orderBtnGo InviteFriendBtnobj ");
 }
 
 TEST_F(StatusBar, ActionPointsComeBackWithTime) {
@@ -174,7 +174,8 @@ TEST_F(StatusBar, InvitesTheOwnerOfTheVillage) {
 TEST_F(StatusBar, LeadsToTheOrdersOfTheVillageThatNeedHelp) {
     auto& orders = PlayerData::Of<PlayerOrders>().m_helpOrders;
     const auto isShown = [&](bool asksForHelp) {
-        orders = {nullptr, asksForHelp ? std::make_shared<HelperOrderModel>(1, Protocol::Data::HelpOrder()) : nullptr};
+        const Protocol::Data::HelpOrder order{1, asksForHelp ? 58000001 : 0};
+        orders = {nullptr, std::make_shared<HelperOrderModel>(1, order)};
         ZOREvent::Raise(OnHelpOrderNotifyAdd{1});
         return Node("_orderBtnGo").IsShown();
     };

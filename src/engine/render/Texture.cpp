@@ -152,7 +152,19 @@ RenderTexture::~RenderTexture() {
     glDeleteRenderbuffers(1, &_sampledColor);
 }
 
+/// What was being drawn into goes on after it: the texture may be made because it is shown there.
 void RenderTexture::Create() const {
+    int drawn = 0, read = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &read);
+    const bool isCut = glIsEnabled(GL_SCISSOR_TEST);
+    CreateSurfaces();
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<unsigned>(drawn));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(read));
+    if (isCut) glEnable(GL_SCISSOR_TEST);
+}
+
+void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
     glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);

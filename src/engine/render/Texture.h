@@ -88,6 +88,7 @@ public:
 private:
     using Texture::Texture;
     void Create() const override;
+    void CreateSurfaces() const;
     void CreateSamples(int samples) const;
 
     bool _depth = true;

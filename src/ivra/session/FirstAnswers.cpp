@@ -34,7 +34,6 @@ const network::On questions[] = {
     Nothing<4>(6035, "Q_MailHead", 6037),
     Nothing<43>(6038, "Q_Guild", 6039),
     NoList(6032, "Q_Wardrobe"),
-    NoList(6042, "Q_Partner"),
     NoList(6054, "Q_Rent"),
 };
 

@@ -40,8 +40,7 @@ public:
 
     /// What it asks for, each thing once.
     const std::vector<ResData>& conditionDatas() const;
-    static std::vector<ResData> CheckConditions(
-        std::span<const Protocol::Data::OrderCondition> conditions);
+    static std::vector<ResData> CheckConditions(std::span<const Protocol::Data::OrderCondition> conditions);
 
     /// The same kind of order in the same slot.
     bool checkEquals(const AOrderModel* other) const;

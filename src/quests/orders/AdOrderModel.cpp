@@ -35,8 +35,8 @@ void AdOrderModel::renewStatus() const {
     if (!_adSetting)
         _orderStatus = eOrderStatus::None;
     else
-        _orderStatus = TimeComponent::GetServerTime() < _gaveUpCooldown ? eOrderStatus::Cooldown
-                                                                        : eOrderStatus::Active;
+        _orderStatus =
+            TimeComponent::GetServerTime() < _gaveUpCooldown ? eOrderStatus::Cooldown : eOrderStatus::Active;
 }
 
 eOrderStatus AdOrderModel::OrderStatus() const {
@@ -47,8 +47,8 @@ eOrderStatus AdOrderModel::OrderStatus() const {
 
 std::vector<Reward> AdOrderModel::recordRewards() const {
     if (!_recordRewards)
-        _recordRewards = _adSetting ? RewardService::GetRewards(_adSetting->RewardId, true, false)
-                                    : std::vector<Reward>();
+        _recordRewards =
+            _adSetting ? RewardService::GetRewards(_adSetting->RewardId, true, false) : std::vector<Reward>();
     return *_recordRewards;
 }
 

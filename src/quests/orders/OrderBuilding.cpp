@@ -18,8 +18,7 @@ void OrderBuilding::Start() {
         this, [this](const RequestUpdateOrderBuilding&) { DisplayOrderBuilding(); });
     ZOREvent::Register<RequestOrderBuildingPerform>(
         this, [this](const RequestOrderBuildingPerform&) { HandleOrderBuildingPerform(); });
-    ZOREvent::Register<OnGetNewOrderSuccess>(this,
-                                             [this](const OnGetNewOrderSuccess&) { ShowOwlOfNow(); });
+    ZOREvent::Register<OnGetNewOrderSuccess>(this, [this](const OnGetNewOrderSuccess&) { ShowOwlOfNow(); });
     ZOREvent::Register<OnAbortOrderSuccess>(this, [this](const OnAbortOrderSuccess&) { ShowOwlOfNow(); });
 }
 

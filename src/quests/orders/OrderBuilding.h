@@ -7,8 +7,8 @@
 
 class Animator;
 
-/// On the order board's model. An owl sits there while orders wait, a white one when one of them is of the best
-/// quality; it flies off with each that is fulfilled.
+/// On the order board's model. An owl sits there while orders wait, a white one when one of them is of the
+/// best quality; it flies off with each that is fulfilled.
 class OrderBuilding : public Component {
 public:
     void Bind(Binder& bind) override;

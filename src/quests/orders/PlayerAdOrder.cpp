@@ -27,13 +27,11 @@ void PlayerAdOrder::checkAdOrderCooldownTimer() {
     _adOrderCooldownTimer.Cancel();
     const AdOrderModel& order = *adOrderData();
     if (order.lastStatus() != eOrderStatus::Cooldown) return;
-    const auto remaining =
-        static_cast<std::int64_t>(order.GaveUpCooldown() - TimeComponent::GetServerTime());
+    const auto remaining = static_cast<std::int64_t>(order.GaveUpCooldown() - TimeComponent::GetServerTime());
     if (remaining <= 0) return Log::Error("廣告訂單狀態為冷卻中，冷卻結束時間點卻在過去！");
-    _adOrderCooldownTimer = CallLater(Callback<void()>(+[] {
-                                          PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate();
-                                      }),
-                                      static_cast<float>(remaining) / 1000);
+    _adOrderCooldownTimer =
+        CallLater(Callback<void()>(+[] { PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate(); }),
+                  static_cast<float>(remaining) / 1000);
 }
 
 void PlayerAdOrder::onAdOrderCooldownTimerUpdate() {

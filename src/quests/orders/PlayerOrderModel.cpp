@@ -31,8 +31,8 @@ const PlayerOrderModel::Base& PlayerOrderModel::BaseRewards() const {
     return *_baseRecordRewards;
 }
 
-/// The order's own rewards, and the worth of what is delivered: that joins a reward of the same kind, or comes
-/// first. True when it joined one.
+/// The order's own rewards, and the worth of what is delivered: that joins a reward of the same kind, or
+/// comes first. True when it joined one.
 PlayerOrderModel::Base PlayerOrderModel::checkBaseReward() const {
     Base base;
     if (_orderList) base.rewards = RewardService::GetRewards(_orderList->OrderReward, true, false);
@@ -60,16 +60,14 @@ PlayerOrderModel::Base PlayerOrderModel::checkBaseReward() const {
     const auto standsFor = [](std::int32_t item) {
         return [item](const Reward& reward) { return reward.getItemPKey() == item; };
     };
-    base.extraExp = add({eRewardType::PlayerExp, 0, exp}, [](const Reward& reward) {
-        return reward.RewardType == eRewardType::PlayerExp;
-    });
-    base.extraGold =
-        add({eRewardType::Currency, static_cast<std::int32_t>(eCurrencyType::Coin), coins},
-            standsFor(Reward::COIN_ITEM_PKEY));
+    base.extraExp = add({eRewardType::PlayerExp, 0, exp},
+                        [](const Reward& reward) { return reward.RewardType == eRewardType::PlayerExp; });
+    base.extraGold = add({eRewardType::Currency, static_cast<std::int32_t>(eCurrencyType::Coin), coins},
+                         standsFor(Reward::COIN_ITEM_PKEY));
     if (hasAutoReward)
-        base.extraGold |= add(
-            {eRewardType::Currency, static_cast<std::int32_t>(autoRewardCurrencyType()), currency},
-            standsFor(Reward::GetCurrencyItemPKey(autoRewardCurrencyType())));
+        base.extraGold |=
+            add({eRewardType::Currency, static_cast<std::int32_t>(autoRewardCurrencyType()), currency},
+                standsFor(Reward::GetCurrencyItemPKey(autoRewardCurrencyType())));
     return base;
 }
 
@@ -82,7 +80,8 @@ std::vector<Reward> PlayerOrderModel::recordRewards() const {
     const float all = 1 + share(eBuffType::Buff_OrderRewardCurrency);
     for (Reward& reward : rewards) {
         if (reward.RewardType != eRewardType::Currency) continue;
-        const auto own = RewardUpMap_Currency_BuffType.tryGetB(static_cast<eCurrencyType>(reward.rewardId), false);
+        const auto own =
+            RewardUpMap_Currency_BuffType.tryGetB(static_cast<eCurrencyType>(reward.rewardId), false);
         const float factor = all + (own ? share(*own) : 0);
         reward.Num = static_cast<std::int32_t>(factor * static_cast<float>(reward.Num));
     }

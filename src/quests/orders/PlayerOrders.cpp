@@ -74,7 +74,8 @@ std::shared_ptr<AOrderModel> PlayerOrders::GetSingleOrderModel(bool isSelf, std:
         if (isSelf) return m_orders[index];
         return m_helpOrders[index];
     }
-    Log::Error("{}{}", isSelf ? "要求取得超出範圍的玩家訂單資料：" : "要求取得超出範圍的協助訂單資料：", index);
+    Log::Error("{}{}", isSelf ? "要求取得超出範圍的玩家訂單資料：" : "要求取得超出範圍的協助訂單資料：",
+               index);
     return nullptr;
 }
 
@@ -136,6 +137,10 @@ void PlayerOrders::RequestNewOrder(std::uint8_t index) {
 
 // What the server says
 
+static std::shared_ptr<PlayerOrderModel> EmptySlot(std::uint8_t index) {
+    return std::make_shared<PlayerOrderModel>(index, Order());
+}
+
 bool PlayerOrders::IsSlot(std::uint8_t index) {
     if (index < Protocol::Constant::cPlayerMaxOrder) return true;
     Log::Error("No order board has a slot {}", index);
@@ -144,10 +149,6 @@ bool PlayerOrders::IsSlot(std::uint8_t index) {
 
 std::shared_ptr<PlayerOrderModel>* PlayerOrders::SlotOf(std::uint8_t index) {
     return IsSlot(index) && index < m_orders.size() ? &m_orders[index] : nullptr;
-}
-
-void PlayerOrders::Empty(std::shared_ptr<PlayerOrderModel>& slot, std::uint8_t index) {
-    slot = std::make_shared<PlayerOrderModel>(index, Order());
 }
 
 void PlayerOrders::SetOrderData(const PlayerOrderData& data) {
@@ -193,7 +194,7 @@ void PlayerOrders::SetCompleteOrder(const CompleteOrder& data) {
     if (!slot) return;
     ZOREvent::Raise(OnOrderCompleted{});
     ZOREvent::Raise(RequestOrderBuildingPerform{false});
-    Empty(*slot, data.OrderIndex);
+    *slot = EmptySlot(data.OrderIndex);
     m_dailyOrderCount = data.DailyOrderCount;
     CheckOrder();
 }
@@ -201,7 +202,7 @@ void PlayerOrders::SetCompleteOrder(const CompleteOrder& data) {
 void PlayerOrders::RemoveCooldownOrder(std::uint8_t index) {
     auto* slot = SlotOf(index);
     if (!slot) return;
-    Empty(*slot, index);
+    *slot = EmptySlot(index);
     RequestNewOrder(index);
 }
 
@@ -221,7 +222,7 @@ void PlayerOrders::HelpOrderClose(std::uint8_t index) {
     auto* slot = SlotOf(index);
     if (!slot) return;
     ZOREvent::Raise(RequestOrderBuildingPerform{false});
-    Empty(*slot, index);
+    *slot = EmptySlot(index);
     RequestNewOrder(index);
 }
 

@@ -91,5 +91,4 @@ private:
     static bool IsSlot(std::uint8_t index);
     /// Null for a slot that the board doesn't hold.
     std::shared_ptr<PlayerOrderModel>* SlotOf(std::uint8_t index);
-    void Empty(std::shared_ptr<PlayerOrderModel>& slot, std::uint8_t index);
 };

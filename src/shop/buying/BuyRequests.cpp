@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "events/ZOREvent.h"
+#include "guild/GuildData.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
@@ -57,15 +58,31 @@ void Buy(ApiCaller<OnBuyGoodResult>& caller, Purchase& underWay, auto request, P
 
 ApiCaller<bool, std::int32_t, std::uint32_t> getUnlockShopItem(
     GuildId::A_GetUnlockShopItem, +[](eErrorId result, std::int32_t level, std::uint32_t money) {
-        getUnlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), level, money);
+        const bool isSuccess = SysPluginNet::CheckSuccess(result);
+        auto& guild = PlayerData::Of<GuildData>().PlayerGuild;
+        if (isSuccess) {
+            guild.GuildLevel = level;
+            guild.GuildMoney = money;
+        }
+        getUnlockShopItem.callListenFunc(isSuccess, level, money);
     });
 ApiCaller<bool, std::uint32_t> unlockShopItem(
     GuildId::A_UnlockShopItem, +[](eErrorId result, std::uint32_t money) {
         unlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), money);
     });
 
+void Responce_N_UnlockShopItemList(const Protocol::PktVariableHeader&,
+                                   const std::vector<std::uint32_t>& goods) {
+    ZORProtocol::OnResponce_N_GetUnlockShopItem()(goods);
+}
+const RegProtocol handlers[] = {{GuildId::N_UnlockShopItemList, &Responce_N_UnlockShopItemList}};
+
 }  // namespace
 
+Signal<std::vector<std::uint32_t>>& ZORProtocol::OnResponce_N_GetUnlockShopItem() {
+    static auto& signal = *new Signal<std::vector<std::uint32_t>>;
+    return signal;
+}
 ApiCaller<OnBuyGoodResult>& ZORProtocol::ApiCaller_Q_Buy() {
     return _ApiCaller_Q_Buy;
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "data/resources/ResTypes.h"
-#include "engine/core/life/Callback.h"
+#include "engine/core/life/Signal.h"
 #include "events/ShopEvents.h"
 
 template <class... Result>
@@ -22,10 +24,12 @@ ApiCaller<OnBuyGoodResult>& ApiCaller_Q_Buy();
 // The guild's shop
 
 void GuildRequest_Q_BuyShopItem(std::int32_t shopListPKey, std::uint32_t buyNum, BuyListener onCallEndFunc);
-/// Tells the guild's level and its money.
+/// Tells the guild's level and its money. Which goods are unlocked comes before.
 void Request_Q_GetUnlockShopItem(Callback<void(bool, std::int32_t, std::uint32_t)> onCallEndFunc);
 /// Tells the guild's money that is left.
 void Request_Q_UnlockShopItem(std::int32_t guildShopUnlockPKey,
                               Callback<void(bool, std::uint32_t)> onCallEndFunc);
+/// Goods that the guild has unlocked: keys of `ShopList`. They may come in several parts.
+Signal<std::vector<std::uint32_t>>& OnResponce_N_GetUnlockShopItem();
 
 }  // namespace ZORProtocol

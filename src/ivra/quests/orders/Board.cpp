@@ -1,5 +1,5 @@
-// The player's order board: ten slots, of which the player's level opens some. An order that is given up leaves
-// its slot empty for a while. Friends may be asked to fulfil one; the neighbour does.
+// The player's order board: ten slots, of which the player's level opens some. An order that is given up
+// leaves its slot empty for a while. Friends may be asked to fulfil one; the neighbour does.
 
 #include <algorithm>
 
@@ -136,12 +136,10 @@ eErrorId PayForRest(std::uint8_t index) {
     return eErrorId::Success;
 }
 
-const network::On pass(10207, "Q_PassCooldown", PackedSize<RemoveCoolDownOrder>,
-                       [](network::Request& asked) {
-                           const auto index = asked.Read<std::uint8_t>();
-                           network::Send(ePacketId::A_PassCooldown,
-                                         RemoveCoolDownOrder{PayForRest(index), index});
-                       });
+const network::On pass(10207, "Q_PassCooldown", PackedSize<RemoveCoolDownOrder>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    network::Send(ePacketId::A_PassCooldown, RemoveCoolDownOrder{PayForRest(index), index});
+});
 
 // Delivery
 
@@ -236,19 +234,16 @@ const network::On add(10209, "Q_HelpOrderAdd", PackedSize<A_HelpOrderAdd>, [](ne
     network::Send(ePacketId::A_HelpOrderAdd, A_HelpOrderAdd{result, index, Today().asked});
 });
 
-const network::On remove(10211, "Q_HelpOrderRemove", PackedSize<A_HelpOrderRemove>,
-                         [](network::Request& asked) {
-                             const auto index = asked.Read<std::uint8_t>();
-                             network::Send(ePacketId::A_HelpOrderRemove,
-                                           A_HelpOrderRemove{Withdraw(index), index});
-                         });
+const network::On remove(
+    10211, "Q_HelpOrderRemove", PackedSize<A_HelpOrderRemove>, [](network::Request& asked) {
+        const auto index = asked.Read<std::uint8_t>();
+        network::Send(ePacketId::A_HelpOrderRemove, A_HelpOrderRemove{Withdraw(index), index});
+    });
 
-const network::On close(10215, "Q_HelpOrderClose", PackedSize<A_HelpOrderClose>,
-                        [](network::Request& asked) {
-                            const auto index = asked.Read<std::uint8_t>();
-                            network::Send(ePacketId::A_HelpOrderClose,
-                                          A_HelpOrderClose{TakeReward(index), index});
-                        });
+const network::On close(10215, "Q_HelpOrderClose", PackedSize<A_HelpOrderClose>, [](network::Request& asked) {
+    const auto index = asked.Read<std::uint8_t>();
+    network::Send(ePacketId::A_HelpOrderClose, A_HelpOrderClose{TakeReward(index), index});
+});
 
 /// The neighbour comes by and brings what was asked for so long ago.
 void Help(std::uint64_t askedBefore) {

@@ -105,12 +105,11 @@ eErrorId Assist(std::uint32_t owner, std::uint8_t index) {
     return eErrorId::Success;
 }
 
-const network::On assist(10213, "Q_HelpOrderAssist", PackedSize<A_HelpOrderAssist>,
-                         [](network::Request& asked) {
-                             const auto owner = asked.Read<std::uint32_t>();
-                             const auto index = asked.Read<std::uint8_t>();
-                             network::Send(ePacketId::A_HelpOrderAssist,
-                                           A_HelpOrderAssist{Assist(owner, index), owner, index});
-                         });
+const network::On assist(
+    10213, "Q_HelpOrderAssist", PackedSize<A_HelpOrderAssist>, [](network::Request& asked) {
+        const auto owner = asked.Read<std::uint32_t>();
+        const auto index = asked.Read<std::uint8_t>();
+        network::Send(ePacketId::A_HelpOrderAssist, A_HelpOrderAssist{Assist(owner, index), owner, index});
+    });
 
 }  // namespace

@@ -58,8 +58,8 @@ std::vector<ItemData> WantsOf(const OrderConditions& conditions) {
 }
 
 bool HasAll(std::span<const ItemData> wants) {
-    return std::ranges::all_of(
-        wants, [](const ItemData& want) { return items::Count(want.PKeyItem) >= want.Num; });
+    return std::ranges::all_of(wants,
+                               [](const ItemData& want) { return items::Count(want.PKeyItem) >= want.Num; });
 }
 
 void TakeAll(std::span<const ItemData> wants) {

@@ -19,7 +19,7 @@ std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions)
 bool HasAll(std::span<const ItemData> wants);
 void TakeAll(std::span<const ItemData> wants);
 
-/// Milliseconds, from the beginning of the day on which it is asked.
+/// When the next day begins, by the server's clock.
 std::uint64_t NextDay();
 
 }  // namespace orders

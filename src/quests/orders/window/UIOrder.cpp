@@ -72,8 +72,8 @@ void UIOrder::Init() {
 void UIOrder::RegisterEvent() {
     using enum RenewScrollItemType;
     /// An order of that slot is another now: how its page and its sheet are shown.
-    const auto renews = [this]<class Event>(std::int32_t Event::*slot, bool turnsPage, RenewScrollItemType cells,
-                                            bool movesSheet) {
+    const auto renews = [this]<class Event>(std::int32_t Event::*slot, bool turnsPage,
+                                            RenewScrollItemType cells, bool movesSheet) {
         ZOREvent::Register<Event>(WhileShown(), [=, this](const Event& event) {
             renewOrderModel(event.*slot, true, turnsPage, cells, movesSheet);
         });
@@ -84,9 +84,9 @@ void UIOrder::RegisterEvent() {
     renews(&OnGetHelpOrderNotifyAssist::OrderIndex, true, TargetlItem, false);
     renews(&OnHelpOrderNotifyAdd::orderIndex, true, TargetItem_UseEmptyItemWhenNotFind, true);
     renews(&OnHelpOrderNotifyRemove::orderIndex, true, TargetlItem, true);
-    PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent.Add({WhileShown(), [this] {
-        renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true);
-    }});
+    PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent.Add(
+        {WhileShown(),
+         [this] { renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true); }});
 
     ZOREvent::Register<OnReadyGame>(WhileShown(), [this](const OnReadyGame&) {
         renewScrollItem(false);
@@ -105,7 +105,8 @@ bool UIOrder::Show(bool show, const Opening& open) {
     constexpr std::int32_t noOrders = 1810270;
     _enableDealItemChangedEvent = true;
     if (std::ranges::any_of(Orders().GetOrders(IsHome()), IsThere))
-        return UIBase::Show(true, open ? open : [this](UIBase&) { Open(); });
+        return UIBase::Show(
+            true, open ? open : [this](UIBase&) { Open(); });
     UIPromptMessage::CenterMsg(noOrders);
     return UIBase::Show(false);
 }

@@ -13,8 +13,8 @@ class UIOrderInfo;
 class UIOrderScrollItem;
 class UIShopPlayerCurrencyValueItem;
 
-/// The order board: what villagers ask for, and the advert order. In another player's village those orders for
-/// which its owner asks help. It stays closed while there are none.
+/// The order board: what villagers ask for, and the advert order. In another player's village those orders
+/// for which its owner asks help. It stays closed while there are none.
 ///
 ///     UIManager::OpenUI<UIOrder>(order.orderIndex());   // shows that order first
 class UIOrder : public UIBase {

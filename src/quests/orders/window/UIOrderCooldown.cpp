@@ -50,7 +50,8 @@ std::uint32_t UIOrderCooldown::GetResetCash() const {
 }
 
 std::uint32_t UIOrderCooldown::GetResetOrderNeedCash(std::int32_t orderIndex) {
-    const std::uint64_t left = LeftOf(PlayerData::Of<PlayerOrders>().GetPlayerSingleOrderData(orderIndex).get());
+    const std::uint64_t left =
+        LeftOf(PlayerData::Of<PlayerOrders>().GetPlayerSingleOrderData(orderIndex).get());
     return left > 0 ? ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Order, left) : 0;
 }
 
@@ -58,8 +59,7 @@ void UIOrderCooldown::OnSpeedUpBtnClicked() {
     using namespace ConfirmBoxUI;
     constexpr std::int32_t title = 1880034, content = 1880035, diamond = 38;
     const std::uint32_t price = GetResetCash();
-    BuyItemUtility::CheckCostDiamond(title, Mes(content, price), {IconItemData::Create_Addressable(diamond)},
-                                     price, {this, [index = _orderModel->orderIndex()] {
-                                                 ZORProtocol::Request_Q_PassCooldown(index);
-                                             }});
+    BuyItemUtility::CheckCostDiamond(
+        title, Mes(content, price), {IconItemData::Create_Addressable(diamond)}, price,
+        {this, [index = _orderModel->orderIndex()] { ZORProtocol::Request_Q_PassCooldown(index); }});
 }

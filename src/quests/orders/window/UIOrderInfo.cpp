@@ -46,10 +46,9 @@ void UIOrderInfo::Bind(Binder& bind) {
     BIND_FIELDS(bind, m_titleText, m_descText, m_orderLevelRawImage, _activeDeploy, _cooldownDeploy);
     BIND_FIELDS(bind, _boxB_need, _boxB_helped_selfOrder, _boxB_helped_otherOrder, _boxB_adOrder,
                 _boxC_reward, m_rewards);
-    BIND_FIELDS(bind, _boxD_button_selfOrder, m_deleteBtn, _raiseHelpBtn,
-                _raiseHelpBtn_RemainTimesText, _boxD_button_otherOrder, m_helpPlayerBtn,
-                _helpedMes_otherOrder, _boxD_button_doubleAd, _boxD_button_orderAd, _doubleAdBtnText,
-                _orderAdBtnText);
+    BIND_FIELDS(bind, _boxD_button_selfOrder, m_deleteBtn, _raiseHelpBtn, _raiseHelpBtn_RemainTimesText,
+                _boxD_button_otherOrder, m_helpPlayerBtn, _helpedMes_otherOrder, _boxD_button_doubleAd,
+                _boxD_button_orderAd, _doubleAdBtnText, _orderAdBtnText);
     BIND_HANDLERS(bind, OnFinishBtnClicked, OnGiveUpBtnClicked, OnRaiseHelpBtnClicked, OnHelpPlayerBtnClicked,
                   OnDoubleAdBtnClicked, OnOrderAdBtnClicked, OnAddFriendBtnClicked);
 }
@@ -170,8 +169,8 @@ void UIOrderInfo::DisplayRewards(const std::vector<Reward>& rewards) {
         if (!isUsed) continue;
         const bool isCoins = rewards[i].getItemPKey() == Reward::COIN_ITEM_PKEY;
         const bool isExp = rewards[i].RewardType == eRewardType::PlayerExp;
-        m_rewards[i]->Display(rewards[i], (isCoins && _orderModel->extraGold()) ||
-                                              (isExp && _orderModel->extraExp()));
+        m_rewards[i]->Display(rewards[i],
+                              (isCoins && _orderModel->extraGold()) || (isExp && _orderModel->extraExp()));
         m_rewards[i]->UpdateTipData();
     }
 }

@@ -95,7 +95,8 @@ bool UIOrderScrollItem::ShowOrder() {
 }
 
 void UIOrderScrollItem::ShowSheet(bool isHelp, bool isFinished) {
-    const auto creature = GameDataManager::GetData<BiologyList>(_orderModel->orderList()->BiologyId, Key::Full);
+    const auto creature =
+        GameDataManager::GetData<BiologyList>(_orderModel->orderList()->BiologyId, Key::Full);
     npcIcon->Reload(creature ? creature->BiologyIcon._String() : "");
     _helpTag->SetActive(isHelp);
     _finishTag->SetActive(isFinished);

@@ -1,4 +1,4 @@
-#include "shop/ExchangeManager.h"
+#include "shop/exchange/ExchangeManager.h"
 
 COMPONENT(ExchangeManager);
 

@@ -1,0 +1,73 @@
+#include "data/LoadFileManager.h"
+#include "data/TableTool.h"
+#include "engine/assets/Assets.h"
+#include "gallery/Gallery.h"
+#include "guild/GuildData.h"
+#include "partners/PlayerPartners.h"
+#include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerProfile.h"
+#include "render/Render3DModel.h"
+#include "shop/UIShopNew.h"
+#include "shop/exchange/UIExchange.h"
+#include "shop/window/UIShopPanel_Guild.h"
+#include "shop/window/UIShopPanel_Title.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr const char* group = "Shops";
+
+/// Somebody who may buy a few things, and not all.
+void MakePlayer() {
+    PlayerData::Of<PlayerProfile>().data.Level = 6;
+    PlayerData::Of<PlayerProfile>().looks.Gender = 1;
+    auto& money = PlayerData::Of<PlayerMoney>().currency;
+    money.Coin = 12'345;
+    money.Cash = 67;
+    money.GuildCoin = 890;
+}
+
+void ShowRides() {
+    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
+    MakePlayer();
+    PlayerData::Of<PlayerProfile>().data.Level = 8;
+    PlayerData::Of<PlayerPartners>().partners = {{TableTool<RideList>::MakeFullID(201) / 100}};
+    const auto open = [](Object*) { UIManager::OpenUI<UIShopNew>(std::vector{106}); };
+    if (Object::FindAll<Render3DModel>().empty())
+        Assets::Instantiate("Render3DModel/Render3DModel", nullptr, {UIManager::instance(), open});
+    else
+        open(nullptr);
+}
+
+/// Nobody is in a guild: its page takes the place of another.
+void ShowGuild() {
+    MakePlayer();
+    auto& guild = PlayerData::Of<GuildData>();
+    guild.PlayerGuild.GuildMoney = 1200;
+    guild.ranks[PlayerData::Of<PlayerProfile>().PlayerId()] = GuildData::president;
+    UIManager::OpenUI("UIShopNew", [](UIBase& window) {
+        static_cast<UIShopNew&>(window).Open(std::vector{103});
+        window.object->GetBelow<UIShopPanel_General>(true)->hidePanel();
+        const NewShopInfo& shelf = *PlayerData::Of<PlayerShop>().GetShopInfo(107);
+        auto& page = *window.object->GetBelow<UIShopPanel_Guild>(true);
+        page.showPanel(shelf);
+        window.object->GetBelow<UIShopPanel_Title>(true)->showPanel({shelf.ShopInfoData, page.goods()});
+    });
+}
+
+[[maybe_unused]] const bool added = [] {
+    Gallery::Add(group, "Village store", [] {
+        MakePlayer();
+        UIManager::OpenUI<UIShopNew>();
+    });
+    Gallery::Add(group, "Rides", &ShowRides);
+    Gallery::Add(group, "The guild's shelf", &ShowGuild);
+    Gallery::Add(group, "Exchange", [] {
+        MakePlayer();
+        UIManager::OpenUI<UIExchange>(std::vector{1, 2, 3});
+    });
+    return true;
+}();
+
+}  // namespace

@@ -1,0 +1,78 @@
+#include "shop/window/BuyInfoGroupCtrl.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/resources/PlayerHas.h"
+#include "data/resources/Reward.h"
+#include "engine/system/NumberIn.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextField.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/look/AutoRawImage.h"
+
+COMPONENT(BuyInfoGroupCtrl);
+
+void BuyInfoGroupCtrl::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup, _itemRawImg,
+                _spendTypeImage, _itemNameText, _hasCountText, _costPrice, _priceInfoObj, _cantBuyWarringMsg,
+                _buyCountInput, _buyBtn);
+    BIND_HANDLERS(bind, onInputBuyCount);
+}
+
+void BuyInfoGroupCtrl::showEmpty() {
+    _itemMainInfoGroup->SetActive(false);
+    selectGoodsData.reset();
+}
+
+void BuyInfoGroupCtrl::showBg() {
+    _itemMainInfoGroup->SetActive(true);
+    _itemValueInfoGroup->SetActive(false);
+    selectGoodsData.reset();
+}
+
+void BuyInfoGroupCtrl::showBaseInfo(const NewShopGoods& goods) {
+    _itemMainInfoGroup->SetActive(true);
+    _itemValueInfoGroup->SetActive(true);
+    _itemDetailInfoGroup->SetActive(false);
+    selectGoodsData = goods;
+    _itemRawImg->Reload(goods.ItemTableData.ItemIcon._String());
+    _itemNameText->SetText(StringReader::GetString(goods.ItemTableData.ItemName));
+}
+
+void BuyInfoGroupCtrl::showFullInfo(const NewShopGoods& goods) {
+    constexpr std::int32_t owned = 1880039;
+    showBaseInfo(goods);
+    _itemDetailInfoGroup->SetActive(true);
+    _hasCountText->SetText(
+        StringReader::GetString(owned, PlayerHas(Owned::Item, goods.ShopTableData.ItemId)));
+    const bool canBuy = goods.checkBuyLimit();
+    _priceInfoObj->SetActive(canBuy);
+    _cantBuyWarringMsg->SetActive(!canBuy);
+    if (canBuy) {
+        const auto type = static_cast<Protocol::eCurrencyType>(goods.ShopTableData.MoneyType);
+        const auto money = GameDataManager::GetData<Itemlist>(Reward::GetCurrencyItemPKey(type), Key::Full);
+        _spendTypeImage->Reload(money ? money->ItemIcon._String() : "");
+        _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
+        ShowCost();
+    }
+    _buyBtn->SetUsable(canBuy);
+}
+
+void BuyInfoGroupCtrl::onInputBuyCount(std::string text) {
+    setBuyCount(NumberIn<std::uint32_t>(text).value_or(0));
+}
+
+void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
+    if (selectGoodsData && selectGoodsData->HasLimitTimes)
+        count = std::min(count, selectGoodsData->AvailableBuyTimes);
+    _buyCount = static_cast<int>(std::clamp<std::uint32_t>(count, 1, INT32_MAX));
+    _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
+    ShowCost();
+}
+
+void BuyInfoGroupCtrl::ShowCost() {
+    const std::uint64_t price = selectGoodsData ? selectGoodsData->DiscountPrice : 0;
+    _costPrice->SetText(std::to_string(price * static_cast<std::uint64_t>(_buyCount)));
+}

@@ -1,0 +1,164 @@
+// The order board's window.
+
+#include "data/rows/ItemsRows.h"
+#include "data/rows/QuestsRows.h"
+#include "engine/Frame.h"
+#include "events/BuildingEvents.h"
+#include "events/QuestEvents.h"
+#include "events/ZOREvent.h"
+#include "player/CacheLoginData.h"
+#include "player/OfflinePlayer.h"
+#include "quests/orders/PlayerOrders.h"
+#include "quests/orders/window/UIOrder.h"
+#include "quests/orders/window/UIOrderScrollItem.h"
+#include "session/TimeComponent.h"
+#include "ui/Shown.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+namespace {
+
+using Protocol::Data::Order;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+struct Look : ShownWindows {
+    using ShownWindows::Press, ShownWindows::TextsOf;
+};
+
+class OrderBoard : public OfflinePlayer {
+protected:
+    /// Three orders and a free place between them; each asks for one wheat more than its slot.
+    OrderBoard() {
+        UIManager::Create().LoadBaseUI();
+        Run(150);
+        std::string rows = "Pkey,OrderQuality,OrderDescId\n", drops = "Pkey,DropItemId,DropCount\n";
+        for (int slot = 0; slot < 10; ++slot) {
+            rows += fmt::format("{},4,{}\n", slot + 1, 9900 + slot);
+            drops += fmt::format("{},{},{}\n", slot + 1, wheat, slot + 1);
+        }
+        SetTable<OrderList>(rows);
+        SetTable<DropList>(drops);
+        CacheLoginData::VillageOwnerId = profile.PlayerId();
+        for (std::uint8_t slot = 0; slot < 10; ++slot)
+            orders.m_orders.push_back(
+                std::make_shared<PlayerOrderModel>(slot, slot < 4 && slot != 1 ? Asking(slot) : Order()));
+        log.clear();
+    }
+    ~OrderBoard() override {
+        CacheLoginData::VillageOwnerId = 0;
+        UIManager::instance()->LoadBaseUI();
+        UIManager::instance()->UnloadOther();
+        Run();
+    }
+
+    static void Run(int frames = 12) {
+        for (int i = 0; i < frames; ++i) {
+            Ivra::Call.Ivra_Update(0.1f);
+            Frame::Run(0.1, false);
+        }
+    }
+    static Order Asking(std::uint8_t slot) {
+        Order order;
+        order.PKeyOrder = 58000001 + slot;
+        order.OrderConditon[0].PKeyDrop = 18000001 + slot;
+        return order;
+    }
+    void Hang(std::uint8_t slot) {
+        orders.m_orders[slot] = std::make_shared<PlayerOrderModel>(slot, Asking(slot));
+        ZOREvent::Raise(OnGetNewOrderSuccess{slot});
+        Run();
+    }
+
+    static std::vector<UIOrderScrollItem*> Sheets() {
+        return UIManager::GetUI<UIOrder>()->object->GetAllBelow<UIOrderScrollItem>();
+    }
+    /// The slots on the sheets, -1 for a free place.
+    static std::vector<int> Slots() {
+        std::vector<int> slots;
+        for (const UIOrderScrollItem* sheet : Sheets())
+            slots.push_back(sheet->orderModel() && sheet->orderModel()->orderIndex() < 10
+                                ? sheet->orderModel()->orderIndex()
+                                : -1);
+        slots.resize(5);
+        return slots;
+    }
+    static int Chosen() { return UIOrder::NowOrderModel() ? UIOrder::NowOrderModel()->orderIndex() : -1; }
+    static auto Texts() { return Look::TextsOf<UIOrder>(); }
+    static void Tap(std::size_t sheet) {
+        PointerEvent touch;
+        Sheets()[sheet]->Click(touch);
+        Run();
+    }
+
+    PlayerOrders& orders = PlayerData::Of<PlayerOrders>();
+};
+
+TEST_F(OrderBoard, ShowsTheOrderThatWasAskedFor) {
+    ZOREvent::Raise(RequestBuildingWindow{7, eBuildingType::OrderBuilding});
+    Run();
+    EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, -1, -1));
+    EXPECT_EQ(Chosen(), 0);
+    EXPECT_THAT(Texts(), Contains("9900"));
+    Tap(2);
+    EXPECT_EQ(Chosen(), 3);
+    EXPECT_THAT(Texts(), Contains("<color=red>0</color>/4"));
+    Tap(4);
+    EXPECT_EQ(Chosen(), 3) << "there is nothing to show";
+
+    UIManager::CloseUI<UIOrder>();
+    UIManager::OpenUI<UIOrder>(std::uint8_t{2});
+    Run();
+    EXPECT_EQ(Chosen(), 2);
+    UIManager::CloseUI<UIOrder>();
+    UIManager::OpenUI<UIOrder>(std::uint8_t{1});
+    Run();
+    EXPECT_EQ(Chosen(), -1);
+    UIManager::CloseUI<UIOrder>();
+
+    orders.m_orders.assign(10, std::make_shared<PlayerOrderModel>(0, Order()));
+    UIManager::OpenUI<UIOrder>();
+    Run(2);
+    EXPECT_FALSE(UIManager::IsShow<UIOrder>());
+    EXPECT_THAT(Look::TextsOf<UIPromptMessage>(), Contains("There are no orders now."));
+}
+
+TEST_F(OrderBoard, FollowsWhatHappens) {
+    UIManager::OpenUI<UIOrder>(std::uint8_t{2});
+    Run();
+    Hang(1);
+    EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, 1, -1)) << "each order stays on its sheet";
+    EXPECT_EQ(Chosen(), 2);
+
+    Do(fmt::format("additem {} 3", wheat));
+    Run();
+    EXPECT_THAT(Texts(), Contains("<color=green>3</color>/3"));
+    Do(fmt::format("additem {} 2", wheat));
+    Run();
+    EXPECT_THAT(Texts(), Contains("<color=green>5</color>/3"));
+
+    orders.SetAbortOrder({{}, 2, TimeComponent::GetServerTime() + 90'000});
+    Run();
+    EXPECT_THAT(Texts(), Contains("The next order comes in"));
+    EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, 1, -1));
+    Hang(2);
+    EXPECT_THAT(Texts(), Not(Contains("The next order comes in")));
+
+    ZOREvent::Raise(OnOrderCompleted{});
+    EXPECT_FALSE(UIManager::IsShow<UIOrder>());
+}
+
+TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    Do(fmt::format("additem {} 9", wheat));
+    orders.m_dailyOrderCount = 50;
+    orders.m_refreshTime = UINT64_MAX;
+    Look::Press(*UIManager::GetUI<UIOrder>()->object, "Done");
+    EXPECT_THAT(Look::TextsOf<UIPromptMessage>(), Contains("That was the last order for today."));
+    orders.m_refreshTime = 0;
+    UIOrder::Deal_CompleteOrder(0, false);
+    EXPECT_EQ(orders.m_dailyOrderCount, 0) << "the next day has begun";
+}
+
+}  // namespace

@@ -1,0 +1,83 @@
+#include "events/ShopEvents.h"
+#include "shop/ShopTest.h"
+#include "shop/exchange/ExchangeManager.h"
+#include "shop/exchange/UIExchange.h"
+#include "shop/exchange/UIExchangeItem.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+namespace {
+
+using testing::Contains;
+
+class Exchanges : public ShopTest {
+protected:
+    static constexpr std::int32_t egg = 15002003, seedBox = 15005011;
+
+    Exchanges() {
+        SetTable<ExchangeList>(
+            "Pkey,ExchangeItem,ExchangeCondition,RequireItem01,RequireItemCount01,RequireItem02,"
+            "RequireItemCount02\n"
+            "1,15005011,3,15002001,6,15002003,2\n2,15005012,3,15002001,1\n3,15005013,0,15002001,1\n"
+            "4,15005013,1,15002001,1\n");
+        Object::FindShown("NativeManager")->GetOrAdd<ExchangeManager>();
+        profile.looks.Gender = 2;
+        key = TableTool<ExchangeList>::MakeFullID(1);
+    }
+    void Open() {
+        UIManager::OpenUI<UIExchange>(std::vector{2, 3, 4, 1, 99});
+        Run();
+    }
+    /// What the rows give, from the top.
+    static std::vector<UIExchangeItem*> Rows() {
+        return UIManager::GetUI<UIExchange>()->object->GetAllBelow<UIExchangeItem>();
+    }
+    static void Tap(int row, int icon) {
+        PointerEvent tap;
+        Rows()[row]->object->GetAllBelow<UIExchangeIcon>()[icon]->Click(tap);
+        Run(2);
+    }
+
+    std::int32_t key = 0;
+};
+
+TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
+    Do("additem 2001 7");
+    Open();
+    ASSERT_EQ(Rows().size(), 2u) << "the others aren't for her, or not there";
+    const std::uint32_t coins = Coins();
+    const std::int32_t had = Count(wheat);
+    Tap(0, 0);
+    EXPECT_THAT(Seen<UIExchange>(), Contains("54")) << "six times nine coins";
+    Press<UIExchange>("Hand over");
+    EXPECT_EQ(Count(wheat), had - 6);
+    EXPECT_EQ(Coins(), coins + 54);
+    EXPECT_TRUE(ExchangeManager::GetFlag(key, 1));
+
+    // Too few of the second, then enough.
+    Tap(0, 1);
+    ASSERT_LT(Count(egg), 2);
+    Press<UIExchange>("Hand over");
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("The conditions aren't met yet."));
+    EXPECT_FALSE(ExchangeManager::GetFlag(key, 2));
+    Do("additem 2003 2");
+    Tap(0, 1);
+    Press<UIExchange>("Hand over");
+    EXPECT_TRUE(ExchangeManager::GetFlag(key, 2));
+
+    // Refused once, it can be taken again.
+    const std::int32_t boxes = Count(seedBox);
+    Do("refuse Q_Exchange 3301004");
+    Press<UIExchange>("Take it");
+    EXPECT_EQ(Count(seedBox), boxes);
+    Press<UIExchange>("Take it");
+    EXPECT_EQ(Count(seedBox), boxes + 1);
+    EXPECT_THAT(Seen<UIExchange>(), Contains("Exchanged"));
+    EXPECT_THAT(Look::TextsOf(*Rows()[1]->object), Contains("Exchanged")) << "it went to the end";
+
+    Ivra::Call.GameNet_CloseConnect();
+    Enter(account);
+    EXPECT_TRUE(ExchangeManager::GetFlag(key, 5)) << "it is remembered";
+    EXPECT_FALSE(ExchangeManager::GetFlag(key + 1, 1));
+}
+
+}  // namespace

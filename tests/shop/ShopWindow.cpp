@@ -1,0 +1,210 @@
+#include "engine/ui/controls/TextField.h"
+#include "events/ShopEvents.h"
+#include "guild/GuildData.h"
+#include "partners/PlayerPartners.h"
+#include "protocol/PacketIds.h"
+#include "protocol/PktVariableHeader.h"
+#include "protocol/records/ShopRecords.h"
+#include "shop/ShopTest.h"
+#include "shop/UIShopNew.h"
+#include "shop/window/BuyInfoGroupCtrl.h"
+#include "shop/window/UIShopNewItem.h"
+#include "shop/window/UIShopPanel_Guild.h"
+#include "shop/window/UIShopPanel_Ride.h"
+#include "shop/window/UIShopPanel_Tab.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+namespace {
+
+using Protocol::eErrorId;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class ShopWindow : public ShopTest {
+protected:
+    static constexpr std::int32_t wheatSeed = 15001001;
+    static constexpr const char* columns =
+        "Pkey,ShopId,OnsaleType,OnsaleMin,LimitType,LimitValue,MoneyType,ItemId,ItemStack\n";
+
+    template <class... Args>
+    UIShopNew& Open(const Args&... args) {
+        UIManager::OpenUI<UIShopNew>(args...);
+        Run();
+        return *UIManager::GetUI<UIShopNew>();
+    }
+    /// The shops of the tabs, by their rows.
+    static std::vector<std::int32_t> Tabs(const UIShopNew& window) {
+        std::vector<std::int32_t> rows;
+        for (const NewShopInfo& shop : window.tabPanel().shops())
+            rows.push_back(GameDataManager::HalfKey(shop.ShopInfoPKey));
+        return rows;
+    }
+    template <class T>
+    static T& In(const UIShopNew& window) {
+        return *window.object->GetBelow<T>();
+    }
+    /// The keys of the goods in the order of the page, by their rows.
+    static std::vector<std::int32_t> Goods(const UIShopPanel_Goods& page) {
+        std::vector<std::int32_t> rows;
+        for (const NewShopGoods& goods : page.goods())
+            rows.push_back(GameDataManager::HalfKey(goods.ShopListPKey));
+        return rows;
+    }
+    void Shops(const std::string& shops, const std::string& goods) {
+        SetTable<ShopInfo>("Pkey,ShopName,ShopType,ShopQueue\n" + shops);
+        SetTable<ShopList>(columns + goods);
+        PlayerData::Of<PlayerShop>() = {};
+        PlayerData::Of<PlayerShop>().Init();
+    }
+    static Texts Messages() { return Seen<UIPromptMessage>(); }
+};
+
+TEST_F(ShopWindow, ListsWhatIsOpenToAllInTheOrderOfTheirQueue) {
+    Shops(
+        "101,1780001,4,1\n102,1780002,0,3\n103,1780003,5,2\n104,1780004,0,2\n105,1780005,3,4\n106,1780006,2,"
+        "1\n",
+        "1,84000104,1,0;1,1,0;1,0,15001001,1\n2,84000104,1,0;1,1,0;1,1,15004001,1\n"
+        "3,84000103,1,0;1,1,0;1,0,15001002,1\n");
+    UIManager::OpenUI("UIShopNew");  // as from the tray
+    Run();
+    const UIShopNew& window = *UIManager::GetUI<UIShopNew>();
+    EXPECT_THAT(Tabs(window), ElementsAre(104, 102, 105));
+    EXPECT_THAT(Seen<UIShopNew>(), IsSupersetOf({"Bas's animals", "100", "5000"})) << "diamonds and coins";
+
+    // Nobody is in a guild: the page stays.
+    auto& tabs = In<UIShopPanel_Tab>(window);
+    EXPECT_FALSE(UIManager::GetUI<UIShopNew>()->switchTab(2));
+    EXPECT_EQ(tabs.selectTabIndex, 0);
+    EXPECT_THAT(Messages(), Contains("You are in no guild."));
+    EXPECT_TRUE(UIManager::GetUI<UIShopNew>()->switchTab(1));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("The shelves are empty today."));
+    UIManager::CloseUI<UIShopNew>();
+
+    // Others have to be named. What doesn't exist opens nothing.
+    EXPECT_THAT(Tabs(Open(std::vector{103})), ElementsAre(103));
+    UIManager::CloseUI<UIShopNew>();
+    Open(std::vector<std::int32_t>{});
+    EXPECT_FALSE(UIManager::IsShow<UIShopNew>());
+    Open(std::vector{999});
+    EXPECT_FALSE(UIManager::IsShow<UIShopNew>());
+    Open(std::vector{106});
+    EXPECT_TRUE(In<UIShopPanel_Tab>(window).showing());
+    EXPECT_EQ(window.object->GetBelow<UIShopPanel_Goods>(), nullptr) << "the server's goods have no page";
+}
+
+TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
+    Shops("104,1780003,0,1\n", "1,84000104,1,0;1,1,0;1,0,15001001,1\n2,84000104,1,0;1,1,0;9,0,15001002,1\n");
+    const UIShopNew& window = Open();
+    EXPECT_THAT(Seen<UIShopNew>(), IsSupersetOf({"Owned: 20", "<color=#AE4949>Needs level 9</color>"}));
+    auto& box = In<BuyInfoGroupCtrl>(window);
+    auto& field = In<TextField>(window);
+    const std::pair<const char*, int> typed[] = {{"0", 1},  {"", 1}, {"some", 1}, {"3000000000", INT32_MAX},
+                                                 {"-4", 1}, {"4", 4}};
+    for (const auto& [text, count] : typed) {
+        field.endEdit(text);
+        EXPECT_EQ(box.buyCount(), count) << text;
+        EXPECT_EQ(field.Value(), std::to_string(count));
+    }
+    field.endEdit("2147483647");
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("10737418235"));
+    Press<UIShopNew>("+");
+    EXPECT_EQ(box.buyCount(), INT32_MAX);
+    field.endEdit("4");
+    Press<UIShopNew>("-");
+    Press<UIShopNew>("Buy");
+    EXPECT_EQ(Count(wheatSeed), 23);
+    EXPECT_EQ(Coins(), 5000u - 15);
+    EXPECT_THAT(Messages(), Contains("Bought!"));
+    EXPECT_THAT(Seen<UIShopNew>(), IsSupersetOf({"Owned: 23", "4985"})) << "all of it at once";
+    EXPECT_EQ(box.buyCount(), 3);
+
+    PointerEvent tap;
+    window.object->GetAllBelow<UIShopNewItem>()[1]->Click(tap);
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("The condition isn't met."));
+    EXPECT_EQ(box.buyCount(), 1);
+    Press<UIShopNew>("Buy");
+    EXPECT_EQ(Count(15001002), 10) << "the button does nothing";
+
+    NewShopGoods few = box.object->GetAbove<UIShopPanel_General>()->goods()[0];
+    few.HasLimitTimes = true;
+    few.AvailableBuyTimes = 2;
+    box.showFullInfo(few);
+    box.setBuyCount(5);
+    EXPECT_EQ(box.buyCount(), 2);
+}
+
+TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
+    Shops("106,1780005,1,1\n",
+          "1,84000106,1,0;1,1,0;1,0,15005301,1\n2,84000106,1,0;1,1,0;1,0,15005302,1\n"
+          "3,84000106,1,0;1,1,0;1,0,15005303,1\n");
+    const std::int32_t donkey = TableTool<RideList>::MakeFullID(101) / 100;
+    PlayerData::Of<PlayerPartners>().partners = {{donkey}};
+    const UIShopNew& window = Open();
+    const auto& page = In<UIShopPanel_Ride>(window);
+    EXPECT_THAT(Goods(page), ElementsAre(2, 3, 1));
+    EXPECT_THAT(Seen<UIShopNew>(),
+                IsSupersetOf({"Pony", "6.5", "30", "10", "5", "<color=#AE4949>You have this already.</color>", "1800", "4000"}));
+    Press<UIShopNew>("Buy");
+    Run();
+    EXPECT_EQ(Coins(), 5000u - 1800);
+    EXPECT_EQ(Count(15005302), 0) << "it isn't a thing for long";
+    EXPECT_TRUE(PlayerData::Of<PlayerPartners>().CheckHasPartnerByPKey(TableTool<RideList>::MakeFullID(201)));
+    EXPECT_THAT(Goods(page), ElementsAre(3, 1, 2));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("Big hen"));
+
+    // Another day the animal is still there.
+    Ivra::Call.GameNet_CloseConnect();
+    Enter(account);
+    ZORProtocol::Send(Protocol::Outer::Information::ePacketId::Q_Partner);
+    Update();
+    EXPECT_TRUE(PlayerData::Of<PlayerPartners>().CheckHasPartnerByPKey(TableTool<RideList>::MakeFullID(201)));
+}
+
+TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
+    Shops("104,1780003,0,1\n107,1780006,3,2\n",
+          "1,84000104,1,0;1,1,0;1,0,15001001,1\n2,84000107,1,0;1,1,0;1,4,15005002,1\n"
+          "3,84000107,1,0;1,1,0;1,4,15005011,1\n");
+    const std::int32_t gift = TableTool<ShopList>::MakeFullID(2), seeds = gift + 1;
+    SetTable<GuildShopUnlock>(
+        fmt::format("Pkey,Coincount,UnlockShopId,UnlockGuildLevel\n1,500,{},2\n2,90,{},3\n", gift, seeds));
+    auto& guild = PlayerData::Of<GuildData>();
+    guild.PlayerGuild.GuildID = 7;
+    guild.ranks[profile.PlayerId()] = GuildData::president;
+    UIShopNew& window = Open();
+    const auto tell = [](std::vector<std::uint32_t> goods, eErrorId result = eErrorId::Success) {
+        for (const std::uint32_t key : goods)
+            Tell(15071, Protocol::PktVariableHeader{1, 1}, key);
+        Tell(15072, result, 2, 600u);
+        Run(2);
+    };
+
+    // The list can't be had: back to the page before. An answer that comes too late changes nothing.
+    window.switchTab(1);
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("One moment…"));
+    tell({}, eErrorId::Fail);
+    EXPECT_EQ(window.tabPanel().selectTabIndex, 0);
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("Theo's seeds"));
+    window.switchTab(1);
+    UIManager::CloseUI<UIShopNew>();
+    tell({});
+    EXPECT_FALSE(UIManager::IsShow<UIShopNew>());
+
+    Open();
+    window.switchTab(1);
+    tell({static_cast<std::uint32_t>(seeds)});
+    EXPECT_THAT(Seen<UIShopNew>(),
+                IsSupersetOf({"The guild's shelf", "Guild level 2", "600", "Opens for 500"}));
+    EXPECT_THAT(Seen<UIShopNew>(), Not(Contains("Buy")));
+    guild.PlayerGuild.GuildLevel = 1;
+    Press<UIShopNew>("Unlock");
+    EXPECT_THAT(Messages(), Contains("The guild's level is too low."));
+    guild.PlayerGuild.GuildLevel = 2;
+    Press<UIShopNew>("Unlock");
+    Tell(15069, eErrorId::Success, 100u);
+    EXPECT_EQ(guild.PlayerGuild.GuildMoney, 100u);
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("Buy"));
+}
+
+}  // namespace
