@@ -1,5 +1,6 @@
 #include "world/World.h"
 
+#include <chrono>
 #include <random>
 
 #include <benchmark/benchmark.h>
@@ -17,6 +18,7 @@
 #include "session/SysPlugin.h"
 #include "session/TimeComponent.h"
 #include "world/PathFindComponent.h"
+#include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/entities/BlockEntityManager.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -137,6 +139,45 @@ void FarmFrame(benchmark::State& state) {
     Frame::Run(0.1, false);
 }
 BENCHMARK(FarmFrame)->Arg(0)->Arg(400)->Unit(benchmark::kMicrosecond);
+
+/// The same of a farm with so many buildings: 300 of them may take 0.3 ms.
+void BuildingsFrame(benchmark::State& state) {
+    LoadTables();
+    LoadFileManager::set_IsDownloadFinish(true);
+    const Ref<Object> top = Object::Create("farm");
+    auto* domain = top->Add<Domain>();
+    domain->_DomainID = 1;
+    domain->_width = domain->_height = 80;
+    constexpr std::array kinds{40000301, 40000207, 40000701, 40000201, 40000203, 40000211, 40000213};
+    const auto count = static_cast<std::uint64_t>(state.range(0));
+    for (std::uint64_t id = 1; id <= count; ++id) {
+        UpdateBuilding building;
+        building.DomainObjectId = 1000 + id;
+        building.PKeyBuilding = kinds[id % kinds.size()];
+        domain->CreateBuilding(building);
+    }
+    using Milliseconds = std::chrono::duration<double, std::milli>;
+    double longest = 0;
+    do {
+        const auto begin = std::chrono::steady_clock::now();
+        Frame::Run(0.1, false);
+        longest = std::max(longest, Milliseconds(std::chrono::steady_clock::now() - begin).count());
+    } while (Assets::IsBusy());
+    std::int32_t place = 0;
+    domain->LoopBuilding([&](Building& building) {
+        building.SetTransformCS(place % 20 * 4, place / 20 * 4, place % 4);
+        ++place;
+    });
+    for (int frame = 0; frame < 20; ++frame)
+        Frame::Run(0.1, false);
+    for (auto _ : state)
+        Frame::Run(1.0 / 60, false);
+    state.counters["standing"] = place;
+    state.counters["longest ms while they come"] = longest;
+    top->Destroy();
+    Frame::Run(0.1, false);
+}
+BENCHMARK(BuildingsFrame)->Arg(0)->Arg(300)->Unit(benchmark::kMicrosecond);
 
 /// Who is within five units of a place, among 200.
 void WhoIsNear(benchmark::State& state) {

@@ -15,7 +15,6 @@
 #include "player/bag/UIWarehouseNew.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
@@ -72,16 +71,14 @@ void Building::DoEvent_LongPress() {
 
 void Building::ShakeBuilding(bool audio) {
     World* world = World::Instance();
-    if (!buildingShake && modelRoot) {
-        buildingShake = modelRoot->Add<TweenScale>();
+    if (!buildingShake) {
         const Object* sample = world ? world->GetBuildingShake() : nullptr;
-        if (TweenScale* shake = sample ? sample->Get<TweenScale>() : nullptr)
-            buildingShake->CopySettings(*shake);
+        if (!sample || !modelRoot) return;
+        buildingShake = modelRoot->Add<TweenScale>();
+        if (TweenScale* shake = sample->Get<TweenScale>()) buildingShake->CopySettings(*shake);
     }
-    if (buildingShake) {
-        buildingShake->ToBeginning();
-        buildingShake->PlayForward();
-    }
+    buildingShake->ToBeginning();
+    buildingShake->PlayForward();
     if (audio && world) world->PlayClickBuildingAudio();
 }
 
@@ -109,24 +106,23 @@ static void GetOffMount() {
 void Building::MoveToBuilding(Callback<void()> callback) {
     const bool isOwn = parent && parent->_DomainID == PlayerData::Of<PlayerProfile>().village.FarmId;
     if (!isOwn && BuildingType != eBuildingType::OrderBuilding) return Log::Info("Not My Building");
-    PlayerEntity* player = PlayerEntity::mainPlayer();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (BuildingID == 0 || !player || !parent || !MayUseLand(GetDomainBlock())) return;
     if (CheckPlayerProduceRange::Ask(this, player->position(), 0) != 0) {
         GetOffMount();
         return callback();
     }
-    if (player->IsBusy()) return;
 
     const GridPosition tile = NearestCorner(player->position());
-    const auto arrived = [this, tile, callback = std::move(callback)](BlockEntity& walker) {
+    const auto arrived = [this, tile, callback = std::move(callback)] {
         if (!parent) return;
         const auto [place, tileX, tileY] =
-            Domain::GetTileGridByPosC::DoInOut(parent.Get(), walker.position(), 0, 0);
+            Domain::GetTileGridByPosC::DoInOut(parent.Get(), PlayerEntity::mainPlayer()->position(), 0, 0);
         if (tileX != tile.x || tileY != tile.y) return;
         GetOffMount();
         callback();
     };
-    player->pathFind()->TryMovePath(TileCenter(tile), 0.1f, true, {this, arrived});
+    PlayerEntity::WalkTo(TileCenter(tile), 0.1f, {this, arrived}, true);
 }
 
 Vector3 Building::TileCenter(GridPosition tile) const {
@@ -136,11 +132,17 @@ Vector3 Building::TileCenter(GridPosition tile) const {
     return (corner(tile.x, tile.y) + corner(tile.x + 1, tile.y + 1)) * 0.5f;
 }
 
-GridPosition Building::NearestCorner(Vector3 from) const {
+/// The tiles on which it stands; the outermost ones stay free.
+Footprint Building::InnerTiles() const {
     constexpr std::int32_t tiles = 4;  // a cell's side
     const Footprint cells = Cells();
-    const std::int32_t left = x * tiles, right = left + cells.Width() * tiles - 1;
-    const std::int32_t near = y * tiles, far = near + cells.Depth() * tiles - 1;
+    return {cells.Width() * tiles - 2, cells.Depth() * tiles - 2, 0, {x * tiles + 1, y * tiles + 1}};
+}
+
+GridPosition Building::NearestCorner(Vector3 from) const {
+    const Footprint inner = InnerTiles();
+    const std::int32_t left = inner.corner.x - 1, right = left + inner.sizeX + 1;
+    const std::int32_t near = inner.corner.y - 1, far = near + inner.sizeY + 1;
     GridPosition best{left, near};
     float shortest = std::numeric_limits<float>::max();
     for (const GridPosition tile : {GridPosition{left, near}, GridPosition{right, near},
@@ -152,6 +154,15 @@ GridPosition Building::NearestCorner(Vector3 from) const {
         best = tile;
     }
     return best;
+}
+
+void Building::SendPlayerOut() {
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player || !parent || connectType != ConnectType::None || player->IsBusy()) return;
+    const Vector3 place = player->position();
+    const auto [at, tileX, tileY] = Domain::GetTileGridByPosC::DoInOut(parent.Get(), place, 0, 0);
+    if (InnerTiles().Covers({tileX, tileY}))
+        player->pathFind()->TryMovePath(TileCenter(NearestCorner(place)), 0.1f, true, {});
 }
 
 // The windows

@@ -13,6 +13,8 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/ProduceManager.h"
 #include "player/items/ItemRoom.h"
 #include "ui/UIManager.h"
@@ -80,6 +82,7 @@ bool UIBuildInfoNode::IsInSight(Vector3 place) {
 
 void UIBuildInfoWork::Bind(Binder& bind) {
     BIND_FIELDS(bind, _root, _textTime, _textName, _sliderTime);
+    BIND_HANDLERS(bind, Boost);
 }
 
 void UIBuildInfoWork::Setup(const Building& building, std::int32_t pkey) {
@@ -99,6 +102,11 @@ bool UIBuildInfoWork::Follow(Building& building) {
     _sliderTime->SetValue(_buildTime < 1 ? 0 : 1 - static_cast<float>(left) / whole);
     _textTime->SetText(StringReader::GetCountDownTime(left / 1000, finished));
     return true;
+}
+
+void UIBuildInfoWork::Boost() {
+    ZOREvent::Raise(RequestSpeedUpBuilding{_buildingID});
+    UIManager::OpenUI("UIAccelerate");
 }
 
 // Something ready

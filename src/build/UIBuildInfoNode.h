@@ -44,7 +44,7 @@ private:
     static bool IsInSight(Vector3 place);
 };
 
-/// How long the construction takes.
+/// How long the construction takes, and a button that shortens it.
 class UIBuildInfoWork : public UIBuildInfoNode {
 public:
     void Setup(const Building& building, std::int32_t pkey);
@@ -54,6 +54,8 @@ protected:
     bool Follow(Building& building) override;
 
 private:
+    void Boost();
+
     Ref<Object> _root;
     Ref<Text> _textTime, _textName;
     Ref<Slider> _sliderTime;

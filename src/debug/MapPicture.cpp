@@ -13,12 +13,25 @@
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/script/Script.h"
+#include "world/domain/Domain.h"
+#include "world/entities/Inhabitants.h"
+#include "world/creatures/NpcEntity.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
 /// Higher than all that isn't on maps: hill tops and clouds.
 constexpr float ceiling = 32;
+
+/// People, and what the player has built and sown there: it is elsewhere tomorrow.
+void ShowPassing(bool show) {
+    const auto change = [=](ObjectEntity& one) { one.SetShow(show); };
+    Inhabitants::Each<PlayerEntity>(change);
+    Inhabitants::Each<NpcEntity>(change);
+    if (const Domain* farm = Domain::GetMyDomain())
+        for (Object* root : {farm->BuildingRoot(), farm->PlantRoot()})
+            root->SetActive(show);
+}
 
 void TakePicture(const std::string& rest) {
     constexpr float height = 900;
@@ -47,12 +60,12 @@ void TakePicture(const std::string& rest) {
         shown->transform.SetPosition(at);
         Assets::Instantiate(address, shown, {});
     }
-    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->SetShow(false);
+    ShowPassing(false);
     Environment::GetFog().on = false;
     CallLater(eye, 1.0f, [=] {
         const auto& picture = *camera->target;
         WritePng(file, picture.Width(), picture.Height(), picture.ReadPixels());
-        if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->SetShow(true);
+        ShowPassing(true);
         Environment::GetFog().on = true;
         if (shown) shown->Destroy();
         eye->Destroy();

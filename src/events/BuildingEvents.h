@@ -41,6 +41,11 @@ struct RequestBuildingWindow {
     eBuildingType Type = eBuildingType::None;
 };
 
+/// The player doesn't want to wait for a construction: the window opens that shortens it.
+struct RequestSpeedUpBuilding {
+    std::uint64_t BuildingID = 0;
+};
+
 /// The player wants to build something of that page: it counts from 0, and its sub page 0 shows all of it.
 struct RequestBuildPage {
     std::int32_t Page = 0, SubPage = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/ErrorId.h"
 #include "protocol/records/PlayerRecords.h"
 
 // What changed in the player's state. All of these come after the state has been written: a handler reads the
@@ -128,6 +129,16 @@ struct OnAvatarChanged {
 };
 /// The player bears another name, and so does their name card.
 struct OnRoleNameChanged {};
+/// The server has answered a new name or picture of the player's.
+struct OnProfileAnswered {
+    enum class What { Name, Picture };
+    What Asked{};
+    Protocol::eErrorId Result{};
+};
+/// The player has left the window of looks.
+struct OnAvatarSetClosed {
+    bool IsCreating = false;  // with a new character on its way to the server
+};
 /// The server's notice that renting began or ended, as it came.
 struct OnUpdateRentData {
     Protocol::eRentUpdate Type{};

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <utility>
+#include <vector>
+
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/ProduceRecords.h"
@@ -18,6 +21,22 @@ public:
     static bool CheckProtucting(std::uint64_t buildingID);
     /// Gems that it costs to end the rest of a wait.
     static std::uint32_t GetSpeedUpCost(eSpeedUpType type, std::uint64_t msec);
+
+    struct Queue {
+        std::vector<ProduceSlotData> slots;
+        std::int32_t open = 0;
+        bool isKnown = false;  // to the library
+    };
+    static Queue QueueOf(std::uint64_t buildingID);
+
+    // Reached by the library
+
+    /// The player has begun to make something.
+    void A_ProduceCS(std::uint64_t buildingID, std::int32_t product);
+    /// Something is to fly from the building to the player: what a product's row makes, or one of an item.
+    void AddFlyProduct(std::uint64_t buildingID, std::int32_t key) {
+        _flyProductQueue.emplace_back(buildingID, key);
+    }
 
     // Functions of the library: questions about a building, by its id
 
@@ -57,4 +76,12 @@ public:
                                                          std::uint64_t, std::int32_t, std::int32_t> {};
     struct Q_SpeedingCard_Building : TNativeCacheFunction<ProduceManager, Q_SpeedingCard_Building,
                                                           std::uint64_t, std::int32_t, std::int32_t> {};
+
+protected:
+    void Update() override;
+
+private:
+    void Fly();
+
+    std::vector<std::pair<std::uint64_t, std::int32_t>> _flyProductQueue;  // until the frame's update
 };

@@ -30,10 +30,10 @@ void UIFarmInteract::RegisterEvent() {
     Listen(&UIFarmInteract::HandleGetMeishi);
     Listen(&UIFarmInteract::HandleTotalLikes);
     const std::uint32_t owner = CacheLoginData::VillageOwnerId;
-    const bool isLiked = PlayerData::Of<PlayerLikes>().HasLikedToday(owner);
     ShowOwner();
-    ShowLikes(isLiked);
-    if (isLiked) ZORProtocol::Q_QueryTotalLikePushNum(owner);
+    likeNumberText->SetText("");  // another owner's
+    ShowLikes(PlayerData::Of<PlayerLikes>().HasLikedToday(owner));
+    if (totalLike->IsShownItself()) ZORProtocol::Q_QueryTotalLikePushNum(owner);
 }
 
 void UIFarmInteract::ShowOwner() {

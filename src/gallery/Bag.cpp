@@ -1,12 +1,18 @@
+#include "account/sdk/BraskData.h"
+#include "avatar/card/UIPlayerInfo.h"
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "player/bag/UIGiftPack.h"
 #include "player/bag/UIItemOperate.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "player/items/PlayerStorage.h"
+#include "player/levelup/LevelUps.h"
+#include "player/progress/UITalent.h"
 #include "ui/UIManager.h"
+#include "ui/web/UIWebview.h"
 
 using Protocol::eItemType;
 
@@ -51,6 +57,19 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     Gallery::Add(group, "Warehouse", &ShowStorage<eItemType::Warehouse>);
     Gallery::Add(group, "Backpack", &ShowStorage<eItemType::Backpack>);
     Gallery::Add(group, "Empty warehouse", &ShowEmpty);
+    Gallery::Add(group, "New level", [] {
+        PlayerData::Of<LevelUps>().OnLevelUp(Protocol::eProfessionType::None, 6);
+    });
+    Gallery::Add(group, "Talents", [] { UIManager::OpenUI<UITalent>(); });
+    Gallery::Add(group, "Player's card", [] {
+        auto& profile = PlayerData::Of<PlayerProfile>();
+        profile.data = {.PlayerId = 123456789, .Level = 5, .Exp = 260};
+        profile.looks.RoleName = "Kim of the long way round";
+        UIManager::OpenUI<UIPlayerInfo>();
+    });
+    Gallery::Add(group, "Web page", [] {
+        UIManager::OpenUI<UIWebview>(BraskData::Instance().GetGuideURL());
+    });
     Gallery::Add(group, "Throw away", [] {
         UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
     });

@@ -1,4 +1,3 @@
-#include "avatar/UIAvatarSet.h"
 #include "engine/core/time/Timers.h"
 #include "gallery/Gallery.h"
 #include "states/UILoading.h"
@@ -14,8 +13,6 @@ void ShowLoading() {
     CallLater(UIManager::instance(), seconds, [] { UIManager::CloseUI<UILoading>(); });
 }
 
-[[maybe_unused]] const bool added =
-    (Gallery::Add("Start", "Loading screen", &ShowLoading),
-     Gallery::Add("Start", "New player", [] { UIManager::OpenUI<UIAvatarSet>(); }), true);
+[[maybe_unused]] const bool added = (Gallery::Add("Start", "Loading screen", &ShowLoading), true);
 
 }  // namespace

@@ -1,7 +1,10 @@
 // What the buttons of the village's bar and of its tray do, and which badges they have.
 
 #include <algorithm>
+#include <array>
 #include <optional>
+
+#include <fmt/format.h>
 
 #include "account/InitFlowHelper.h"
 #include "bigmap/WorldList.h"
@@ -9,6 +12,7 @@
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
 #include "events/BuildingEvents.h"
+#include "events/FarmEvents.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
@@ -105,13 +109,25 @@ void Track(const char* event, const TrackedValues& more = {}) {
 void TrackBuilding(const OnBuildingOrdered& order) {
     Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
 }
+void TrackCatch(const OnCatchSeen&) {
+    Track("Behavior_FishEnd");
+}
 void TrackOrder(const OnOrderDelivering& order) {
     Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
 }
 void TrackExchange(const OnExchangeClaimed& claim) {
     Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
 }
-const RegEvent listeners[] = {&TrackBuilding, &TrackOrder, &TrackExchange};
+void TrackSpeedUp(const OnSpeedUp& done) {
+    constexpr std::array names{"", "Product", "Build", "Animal"};
+    const bool byCard = done.CardPKey != 0;
+    const std::string event = fmt::format("Behavior_Instant_{}_{}", names[static_cast<std::size_t>(done.What)],
+                                          byCard ? 1 : 0);
+    TrackedValues values{{"PKey", std::to_string(done.PKey)}};
+    if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
+    Track(event.c_str(), values);
+}
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder, &TrackExchange, &TrackSpeedUp};
 
 }  // namespace
 

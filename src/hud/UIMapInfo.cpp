@@ -18,7 +18,6 @@
 #include "events/QuestEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
-#include "hud/UIWebview.h"
 #include "hud/map/UIMap.h"
 #include "hud/map/UIMiniMap.h"
 #include "player/CacheLoginData.h"
@@ -26,6 +25,7 @@
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/web/UIWebview.h"
 #include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIMapInfo);

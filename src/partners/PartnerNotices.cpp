@@ -62,7 +62,25 @@ void N_RefreshRent(eRentUpdate type, const Protocol::Data::RentData& rent) {
     ZOREvent::Raise(OnUpdateRentData{type, rent});
 }
 
+/// All that the player rents.
+void A_RentList(const Protocol::PktVariableHeader& header,
+                const std::vector<Protocol::Data::RentData>& part) {
+    static MessageList<Protocol::Data::RentData> list;
+    Log::Info("A_RentList");
+    if (!list.Add(header, part)) return;
+    auto& partners = PlayerData::Of<PlayerPartners>();
+    partners.ClearRentData();
+    for (const auto& rent : list.Take())
+        partners.AddRentData(rent);
+}
+void A_Rent(Protocol::eErrorId result) {
+    Log::Info("A_Rent");
+    SysPluginNet::CheckSuccess(result);
+}
+
 const RegProtocol handlers[] = {
+    {InformationId::A_RentList, &A_RentList},
+    {InformationId::A_Rent, &A_Rent},
     {InformationId::A_PartnerList, &Response_A_PartnerList},
     {InformationId::A_Partner, &Response_A_Partner},
     {ePacketId::N_RefreshPartner, &Response_N_RefreshPartner},

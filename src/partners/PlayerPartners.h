@@ -39,6 +39,7 @@ public:
 
     std::vector<Protocol::Data::RentData> rents;
 
+    void ClearRentData() { rents.clear(); }
     void AddRentData(Protocol::Data::RentData rent);
     void RemoveRentData(Protocol::eRentType type, std::int32_t pkey);
     /// Null when it isn't rented.

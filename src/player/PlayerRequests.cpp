@@ -34,6 +34,9 @@ void ZORProtocol::Q_Resume() {
 void ZORProtocol::Q_Village() {
     Ask("Q_Village", Information::ePacketId::Q_Village);
 }
+void ZORProtocol::Request_Q_GetDecorativePoint() {
+    Send(Village::ePacketId::Q_GetDecorativePoint);
+}
 void ZORProtocol::Request_Q_Unlock() {
     if (auto* flags = NativePlayerDataManager::_instance()) flags->ForgetUnlockFlags();
     Send(Information::ePacketId::Q_Unlock);

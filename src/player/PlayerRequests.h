@@ -14,6 +14,8 @@ void Q_Currency();
 void Q_Looks();
 void Q_Resume();
 void Q_Village();
+/// How well the player's village is decorated.
+void Request_Q_GetDecorativePoint();
 /// What the player has unlocked.
 void Request_Q_Unlock();
 /// A storage's items and size. What it held is forgotten at once.

@@ -1,5 +1,6 @@
 #include "services/Answers.h"
 
+#include <algorithm>
 #include <ctime>
 #include <optional>
 
@@ -108,19 +109,23 @@ Reply IssueWebToken(const Question& question) {
     return Json{{"web_sso_token", "web" + juxId}, {"expires_at", std::time(nullptr) + 3600}};
 }
 
-Reply ListPolicies(const Question&) {
+std::string AddressOf(const Question& question, const char* page) {
+    return "http://" + question.request.get_header_value("Host") + "/page/" + page;
+}
+
+Reply ListPolicies(const Question& question) {
     return Json::array({{{"id", 1},
                          {"type", 1},
                          {"typeLabel", "Terms of service"},
                          {"title", "Terms"},
                          {"version", "1"},
-                         {"url", "https://example.org/terms"}},
+                         {"url", AddressOf(question, "terms")}},
                         {{"id", 2},
                          {"type", 2},
                          {"typeLabel", "Privacy"},
                          {"title", "Privacy"},
                          {"version", "1"},
-                         {"url", "https://example.org/privacy"}}});
+                         {"url", AddressOf(question, "privacy")}}});
 }
 
 Reply FindStore(const Question&) {
@@ -207,6 +212,14 @@ void SendConfiguration(const Request& request, Response& response) {
     response.set_content(document.dump(), "application/json");
 }
 
+/// A page to be read: `/page/news` is `JUXSDK/pages/news.html`.
+bool SendPage(std::string_view name, Response& response) {
+    const bool isPlain = std::ranges::all_of(name, [](char letter) { return letter >= 'a' && letter <= 'z'; });
+    const auto page = isPlain ? Assets::ReadBuiltIn("JUXSDK/pages/" + std::string(name) + ".html") : std::nullopt;
+    if (page) response.set_content(*page, "text/html; charset=utf-8");
+    return page.has_value();
+}
+
 }  // namespace
 
 std::string ErrorAnswer(int code) {
@@ -218,6 +231,9 @@ bool Answer(const Request& request, Response& response, Accounts& accounts) {
         SendConfiguration(request, response);
         return true;
     }
+    constexpr std::string_view pages = "/page/";
+    if (request.method == "GET" && request.path.starts_with(pages))
+        return SendPage(std::string_view(request.path).substr(pages.size()), response);
     for (const Route& route : routes) {
         if (request.method != route.method || request.path.find(route.path) == request.path.npos) continue;
         const Reply reply = Ask(route, {request, accounts});

@@ -46,6 +46,8 @@ std::int32_t TextOfError(eErrorId error) {
             return 1748007;
         case eErrorId::Friendship_NoActionPt:
             return 1900030;
+        case eErrorId::Friendship_HelpNum:
+            return 1748024;
         default:
             return 0;
     }

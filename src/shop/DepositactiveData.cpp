@@ -7,13 +7,16 @@
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
 #include "session/TimeComponent.h"
+#include "shop/UIIngameshop.h"
 
 static void HandleBuyCash(const RequestBuyCash&) {
     DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::BuyCash, 0);
 }
 static const RegEvent listeners[] = {&HandleBuyCash};
 
-void DepositactiveData::GetDepositactiveDataToServer(eInGameShopType, std::int32_t) {}
+void DepositactiveData::GetDepositactiveDataToServer(eInGameShopType openType, std::int32_t openInfoPKey) {
+    if (openType != eInGameShopType::None) UIIngameshop::OpenAt(openType, openInfoPKey);
+}
 
 const DepositactiveData::InGameShopInfo* DepositactiveData::GetInGameShopInfo(
     eInGameShopType targetType, std::int32_t ingameShopInfoPKey) const {

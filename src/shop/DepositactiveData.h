@@ -20,7 +20,7 @@ struct GiftPack {
 };
 
 /// What the in-game shop sells: `PlayerData::Of<DepositactiveData>()`. There is no shop yet: nothing is on
-/// offer, and asking for a page of it leads nowhere.
+/// offer, and who asks for a page of it is told so.
 class DepositactiveData {
 public:
     /// The player has just logged in: what the shop brings up by itself may come again.

@@ -68,10 +68,7 @@ bool ShopGoodsLimit::IsMet() const {
 // Goods
 
 NewShopGoods::NewShopGoods(const ShopList& row) {
-    const auto discounts = row.DiscountWeight.GetArray<std::int32_t>();
-    SetData(row, discounts && discounts->size() >= 2
-                     ? static_cast<std::uint32_t>(std::max((*discounts)[1], 0))
-                     : 100);
+    SetData(row, Prices::PercentOf(row));
 }
 
 NewShopGoods::NewShopGoods(const ShopGood& good, const ShopList& row)

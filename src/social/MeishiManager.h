@@ -22,6 +22,10 @@ public:
         return found == _cache.end() ? MeishiGeneric() : found->second;
     }
     void SetMeishiCache(const MeishiGeneric& card) { _cache[card.PlayerId] = card; }
+    void UpdateMeishiCacheProfile(std::uint32_t playerID, std::int32_t profile) {
+        const auto found = _cache.find(playerID);
+        if (found != _cache.end()) found->second.PKeyProfile = profile;
+    }
     /// Forgets all cards. So does each launch of the game.
     void Reset() { _cache.clear(); }
 

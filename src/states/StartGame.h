@@ -9,6 +9,5 @@ public:
     static int CheckNetWork();
 
 protected:
-    void Created() override;
     void Start() override;
 };

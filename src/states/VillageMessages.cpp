@@ -30,10 +30,6 @@ void ZORProtocol::Q_EnterVillage(std::uint32_t village) {
     Send(Village::Q_EnterVillage, village);
 }
 
-void ZORProtocol::Request_Q_GetDecorativePoint() {
-    Send(Village::Q_GetDecorativePoint);
-}
-
 namespace {
 
 // Into the village

@@ -6,7 +6,5 @@
 namespace ZORProtocol {
 
 void Q_EnterVillage(std::uint32_t village);
-/// How well the player's village is decorated.
-void Request_Q_GetDecorativePoint();
 
 }  // namespace ZORProtocol

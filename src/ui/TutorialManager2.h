@@ -10,6 +10,7 @@ enum class TeachConditionType {
     UIOpen,
     UIClose,
     QuestCheck = 10,
+    Produce = 12,
     Farm_Format = 14,
     Farm_Planting,
     Farm_Harvest,

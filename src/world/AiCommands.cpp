@@ -7,7 +7,6 @@
 
 #include "data/resources/PlayerHas.h"
 #include "data/rows/CreaturesRows.h"
-#include "engine/core/Log.h"
 #include "engine/math/Direction.h"
 #include "engine/math/Random.h"
 #include "session/TimeComponent.h"
@@ -46,12 +45,14 @@ bool AiComponent::Plays(const BlockEntity* who, const AiCmd& cmd) const {
 }
 
 bool AiComponent::Check(const AiCmd& cmd) const {
-    if (aiDebug)
-        Log::Info("AI Check [{}] [{}][{}][{}][{}][{}][{}]", cmd.Pkey, cmd.ConditionType, cmd.ConditionOp,
-                  cmd.ConditionParam01, cmd.ConditionParam02, cmd.ConditionParam03, cmd.ConditionParam04);
+    const auto condition = static_cast<eAiCondition>(cmd.ConditionType);
     const auto op = static_cast<eAIOp>(cmd.ConditionOp);
     const std::int32_t first = cmd.ConditionParam01, second = cmd.ConditionParam02;
-    switch (static_cast<eAiCondition>(cmd.ConditionType)) {
+    if (aiDebug)
+        Note(fmt::format("AI Check [{}] [{}({})][{}({}][{}][{}][{}][{}]", cmd.Pkey, cmd.ConditionType,
+                         EnumName(condition), cmd.ConditionOp, EnumName(op), first, second,
+                         cmd.ConditionParam03, cmd.ConditionParam04));
+    switch (condition) {
         case eAiCondition::None:
             return true;
         case eAiCondition::Flag: {
@@ -127,11 +128,11 @@ bool AiComponent::UseBuilding(Building& building, std::int32_t action) {
 }
 
 bool AiComponent::Do(const AiCmd& cmd, float /*elapsedTime*/) {
-    if (aiDebug)
-        Log::Info("AI Do [{}] [{}][{}][{}][{}][{}]", cmd.Pkey, cmd.BehaviorType, cmd.BehaviorParam01,
-                  cmd.BehaviorParam02, cmd.BehaviorParam03, cmd.BehaviorParam04);
     const std::int32_t first = cmd.BehaviorParam01, second = cmd.BehaviorParam02;
     const auto behaviour = static_cast<eAiBehavior>(cmd.BehaviorType);
+    if (aiDebug)
+        Note(fmt::format("AI Do [{}] [{}({})][{}][{}][{}][{}]", cmd.Pkey, cmd.BehaviorType,
+                         EnumName(behaviour), first, second, cmd.BehaviorParam03, cmd.BehaviorParam04));
     if (behaviour == eAiBehavior::None) return true;
     if (behaviour == eAiBehavior::GlobalFlag) return _setGlobalAiFlag(first, second == 1), true;
     if (behaviour == eAiBehavior::LocalFlag) return _setLocalAiFlag(first, second == 1), true;

@@ -20,10 +20,18 @@ COMPONENT(AiComponent);
 static_assert(PackedSize<AiCmd> == 64);
 
 REACHED_BY_LIBRARY(AiComponent) {
-    table.Function("NCheck", [](AiComponent& ai, std::int32_t& holds, AiCmd& cmd) { holds = ai.Check(cmd); });
+    table.Function("NCheck", [](AiComponent& ai, std::int32_t& holds, AiCmd& cmd) {
+        holds = ai.Check(cmd);
+        if (ai.aiDebug) ai.Note(fmt::format("AI check:{}", holds != 0));
+    });
     table.Function("NDo", [](AiComponent& ai, std::int32_t& isDone, AiCmd& cmd, float elapsed) {
         isDone = ai.Do(cmd, elapsed);
+        if (ai.aiDebug) ai.Note(fmt::format("AI DO:{}", isDone != 0));
     });
+}
+
+void AiComponent::Note(const std::string& line) const {
+    Log::Write(Log::Level::Log, line, object);
 }
 
 void AiComponent::Bind(Binder& bind) {
@@ -103,7 +111,7 @@ bool AiComponent::LockOnNewTarget(std::int32_t type, std::int32_t key, float ran
     if (!entity) return false;
     if (type == ThePlayer) {
         PlayerEntity* player = PlayerEntity::mainPlayer();
-        if (!player || glm::distance(player->position(), entity->position()) > range) return false;
+        if (!player) return false;
         lockOnObj = player->object;
         return true;
     }

@@ -17,6 +17,9 @@ class AiComponent : public NativeComponent {
 public:
     /// The creature.
     Ref<BlockEntity> entity;
+    /// Logs each check and deed. Set by its file.
+    bool aiDebug = false;
+    void Note(const std::string& line) const;
 
     std::int32_t Load(std::int32_t pkey) { return LoadC::Ask(this, pkey); }
 
@@ -45,7 +48,7 @@ public:
 
     /// The one that it has, if it is such a one.
     Component* CheckTargetType(std::int32_t type, std::int32_t pkeyOrGroup) const;
-    /// The nearest such one; without any it keeps the one before.
+    /// The nearest such one within the range, the player at any distance; without any it keeps the one before.
     bool LockOnNewTarget(std::int32_t type, std::int32_t pkeyOrGroup, float range);
     AiComponent* GetLockOnAiComponet() const;
     BlockEntity* GetLockOnBlockEntity() const;
@@ -106,5 +109,4 @@ private:
     std::map<std::int32_t, bool> loacalAIFlag;
     Ref<Object> lockOnObj;
     float aiUpdateTime = 0;
-    bool aiDebug = false;  // logs each check and deed
 };

@@ -183,6 +183,33 @@ TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
     EXPECT_EQ(Stored(mill), 0);
 }
 
+TEST_F(BuildWindow, EditsOneBuildingAfterTheOther) {
+    const std::uint64_t first = Stand(flowerBed, 50, 22)->BuildingID;
+    const std::uint64_t second = Stand(flowerBed, 53, 22)->BuildingID;
+    Building::GetBuildingByID(first)->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    Press("_btnFullEditMode");
+    MoveTo({50, 24});
+    Press("_btnBuildOK");
+    EXPECT_TRUE(UIBuild::IsOpen());
+    UIBuild::Instance()->OnBtnBuildOK();
+    Wait();
+    EXPECT_EQ(Building::GetBuildingByID(first)->y, 24) << "nothing is held any more";
+    Building::GetBuildingByID(second)->DoEvent_LongPress();
+    UIBuild::SetBuildMode(true, true, true);
+    Press("_btnBuildRemove");
+    EXPECT_TRUE(UIBuild::IsOpen());
+    EXPECT_EQ(Stored(flowerBed), 1);
+    Press("_btnFullEditModeStorage");
+    UIBuild::Instance()->SetPageIndex(1, 0);
+    UIBuild::Instance()->UpdateList(true);
+    Wait();
+    EXPECT_EQ(Kinds(), std::vector{flowerBed});
+    Press("_btnExitBuild");
+    Press("_btnExitFullEditMode");
+    EXPECT_FALSE(UIBuild::IsOpen());
+}
+
 TEST_F(BuildWindow, MovesAWholeRow) {
     for (int x = 50; x < 53; ++x)
         Stand(fence, x, 22);

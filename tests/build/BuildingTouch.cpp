@@ -1,6 +1,8 @@
 #include "build/UIBuildInfo.h"
 #include "build/window/UIBuildLevel.h"
 #include "engine/assets/Template.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/controls/Button.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerRequests.h"
@@ -53,6 +55,39 @@ TEST_F(BuildingTouch, SendsThePlayerThereAndOpensItsWindow) {
     UIManager::CloseUI<UIBuildLevel>();
     Building::GetBuildingByPkey(barn).front()->DoEvent_Click();
     EXPECT_TRUE(Until([] { return UIManager::IsShow<UIWarehouseNew>(); }));
+}
+
+TEST_F(BuildingTouch, WhoStandsWhereItIsPutStepsAside) {
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    Domain& farm = *Domain::GetMyDomain();
+    const Vector3 middle = farm.GetFarmPos(51, 30);
+    player.SetPosition(middle);
+    Building* there = Build(mill, 50, 29);
+    EXPECT_TRUE(Until([&] { return glm::distance(player.position(), middle) > 2; }));
+    EXPECT_TRUE(there->Cells().Covers(farm.PosToGrid(player.position()))) << "no further than needed";
+    EXPECT_FALSE(farm.CheckBuildingPlace(40, 40)) << "where everybody arrives";
+}
+
+TEST_F(BuildingTouch, AMusicFlowerHearsWhoStepsOnItsCell) {
+    constexpr std::int32_t musicFlower = 40000601;
+    const Building* flower = Build(musicFlower, 50, 25);
+    EXPECT_FALSE(flower->ModelRoot()->Get<TweenScale>());
+    PlayerEntity::mainPlayer()->SetPosition(flower->GetCenterPos() + Vector3(0.8f, 0, 0.8f));
+    EXPECT_TRUE(Until([=] { return flower->ModelRoot()->Get<TweenScale>(); })) << "it sways to its note";
+}
+
+TEST_F(BuildingTouch, AConstructionCanBeShortened) {
+    World::Q_Building::Do(World::Instance(), 0, mill, {50, 29, 0});
+    ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(mill).empty(); }));
+    const std::uint64_t id = Building::GetBuildingByPkey(mill).front()->BuildingID;
+    RunFrame();
+    const UIBuildInfoNode* bubble = UIBuildInfoNode::GetNode(id, TYPE::_Creating);
+    ASSERT_TRUE(bubble);
+    std::uint64_t asked = 0;
+    ZOREvent::Register<RequestSpeedUpBuilding>(
+        this, [&](const RequestSpeedUpBuilding& request) { asked = request.BuildingID; });
+    bubble->object->FindDeep("_btnBoost")->Get<Button>()->click();
+    EXPECT_EQ(asked, id);
 }
 
 TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {

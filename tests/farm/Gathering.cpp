@@ -143,6 +143,15 @@ TEST_F(Gathering, WhatIsInTheWayIsSaidAndNothingIsAsked) {
     EXPECT_THAT(log, Not(Contains("Collect Send")));
 }
 
+TEST_F(Gathering, WhatTheNewListDoesntNameIsSeenNoMore) {
+    ASSERT_TRUE(Until([] { return Live(tree).size() == 4; }));
+    const Object* full = Live(tree).front()->object->FindDeep("full");
+    EXPECT_TRUE(full->IsShown());
+    collects.AddVillageDomainCollectData({.PKeyDomain = grove});
+    ZOREvent::Raise(OnVillageCollectRefreshed{grove});
+    EXPECT_FALSE(full->IsShown());
+}
+
 TEST_F(Gathering, TheSeedChoosesThePlaces) {
     const auto* land = Object::FindAll<VillageCollect>().front();
     for (auto* one : Object::FindAll<VillageCollect>())

@@ -8,6 +8,9 @@
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmWork.h"
 #include "farm/plots/FarmlandData.h"
+#include "farm/tools/FarmToolPageItem.h"
+#include "farm/tools/UIFarmTool.h"
+#include "hud/UIMainInfo.h"
 #include "player/progress/ActionPoints.h"
 #include "session/TimeComponent.h"
 #include "world/VillageTest.h"
@@ -73,6 +76,11 @@ protected:
     ePlantState StatusAt(GridPosition cell) const {
         const auto plot = At(cell);
         return plot ? plot->status : ePlantState::None;
+    }
+    /// What the tool bar offers.
+    static bool Offers(UIFarmTool::Bar type) {
+        const UIFarmTool& bar = *UIFarmTool::Instance();
+        return Until([&] { return bar.isShow() && bar.nowType() == type; });
     }
     static void Pass(float seconds) {
         Ivra::Call.Ivra_Update(seconds);
@@ -168,6 +176,39 @@ TEST_F(Fields, WhateverStopsTheWorkGivesAllBack) {
         EXPECT_TRUE(plots.GetAllPreList().empty()) << what;
         EXPECT_EQ(StatusAt({64, 42}), ePlantState::None) << what;
     }
+}
+
+TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
+    UIFarmTool& bar = *UIFarmTool::Instance();
+    const Object& others = *UIManager::GetUI<UIMainInfo>()->object;
+    const auto waterings = [&] { return bar.object->GetAllBelow<WateringPageItem>().size(); };
+    PointerEvent finger;
+
+    ASSERT_TRUE(Offers(UIFarmTool::Plough));
+    FarmToolPageItem& plough = *bar.object->GetAllBelow<FarmToolPageItem>().front();
+    plough.PointerDown(finger);
+    EXPECT_FALSE(others.IsShown());
+    plough.PointerUp(finger);
+    EXPECT_TRUE(others.IsShown()) << "a swipe that was no drag";
+    plough.PointerDown(finger);
+    Work(ToolFuncType::format, {});
+    ASSERT_TRUE(Offers(UIFarmTool::Seeds));
+    EXPECT_TRUE(others.IsShown()) << "the plough went out of the hand";
+    EXPECT_FALSE(bar.IsWorking());
+
+    for (SeedPageItem* seeds : bar.object->GetAllBelow<SeedPageItem>()) {
+        seeds->PointerDown(finger);
+        EXPECT_EQ(others.IsShown(), seeds->state() != SeedPageItem::State::normal) << seeds->GetPKey();
+        seeds->PointerUp(finger);
+    }
+
+    Do(fmt::format("additem {} 1", wheatSeeds));
+    Work(ToolFuncType::planting, {}, wheatCrop);
+    ASSERT_TRUE(Offers(UIFarmTool::Water));
+    EXPECT_EQ(waterings(), 0u);
+    Do(fmt::format("additem {} 1", water));
+    RunFrames();
+    EXPECT_EQ(waterings(), 1u) << "the bar hears of it";
 }
 
 TEST_F(Fields, CanBeWorkedWithoutADrag) {
@@ -273,7 +314,7 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
     const std::uint64_t now = TimeComponent::GetServerTime();
     plots.LoopNowFramCrops([&](Domain&, int x, int y, const UpdatePlant& plot) {
         if (plot.IsRipe(now)) ripe.push_back({x, y});
-        if (plot.IsGrowing(now + 5000)) growing.push_back({x, y});
+        if (plot.IsGrowing(now + 80'000)) growing.push_back({x, y});
         return true;
     });
     ASSERT_GT(ripe.size(), 1u);
@@ -283,7 +324,7 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
 
     const std::int32_t had = Count(wheat), points = PlayerData::Of<ActionPoints>().ActionPt();
     PlayerEntity::mainPlayer()->SetPosition(PlaceOf(ripe[0]));
-    RunFrame();
+    EXPECT_TRUE(Offers(UIFarmTool::GuestReap));
     Work(ToolFuncType::guestHarvest, {});
     EXPECT_EQ(Count(wheat), had + 2);
     EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points - 1);
@@ -292,8 +333,9 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
 
     Do(fmt::format("additem {} 5", water));
     PlayerEntity::mainPlayer()->SetPosition(PlaceOf(growing[0]));
-    RunFrame();
+    EXPECT_TRUE(Offers(UIFarmTool::GuestWater));
     Work(ToolFuncType::guestWatering, {}, withWater);
+    EXPECT_TRUE(Offers(UIFarmTool::GuestWaterDone));
     EXPECT_EQ(At(growing[0])->WateringGuestId, profile.PlayerId());
     Work(ToolFuncType::harvest, {ripe[1]});
     EXPECT_EQ(StatusAt(ripe[1]), ePlantState::Grow) << "the own tools rest there";

@@ -70,6 +70,8 @@ TEST_F(MapMarks, AVillagerIsMarkedWhileThereIsAQuest) {
     ExpectNear(mark.Position, {3, 0, 4});
     mark.UpdateParameter({1, eNPCQuestState::TalkOther, {3, 0, 4}});
     EXPECT_EQ(shown(), "Icon/quest_done");
+    object->Get<UIMapIcon>()->SetMapIconData(eMapIconPkey::All);
+    EXPECT_EQ(shown(), "") << "there is no such row";
     object->Destroy();
     mark.UpdateParameter({1, eNPCQuestState::None, {5, 0, 6}});
 }

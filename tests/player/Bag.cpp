@@ -3,20 +3,18 @@
 #include "data/resources/Reward.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/CreaturesRows.h"
-#include "engine/Frame.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
 #include "partners/PlayerPartners.h"
-#include "player/OfflinePlayer.h"
+#include "player/OfflineWindows.h"
 #include "player/bag/RentItem.h"
 #include "player/bag/UIGiftPack.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "player/items/ItemUse.h"
 #include "player/reward/UIQuantityReward.h"
 #include "player/unlock/UIConsume.h"
-#include "ui/Shown.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "ui/widgets/UIItemIcon.h"
@@ -32,39 +30,14 @@ using Texts = std::vector<std::string>;
 
 constexpr std::int32_t wheatSeed = 15001001, wood = 15004001, seedBox = 15005011, choiceBox = 15005013;
 
-struct Look : ShownWindows {
-    using ShownWindows::Press, ShownWindows::TextsOf;
-};
-
-class Bag : public OfflinePlayer {
+class Bag : public OfflineWindows {
 protected:
-    Bag() {
-        UIManager::Create().LoadBaseUI();
-        Run(150);
-        log.clear();
-    }
-    ~Bag() override {
-        UIManager::instance()->LoadBaseUI();
-        UIManager::instance()->UnloadOther();
-        Run();
-    }
-
-    static void Run(int frames = 12) {
-        for (int i = 0; i < frames; ++i) {
-            Ivra::Call.Ivra_Update(0.1f);
-            Frame::Run(0.1, false);
-        }
-    }
-    template <class Window>
-    static Object& In() {
-        return *UIManager::GetUI<Window>()->object;
-    }
     static void OpenStorage(eItemType storage) {
         UIManager::OpenUI<UIWarehouseNew>(storage);
         Run(30);
     }
     static std::string Says(std::string_view node) {
-        return In<UIWarehouseNew>().FindDeep(node)->Get<Text>()->GetText();
+        return OfflineWindows::Says<UIWarehouseNew>(node);
     }
     /// The shown stacks, as item rows and counts.
     static Texts Stacks() {
@@ -251,9 +224,10 @@ TEST_F(Bag, PaysToUnlock) {
     Run();
     EXPECT_TRUE(UIManager::IsShow<UIConsume2New>());
     EXPECT_EQ(Count(wood), 30);
+    Do("additem 4001 10");
+    EXPECT_TRUE(isUsable()) << "now there is enough";
     UIManager::CloseUI<UIConsume2New>();
 
-    Do("additem 4001 10");
     Do("refuse Q_Unlock 1");
     UIManager::OpenUI<UIConsume2New>(step, note("done"), note("failed"));
     EXPECT_TRUE(isUsable());

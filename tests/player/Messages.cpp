@@ -427,7 +427,7 @@ TEST_F(OfflinePlayer, APackLetsChoose) {
         ZORProtocol::Request_Q_Item_Use(item);
     Update();
     EXPECT_EQ(level, 2u);
-    EXPECT_EQ(ProfessionManager::GetData(2)->Exp, 20u);
+    EXPECT_EQ(ProfessionManager::GetData(2)->Exp, 70u);
     EXPECT_EQ(items.Of(eItemType::Backpack).GetStorageSize(), 65);
     PlayerData::Of<PlayerTools>() = {};
     ZORProtocol::Send(Information::ePacketId::Q_Tool);

@@ -4,6 +4,7 @@
 #include "data/OwnTables.h"
 #include "data/rows/MapRows.h"
 #include "engine/assets/AssetKinds.h"
+#include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 #include "engine/core/Scene.h"
 #include "engine/render/Environment.h"
@@ -104,9 +105,11 @@ TEST_F(GameClock, AvatarsAndCutScenesHaveTheirOwnLight) {
     shown("Winter", "Dusk");
     Push(0, 1);
     EXPECT_THAT(TakeLog(), testing::IsEmpty()) << "the cut-scene goes on";
+    Assets::Pretend("AvatarSet/AvatarSet.json", std::nullopt);  // which has a light of its own
     StateManager::ChangeState<StateAvatar>();
     if (TimeComponent::CheckAvatar()) shown("Spring", "Day");
     StateManager::ChangeState<StateEmpty>();
+    Assets::StopPretending();
     TimeComponent::_Timeline = false;
     shown("Summer", "Dawn");
     RunFrames();

@@ -5,17 +5,15 @@
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
-#include "engine/Frame.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
-#include "player/OfflinePlayer.h"
+#include "player/OfflineWindows.h"
 #include "protocol/records/ShopRecords.h"
 #include "session/ZORProtocol.h"
 #include "protocol/records/OrderRecords.h"
 #include "shop/UIShopNew.h"
 #include "shop/buying/BuyItemUtility.h"
 #include "shop/buying/BuyRequests.h"
-#include "ui/Shown.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIScreenBlock.h"
@@ -32,29 +30,8 @@ constexpr std::int32_t mainShop = 84000101, timeShop = 84000102;
 constexpr std::int32_t wheatSeed = 15001001, carrotSeed = 15001002, carrot = 15002002, wood = 15004001,
                        stone = 15004002, nameTag = 15005001;
 
-struct Look : ShownWindows {
-    using ShownWindows::Press, ShownWindows::TextsOf;
-};
-
-class Purchases : public OfflinePlayer {
+class Purchases : public OfflineWindows {
 protected:
-    Purchases() {
-        UIManager::Create().LoadBaseUI();
-        Run(150);
-        log.clear();
-    }
-    ~Purchases() override {
-        UIManager::instance()->LoadBaseUI();
-        UIManager::instance()->UnloadOther();
-        Run();
-    }
-
-    static void Run(int frames = 12) {
-        for (int i = 0; i < frames; ++i) {
-            Ivra::Call.Ivra_Update(0.1f);
-            Frame::Run(0.1, false);
-        }
-    }
     /// Goods of the main shop: row, limit type, its two values, money, item, stack.
     void Sell(const std::string& rows) {
         SetTable<ShopList>(

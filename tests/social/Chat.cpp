@@ -190,6 +190,10 @@ TEST_F(Chat, ThePastComesInPairsAndHoldsBackFurtherQuestions) {
     ZOREvent::Raise(OnConnectionLost{});
     EXPECT_FALSE(isHeld) << "the rest will never come";
     EXPECT_THAT(Texts(Guild), IsEmpty());
+
+    receive(1, 0);
+    ZOREvent::Raise(OnReadyGame{});
+    EXPECT_FALSE(isHeld) << "nor when the client closed the connection itself";
 }
 
 TEST_F(Chat, ABanIsToldOnce) {

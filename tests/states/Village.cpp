@@ -6,12 +6,17 @@
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
+#include "engine/assets/Template.h"
 #include "engine/core/Scene.h"
+#include "engine/input/Input.h"
 #include "engine/motion/CutScene.h"
+#include "engine/physics/Colliders.h"
+#include "engine/render/Camera.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/ShopEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/FarmInteractService.h"
@@ -34,7 +39,9 @@
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
+#include "world/control/PointClick_Ground.h"
 #include "world/control/UIBasicControl.h"
+#include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
@@ -106,6 +113,56 @@ TEST_F(Village, AFilmBelowAHiddenNodeLocksNobody) {
     film->Play();  // whoever starts it
     EXPECT_FALSE(SignalController::isPlay());
     attic->Destroy();
+}
+
+TEST_F(Village, APackThatWasHeldIsOfferedInTheVillage) {
+    std::vector<std::int32_t> offered;
+    ZOREvent::Register<RequestOpenInGameShop>(
+        this, [&](const RequestOpenInGameShop& request) { offered.push_back(request.ShopInfoPKey); });
+    const auto endScene = [] {
+        ZOREvent::Raise(OnCutSceneEnded{});
+        RunFrame();
+        RunFrame();
+    };
+    ZOREvent::Raise(OnUpdateTriggerPack{7});
+    endScene();
+    EXPECT_THAT(offered, IsEmpty()) << "the player is on the way";
+    Begin();
+    Arrive();
+    EXPECT_THAT(offered, IsEmpty());
+    endScene();
+    endScene();
+    EXPECT_THAT(offered, ElementsAre(7));
+}
+
+TEST_F(Village, ATapOnAHouseLeadsBeforeIt) {
+    Begin();
+    Arrive();
+    Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();
+    const auto walls = Object::FindAll<MeshCollider>();
+    const auto isHouse = [](const MeshCollider* wall) { return wall->object->Get<PointClick_Terrain>(); };
+    const auto found = std::ranges::find_if(walls, isHouse);
+    ASSERT_NE(found, walls.end());
+    const Vector3 house = (*found)->object->transform.Position();
+    const Vector3 square = (*found)->object->Parent()->Parent()->transform.Position();
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    player.SetPosition(glm::mix(house, square, 0.7f));
+    const Vector3 stood = player.position();
+    UIBasicControlCamera::instance()->Pivot()->transform.SetRotation(Rotation::Look(house - stood));
+    RunFrame();
+    RunFrame();
+
+    const Vector2 wall(UIBasicControlCamera::main()->WorldToScreen(house + Vector3(0, 1.5f, 0)));
+    for (const bool isDown : {true, false}) {
+        Input::PlayPointer(0, wall, isDown);
+        RunFrame();
+    }
+    for (int frame = 0; frame < 50; ++frame)
+        RunFrame();
+    EXPECT_GT(glm::distance(player.position(), stood), 1);
+    EXPECT_LT(glm::distance(player.position(), stood), glm::distance(house, stood)) << "not behind it";
+    EXPECT_FALSE(player.IsMoving());
 }
 
 TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {

@@ -217,6 +217,8 @@ TEST_F(Questions, UnlockingAsksForALevelAndMaterials) {
     Give({{wheatSeed, 2}});
     EXPECT_EQ(open(2), (Texts{"Warehouse", "text", "<color=red>0</color>/100", "2/2",
                               "<color=red>0</color>/3", "Build", "!"}));
+    Give({{wheatSeed, 2}, {carrotSeed, 3}});
+    EXPECT_THAT(TextsOf<UIUnlockConfirm>(), testing::Contains("3/3")) << "it hears of new things";
     EXPECT_EQ(open(3), (Texts{"Warehouse", "text", "2/2", "Level 6 needed"}));
     EXPECT_EQ(open(1), (Texts{"Warehouse", "text", "2/2", "Build"}));
     Press(*UIManager::GetUI<UIUnlockConfirm>()->object, "Build");

@@ -16,6 +16,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/IconItem.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "world/EntitiesTest.h"
 #include "world/control/ControlByRaycastV3.h"
@@ -371,6 +372,21 @@ TEST_F(Control, TheJoystickLeadsWhileAnotherFingerTurnsTheCamera) {
     EXPECT_EQ(touch->PointerState(), drag);
 }
 
+TEST_F(Control, AStepByStickEndsTheWalkThatATapBegan) {
+    const Vector2 center{220, 190};
+    bool hasArrived = false;
+    PlayerEntity::WalkTo({0, 0, 8}, 1, {player.Get(), [&] { hasArrived = true; }});
+    RunSeconds(0.5f);
+    DragTo(0, center, center + Vector2(0, 60));
+    RunSeconds(1);
+    Lift(0, center + Vector2(0, 60));
+    const Vector3 stands = player->position();
+    EXPECT_GT(stands.z, 6);
+    RunSeconds(2);
+    ExpectNear(player->position(), stands);
+    EXPECT_FALSE(hasArrived) << "whoever passes somebody has nothing to say to them";
+}
+
 TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
     const Vector2 center{220, 190};
     DragTo(0, center, center + Vector2(60, 0));
@@ -494,28 +510,35 @@ TEST_F(Control, APlaceToGatherSaysWhatItHas) {
     const auto found = [&] {
         hud()->object->FindDeep("CollectionTip")->GetBelow<Button>(true)->click();
         RunSeconds(0.5f);
-        const bool isShown = UIManager::IsShow<UIConfirmBox>();
+        std::ptrdiff_t icons = 0;
+        if (UIManager::IsShow<UIConfirmBox>())
+            icons = std::ranges::count_if(
+                UIManager::GetUI<UIConfirmBox>()->object->GetAllBelow<ConfirmBoxUI::IconItem>(),
+                [](const auto* icon) { return icon->object->IsShown(); });
         UIConfirmBox::CloseAllPage();
-        return isShown;
+        return icons;
     };
     auto* bush = entities->AddEntity<CollectEntity>(5, "");
     bush->GuidePoint = {2, 0, 0};
     bush->CollectData.emplace().ToolDrop00 = 1;
     auto* click = bush->object->Add<PointClick_Nature>();
     EXPECT_TRUE(click->OnObjectClick());
-    EXPECT_FALSE(found()) << "nothing is left there";
+    EXPECT_EQ(found(), 0) << "nothing is left there";
     bush->PKeyCollectPoint = 7;
     PlayerData::Of<VillageCollects>().AddVillageDomainCollectData({0, {{{7, {1}}}}, 1});
     bush->SetCollect(true);
     EXPECT_TRUE(click->OnObjectClick());
-    EXPECT_TRUE(found());
+    EXPECT_GT(found(), 0);
     RunSeconds(1);
     ExpectNear(player->position(), {2, 0, 0});
 
-    SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,0\n");
-    EXPECT_FALSE(found()) << "nothing of it ever comes";
+    constexpr std::string_view columns = "Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n";
+    SetTable<DropList>(fmt::format("{}1,1,15004001,3,70\n2,1,15004001,4,30\n", columns));
+    EXPECT_EQ(found(), 1) << "wood is wood";
+    SetTable<DropList>(fmt::format("{}1,1,15001001,5,0\n", columns));
+    EXPECT_EQ(found(), 0) << "nothing of it ever comes";
     Tap(Middle());
-    EXPECT_FALSE(found());
+    EXPECT_EQ(found(), 0);
 }
 
 TEST_F(Control, FollowsTheSettings) {

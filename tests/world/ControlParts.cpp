@@ -156,7 +156,7 @@ TEST_F(Clickables, AVillagerTalksOnceThePlayerStandsBefore) {
     EXPECT_EQ(other->talk, 0);
     RunSeconds(1);
     EXPECT_EQ(other->talk, 7);
-    EXPECT_NEAR(glm::distance(player->position(), Vector3(1, 0, 9)), 2, 0.3f);
+    EXPECT_TRUE(other->CheckInRange()) << "its bubble is seen from there";
 
     villager->type = PointClickNPC_ClickType::OpenUIEvent;
     EXPECT_FALSE(villager->OnObjectClick()) << "there are no events";

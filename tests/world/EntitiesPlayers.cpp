@@ -5,7 +5,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "render/ShapeSystem.h"
+#include "render/shape/ShapeSystem.h"
 #include "session/SysPluginNet.h"
 #include "world/EntitiesTest.h"
 #include "world/entities/players/NearbyPlayers.h"

@@ -81,8 +81,7 @@ void UIBuildTouch::Wheel(PointerEvent& event) {
 
 void UIBuildTouch::Update() {
     const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
-    if (touchMove != Vector2(0))
-        if (skip || !rig || !rig->isLock()) return;
+    if (skip || !rig || !rig->isLock()) return;
     const Vector2 pointer = Input::PointerPosition();
     const bool isDown = touchPos[0].pointerId != noPointer || touchPos[1].pointerId != noPointer;
     if (isDown && _draging && _dragingBuilding && ScrollAtEdge(pointer)) return;
@@ -158,7 +157,8 @@ bool UIBuildTouch::SwitchBuilding(std::uint64_t id) {
     else
         window->OnBtnBuildCancel();
     next->ShakeBuilding(true);
-    UIBasicControlCamera::_SkipKeepPos = true;
+    // The window opens anew: the camera shall go back to where it was before the first building.
+    UIBasicControlCamera::_SkipKeepPos = !UIBuild::IsOpen();
     next->DoEvent_LongPress();
     UIBuild::SetBuildMode(true, true, UIBuild::MayTurn(static_cast<std::int32_t>(next->connectType)));
     return true;

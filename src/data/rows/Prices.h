@@ -41,6 +41,11 @@ constexpr std::uint32_t Capped(std::uint64_t price) {
 constexpr std::uint32_t OfStack(std::int32_t unitPrice, std::int32_t stack) {
     return Capped(std::uint64_t(std::max(unitPrice, 0)) * std::uint64_t(std::max(stack, 0)));
 }
+/// What of it is asked for: 100 is no discount.
+inline std::uint32_t PercentOf(const ShopList& goods) {
+    const auto discount = goods.DiscountWeight.GetArray<std::int32_t>();
+    return discount && discount->size() >= 2 ? static_cast<std::uint32_t>(std::max((*discount)[1], 0)) : 100;
+}
 /// So many percent of it, rounded up.
 constexpr std::uint32_t Discounted(std::uint32_t price, std::uint32_t percent) {
     return Capped((std::uint64_t{price} * percent + 99) / 100);

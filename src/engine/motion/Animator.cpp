@@ -6,11 +6,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
+#include "engine/sound/SoundSource.h"
 
 COMPONENT(Animator);
 
 void Animator::Bind(Binder& bind) {
     BIND_FIELDS(bind, controller, speed, keepsState, entered, left);
+    BIND_HANDLERS(bind, PlaySound);
 }
 
 bool Animator::Ready() {
@@ -139,4 +141,8 @@ void Animator::Disabled() {
 
 void Animator::Motion() {
     Advance(Clock::Delta());
+}
+
+void Animator::PlaySound(std::string address) {
+    if (object->IsShown()) Sounds::PlayAt(address, object->transform.Position(), Mixer::Group::Characters);
 }

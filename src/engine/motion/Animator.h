@@ -7,7 +7,8 @@
 #include "engine/motion/AnimatorController.h"
 #include "engine/motion/ClipPose.h"
 
-/// Moves the parts below its object from state to state. Everything works on hidden objects as well.
+/// Moves the parts below its object from state to state. Everything works on hidden objects as well. Its clips
+/// sound by themselves: `"events": [[0.6, "PlaySound sounds/Chop"]]`.
 class Animator : public Component {
 public:
     /// What is known of a state that is being played.
@@ -34,6 +35,8 @@ public:
 
     /// A truth value that decides which state follows.
     void SetBool(std::string_view name, bool value);
+    /// Once, where its object is.
+    void PlaySound(std::string address);
     /// To be called when objects below have come or gone.
     void Rebind() { _pose.Forget(); }
 

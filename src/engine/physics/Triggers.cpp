@@ -22,8 +22,9 @@ struct Placed {
     Vector3 center;
     std::array<Vector3, 3> axes, edges;
     float left, right;  // along x
+    bool isHeard;       // somebody wants to know
 
-    explicit Placed(TriggerBox& box) : box(&box) {
+    explicit Placed(TriggerBox& box) : box(&box), isHeard(!box.entered.Empty() || !box.exited.Empty()) {
         const Matrix& toWorld = box.object->transform.ToWorld();
         center = toWorld * Vector4(box.center, 1);
         float reach = 0;
@@ -112,6 +113,8 @@ void Check() {
     std::vector<Pair> touching, met, parted;
     for (std::size_t i = 0; i < placed.size(); ++i) {
         for (std::size_t j = i + 1; j < placed.size() && placed[j].left <= placed[i].right; ++j) {
+            // Hundreds may stand side by side that only tell others.
+            if (!placed[i].isHeard && !placed[j].isHeard) continue;
             if (!Overlap(placed[i], placed[j])) continue;
             const Pair pair = std::minmax(placed[i].box, placed[j].box);
             touching.push_back(pair);

@@ -29,6 +29,16 @@ Routine Tap(Vector2 point) {
     return Drag(point, point, 0);
 }
 
+Routine Hold(Vector2 point) {
+    Input::PlayPointer(finger, point, true);
+    co_await NextFrame();
+}
+
+Routine Release() {
+    Input::PlayPointer(finger, Input::PointerPosition(), false);
+    co_await NextFrame();
+}
+
 Routine Pinch(Vector2 middle, float from, float to, float seconds) {
     const auto place = [=](float apart, bool pressed) {
         Input::PlayPointer(finger, middle - Vector2(apart / 2, 0), pressed);

@@ -10,6 +10,9 @@ namespace Script {
 
 Routine Tap(Vector2 point);
 Routine Drag(Vector2 from, Vector2 to, float seconds);
+/// The finger goes there and stays, until the release.
+Routine Hold(Vector2 point);
+Routine Release();
 /// Two fingers side by side, so far apart at first, then so far.
 Routine Pinch(Vector2 middle, float from, float to, float seconds);
 /// The mouse's wheel, in notches.

@@ -1,5 +1,7 @@
 #include "engine/script/Lines.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
@@ -17,6 +19,20 @@ void Lines::Open(const std::string& file) {
     all << stream.rdbuf();
     _text = all.str();
     _ended = true;
+    ReadBeginning(std::filesystem::absolute(file).parent_path());
+}
+
+/// The nearest one counts. Its lines have numbers below those of the script.
+void Lines::ReadBeginning(std::filesystem::path folder) {
+    for (; folder.has_relative_path(); folder = folder.parent_path()) {
+        std::ifstream stream(folder / "begin.txt");
+        if (!stream) continue;
+        std::stringstream all;
+        all << stream.rdbuf();
+        number = -static_cast<int>(std::ranges::count(all.str(), '\n'));
+        _text.insert(0, all.str());
+        return;
+    }
 }
 
 std::optional<std::string> Lines::Take() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <string>
 
@@ -18,6 +19,7 @@ public:
 
 private:
     void ReadInput();
+    void ReadBeginning(std::filesystem::path folder);
 
     std::string _text;
     bool _fromInput = false;

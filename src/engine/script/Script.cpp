@@ -156,6 +156,8 @@ const KnownCommand knownCommands[] = {
     {"tap", 3, 3, [](Command command) { return Tap(command.Point(1)); }},
     {"drag", 6, 6,
      [](Command command) { return Drag(command.Point(1), command.Point(3), command.Number(5)); }},
+    {"hold", 3, 3, [](Command command) { return Hold(command.Point(1)); }},
+    {"release", 1, 1, [](Command) { return Release(); }},
     {"pinch", 6, 6,
      [](Command command) {
          return Pinch(command.Point(1), command.Number(3), command.Number(4), command.Number(5));

@@ -11,6 +11,8 @@
 ///     until no window=UIHint 10
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
+///     hold 700 580                 # the finger goes there and stays
+///     release
 ///     pinch 640 360 100 400 0.5    # two fingers about a place: so far apart at first, then so far; seconds
 ///     wheel 640 360 -3             # the mouse's wheel over a point, in notches
 ///     key back
@@ -24,6 +26,8 @@
 ///     files                        # all files are as they were
 ///     storage 300                  # so many megabytes are free
 ///     quit
+///
+/// A file `begin.txt` beside the script, or in a folder above it, holds lines that come first.
 namespace Script {
 
 /// Begins with the next frame. `-` reads from standard input, as the lines come.

@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/sound/WrittenSound.h"
 
 #define STB_VORBIS_HEADER_ONLY
 #include <stb/stb_vorbis.h>
@@ -56,8 +57,14 @@ std::shared_ptr<Sound> DecodeOgg(std::string_view bytes) {
     return sound;
 }
 
+std::shared_ptr<Sound> Make(std::string_view text) {
+    auto sound = std::make_shared<Sound>();
+    sound->samples = ReadWrittenSound(text);
+    return sound;
+}
+
 [[maybe_unused]] const bool registered =
-    (Assets::RegisterAssetKind<Sound>({".ogg", ".wav"},
+    (Assets::RegisterAssetKind<Sound>({".ogg", ".wav", ".sound"},
                                       [](const Assets::Bytes& bytes, const std::string& address) {
                                           return Sound::Decode(bytes, address.substr(address.rfind('/') + 1));
                                       }),
@@ -68,7 +75,8 @@ std::shared_ptr<Sound> DecodeOgg(std::string_view bytes) {
 std::shared_ptr<const Sound> Sound::Decode(std::string_view bytes, std::string name) {
     auto sound = bytes.starts_with("OggS")   ? DecodeOgg(bytes)
                  : bytes.starts_with("RIFF") ? DecodeWav(bytes)
-                                             : nullptr;
+                 : bytes.starts_with("{") || bytes.starts_with("//") ? Make(bytes)
+                                                                     : nullptr;
     if (sound) sound->name = std::move(name);
     return sound;
 }

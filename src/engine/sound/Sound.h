@@ -10,7 +10,7 @@ class Sound {
 public:
     static constexpr int rate = 44100;
 
-    /// From the bytes of a WAV or OGG file; null when they are neither.
+    /// From the bytes of a WAV, OGG or written file (`WrittenSound.cpp`); null when they are none of these.
     static std::shared_ptr<const Sound> Decode(std::string_view bytes, std::string name);
 
     /// In seconds.

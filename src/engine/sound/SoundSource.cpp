@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 
 #include "engine/assets/AssetField.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/sound/Sound.h"
@@ -80,6 +82,18 @@ float StrengthAt(Vector3 place) {
 
 void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place, Mixer::Group group) {
     Mixer::Start(std::move(sound), group, StrengthAt(place));
+}
+
+void PlayAt(const std::string& address, Vector3 place, Mixer::Group group) {
+    static auto& kept = *new std::map<std::string, std::shared_ptr<const Sound>>;
+    static const auto* owner = new Tracked;
+    const auto [found, isNew] = kept.try_emplace(address);
+    if (found->second) return PlayAt(found->second, place, group);
+    if (!isNew) return;  // on its way, or missing
+    Assets::Load<Sound>(address, {owner, [=](std::shared_ptr<const Sound> sound) {
+                                      kept[address] = sound;
+                                      PlayAt(std::move(sound), place, group);
+                                  }});
 }
 
 }  // namespace Sounds

@@ -53,6 +53,8 @@ namespace Sounds {
 /// Once at a place in the world.
 void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place,
             Mixer::Group group = Mixer::Group::Surroundings);
+/// The same by its address. Each is loaded once and kept: it will be heard again.
+void PlayAt(const std::string& address, Vector3 place, Mixer::Group group = Mixer::Group::Surroundings);
 /// How strong a sound from there is heard: 1 near the main camera or without one, 0 far away.
 float StrengthAt(Vector3 place);
 

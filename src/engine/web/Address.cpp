@@ -20,8 +20,10 @@ public:
         _isValid = curl_url_set(_url.get(), CURLUPART_URL, text.c_str(), flags) == CURLUE_OK;
     }
 
+    std::string Whole() const { return Part(CURLUPART_URL); }
+    std::string Scheme() const { return Part(CURLUPART_SCHEME); }
     std::string Host() const { return Part(CURLUPART_HOST); }
-    bool IsEncrypted() const { return Part(CURLUPART_SCHEME) == "https"; }
+    bool IsEncrypted() const { return Scheme() == "https"; }
 
 private:
     std::string Part(CURLUPart part) const {
@@ -55,4 +57,14 @@ bool StaysWithHost(const std::string& from, const std::string& to) {
 bool Web::IsPrivate(const std::string& address) {
     const Address read(address);
     return read.IsEncrypted() || IsThisDevice(read.Host());
+}
+
+std::string Web::Follow(const std::string& page, const std::string& link) {
+    const std::string head = link.substr(0, link.find_first_of("/?#"));
+    const bool isOther = head.find(':') != head.npos && head != "http:" && head != "https:";  // "mailto:anna"
+    if (link.empty() || isOther) return {};
+    Address address(page);
+    address.Follow(link);
+    const std::string scheme = address.Scheme();
+    return scheme == "https" || scheme == "http" ? address.Whole() : "";
 }

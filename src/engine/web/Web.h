@@ -55,6 +55,9 @@ void Abort(Number request);
 /// Whether nobody on the way can read along: by https, or to this very device.
 bool IsPrivate(const std::string& address);
 
+/// Where a page's link leads, which may leave out what stays the same. Empty unless that is another web page.
+std::string Follow(const std::string& page, const std::string& link);
+
 /// Whether anybody still waits for an answer.
 bool IsBusy();
 

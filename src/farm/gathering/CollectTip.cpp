@@ -1,5 +1,7 @@
 #include "farm/gathering/CollectTip.h"
 
+#include <set>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -50,16 +52,18 @@ void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
                                 visit ? visit->Limit : 0));
 }
 
-/// What can be had there.
+/// What can be had there, each thing once: of wood there may be three pieces or four.
 void CollectTip::ClickCollectInfo() {
     constexpr std::int32_t title = 1811127;
     if (!_collectPoint || !_collectPoint->CollectData) return;
     const std::int32_t group = _collectPoint->CollectData->ToolDrop00;
     UIConfirmBox::Icons icons;
+    std::set<std::int32_t> things;
     std::int64_t weight = 0;
     GameDataManager::LoopTable<DropList>([&](const DropList& drop) {
         if (drop.DropGroupId != group) return;
-        icons.push_back(ConfirmBoxUI::IconItemData::Create_Item(drop.DropItemId, ""));
+        if (things.insert(drop.DropItemId).second)
+            icons.push_back(ConfirmBoxUI::IconItemData::Create_Item(drop.DropItemId, ""));
         weight += drop.DropWeight;
     });
     if (weight != 0) UIConfirmBox::Show_Text_Items(title, icons);

@@ -1,7 +1,5 @@
 // What the game library says of plots, and how the player's work on them went.
 
-#include "events/FarmEvents.h"
-#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "farm/plots/FarmlandData.h"
 #include "player/PlayerData.h"
@@ -25,7 +23,6 @@ static void UpdatePlot(UpdatePlant plot) {
         farm.RemoveFarmData(plot.DomainId, plot.DomainObjId);
     else
         farm.UpdateFarmData(plot.DomainId, plot);
-    ZOREvent::Raise(OnPlotChanged{plot.DomainId, plot.DomainObjId});
 }
 
 REACHED_BY_LIBRARY(Domain) {

@@ -52,17 +52,22 @@ void FarmToolPageItem::SetDrag(std::int32_t index, bool canDrag) {
 
 void FarmToolPageItem::PointerDown(PointerEvent&) {
     UIFarmTool* bar = UIFarmTool::Instance();
-    if (pKey < 1 || !bar) return;
-    if (Press()) {
-        bar->SelectPkey = pKey;
-        _lastIsPressTime = 0;
-    }
+    if (pKey < 1 || !bar || !Press()) return;
+    bar->SelectPkey = pKey;
+    _lastIsPressTime = 0;
     bar->HideOthers();
 }
 
 void FarmToolPageItem::PointerUp(PointerEvent&) {
     LetGo();
     if (UIFarmTool* bar = UIFarmTool::Instance()) bar->Release();
+}
+
+/// Nobody tells a hidden item that it is let go: the plot may have become another in the player's hand.
+void FarmToolPageItem::Disabled() {
+    const bool isHeld = _lastIsPressTime >= 0;
+    LetGo();
+    if (UIFarmTool* bar = UIFarmTool::Instance(); bar && isHeld) bar->Release();
 }
 
 void FarmToolPageItem::LetGo() {
@@ -161,9 +166,11 @@ bool SeedPageItem::Press() {
     if (!crop || _state == State::pay) return false;
     if (_state == State::unlock) {
         bar.ShowLockTip(StringReader::GetString(crop->CropName), OpensAt(*crop));
+        UIFarmTool::PutTipOver(*bar.LockTip, *object);
         return false;
     }
     bar.SeedTip->ShowPlanteTip(crop->CropName, crop->HarvestItem, crop->GrowItem, crop->RipeTime);
+    UIFarmTool::PutTipOver(*bar.SeedTip->object, *object);
     return true;
 }
 
@@ -195,7 +202,10 @@ void WateringPageItem::SetWatering(std::int32_t key) {
 }
 
 bool WateringPageItem::Press() {
-    if (const auto row = GameDataManager::GetData<FarmProductWatering>(pKey, Key::Full))
-        UIFarmTool::Instance()->SeedTip->ShowWateringTip(row->Watername, row->Cost, row->Drduce);
+    const auto row = GameDataManager::GetData<FarmProductWatering>(pKey, Key::Full);
+    if (!row) return true;
+    ProduceTip& tip = *UIFarmTool::Instance()->SeedTip;
+    tip.ShowWateringTip(row->Watername, row->Cost, row->Drduce);
+    UIFarmTool::PutTipOver(*tip.object, *object);
     return true;
 }

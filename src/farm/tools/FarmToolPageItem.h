@@ -29,7 +29,7 @@ public:
 
 protected:
     void Update() override;
-    void Disabled() override { LetGo(); }
+    void Disabled() override;
     /// Shows its tip; false when it can't be taken at all.
     virtual bool Press();
     /// What a drag of it stands for, and whether it can be dragged.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <cstdint>
+#include <span>
 #include <vector>
 
 /// Keys that are shown five at a time.
@@ -16,6 +18,15 @@ public:
     }
     void Turn(int by) { _page = std::clamp(_page + by, 0, Last()); }
     void ToFirst() { _page = 0; }
+
+    int Page() const { return _page; }
+    /// The keys of each page.
+    std::vector<std::span<const std::int32_t>> Pages() const {
+        std::vector<std::span<const std::int32_t>> pages;
+        for (std::size_t first = 0; first < _keys.size(); first += onOne)
+            pages.push_back(std::span(_keys).subspan(first, std::min(onOne, _keys.size() - first)));
+        return pages;
+    }
 
     bool IsEmpty() const { return _keys.empty(); }
     bool HasLeft() const { return _page > 0; }

@@ -1,14 +1,20 @@
 #include "farm/tools/UIFarmTool.h"
 
-#include <optional>
+#include <algorithm>
+#include <cmath>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "engine/input/Input.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
+#include "events/PlayerEvents.h"
 #include "farm/ProduceTip.h"
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmWork.h"
@@ -41,7 +47,8 @@ void UIFarmTool::Bind(Binder& bind) {
     BIND_FIELDS(bind, formatTool, removeFarm, reapTool, GuestHarvestpTool, sowSeedTool, wateringTool,
                 GuestWateringTool, seedLeftBtn, seedRightBtn, wateringLeftBtn, wateringRightBtn,
                 GuestWateringLeftBtn, GuestWateringRightBtn);
-    BIND_HANDLERS(bind, SeedPage, WateringPage, Interrupt);
+    BIND_HANDLERS(bind, SeedPageLeft, SeedPageRight, WateringPageLeft, WateringPageRight,
+                  GuestWateringPageLeft, GuestWateringPageRight, Interrupt);
 }
 
 void UIFarmTool::Init() {
@@ -71,6 +78,14 @@ void UIFarmTool::Init() {
     }
 }
 
+/// What the player has may be different from what it was when the bar was closed.
+void UIFarmTool::RegisterEvent() {
+    Listen<OnStorageItemModified>(&UIFarmTool::UpdateAllPage);
+    Listen<OnLevelChanged>(&UIFarmTool::UpdateAllPage);
+    if (!_isActing) SelectPkey = 0;
+    UpdateAllPage();
+}
+
 bool UIFarmTool::IsChecking() const {
     return PlayerData::Of<FarmlandData>().checkCanFarm();
 }
@@ -84,13 +99,26 @@ void UIFarmTool::ChangeToolSet(int newType) {
 }
 
 void UIFarmTool::showBar(int showType) {
-    RebuildWater();
+    _seeds.ToFirst();
+    _water.ToFirst();
+    ShowPages();
+    ShowParts(showType);
+}
+
+void UIFarmTool::UpdateAllPage() {
+    farmInterruptBtn->SetActive(_isActing && farmInterruptBtn->IsShownItself());
+    ShowPages();
+    ShowParts(_nowType);
+}
+
+/// The bar of that kind, and what it holds now.
+void UIFarmTool::ShowParts(int showType) {
     const bool hasWater = !_water.IsEmpty();
-    struct Shown {
+    struct Part {
         int type;
         Object *bar, *content;
     };
-    const Shown all[] = {
+    const Part all[] = {
         {Plough, formatBar, nullptr},
         {Seeds, sowSeedBar, nullptr},
         {Water, wateringBar, hasWater ? waterList.Get() : noWater.Get()},
@@ -105,26 +133,15 @@ void UIFarmTool::showBar(int showType) {
         {GuestReapNoHelp, GuestHarvestBar, GuestHarvestNoHelpCount},
         {GuestReapDone, GuestHarvestBar, GuestHarvested},
     };
+    const auto* shown = std::ranges::find(all, showType, &Part::type);
+    const bool isAny = shown != std::end(all);
     for (Object* part :
          {formatBar.Get(), sowSeedBar.Get(), reapBar.Get(), wateringBar.Get(), GuestHarvestBar.Get(),
           GuestWateringBar.Get(), waterList.Get(), noWater.Get(), Watered.Get(), GuestWaterList.Get(),
           GuestNoWater.Get(), GuestWatered.Get(), GuestWateringNoAP.Get(), GuestWateringNoHelpCount.Get(),
           GuestHarvest.Get(), GuestHarvested.Get(), GuestHarvestNoAP.Get(), GuestHarvestNoHelpCount.Get()})
-        part->SetActive(false);
-    for (const Shown& shown : all) {
-        if (shown.type != showType) continue;
-        shown.bar->SetActive(true);
-        if (shown.content) shown.content->SetActive(true);
-    }
+        part->SetActive(isAny && (part == shown->bar || part == shown->content));
     Stamina->SetActive(showType >= GuestReap);
-    _seeds.ToFirst();
-    _water.ToFirst();
-    ShowPages();
-}
-
-void UIFarmTool::UpdateAllPage() {
-    farmInterruptBtn->SetActive(_isActing && farmInterruptBtn->IsShownItself());
-    ShowPages();
 }
 
 void UIFarmTool::ShowPages() {
@@ -184,11 +201,11 @@ void UIFarmTool::ShowWaterPages() {
         button->SetActive(_water.HasRight());
 }
 
-void UIFarmTool::SeedPage(int by) {
+void UIFarmTool::TurnSeeds(int by) {
     _seeds.Turn(by);
     ShowSeedPage();
 }
-void UIFarmTool::WateringPage(int by) {
+void UIFarmTool::TurnWater(int by) {
     _water.Turn(by);
     ShowWaterPages();
 }
@@ -254,13 +271,22 @@ void UIFarmTool::BeginDragCustomItem(int idx) {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     _dragged = GetNowFunc();
     if (idx == -1 || !player) return;
+    _over.reset();
     FarmDrag::Start(_dragged, player->position());
     FarmWork::beginAction();
 }
 
 void UIFarmTool::OnDragCustomItem(int idx) {
-    const auto place = idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition());
-    if (place) FarmDrag::Move(_dragged, *place, static_cast<std::uint32_t>(idx));
+    const auto before = std::exchange(
+        _over, idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition()));
+    if (!_over) return;
+    // A quick finger crosses several cells in a frame.
+    constexpr float stride = 1;
+    const Vector3 from = before.value_or(*_over);
+    const int steps = std::max(1, static_cast<int>(glm::distance(from, *_over) / stride));
+    for (int step = 1; step <= steps; ++step)
+        FarmDrag::Move(_dragged, glm::mix(from, *_over, static_cast<float>(step) / static_cast<float>(steps)),
+                       static_cast<std::uint32_t>(idx));
 }
 
 void UIFarmTool::EndDragCustomItem(int idx) {
@@ -278,6 +304,7 @@ void UIFarmTool::Click_CustomItem() {
 }
 
 void UIFarmTool::Interrupt() {
+    farmInterruptBtn->SetActive(false);
     FarmWork::Interrupt();
 }
 
@@ -312,6 +339,12 @@ void UIFarmTool::Release() {
     LockTip->SetActive(false);
     RemoveOverLayer(1);
     RemoveOverLayer(2);
+}
+
+void UIFarmTool::PutTipOver(Object& tip, const Object& held) {
+    const UIRect& place = *tip.Rect();
+    const float x = tip.Parent()->Rect()->ScreenToLocal(held.Rect()->ScreenRect().Center()).x;
+    tip.Rect()->SetAnchoredPosition({x, place.AnchoredPosition().y});
 }
 
 void UIFarmTool::ShowLockTip(const std::string& title, const std::string& text) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -60,6 +61,8 @@ public:
     /// The rest of the village's panels, until nothing is held any more.
     void HideOthers();
     void Release();
+    /// Above what is held on the bar.
+    static void PutTipOver(Object& tip, const Object& held);
     void ShowLockTip(const std::string& title, const std::string& text);
     Ref<ProduceTip> SeedTip;
     Ref<Object> LockTip;
@@ -69,9 +72,11 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
 
 private:
     void showBar(int showType);
+    void ShowParts(int showType);
     void ShowPages();
     void ShowGuestCount();
     void RebuildSeeds();
@@ -80,8 +85,15 @@ private:
     void ShowWaterPages();
     void ShowTools();
 
-    void SeedPage(int by);
-    void WateringPage(int by);
+    // The arrows beside a page. Guests turn the same pages of water.
+    void SeedPageLeft() { TurnSeeds(-1); }
+    void SeedPageRight() { TurnSeeds(1); }
+    void WateringPageLeft() { TurnWater(-1); }
+    void WateringPageRight() { TurnWater(1); }
+    void GuestWateringPageLeft() { TurnWater(-1); }
+    void GuestWateringPageRight() { TurnWater(1); }
+    void TurnSeeds(int by);
+    void TurnWater(int by);
     void Interrupt();
 
     void BeginDragCustomItem(int idx);
@@ -111,5 +123,6 @@ private:
     int _nowType = Nothing;
     Pager _seeds, _water;
     ToolFuncType _dragged = ToolFuncType::none;
+    std::optional<Vector3> _over;  // the ground under the drag, a frame before
     bool _isActing = false;  // from a drag until the character has done all
 };

@@ -5,6 +5,7 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "farm/fishing/UIFishing.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "farm/tools/UIFarmInfo.h"
 #include "farm/tools/UIFarmTool.h"
@@ -18,7 +19,7 @@ COMPONENT(UIToolControl);
 
 void UIToolControl::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, FarmTool, FishingTool);
+    BIND_FIELDS(bind, FarmTool, FishingTool, choice);
     BIND_HANDLERS(bind, clickFarmTool, clickFishingTool);
 }
 
@@ -80,7 +81,9 @@ bool UIToolControl::IsReady() {
 }
 
 void UIToolControl::Update() {
-    if (IsReady()) StateCheckProcess();
+    if (!IsReady()) return;
+    StateCheckProcess();
+    choice->SetActive(FarmTool->IsShownItself() && FishingTool->IsShownItself() && !UIFishing::IsUnderWay());
 }
 
 /// Neither kind takes the other's place: first nothing is shown.

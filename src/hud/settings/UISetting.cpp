@@ -13,7 +13,6 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
-#include "hud/UIWebview.h"
 #include "hud/settings/UISettingKey.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
@@ -21,6 +20,7 @@
 #include "social/chat/PlayerChat.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/DropDownItem.h"
+#include "ui/web/UIWebview.h"
 
 COMPONENT(UISetting);
 

@@ -4,8 +4,6 @@
 
 #include "ivra/build/Buildings.h"
 
-class Twin;
-
 // For the rules of buildings only.
 
 namespace buildings {
@@ -21,8 +19,6 @@ State& TheState();
 
 /// Cells of a kind, at the corner 0, 0.
 Footprint SizeOf(std::int32_t key);
-/// The client's component of that building; null when it has none.
-const Twin* FindTwinOf(std::uint64_t id);
 void Create(const Domain& domain, const UpdateBuilding& building);
 void SetStatus(UpdateBuilding& building, Status status);
 

@@ -65,8 +65,6 @@ struct Building : Twin {
         left = building->FinishTime > now ? building->FinishTime - now : 0;
         whole = building->FinishTime - building->BeginTime;
     }
-
-    void IsAnimalHouse(std::uint64_t&, std::int32_t& isOne) { isOne = 0; }
 };
 
 const std::vector<Building*>& Standing() {
@@ -92,7 +90,6 @@ TWIN(Building) {
     twins.Function("CheckBuildPlace", &Building::CheckBuildPlace);
     twins.Function("CheckPlayerProduceRange", &Building::CheckPlayerProduceRange);
     twins.Function("GetWorkingTime", &Building::GetWorkingTime);
-    twins.Function("IsAnimalHouse", &Building::IsAnimalHouse);
 }
 
 }  // namespace

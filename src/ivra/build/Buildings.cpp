@@ -83,6 +83,22 @@ const BuildingListList* RowOf(const UpdateBuilding& building) {
     return tables::Find<BuildingListList>(building.PKeyBuilding);
 }
 
+bool IsInUse(const UpdateBuilding& building) {
+    return building.Status == InUse && !IsStored(building);
+}
+
+bool IsUnderConstruction(std::uint64_t id) {
+    const UpdateBuilding* building = Find(id);
+    return building && building->Status == Creating && building->FinishTime > servertime::Now();
+}
+
+void Hasten(std::uint64_t id, std::uint64_t by) {
+    const auto building = std::ranges::find(TheState().all, id, &UpdateBuilding::DomainObjectId);
+    if (building == TheState().all.end() || building->Status != Creating) return;
+    building->FinishTime -= std::min(by, building->FinishTime - building->BeginTime);
+    state::Changed();
+}
+
 Footprint SizeOf(std::int32_t key) {
     const auto* row = tables::Find<BuildingListList>(key);
     const auto* look = row ? tables::Find<BuildingListAvatar>(row->BuildingModel) : nullptr;

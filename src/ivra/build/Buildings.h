@@ -8,6 +8,7 @@
 #include "protocol/records/Footprint.h"
 
 class Domain;
+class Twin;
 struct BuildingListList;
 
 /// The player's buildings, where they stand and what is in storage. They are kept.
@@ -20,6 +21,15 @@ const BuildingListList* RowOf(const UpdateBuilding& building);
 inline bool IsStored(const UpdateBuilding& building) {
     return building.Position.X < 0 || building.Position.Y < 0;
 }
+
+/// It stands on the farm, finished.
+bool IsInUse(const UpdateBuilding& building);
+/// The client's component of that building; null when it has none.
+const Twin* FindTwinOf(std::uint64_t id);
+
+bool IsUnderConstruction(std::uint64_t id);
+/// Its construction ends so many milliseconds earlier.
+void Hasten(std::uint64_t id, std::uint64_t by);
 
 /// Its cells on the domain, wherever its land block lies.
 Footprint CellsOf(const Domain& domain, const UpdateBuilding& building);

@@ -7,6 +7,9 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
+#include "ivra/farm/animals/Animals.h"
+#include "ivra/farm/production/Income.h"
+#include "ivra/farm/production/Workshops.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -198,11 +201,17 @@ eErrorId TakeOut(Twin& world, std::int32_t key, BuildingTransform to) {
     return eErrorId::Building_NoObject;
 }
 
+/// Whoever lives there, and what is in it, would be lost.
+bool IsEmpty(std::uint64_t id) {
+    return !animals::IsInhabited(id) && !workshops::IsBusy(id) && !income::IsWaiting(id);
+}
+
 eErrorId PutAway(Twin&, std::uint64_t id) {
     UpdateBuilding* building = FindOwn(id);
     if (!building) return eErrorId::Building_NoObject;
     if (IsStored(*building)) return eErrorId::Building_InStorage;
     if (building->Status != InUse) return eErrorId::Building_ErrObjState;
+    if (!IsEmpty(id)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
     building->Position = {0, -1, -1, 0};
     state::Changed();
     Remove(id);
@@ -215,6 +224,7 @@ eErrorId Sell(Twin&, std::uint64_t id) {
     if (!row) return eErrorId::Building_NoObject;
     if (building->Status != InUse) return eErrorId::Building_ErrObjState;
     if (row->BuildingSellPrice <= 0) return eErrorId::Building_NotForSale;
+    if (!IsEmpty(id)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
     std::erase_if(TheState().all, [&](const auto& one) { return one.DomainObjectId == id; });
     state::Changed();
     money::Add(eCurrencyType::Coin, row->BuildingSellPrice);
@@ -368,7 +378,8 @@ void GetBuildingIDByPosCS(Twin&, Vector3& place, std::uint64_t& id) {
 
 /// Why it couldn't be done.
 void Refuse(eErrorId result) {
-    constexpr std::int32_t noRoom = 1723001, notEnough = 1723002, noMore = 1723003, notNow = 1723004;
+    constexpr std::int32_t noRoom = 1723001, notEnough = 1723002, noMore = 1723003, notNow = 1723004,
+                           notEmpty = 1810282;
     const auto text = [&] {
         switch (result) {
             case eErrorId::Building_DomainSpace:
@@ -380,6 +391,8 @@ void Refuse(eErrorId result) {
             case eErrorId::Building_IsLock:
             case eErrorId::Building_DomainGroup:
                 return noMore;
+            case eErrorId::AnimalProduceManager_HouseHaveAnimal:
+                return notEmpty;
             default:
                 return notNow;
         }

@@ -77,12 +77,12 @@ std::filesystem::path Folder() {
     return folder ? folder : ".";
 }
 
-void Open(std::uint64_t newAccount, bool isNewcomer) {
+void Open(std::uint64_t newAccount, bool isReady, bool forget) {
     Save();
     account = 0;  // nothing is written until this one is known
     const auto file = FileOf(newAccount);
     const auto text = WholeFile::Read(file);
-    const bool isKnown = text && !isNewcomer;
+    const bool isKnown = text && !forget;
     const Json all = isKnown ? Understand(*text) : Json();
     const auto aside = WholeFile::AsideOf(file);
     if (isKnown && all.is_null()) {
@@ -92,7 +92,7 @@ void Open(std::uint64_t newAccount, bool isNewcomer) {
     }
 
     account = newAccount;
-    newcomer = isNewcomer;
+    newcomer = !isKnown && !isReady;
     bool isWhole = true;
     for (const Saved& part : Parts())
         isWhole &= Load(part, all.is_object() && all.contains(part.name) ? all[part.name] : Json());

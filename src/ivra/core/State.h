@@ -20,12 +20,11 @@ struct Part {
 /// Where all of the library's files lie.
 std::filesystem::path Folder();
 
-/// Reads the account's file into all parts, after saving the account before. Of a newcomer nothing is known:
-/// the file is forgotten. When the system refuses to open it, this throws, and nothing is written until one
-/// was opened.
-void Open(std::uint64_t account, bool isNewcomer = false);
-/// What parts that get null begin with: a newcomer has next to nothing, while any other account without a
-/// file has a ready player with a bit of everything.
+/// Reads the account's file into all parts, after saving the account before. Without one the player is a
+/// newcomer, or `isReady`; `forget` begins anew, whatever is known. When the system refuses to open the file,
+/// this throws, and nothing is written until one was opened.
+void Open(std::uint64_t account, bool isReady = false, bool forget = false);
+/// What parts that get null begin with: a newcomer has next to nothing, a ready player a bit of everything.
 bool IsNewcomer();
 std::uint64_t Account();
 /// Something is different now. It is written before any answer tells the client.

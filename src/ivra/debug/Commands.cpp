@@ -26,8 +26,12 @@ struct CheatCode : Twin {
             words.push_back(std::move(word));
         if (words.empty()) return;
         const auto found = Commands().find(words[0]);
-        if (found == Commands().end())
-            return library::Write(library::LogLevel::Warning, "no command " + words[0]);
+        if (found == Commands().end()) {
+            std::string all = "no command " + words[0] + ", but";
+            for (const auto& [name, run] : Commands())
+                all += " " + name;
+            return library::Write(library::LogLevel::Warning, all);
+        }
         library::Later([run = found->second, words] { run(words); });
     }
 };

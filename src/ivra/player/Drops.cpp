@@ -31,6 +31,10 @@ std::size_t Pick(std::vector<double> weights) {
     return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(luck);
 }
 
+std::int32_t Below(std::int32_t count) {
+    return std::uniform_int_distribution(0, std::max(count - 1, 0))(luck);
+}
+
 bool Happens(std::int32_t percent) {
     return std::uniform_int_distribution(0, 99)(luck) < percent;
 }

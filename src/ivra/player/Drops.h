@@ -12,6 +12,8 @@ namespace drops {
 std::vector<const DropList*> Of(std::int32_t group);
 /// One of them by their weights; null when there is none.
 const DropList* Draw(std::int32_t group);
+/// From 0 up to, but without, a count; 0 for none.
+std::int32_t Below(std::int32_t count);
 /// The place of one of these, each as likely as its weight says; all are alike without weights. Not for an
 /// empty list.
 std::size_t Pick(std::vector<double> weights);

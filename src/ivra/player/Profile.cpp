@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "data/rows/CreaturesRows.h"
 #include "data/rows/SystemRows.h"
+#include "ivra/avatar/Looks.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Items.h"
 #include "ivra/quests/Quests.h"
+#include "ivra/social/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/ErrorId.h"
@@ -32,18 +33,8 @@ Profile FirstProfile() {
     made.hasRole = made.hasVillage = !state::IsNewcomer();
     made.locate = {Protocol::eLocateType::Village, 0};
     made.village = {id + 1, std::uint64_t{id} + 2};
+    made.looks = looks::OfPreset(tables::Variable(78, 1));
     made.looks.RoleName = "Kim";
-    made.looks.Gender = 1;
-    if (const auto* preset = tables::Find<AvatarPresetCharacter>(tables::Variable(78, 1))) {
-        made.looks.Gender = static_cast<std::uint32_t>(preset->SexType);
-        made.looks.Avatar.StyleData = {preset->AvatarBody, preset->AvatarFace, preset->AvatarHair};
-        made.looks.Avatar.ColorData = {0,
-                                       preset->HairColor,
-                                       preset->EyeColor,
-                                       preset->EyebrowColor,
-                                       preset->LipColor,
-                                       preset->SkinColor};
-    }
     return made;
 }
 
@@ -63,6 +54,7 @@ void Load(const Json& saved) {
     const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
     read("data", self.data);
     read("looks", self.looks);
+    looks::GiveShape(self.looks.Avatar);
     read("lastOnline", self.resume.LastOnline);
     read("hasRole", self.hasRole);
     read("hasVillage", self.hasVillage);
@@ -91,7 +83,7 @@ const network::On decoration(8624, "Q_GetDecorativePoint", 8, [](network::Reques
 
 const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& request) {
     const auto name = request.Read<FixedText<33>>();
-    if (name.Text().empty())
+    if (!people::IsNameFree(name))
         return network::Send(Character::ePacketId::A_AlterRoleName, eErrorId::EnterGame_SensitiveRoleName);
     if (!items::Take(tables::Variable(37, 0), 1))
         return network::Send(Character::ePacketId::A_AlterRoleName, eErrorId::PlayerItem_NotEnough);
@@ -103,9 +95,10 @@ const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& reques
 
 const network::On profile(8007, "Q_AlterProfile", 4, [](network::Request& request) {
     const auto picture = request.Read<std::int32_t>();
-    if (!tables::Find<ProfileList>(picture))
+    const auto* row = tables::Find<ProfileList>(picture);
+    if (!row || std::int64_t{row->ProfileUnlockLv} > self.data.Level)
         return network::Send(Character::ePacketId::A_AlterProfile, eErrorId::PlayerItem_NotFound);
-    self.data.PKeyProfile = picture;
+    self.data.PKeyProfile = self.resume.PKeyProfile = picture;
     state::Changed();
     network::Send(Character::ePacketId::A_AlterProfile, eErrorId::Success);
 });

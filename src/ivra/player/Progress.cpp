@@ -86,7 +86,7 @@ TWIN(ProfessionManager) {
     twins.Function("Q_QuerySelf", &ProfessionManager::Q_QuerySelf);
 }
 
-/// Experience that leads to a level; 0 when there is no such level.
+/// All the experience that a level needs; 0 when there is no such level.
 std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
     for (const TalentLevel& row : tables::Rows<TalentLevel>())
         if (row.Talentid == profession && static_cast<std::uint32_t>(row.Talentlv) == level)
@@ -168,7 +168,6 @@ void professions::AddExp(std::int32_t type, std::uint32_t amount) {
     for (;;) {
         const std::uint32_t next = ExpToLevel(type, profession.Level + 1);
         if (next == 0 || profession.Exp < next) break;
-        profession.Exp -= next;
         ++profession.Level;
     }
     state::Changed();

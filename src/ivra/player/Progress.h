@@ -17,6 +17,12 @@ std::int32_t Level(std::int32_t tool);
 void SetLevel(std::int32_t tool, std::int32_t level);
 }  // namespace tools
 
+/// Steps of `UnlockResourseList`.
+namespace unlocks {
+/// 0 is no step, and so never in the way.
+bool Has(std::int32_t step);
+}  // namespace unlocks
+
 namespace actionpoints {
 /// Also more than time restores.
 void Add(std::int32_t points);

@@ -13,6 +13,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
 #include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
@@ -40,6 +41,11 @@ TWIN(NativePlayerDataManager) {
     twins.Function("GetUnlockListSize", &NativePlayerDataManager::GetUnlockListSize);
 }
 
+bool IsUnlocked(const UnlockResourseList& step) {
+    const auto flag = static_cast<std::size_t>(step.UnlockFlag);
+    return flag < flags.size() * 64 && (flags[flag / 64] >> (flag % 64) & 1);
+}
+
 const network::On question(6015, "Q_Unlock",
                            {PackedSize<Protocol::eErrorId>, Information::ePacketId::A_Unlock},
                            [](network::Request&) {
@@ -53,11 +59,6 @@ const network::On question(6015, "Q_Unlock",
                                });
                                network::Send(Information::ePacketId::A_Unlock, eErrorId::Success);
                            });
-
-bool IsUnlocked(const UnlockResourseList& step) {
-    const auto flag = static_cast<std::size_t>(step.UnlockFlag);
-    return flag < flags.size() * 64 && (flags[flag / 64] >> (flag % 64) & 1);
-}
 
 struct Cost {
     std::int32_t item = 0, count = 0;
@@ -118,3 +119,8 @@ const network::On unlock(11001, "Q_Unlock", 8, [](network::Request& request) {
 });
 
 }  // namespace
+
+bool unlocks::Has(std::int32_t step) {
+    const auto* row = tables::Find<UnlockResourseList>(step);
+    return step == 0 || (row && IsUnlocked(*row));
+}

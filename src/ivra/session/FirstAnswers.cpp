@@ -5,7 +5,6 @@
 
 #include "ivra/core/Network.h"
 #include "protocol/ErrorId.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/records/VipRecords.h"
 
 namespace {
@@ -13,15 +12,6 @@ namespace {
 using Protocol::eErrorId;
 using namespace Protocol::Outer;
 
-constexpr Protocol::PktVariableHeader emptyList{1, 0};
-
-/// An empty list, then success.
-network::On NoList(std::int32_t question, const char* name) {
-    return {question, name, {PackedSize<eErrorId>, question + 2}, [=](auto&) {
-                network::Send(question + 1, emptyList);
-                network::Send(question + 2, eErrorId::Success);
-            }};
-}
 /// Success, the rest zeros.
 template <std::size_t Size>
 network::On Nothing(std::int32_t question, const char* name, std::int32_t answer) {
@@ -33,8 +23,6 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 const network::On questions[] = {
     Nothing<4>(6035, "Q_MailHead", 6037),
     Nothing<43>(6038, "Q_Guild", 6039),
-    NoList(6032, "Q_Wardrobe"),
-    NoList(6054, "Q_Rent"),
 };
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {

@@ -1,15 +1,18 @@
 // The way in: the login server, then a character and a village for those who have none, then all that the
 // client asks of the player.
 
+#include <cstdlib>
 #include <optional>
 #include <utility>
 
+#include "ivra/avatar/Wardrobe.h"
 #include "ivra/core/Cache.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
+#include "ivra/social/People.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/SessionRecords.h"
 
@@ -25,10 +28,15 @@ constexpr std::size_t onlyResult = PackedSize<eErrorId>;
 std::optional<eErrorId> nextLogin;
 bool isNewPlayer = false;
 
+/// Tests set it for all of their accounts.
+bool areReady = std::getenv("IVRA_READY") != nullptr;
+
 /// `login 101016`; 0 for no answer at all.
 const Command login("login",
                     [](const Words& words) { nextLogin = static_cast<eErrorId>(NumberAt(words, 1)); });
 const Command newPlayer("newplayer", [](const Words&) { isNewPlayer = true; });
+/// Accounts without a file have a player who can begin at once, with a bit of everything.
+const Command ready("ready", [](const Words&) { areReady = true; });
 
 // The login server
 
@@ -51,7 +59,7 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
         return;
     }
     try {
-        state::Open(account, isNewPlayer);
+        state::Open(account, areReady && !isNewPlayer, isNewPlayer);
     } catch (const std::exception& error) {
         library::Write(library::LogLevel::Error, error.what());
         return Refuse(eErrorId::LoginFirst_LoginSystemError);
@@ -78,8 +86,10 @@ const network::On enterGame(7805, "Q_EnterGame", onlyResult, [](auto&) {
 
 const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request) {
     const auto looks = request.template Read<Protocol::Data::PlayerLooks>();
-    if (looks.RoleName.Text().empty())
+    if (!people::IsNameFree(looks.RoleName))
         return network::Send(Login::ePacketId::A_CreateRole, eErrorId::EnterGame_SensitiveRoleName);
+    if (!wardrobe::IsForNewcomers(looks))
+        return network::Send(Login::ePacketId::A_CreateRole, eErrorId::EnterGame_Wardrobe);
     Profile& player = TheProfile();
     player.looks = looks;
     player.hasRole = true;

@@ -47,10 +47,7 @@ std::optional<std::uint32_t> PriceOf(const ShopList& goods, const Itemlist& item
     const auto* row = tables::Find<ItemPrice>(item.ItemBuyPriceId);
     const auto price = row ? Prices::BuyPrice(*row, eCurrencyType(goods.MoneyType)) : std::nullopt;
     if (!price || *price <= 0) return std::nullopt;
-    const auto discount = goods.DiscountWeight.GetArray<std::int32_t>();
-    const bool isCheaper = discount && discount->size() >= 2;
-    return Prices::Discounted(Prices::OfStack(*price, goods.ItemStack),
-                              isCheaper ? static_cast<std::uint32_t>((*discount)[1]) : 100);
+    return Prices::Discounted(Prices::OfStack(*price, goods.ItemStack), Prices::PercentOf(goods));
 }
 
 struct Seen {

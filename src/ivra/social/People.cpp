@@ -1,5 +1,6 @@
 #include "ivra/social/People.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "ivra/player/Profile.h"
@@ -19,6 +20,20 @@ constexpr Writer writers[] = {
 };
 
 }  // namespace
+
+/// Signs of other scripts have no two cases here.
+static bool IsSameName(std::string_view one, std::string_view other) {
+    const auto small = [](char letter) {
+        return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter;
+    };
+    return std::ranges::equal(one, other, {}, small, small);
+}
+
+bool people::IsNameFree(std::string_view name) {
+    const auto hasIt = [&](const Writer& writer) { return IsSameName(writer.name, name); };
+    return !name.empty() && !IsSameName(neighbour::Looks().RoleName, name) &&
+           std::ranges::none_of(writers, hasIt);
+}
 
 MeishiGeneric people::CardOf(std::uint32_t player) {
     const Profile& self = TheProfile();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "protocol/records/MeishiRecords.h"
 
@@ -13,5 +14,7 @@ inline constexpr std::uint32_t firstWriter = 900101;
 /// An empty one for a player whom nobody knows.
 Protocol::Outer::Meishi::MeishiGeneric CardOf(std::uint32_t player);
 bool IsFriend(std::uint32_t player);
+/// Nobody else is called so, in large letters or small.
+bool IsNameFree(std::string_view name);
 
 }  // namespace people

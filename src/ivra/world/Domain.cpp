@@ -99,7 +99,8 @@ bool Domain::CanBuildOn(GridPosition cell) const {
     const auto isInTheWay = [&](const ground::Thing& thing) {
         return thing.DistanceTo({middle.x, middle.z}) < TheGrid().cell / 2;
     };
-    if (std::ranges::any_of(ground::scene.things, isInTheWay)) return false;
+    for (const auto& things : {std::span(ground::scene.things), std::span(ground::scene.free)})
+        if (std::ranges::any_of(things, isInTheWay)) return false;
     for (std::size_t corner = 0; corner < _things.size(); ++corner)
         if (std::ranges::any_of(ThingsAt(corner), isInTheWay)) return false;
     return true;

@@ -30,6 +30,8 @@ Piece Read(NArray file) {
         Vector2 from, to;
         if (what == "round" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
             piece.things.push_back(thing);
+        else if (what == "free" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
+            piece.free.push_back(thing);
         else if (what == "wall" && words >> from.x >> from.y >> to.x >> to.y)
             piece.things.push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
         else if (what == "edge" && words >> from.x >> from.y >> to.x >> to.y)
@@ -162,11 +164,19 @@ public:
     /// From tile to tile; empty when there is no way.
     std::vector<int> Way(int from, int to) const {
         if (IsShutOff(to, from)) return {};
-        std::vector<float> length(_blocked.size(), std::numeric_limits<float>::infinity());
-        std::vector<int> before(_blocked.size(), -1);
+        // Kept from search to search: fresh memory takes several times as long as all the rest.
+        static std::vector<float> length;
+        static std::vector<int> before;
+        length.assign(_blocked.size(), std::numeric_limits<float>::infinity());
+        before.assign(_blocked.size(), -1);
         using Stop = std::pair<float, int>;  // the least that the whole way can be, the tile
         std::priority_queue<Stop, std::vector<Stop>, std::greater<>> open;
-        const auto guess = [&](int tile) { return glm::distance(MiddleOf(tile), MiddleOf(to)) / size; };
+        // What it takes on open ground, and a hair more: of two such ways it stays with the one it has begun.
+        const auto guess = [&](int tile) {
+            const auto [low, high] = std::minmax({std::abs(tile % _width - to % _width),
+                                                  std::abs(tile / _width - to / _width)});
+            return (static_cast<float>(high) + diagonal * static_cast<float>(low)) * 1.001f;
+        };
         length[from] = 0;
         open.emplace(guess(from), from);
         while (!open.empty() && open.top().second != to) {
@@ -190,6 +200,7 @@ public:
 
 private:
     static constexpr float size = 0.5f;
+    static constexpr float diagonal = 0.41421f;  // so much longer than a straight step
 
     bool IsOpen(int x, int y) const {
         return x >= 0 && y >= 0 && x < _width && y < _height && !_blocked[x + y * _width];
@@ -213,7 +224,7 @@ private:
         for (int dy = -1; dy <= 1; ++dy)
             for (int dx = -1; dx <= 1; ++dx)
                 if ((dx != 0 || dy != 0) && IsOpen(x + dx, y + dy))
-                    visit(tile + dx + dy * _width, dx != 0 && dy != 0 ? 1.41421f : 1.0f);
+                    visit(tile + dx + dy * _width, dx != 0 && dy != 0 ? 1 + diagonal : 1);
     }
     /// Whether the tile lies in a small place that nobody gets out of. Only what is open takes long to
     /// search.
@@ -236,15 +247,19 @@ private:
     std::vector<std::uint8_t> _blocked;
 };
 
-/// The farthest place that one can walk straight to, again and again.
+/// A far place that one can walk straight to, again and again: twice as far each time, then back by halves.
 std::vector<Vector2> Straightened(const std::vector<Vector2>& way) {
     std::vector<Vector2> places;
     for (std::size_t from = 0; from + 1 < way.size();) {
-        std::size_t next = way.size() - 1;
-        while (next > from + 1 && !IsFree(way[from], way[next]))
-            --next;
-        places.push_back(way[next]);
-        from = next;
+        std::size_t seen = from + 1, hidden = way.size(), step = 2;
+        while (seen + 1 < hidden) {
+            const std::size_t next =
+                hidden == way.size() ? std::min(from + step, hidden - 1) : (seen + hidden) / 2;
+            (IsFree(way[from], way[next]) ? seen : hidden) = next;
+            step *= 2;
+        }
+        places.push_back(way[seen]);
+        from = seen;
     }
     return places;
 }

@@ -21,11 +21,13 @@ struct Thing {
 
 /// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
 /// line for each thing, seen from the middle of what the file belongs to: `round X Z RADIUS`, or for fences
-/// `wall X Z X Z`. The scene's own may say with `edge X Z X Z` how far one can go.
+/// `wall X Z X Z`. The scene's own may say with `edge X Z X Z` how far one can go, and with `free X Z RADIUS`
+/// where nothing may be built, since somebody stands or arrives there.
 struct Piece {
     float height = 0;
     std::optional<Rect> edge;
     std::vector<Thing> things;
+    std::vector<Thing> free;  // one can walk there
 };
 Piece Read(NArray file);
 /// Of the scene itself, without its land blocks.

@@ -7,6 +7,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "ivra/avatar/Looks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
@@ -15,6 +16,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Chat.h"
+#include "ivra/tables/Tables.h"
 #include "ivra/world/Ground.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/MoveRecords.h"
@@ -119,25 +121,14 @@ const network::On move(8401, "Q_PlayerMove", PackedSize<Action::A_PlayerMove>, [
     network::Send(8402, Action::A_PlayerMove{eErrorId::Success, target.Target, target.TimeLeft});
 });
 
-const network::On avatar(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize<PlayerLooks> + 8,
-                         [](network::Request& request) {
-                             const auto player = request.Read<std::uint32_t>();
-                             const bool known = player == neighbour::id;
-                             network::Send(8002, known ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
-                                           player, known ? neighbour::Looks() : PlayerLooks(),
-                                           std::uint64_t{1});
-                         });
-
 /// Nobody is there to see it.
 const network::On action(8403, "Q_PlayerAction", 0, [](network::Request&) {});
 
 }  // namespace
 
 PlayerLooks neighbour::Looks() {
-    PlayerLooks looks;
-    looks.RoleName = "Robin";
-    looks.Gender = 2;
-    looks.Avatar.StyleData = {76000011, 76000012, 76000013};
-    looks.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};
-    return looks;
+    PlayerLooks robin = looks::OfPreset(tables::Variable(79, 2));
+    robin.RoleName = "Robin";
+    robin.Avatar.ColorData = {0, 73000015, 73000023, 73000033, 73000042, 73000052};
+    return robin;
 }

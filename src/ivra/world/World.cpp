@@ -24,9 +24,6 @@ struct World : Twin {
         to.y = ground::HeightAt(to);
         free = ground::IsFree(from, to);
     }
-
-    // Nobody keeps animals yet.
-    void CreateAnimalsByNetDataC() {}
 };
 
 TWIN(World) {
@@ -34,7 +31,6 @@ TWIN(World) {
     twins.Function("UpdatePlayerPos", &World::UpdatePlayerPos);
     twins.Function("GetHeightByPos", &World::GetHeightByPos);
     twins.Function("CheckLineMoveN", &World::CheckLineMoveN);
-    twins.Function("CreateAnimalsByNetDataC", &World::CreateAnimalsByNetDataC);
 }
 
 }  // namespace

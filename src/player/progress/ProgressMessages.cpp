@@ -8,6 +8,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
+#include "player/levelup/LevelUps.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
@@ -38,6 +39,7 @@ Protocol::Data::PlayerData& Data() {
 void Response_N_RefreshPlayerLv(std::uint32_t level) {
     const std::uint32_t before = std::exchange(Data().Level, level);
     ZOREvent::Raise(OnLevelChanged{before, level});
+    PlayerData::Of<LevelUps>().OnLevelUp(eProfessionType::None, static_cast<std::int32_t>(level));
 }
 
 void Response_N_RefreshPlayerExp(std::uint32_t exp) {
@@ -51,6 +53,7 @@ void Response_N_RefreshCurrency(Protocol::eCurrencyType type, std::uint32_t amou
 
 void Response_N_RefreshProfession(eProfessionType type, std::uint32_t level) {
     ZOREvent::Raise(OnProfessionLevelChanged{level, type});
+    PlayerData::Of<LevelUps>().OnLevelUp(type, static_cast<std::int32_t>(level));
 }
 
 void Response_N_RefreshPlayerTool(std::int32_t toolKey, std::int16_t level) {

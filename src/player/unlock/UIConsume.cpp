@@ -27,6 +27,8 @@ void UIConsume::Bind(Binder& bind) {
 void UIConsume::RegisterEvent() {
     Listen<OnFeatureUnlockSucceed>(&UIConsume::HandleFeatureUnlockSucceed);
     Listen<OnFeatureUnlockFailed>(&UIConsume::HandleFeatureUnlockFailed);
+    Listen<OnAnyCurrencyChanged>(&UIConsume::ShowCost);
+    Listen<OnStorageItemModified>(&UIConsume::ShowCost);
 }
 
 void UIConsume::UnregisterEvent() {
@@ -36,8 +38,8 @@ void UIConsume::UnregisterEvent() {
 
 void UIConsume::Open(std::int32_t pKeyUnlock, Callback<void()> onSuccess, Callback<void()> onFail,
                      Callback<void()> onConfirm) {
-    m_button->SetUsable(true);
-    SetUnlockResourcesDisplay(pKeyUnlock);
+    m_pKeyUnlock = pKeyUnlock;
+    ShowCost();
     m_onUnlockSuccessEvent = std::move(onSuccess);
     m_onUnlockFailEvent = std::move(onFail);
     if (onConfirm.IsSet()) m_onConfirmBtnClickedEvent = std::move(onConfirm);
@@ -45,8 +47,12 @@ void UIConsume::Open(std::int32_t pKeyUnlock, Callback<void()> onSuccess, Callba
 
 // What it costs
 
+void UIConsume::ShowCost() {
+    m_button->SetUsable(true);
+    SetUnlockResourcesDisplay(m_pKeyUnlock);
+}
+
 void UIConsume::SetUnlockResourcesDisplay(std::int32_t pKey) {
-    m_pKeyUnlock = pKey;
     HideCosts();
     const auto step = GameDataManager::GetData<UnlockResourseList>(pKey, Key::Full);
     if (!step) return Close();

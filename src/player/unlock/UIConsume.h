@@ -26,7 +26,7 @@ protected:
     void RegisterEvent() override;
     void UnregisterEvent() override;
 
-    /// Shows all that it costs; `Open` calls it, with the button usable.
+    /// Shows all that it costs, again when the player has more or less; the button is usable then.
     virtual void SetUnlockResourcesDisplay(std::int32_t pKey);
     virtual void OnConfirmBtnClicked();
 
@@ -45,6 +45,7 @@ protected:
     std::int32_t m_pKeyUnlock = 0;
 
 private:
+    void ShowCost();
     void HandleFeatureUnlockSucceed();
     void HandleFeatureUnlockFailed();
 

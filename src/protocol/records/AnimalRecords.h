@@ -23,3 +23,13 @@ struct AnimalHouseData {
     std::int8_t AnimalCount = 0;
 };
 static_assert(PackedSize<AnimalHouseData> == 66);
+
+/// What came of gathering from one animal. Keys of 0 are nothing.
+struct AnimalProductResult {
+    std::int32_t GatherItemPKey = 0;
+    std::uint16_t GatherItemNum = 0;
+    std::uint32_t Exp = 0;
+    std::int32_t ExtraItemPKey = 0;
+    std::uint16_t ExtraItemCount = 0;
+};
+static_assert(PackedSize<AnimalProductResult> == 16);

@@ -22,9 +22,14 @@ std::int32_t Capped(std::int64_t amount) {
     return static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, 0, INT32_MAX));
 }
 
-ResType_ShopCurrency CurrencyOf(const ShopList& row) {
-    return ResData::Switch_ShopCurrency_eCurrencyType.getA(
-        EnumUtility::ToEnum(row.MoneyType, Protocol::eCurrencyType::Cash, false));
+Protocol::eCurrencyType MoneyOf(const ShopList& row) {
+    return EnumUtility::ToEnum(row.MoneyType, Protocol::eCurrencyType::Cash, false);
+}
+
+/// Of the others there are no sums.
+bool IsAddedUp(ResType_ShopCurrency type) {
+    using enum ResType_ShopCurrency;
+    return type == Cash || type == Coin || type == Coupon || type == GuildCoin;
 }
 
 std::string ProfessionIsTooLow(const NewShopGoods& goods) {
@@ -36,7 +41,8 @@ std::string ProfessionIsTooLow(const NewShopGoods& goods) {
 }  // namespace
 
 CheckBuyResData::CheckBuyResData(const ShopList& shopListData, std::int32_t buyCount) {
-    if (!SetResource(ResData::NewItem(shopListData.ItemId, buyCount, true), CurrencyOf(shopListData))) return;
+    const auto currency = ResData::Switch_ShopCurrency_eCurrencyType.getA(MoneyOf(shopListData));
+    if (!SetResource(ResData::NewItem(shopListData.ItemId, buyCount, true), currency)) return;
     const NewShopInfo* shop = PlayerData::Of<PlayerShop>().GetShopInfo(shopListData.ShopId);
     if (const NewShopGoods* goods = shop ? shop->Find(shopListData.Pkey) : nullptr)
         _itemShopData = *goods;
@@ -51,7 +57,7 @@ CheckBuyResData::CheckBuyResData(const ResData& resData, std::int32_t shopInfoPK
     if (const NewShopInfo* shop = PlayerData::Of<PlayerShop>().GetShopInfo(shopInfoPKey)) {
         for (const NewShopGoods& goods : shop->ShopGoods)
             if (goods.ItemTableData.Pkey == resData.itemListPKey() &&
-                static_cast<Protocol::eCurrencyType>(goods.ShopTableData.MoneyType) == currency)
+                MoneyOf(goods.ShopTableData) == currency)
                 _itemShopData = goods;  // the last one counts
     } else {
         Log::Error("找不到 Shop 資料！ itemPKey: {}, shopInfoPKey: {}", resData.itemListPKey(), shopInfoPKey);
@@ -117,12 +123,19 @@ std::int32_t CheckBuyResData::needSlotCount() const {
 // Several
 
 bool CheckBuyResDataPack::addCheckItemCanBuy(CheckBuyResData entry) {
-    if (!entry.resData()) {
-        Log::Error("要求加入檢查 null 物品！");
+    const auto isUnknown = [this] {
         if (_buyResult == BuyItemsResult::None) setBuyResult(BuyItemsResult::CantBuy);
         return false;
+    };
+    if (!entry.resData()) {
+        Log::Error("要求加入檢查 null 物品！");
+        return isUnknown();
     }
     if (entry.resData().count < 1) return false;
+    if (!entry.resData().itemListData()) {
+        Log::Error("加入購買的物品必須要有物品資料：{}", entry.resData().ToString());
+        return isUnknown();
+    }
     const std::int32_t key = entry.resData().itemListPKey();
     if (std::ranges::any_of(_allBuyItems,
                             [&](const auto& known) { return known.resData().itemListPKey() == key; })) {
@@ -133,6 +146,8 @@ bool CheckBuyResDataPack::addCheckItemCanBuy(CheckBuyResData entry) {
     CheckRoom(entry);
     CheckMoney(entry);
     if (!entry.canBuy() && _buyResult == BuyItemsResult::None) setBuyResult(BuyItemsResult::CantBuy);
+    if (entry.checkResult() < NoShopData && !IsAddedUp(entry.currencyType()))
+        Log::Error("例外的商店貨幣類型：{}", static_cast<std::int32_t>(entry.currencyType()));
     _allBuyItems.push_back(std::move(entry));
     return true;
 }
@@ -171,13 +186,13 @@ void CheckBuyResDataPack::CheckRoom(CheckBuyResData& entry) {
 }
 
 void CheckBuyResDataPack::CheckMoney(CheckBuyResData& entry) const {
-    using enum ResType_ShopCurrency;
     const ResType_ShopCurrency type = entry.currencyType();
-    if (type != Cash && type != Coin && type != Coupon && type != GuildCoin)
+    if (!IsAddedUp(type))
         return Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(type));
-    const std::int64_t all = std::int64_t{getTotalCurrencyPrice(type)} + entry.costPrice();
+    const auto all = static_cast<std::uint32_t>(getTotalCurrencyPrice(type)) +
+                     static_cast<std::uint32_t>(entry.costPrice());  // neither is above half of it
     const auto currency = ResData::Switch_ShopCurrency_eCurrencyType.getB(type);
-    if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(currency, Capped(all)))
+    if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(currency, all))
         entry.setCantBuy(CurrencyNotEnought);
 }
 
@@ -214,8 +229,7 @@ std::string CheckBuyResDataPack::cantBuyMes() const {
 }
 
 std::int32_t CheckBuyResDataPack::getTotalCurrencyPrice(ResType_ShopCurrency currencyType) const {
-    using enum ResType_ShopCurrency;
-    if (currencyType != Cash && currencyType != Coin && currencyType != Coupon && currencyType != GuildCoin) {
+    if (!IsAddedUp(currencyType)) {
         Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(currencyType));
         return 0;
     }

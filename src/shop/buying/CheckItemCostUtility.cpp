@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
+#include "data/resources/FarmProductListService.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
@@ -39,11 +40,6 @@ std::vector<ResData> Merged(const std::vector<ResData>& datas) {
             same->count = Capped(std::int64_t{same->count} + data.count);
     }
     return costs;
-}
-
-bool IsHarvest(const ResData& resData) {
-    const auto isIt = [&](const FarmProductList& crop) { return crop.HarvestItem == resData.itemListPKey(); };
-    return GameDataManager::FirstRow<FarmProductList>(isIt).has_value();
 }
 
 /// As many purchases as it takes: one may bring several.
@@ -156,7 +152,7 @@ void Check(const std::vector<ResData>& datas, std::optional<bool> autoBuyGeneral
                       {}};
     std::vector<IconItemData> lastOnes;
     for (const ResData& resData : Merged(datas)) {
-        if (!resData) {
+        if (!resData.itemListData()) {
             Log::Error("要求消耗的物件沒有物品資料：{}", resData.ToString());
             return checking.onResult(DataError);
         }
@@ -165,7 +161,8 @@ void Check(const std::vector<ResData>& datas, std::optional<bool> autoBuyGeneral
             const ResData missing = resData.clone(Capped(resData.count - owned));
             if (checking.needBuyItemsCheckPack->addCheckItemCanBuy(Purchase(missing)))
                 checking.missing.push_back(missing);
-        } else if (showCountWillBeZeroMes && owned > 0 && owned == resData.count && IsHarvest(resData)) {
+        } else if (showCountWillBeZeroMes && owned > 0 && owned == resData.count &&
+                   FarmProductListService::containHarvestItem(resData.itemListPKey())) {
             lastOnes.push_back(IconItemData::CreateItem(resData, ""));
         }
     }

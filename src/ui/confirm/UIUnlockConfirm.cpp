@@ -5,6 +5,7 @@
 #include "data/resources/RowGroups.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/Mes.h"
@@ -39,6 +40,12 @@ void UIUnlockConfirm::Bind(Binder& bind) {
     BIND_HANDLERS(bind, BtnClick_Submit);
 }
 
+void UIUnlockConfirm::RegisterEvent() {
+    Listen<OnAnyCurrencyChanged>(&UIUnlockConfirm::ShowCost);
+    Listen<OnStorageItemModified>(&UIUnlockConfirm::ShowCost);
+    Listen<OnLevelChanged>(&UIUnlockConfirm::ShowCost);
+}
+
 void UIUnlockConfirm::Open(const UnlockResourseList& data, const std::string& contextText,
                            const std::string& btnText, Callback<void()> onEndFunc) {
     bool isFilled = false;
@@ -57,17 +64,22 @@ void UIUnlockConfirm::setData(const UnlockResourseList& data, const std::string&
     _submitBtnText->SetText(btnText);
     _icon->Reload(data.UnlockIcon._String());
     _requests = CostOf(data);
-    _materialItem0.fill(
-        _requests, [](UIUnlockConfirmMaterialItem& item, const ResData& resData) { item.setData(resData); });
-    ShowLevel(data.RequireLevel);
+    _requireLevel = data.RequireLevel;
+    ShowCost();
 }
 
-void UIUnlockConfirm::ShowLevel(std::int32_t requireLevel) {
-    const bool isHighEnough = static_cast<std::int32_t>(PlayerHas(Owned::Level, 0)) >= requireLevel;
+void UIUnlockConfirm::ShowCost() {
+    _materialItem0.fill(
+        _requests, [](UIUnlockConfirmMaterialItem& item, const ResData& resData) { item.setData(resData); });
+    ShowLevel();
+}
+
+void UIUnlockConfirm::ShowLevel() {
+    const bool isHighEnough = static_cast<std::int32_t>(PlayerHas(Owned::Level, 0)) >= _requireLevel;
     _submitBtn->SetActive(isHighEnough);
     _noMaterial->SetActive(isHighEnough && !CheckItemCostUtility::JustCheck(_requests));
     _lvNotEnoughtText->object->SetActive(!isHighEnough);
-    if (!isHighEnough) _lvNotEnoughtText->SetText(Mes(30015, requireLevel).str);
+    if (!isHighEnough) _lvNotEnoughtText->SetText(Mes(30015, _requireLevel).str);
 }
 
 void UIUnlockConfirm::BtnClick_Submit() {

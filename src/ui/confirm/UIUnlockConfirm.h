@@ -25,9 +25,14 @@ public:
               Callback<void()> onEndFunc);
     void Bind(Binder& bind) override;
 
+protected:
+    void RegisterEvent() override;
+
 private:
     void setData(const UnlockResourseList& data, const std::string& contextText, const std::string& btnText);
-    void ShowLevel(std::int32_t requireLevel);
+    /// What the player has of all that it takes may change meanwhile.
+    void ShowCost();
+    void ShowLevel();
     void BtnClick_Submit();
 
     Ref<Text> _title, _context, _submitBtnText, _lvNotEnoughtText;
@@ -36,6 +41,7 @@ private:
     CloneList<UIUnlockConfirmMaterialItem> _materialItem0;
     Callback<void()> _onEndFunc;
     std::vector<ResData> _requests;
+    std::int32_t _requireLevel = 0;
 };
 
 /// One of the things that it takes: how many the player has and needs.

@@ -6,6 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 
@@ -14,6 +16,14 @@ COMPONENT(UIConsumeItem);
 void UIConsumeItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, m_iconRawImage, m_requireText, m_enoughObj, m_buyBtn, ConsumeTip, showPlayerNum);
     BIND_HANDLERS(bind, OnBuyItemBtnClicked);
+}
+
+void UIConsumeItem::Created() {
+    const auto refresh = [this](const auto&) {
+        if (m_pKeyItem != 0) DisplayItemInfo();
+    };
+    ZOREvent::Register<OnAnyCurrencyChanged>(this, refresh);
+    ZOREvent::Register<OnStorageItemModified>(this, refresh);
 }
 
 std::uint32_t UIConsumeItem::DisplayItem(ItemCount item) {

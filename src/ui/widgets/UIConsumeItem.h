@@ -13,6 +13,7 @@ class TipOperate;
 ///
 ///     cost->DisplayItem({itemPKey, 12});
 ///
+/// It hears when the player has more or less of it.
 /// In its window's file `"showPlayerNum": false` leaves out how many the player has.
 class UIConsumeItem : public Component {
 public:
@@ -23,6 +24,9 @@ public:
     std::uint32_t DisplayItemInfo();
 
     void Bind(Binder& bind) override;
+
+protected:
+    void Created() override;
 
 private:
     void OnBuyItemBtnClicked();

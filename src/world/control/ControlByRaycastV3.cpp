@@ -138,9 +138,12 @@ void ControlByRaycastV3::DoDown(Vector2 point) {
 void ControlByRaycastV3::ClickAt(Vector2 point) {
     const Ref<IObjectPointCLick> clicked = Pick(point);
     if (!clicked) return;
-    const Vector3 place = clicked->GetClickPointer();
+    Vector3 place = clicked->GetClickPointer();
     const PointClickEnum kind = clicked->GetLayer();
-    if (!clicked->OnObjectClick()) UpdateTranslateRay(place);
+    if (!clicked->OnObjectClick()) {
+        place = NearestTo(place);
+        UpdateTranslateRay(place);
+    }
     if (kind == PointClickEnum::Farming || kind == PointClickEnum::Terrain) World::UpdatePointer(place);
 }
 
@@ -160,6 +163,21 @@ void ControlByRaycastV3::longPressProcess() {
     IObjectPointCLick* pressed = Pick(point);
     if (pressed && pressed->GetLayer() == PointClickEnum::Building && pressed->OnObjectLongPress())
         _pointerState = controlType::release;
+}
+
+/// Nobody walks into a house or a pond: then the first place before it that a way leads to.
+Vector3 ControlByRaycastV3::NearestTo(Vector3 target) const {
+    if (!objEntity || objEntity->IsBusy()) return target;
+    constexpr float farthest = 12;
+    const Vector3 here = objEntity->position(), back{here.x - target.x, 0, here.z - target.z};
+    const float distance = glm::length(back);
+    for (float step = 0; step < std::min(distance, farthest); ++step) {
+        Vector3 place = target + back * (step / distance);
+        if (!objEntity->pathFind()->HasWay(place)) continue;
+        place.y = World::GetHeightByPosition(place);  // a tap on a roof means the house
+        return place;
+    }
+    return target;
 }
 
 void ControlByRaycastV3::UpdateTranslateRay(Vector3 target) {

@@ -61,6 +61,7 @@ private:
     IObjectPointCLick* Pick(Vector2 point) const { return clickProcess(point, RaycastLong, baseRange); }
     void DoDown(Vector2 point);
     void ClickAt(Vector2 point);
+    Vector3 NearestTo(Vector3 target) const;
     void longPressProcess();
     void UpdateTranslateRay(Vector3 target);
     void UpdateRotate();

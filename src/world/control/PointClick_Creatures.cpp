@@ -1,5 +1,7 @@
 #include "world/control/PointClick_Creatures.h"
 
+#include <algorithm>
+
 #include "activities/PlayerActivity.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Binder.h"
@@ -69,8 +71,12 @@ std::int32_t PointClick_NPC::WhyNotMeet() const {
 bool PointClick_NPC::OnObjectClick() {
     LogClick();
     if (!entity || !entity->show() || UIPromptMessage::Refuse(WhyNotMeet())) return false;
-    const Vector3 before = entity->position() + entity->object->transform.Forward();
-    PlayerEntity::WalkTo(before + offset, entity->fightAttribute.radius, {this, &PointClick_NPC::Meet});
+    const Vector3 before = entity->position() + entity->object->transform.Forward() + offset;
+    // The walk may end that early, and still its bubble is to be seen from there.
+    constexpr float early = 0.2f;
+    const float reach = entity->GetRadiusWithPlayer() - glm::distance(before, entity->position()) - early;
+    PlayerEntity::WalkTo(before, std::clamp(reach, 0.0f, entity->fightAttribute.radius),
+                         {this, &PointClick_NPC::Meet});
     return true;
 }
 

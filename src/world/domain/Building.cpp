@@ -81,7 +81,7 @@ void Building::StartNow() {
     for (Object* rail : connectBuildingBody)
         if (rail) rail->SetActive(false);
     if (model && Type == 0) AddCollider(*object);
-    if (modelRoot) {
+    if (model && !model->Get<AutoTriggerHide>()) {
         auto* hider = modelRoot->Add<AutoTriggerHide>();
         hider->Type = AutoTriggerHide::Stay;
         hider->Size = Vector2(2 * gridSizeX, 2 * gridSizeY);
@@ -225,4 +225,5 @@ void Building::SetTransformCS(std::int32_t newX, std::int32_t newY, std::int32_t
     if (parent && parent == Domain::FocusDomain()) parent->Cursors().UpdateGrid();
     UpdateGrassReaper();
     TellMap(false);
+    SendPlayerOut();
 }

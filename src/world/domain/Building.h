@@ -238,8 +238,12 @@ private:
     void OpenUse();
     void OpenIncome();
     Vector3 TileCenter(GridPosition tile) const;
-    /// Of the four tiles at its corners, in quarters of a cell.
+    /// In quarters of a cell.
+    Footprint InnerTiles() const;
+    /// Of the four tiles at its corners.
     GridPosition NearestCorner(Vector3 from) const;
+    /// Who stands where it was put steps out of it.
+    void SendPlayerOut();
     void SetWorking(bool isWorking);
     bool IsOwnAnimalHouse();
     std::optional<AnimalData> FindReadyAnimal();

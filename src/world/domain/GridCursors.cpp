@@ -7,6 +7,7 @@
 #include "data/LoadFileManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "render/GraphicsPreference.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
@@ -25,6 +26,10 @@ void GridCursors::SetUp() {
             if (!made) return;
             made->SetActive(false);
             *place = made;
+            // In the lower tiers marks lie below all else that one sees through.
+            auto* mark = made->Get<ModelRenderer>();
+            if (mark && GraphicsPreference::GetQuality() <= static_cast<int>(GraphicQuailty::Medium))
+                mark->OwnMaterial().order = 2988;
         };
         LoadFileManager::LoadAndInstantiate<Object>(address, Land().PlantRoot()).Completed.Add({this, take});
     };
@@ -131,25 +136,25 @@ Object* GridCursors::AddActionTempModel(Vector3 position, FarmActiveType action)
 // Building
 
 void GridCursors::ShowGrid(bool show) {
-    if (show) {
-        ShowGroundGrid();
-    } else {
+    ShowGroundGrid(show);
+    if (!show) {
         ClosePointerGrid();
         Land().Focus().StopFocus();
     }
     if (Land().WallRoot()) Land().WallRoot()->SetActive(show);
 }
 
-/// Grounds that show the grid are told how it lies.
-void GridCursors::ShowGroundGrid() {
-    if (std::exchange(_hasGroundGrid, true)) return;
+/// Grounds that know the grid show it, or don't.
+void GridCursors::ShowGroundGrid(bool show) {
+    if (std::exchange(_hasGroundGrid, show) == show) return;
     const Vector3 right = object->transform.Right(), forward = object->transform.Forward();
     for (ModelRenderer* ground : object->GetAllBelow<ModelRenderer>(true)) {
         const auto showsGrid = [](const auto& material) {
             return material && material->Has("_BuildingONOFF");
         };
-        if (std::ranges::any_of(ground->Materials(), showsGrid))
-            ground->values.Set("_BuildingAngle", Vector4(right.x, right.z, forward.x, forward.z));
+        if (!std::ranges::any_of(ground->Materials(), showsGrid)) continue;
+        ground->values.SetSwitch("_BuildingONOFF", show);
+        ground->values.Set("_BuildingAngle", Vector4(right.x, right.z, forward.x, forward.z));
     }
 }
 

@@ -59,7 +59,7 @@ private:
 
     Domain& Land() const;
     void PutMark(Mark mark, Object* under, Vector3 position);
-    void ShowGroundGrid();
+    void ShowGroundGrid(bool show);
 
     static constexpr float offsetY = 0.25f;  // above the ground
     Ref<Object> _PlayerGrid, _pointerMain;

@@ -11,6 +11,8 @@ void MusicFlowerTemplate::Bind(Binder& bind) {
 }
 
 void MusicFlowerTemplate::Play(std::int32_t note) {
+    constexpr float volume = 1.5f;
     if (note >= 0 && note < std::ssize(_audioArray))
-        Sounds::PlayAt(_audioArray[static_cast<std::size_t>(note)], object->transform.Position());
+        Mixer::Start(_audioArray[static_cast<std::size_t>(note)], Mixer::Group::Surroundings,
+                     volume * Sounds::StrengthAt(object->transform.Position()));
 }

@@ -5,8 +5,8 @@
 
 #include "data/LoadFileManager.h"
 #include "engine/motion/Animator.h"
-#include "render/ShapeSystem.h"
 #include "render/VFXAnimator.h"
+#include "render/shape/ShapeSystem.h"
 #include "session/StateManager.h"
 
 COMPONENT(ObjectEntity);

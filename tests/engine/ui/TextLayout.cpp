@@ -107,6 +107,16 @@ TEST(TextLayout, TakesAnyBytes) {
     LayOutText(all, Width(200, 5));
 }
 
+TEST(TextLayout, CharactersTakeTheFormsOfTheLanguage) {
+    const auto glyph = [](std::string_view character) { return Font::Get(false).Shape(character)[0].glyph; };
+    const auto simplified = glyph("骨"), letter = glyph("a");
+    Font::SetLanguage("zh-Hant");
+    EXPECT_NE(glyph("骨"), simplified);
+    EXPECT_EQ(glyph("a"), letter);
+    Font::SetLanguage("zh-Hans");
+    EXPECT_EQ(glyph("骨"), simplified);
+}
+
 TEST(TextLayout, ACaretStandsBetweenLetters) {
     const float line = LineHeight(20);
     const auto at = [](std::string_view text, int index) { return CaretPlace(text, Width(100), index); };

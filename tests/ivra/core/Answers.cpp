@@ -105,7 +105,7 @@ TEST_F(Answers, FailuresCanBeTried) {
     UpdateLibrary();
     EXPECT_EQ(messages, (std::vector<std::pair<int, std::uint32_t>>{{7401, 2}}));
     console->Do("nonsense");
-    EXPECT_EQ(log.back(), "[NativeDebug]no command nonsense");
+    EXPECT_THAT(log.back(), testing::HasSubstr("no command nonsense, but add"));
 
     // A twin's function is refused and silenced like a message.
     auto* demo = object->Add<NativeDemo>();

@@ -3,7 +3,9 @@
 COMPONENT(Button);
 
 void Button::Click(PointerEvent&) {
-    if (IsUsable()) click();
+    if (!IsUsable()) return;
+    Tapped()(*this);
+    click();
 }
 
 void Button::Bind(Binder& bind) {

@@ -19,6 +19,11 @@ Color operator*(const Color& a, const Color& b) {
 }
 }  // namespace
 
+Signal<const Control&>& Control::Tapped() {
+    static auto& tapped = *new Signal<const Control&>;
+    return tapped;
+}
+
 void Control::SetUsable(bool usable) {
     _usable = usable;
     ShowState();

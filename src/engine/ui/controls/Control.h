@@ -10,6 +10,9 @@ public:
     bool IsUsable() const { return _usable; }
     void SetUsable(bool usable);
 
+    /// Any of them has taken a tap, before it does what it is for.
+    static Signal<const Control&>& Tapped();
+
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
     void Bind(Binder& bind) override;

@@ -6,7 +6,9 @@ COMPONENT(Toggle);
 COMPONENT(ToggleGroup);
 
 void Toggle::Click(PointerEvent&) {
-    if (IsUsable()) SetValue(!_value);
+    if (!IsUsable()) return;
+    Tapped()(*this);
+    SetValue(!_value);
 }
 
 void Toggle::Change(bool value, bool tell) {

@@ -18,8 +18,13 @@
 
 namespace {
 
-/// The simplified Chinese shapes serve all languages.
+/// Its glyphs serve all languages: which form of a character is taken is decided when a text is shaped.
 constexpr std::string_view family = "Noto Sans CJK SC";
+
+hb_language_t& Language() {
+    static hb_language_t language = hb_language_from_string("zh-Hans", -1);
+    return language;
+}
 
 std::string FindFile(bool bold) {
     const std::string name = bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc";
@@ -71,6 +76,7 @@ struct Font::Faces {
     Owned<hb_font_t, hb_font_destroy> shaped;
     Owned<hb_buffer_t, hb_buffer_destroy> buffer;
     std::unordered_map<std::string, std::vector<Placed>, TextHash, std::equal_to<>> known;
+    hb_language_t knownIn = nullptr;
 
     ~Faces() {
         if (stroker) FT_Stroker_Done(stroker);
@@ -85,6 +91,10 @@ Font& Font::Get(bool bold) {
     }
     static Font font(false);
     return font;
+}
+
+void Font::SetLanguage(std::string_view language) {
+    Language() = hb_language_from_string(language.data(), static_cast<int>(language.size()));
 }
 
 Font::Font(bool bold) : _faces(std::make_unique<Faces>()) {
@@ -112,15 +122,16 @@ Font::~Font() = default;
 
 const std::vector<Font::Placed>& Font::Shape(std::string_view text) {
     Faces& faces = *_faces;
+    const bool isOtherLanguage = std::exchange(faces.knownIn, Language()) != Language();
+    if (isOtherLanguage || faces.known.size() > 8192) faces.known.clear();
     if (const auto known = faces.known.find(text); known != faces.known.end()) return known->second;
-    if (faces.known.size() > 8192) faces.known.clear();
 
     hb_buffer_t* buffer = faces.buffer.get();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf8(buffer, text.data(), static_cast<int>(text.size()), 0, static_cast<int>(text.size()));
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    hb_buffer_set_language(buffer, hb_language_from_string("zh-Hans", -1));
+    hb_buffer_set_language(buffer, Language());
     // Each character keeps its own glyph, so that a caret fits between any two.
     static constexpr hb_feature_t features[] = {
         {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};

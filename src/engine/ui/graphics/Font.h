@@ -14,6 +14,8 @@ class Font {
 public:
     /// Throws `std::runtime_error` naming the package to install when the font is missing.
     static Font& Get(bool bold);
+    /// Chinese characters take the forms of that language from now on: "zh-Hant" for the traditional ones.
+    static void SetLanguage(std::string_view language);
 
     /// One glyph of a shaped text. Lengths are shares of the letters' size.
     struct Placed {

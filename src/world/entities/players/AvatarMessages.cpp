@@ -3,13 +3,21 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
+#include "world/entities/players/PlayerEntity.h"
 
+using Protocol::eErrorId;
 using Protocol::Data::PlayerLooks;
 using Protocol::Outer::Character::ePacketId;
+
+static PlayerProfile& Profile() {
+    return PlayerData::Of<PlayerProfile>();
+}
 
 void ZORProtocol::Q_Avatar(std::uint32_t playerId) {
     Log::Info("Q_Avatar");
@@ -22,10 +30,33 @@ void ZORProtocol::Q_CreateRole(const PlayerLooks& looks) {
     SysPluginNet::ExpectAnswer(true);
 }
 
-static void A_Avatar(Protocol::eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
-                     std::uint64_t /*lookUpdateTime*/) {
-    Log::Info("A_Avatar");
-    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnAvatarChanged{playerId, looks});
+void ZORProtocol::Q_AlterAvatar(const Protocol::Data::Avatar& avatar) {
+    Log::Info("Q_AlterAvatar");
+    Send(ePacketId::Q_AlterAvatar, avatar);
 }
 
-static const RegProtocol handlers[] = {{ePacketId::A_Avatar, &A_Avatar}};
+void ZORProtocol::AlterAvatar() {
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player) return ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), Profile().looks});
+    Profile().looks = player->looks;
+    player->CalculateAttribute();
+}
+
+static void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
+                     std::uint64_t /*lookUpdateTime*/) {
+    Log::Info("A_Avatar");
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    if (playerId == Profile().PlayerId()) Profile().looks = looks;
+    ZOREvent::Raise(OnAvatarChanged{playerId, looks});
+}
+
+static void A_AlterAvatar(eErrorId result) {
+    Log::Info("A_AlterAvatar");
+    if (SysPluginNet::CheckSuccess(result)) return ZORProtocol::AlterAvatar();
+    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->LoadFromLooks(Profile().looks);
+}
+
+static const RegProtocol handlers[] = {
+    {ePacketId::A_Avatar, &A_Avatar},
+    {ePacketId::A_AlterAvatar, &A_AlterAvatar},
+};

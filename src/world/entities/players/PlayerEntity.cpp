@@ -65,11 +65,14 @@ bool PlayerEntity::IsBusy() const {
            (IsMainPlayer() && std::ranges::any_of(Works(), [](auto isUnderWay) { return isUnderWay(); }));
 }
 
-bool PlayerEntity::WalkTo(Vector3 place, float distance, Callback<void()> next) {
+bool PlayerEntity::WalkTo(Vector3 place, float distance, Callback<void()> next, bool tryAgain) {
     PlayerEntity* player = mainPlayer();
     if (!player || player->IsBusy()) return false;
-    const auto arrived = [next = std::move(next)](BlockEntity&) { next(); };
-    player->pathFind()->MovePath(place, distance, true, {player, arrived}, true);
+    const PathFindComponent::Arrived arrived{player, [next = std::move(next)](BlockEntity&) { next(); }};
+    if (tryAgain)
+        player->pathFind()->TryMovePath(place, distance, true, arrived);
+    else
+        player->pathFind()->MovePath(place, distance, true, arrived, true);
     return true;
 }
 
@@ -193,6 +196,10 @@ std::optional<BiologyList> PlayerEntity::BiologyListData() const {
 void PlayerEntity::CalculateAttribute() {
     fightAttribute.LoadFromTable(BiologyListData());
     UpdateHUD();
+}
+
+void PlayerEntity::ShowOwnHUD(bool show) {
+    _hud->SetShow(show);
 }
 
 void PlayerEntity::UpdateHUD() {

@@ -38,8 +38,9 @@ public:
     ///
     ///     PlayerEntity::WalkTo(place, 1, {this, &Barn::Open});
     ///
-    /// False, and all stays as it is, while it is busy or there is none.
-    static bool WalkTo(Vector3 place, float distance, Callback<void()> next = {});
+    /// False, and all stays as it is, while it is busy or there is none. Where it gets stuck it begins anew,
+    /// some times, if `tryAgain`.
+    static bool WalkTo(Vector3 place, float distance, Callback<void()> next = {}, bool tryAgain = false);
     bool IsBusy() const override;
     /// Work that keeps the own character where it is. Each feature enters its own:
     ///
@@ -77,6 +78,8 @@ public:
     /// Brings back a model that can be changed.
     void RestoreFace();
     void SetFaceState(bool active) { bakeFaceLooks = active; }
+    /// The face's sliders; none once its shape has been melted in.
+    ShapeSystem* shapeSystem() const { return _shapeSystem; }
 
     /// On its next load the face gives its shape to the looks, instead of taking it from them.
     bool saveFaceLooks = false;
@@ -90,6 +93,8 @@ public:
     std::optional<BiologyList> BiologyListData() const override;
     /// Puts its name over its head.
     void UpdateHUD();
+    /// Shows or hides what is over its head: its name.
+    void ShowOwnHUD(bool show);
     /// Shows what it says in a bubble.
     void PlayerTalk(const ChatItemData& itemData);
 

@@ -1,5 +1,7 @@
 // What a character is put together from.
 
+#include <algorithm>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
@@ -9,7 +11,7 @@
 #include "engine/physics/Colliders.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "native/Read.h"
-#include "render/ShapeSystem.h"
+#include "render/shape/ShapeSystem.h"
 #include "world/control/PointClick_Creatures.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
@@ -96,8 +98,10 @@ void PlayerEntity::TakeFirstParts(std::int32_t sexType) {
     looks.Gender = static_cast<std::uint32_t>(sexType);
     auto& styles = looks.Avatar.StyleData;
     auto& colors = looks.Avatar.ColorData;
+    constexpr std::uint8_t middle = 128;
+    std::fill(looks.Avatar.FaceData.begin() + 1, looks.Avatar.FaceData.end(), middle);
     GameDataManager::LoopTable<AvatarList>([&](const AvatarList& row) {
-        if (row.SexType != sexType || row.AvatarType < 0 || row.AvatarType > 2) return;
+        if ((row.SexType & sexType) == 0 || row.AvatarType < 0 || row.AvatarType > 2) return;
         if (styles[row.AvatarType] == 0) styles[row.AvatarType] = row.Pkey;
     });
     GameDataManager::LoopTable<AvatarColor>([&](const AvatarColor& row) {
@@ -238,14 +242,14 @@ void PlayerEntity::ResetAvatarMaterial(const ObjectEntity& part) const {
 
 void PlayerEntity::SaveFaceLooks() {
     if (!_shapeSystem) return;
-    const auto& values = _shapeSystem->GetShapeProperties();
+    const auto values = _shapeSystem->GetShapeProperties();
     auto& face = looks.Avatar.FaceData;
     std::copy_n(values.begin(), std::min(values.size(), face.size()), face.begin());
 }
 
 void PlayerEntity::LoadFaceLooks() {
     const auto& face = looks.Avatar.FaceData;
-    if (_shapeSystem) _shapeSystem->LoadShapeProperties({face.begin(), face.end()});
+    if (_shapeSystem) _shapeSystem->LoadShapeProperties(face);
 }
 
 void PlayerEntity::BakeFace() {

@@ -1,0 +1,72 @@
+#include "avatar/RoleMessages.h"
+
+#include "events/PlayerEvents.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "social/MeishiManager.h"
+
+using Protocol::eErrorId;
+using Protocol::Outer::Character::ePacketId;
+
+namespace {
+
+FixedText<33> origName;      // until the server has agreed to another
+std::int32_t askedProfile = 0;  // the picture that it is asked for
+
+PlayerProfile& Profile() {
+    return PlayerData::Of<PlayerProfile>();
+}
+
+void Tell(OnProfileAnswered::What what, eErrorId result) {
+    ZOREvent::Raise(OnProfileAnswered{what, result});
+}
+
+void Response_A_AlterRoleName(eErrorId result) {
+    const bool isAgreed = SysPluginNet::CheckSuccess(result);
+    if (isAgreed) {
+        auto& cards = MeishiManager::Instance();
+        auto card = cards.GetMeishiInCache(Profile().PlayerId());
+        if (card.PlayerId != 0) {
+            card.RoleName = Profile().looks.RoleName;
+            cards.SetMeishiCache(card);
+        }
+        ZOREvent::Raise(OnRoleNameChanged{});
+    } else {
+        Profile().looks.RoleName = origName;
+    }
+    Tell(OnProfileAnswered::What::Name, result);
+}
+
+void Response_A_AlterProfile(eErrorId result) {
+    if (SysPluginNet::CheckSuccess(result)) {
+        Profile().resume.PKeyProfile = askedProfile;
+        auto& cards = MeishiManager::Instance();
+        cards.UpdateMeishiCacheProfile(Profile().PlayerId(), askedProfile);
+        ZOREvent::Raise(OnGetMeishi{cards.GetMeishiInCache(Profile().PlayerId())});
+    }
+    Tell(OnProfileAnswered::What::Picture, result);
+}
+
+const RegProtocol handlers[] = {
+    {ePacketId::A_AlterRoleName, &Response_A_AlterRoleName},
+    {ePacketId::A_AlterProfile, &Response_A_AlterProfile},
+};
+
+}  // namespace
+
+void ZORProtocol::Response_Q_AlterRoleName(std::string_view changeName) {
+    origName = Profile().looks.RoleName;
+    Profile().looks.RoleName = changeName;
+    Send(ePacketId::Q_AlterRoleName, Profile().looks.RoleName);
+}
+
+void ZORProtocol::Response_Q_AlterProfile(std::int32_t profilePKey) {
+    askedProfile = profilePKey;
+    Send(ePacketId::Q_AlterProfile, profilePKey);
+}

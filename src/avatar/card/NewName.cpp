@@ -1,0 +1,86 @@
+// The player's card: another name, which costs a thing.
+
+#include "avatar/RoleMessages.h"
+#include "avatar/card/UIPlayerInfo.h"
+#include "common/StringHelper.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/ItemsRows.h"
+#include "engine/system/Unicode.h"
+#include "engine/ui/controls/TextField.h"
+#include "engine/ui/graphics/Text.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/items/PlayerStorage.h"
+#include "ui/confirm/CheckItemCostUtility.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/AutoRawImage.h"
+
+namespace {
+
+constexpr std::int32_t whatItCosts = 37;  // a variable
+
+/// A name is one line: each run of spaces, of whatever kind, is one, and it fits into a message.
+std::string JoinSpaces(std::string_view text, bool atEndsToo) {
+    constexpr std::size_t longest = 33;
+    std::u32string joined;
+    for (const char32_t letter : Unicode::FromUtf8(text)) {
+        const bool isSpace = Unicode::Category(letter) == "Zs";
+        if (isSpace && (joined.empty() ? atEndsToo : joined.back() == U' ')) continue;
+        joined += isSpace ? U' ' : letter;
+    }
+    if (atEndsToo && joined.ends_with(U' ')) joined.pop_back();
+    return StringHelper::ClipByBytes(Unicode::ToUtf8(joined), longest);
+}
+
+}  // namespace
+
+/// While it is typed the space between two words is still the last letter.
+void UIPlayerInfo::CleanTyped(std::string text) {
+    NameInput->SetValueQuietly(JoinSpaces(text, false));
+}
+
+void UIPlayerInfo::CleanName(std::string text) {
+    NameInput->SetValueQuietly(JoinSpaces(text, true));
+}
+
+void UIPlayerInfo::BtnClick_OpenChangeName() {
+    constexpr std::int32_t ofAll = 1800113, noneOfAll = 1800116;
+    ChangeNameObj->SetActive(true);
+    NameInput->SetValueQuietly("");
+    EndInputObj->SetActive(false);
+    const auto cost = GameDataManager::GetData<VariableIntegerint>(whatItCosts, Key::Row);
+    if (!cost) return;
+    const std::int32_t owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(cost->Value).Num;
+    CostItemText->SetText(StringReader::GetString(owned == 0 ? noneOfAll : ofAll, owned, 1));
+    const auto item = GameDataManager::GetData<Itemlist>(cost->Value, Key::Full);
+    if (item) CostItemImg->Reload(item->ItemIcon._String());
+}
+
+void UIPlayerInfo::BtnClick_CloseChangeName() {
+    ChangeNameObj->SetActive(false);
+}
+
+void UIPlayerInfo::BtnClick_EndInputName() {
+    NameInput->endEdit(NameInput->Value());
+}
+
+void UIPlayerInfo::BtnClick_SendChangeName() {
+    constexpr std::int32_t typeOne = 1810089;
+    CleanName(NameInput->Value());
+    const std::string name = NameInput->Value();
+    if (name.empty()) return UIPromptMessage::CenterMsg(typeOne);
+    CheckItemCostUtility::Check(GameDataManager::GetVariableInteger(whatItCosts, 0), 1, true, true,
+                                {WhileShown(), [this, name] {
+                                     ZORProtocol::Response_Q_AlterRoleName(name);
+                                     ChangeNameObj->SetActive(false);
+                                     BeginWaiting();
+                                 }});
+}
+
+void UIPlayerInfo::HandleRoleNameChanged() {
+    constexpr std::int32_t nameChanged = 1810088;
+    _waitsUntil = 0;
+    PlayerName->SetText(PlayerData::Of<::PlayerProfile>().looks.RoleName);
+    UIPromptMessage::CenterMsg(nameChanged);
+}

@@ -1,3 +1,0 @@
-#include "farm/FishingManager.h"
-
-COMPONENT(FishingManager);

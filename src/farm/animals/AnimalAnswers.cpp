@@ -1,0 +1,90 @@
+// What the game library says of animals, and how the player's wishes for them went.
+
+#include "engine/core/Log.h"
+#include "events/FlyToRequests.h"
+#include "events/ZOREvent.h"
+#include "farm/animals/AnimalEntity.h"
+#include "farm/animals/UIAnimalHouse.h"
+#include "farm/production/UIAccelerate.h"
+#include "protocol/ErrorId.h"
+#include "session/SysPluginNet.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIScreenBlock.h"
+#include "world/World.h"
+#include "world/entities/Inhabitants.h"
+
+using Protocol::eErrorId;
+
+static AnimalEntity* Find(std::int32_t id) {
+    return Inhabitants::animals ? dynamic_cast<AnimalEntity*>(Inhabitants::animals->FindEntity(id)) : nullptr;
+}
+
+static void UpdateAnimal(AnimalData data) {
+    if (!Inhabitants::animals) return;
+    AnimalEntity* animal = Find(data.AnimalId);
+    if (animal)
+        UIAnimalHouse::refreshMainUI();
+    else
+        animal = Inhabitants::animals->AddEntity<AnimalEntity>(data.AnimalId, "");
+    if (!animal) return;
+    animal->animalData = data;
+    animal->LoadFromData(true);
+}
+
+/// It is only taken off the list: it leaves by itself.
+static void RemoveAnimal(std::int32_t id) {
+    if (AnimalEntity* animal = Find(id)) {
+        Inhabitants::animals->RemoveEntity(id, false);
+        animal->ProductComplete();
+    }
+    UIAnimalHouse::refreshMainUI();
+}
+
+static void ShowProducts(AnimalProductResult result) {
+    const Vector3 from = UIManager::Create().object->transform.Position();
+    const auto fly = [&](std::int32_t item, eFlyEndType to) {
+        if (item != 0)
+            ZOREvent::Raise(RequestFlyObject{.ItemPKey = item,
+                                             .FlyObjPositionType = eFlyObjPositionType::UIObj,
+                                             .FromPosition = from,
+                                             .FlyEndType = to});
+    };
+    constexpr std::int32_t experience = 15000052;
+    fly(result.GatherItemPKey, eFlyEndType::Bag);
+    fly(result.Exp != 0 ? experience : 0, eFlyEndType::Exp);
+    fly(result.ExtraItemPKey, eFlyEndType::Bag);
+}
+
+static void Unlock(eErrorId result) {
+    UIScreenBlock::Lock(false, false, 10);
+    SysPluginNet::CheckSuccess(result);
+}
+
+static void HandleSpeedUp(eErrorId result) {
+    if (UIAccelerate* window = UIAccelerate::Instance()) window->Setup();
+    SysPluginNet::CheckSuccess(result);
+}
+
+static void HandlePutIn(std::uint64_t house, eErrorId result, std::int32_t animal, std::int32_t isRare) {
+    UIScreenBlock::Lock(false, false, 10);
+    if (!SysPluginNet::CheckSuccess(result) || isRare != 1 || !UIAnimalHouse::Instance()) return;
+    UIAnimalHouse::SetVariative(house, animal);
+    UIAnimalHouse::refreshMainUI();
+}
+
+REACHED_BY_LIBRARY(World) {
+    table.Function("UpdateAnimalCS", &UpdateAnimal);
+    table.Function("RemoveAnimalCS", &RemoveAnimal);
+    table.Function("Pass_A_PutAnimalToHouseCS", &HandlePutIn);
+    table.Function("Pass_A_SpeedUpProduceCS",
+                   [](std::int32_t, eErrorId result, std::uint32_t) { HandleSpeedUp(result); });
+    table.Function("Pass_A_SpeedingCardCS", &HandleSpeedUp);
+    table.Function("Pass_A_GatherProductCS", [](std::uint64_t, eErrorId result) { Unlock(result); });
+    table.Function("Pass_A_GatherProductListCS", &ShowProducts);
+    table.Function("Pass_A_AddAnimalSlotToHouseCS", &Unlock);
+    table.Function("Pass_N_UpdateAnimalHouseCS", [] {
+        Log::Warning("N_UpdateAnimalHouse");
+        UIAnimalHouse::refreshMainUI();
+    });
+    table.Function("Pass_N_UpdateAnimalInHouseCS", [] { UIAnimalHouse::refreshMainUI(); });
+}

@@ -1,0 +1,108 @@
+#include "farm/animals/AnimalStatus.h"
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/animals/UIAnimalHouse.h"
+#include "farm/production/ProductIcons.h"
+#include "farm/production/UIAccelerate.h"
+#include "session/TimeComponent.h"
+#include "shop/buying/BuyItemUtility.h"
+#include "ui/dialog/UIScreenBlock.h"
+#include "ui/look/AutoRawImage.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
+#include "world/domain/Domain.h"
+
+COMPONENT(AnimalStatus);
+
+void AnimalStatus::Bind(Binder& bind) {
+    BIND_FIELDS(bind, type1, type2, type3, type4, type5, ProduceInfo, oneClickBtn, FinishObj, FinishFx,
+                gridPrice, needTimeText, animalcon, RewardIcon, FinishAni, Variation);
+    BIND_HANDLERS(bind, onBuyClick, onSpeedUpClick, onRewardClick);
+}
+
+void AnimalStatus::Start() {
+    FinishFx->SetActive(false);
+    if (FinishAni->object->IsShown()) FinishAni->Play("Normal");
+}
+
+void AnimalStatus::SetNowType(int kind) {
+    _nowType = kind;
+    type1->SetActive(kind == Empty);
+    type2->SetActive(kind == ForSale);
+    type3->SetActive(kind == Producing || kind == Waiting);
+    type4->SetActive(kind == Locked);
+    type5->SetActive(kind == Waiting);
+    ProduceInfo->SetActive(kind == Producing);
+}
+
+void AnimalStatus::SetAnimalProduce(const std::optional<AnimalData>& data) {
+    if (!data || data->AnimalId == 0) return;
+    _showData = data;
+    _tableData = GameDataManager::GetData<AnimalList>(data->PkeyAnimal, Key::Full);
+    if (!_tableData) return;
+    animalcon->Reload(_tableData->Animalicon._String());
+    RewardIcon->Reload(ProductIcons::AddressOfItem(_tableData->RewardId));
+    isUpdate = true;
+}
+
+void AnimalStatus::SetBuyCost(std::int32_t cost) {
+    buyCost = cost;
+    gridPrice->SetText(std::to_string(cost));
+}
+
+void AnimalStatus::PlayVariation() {
+    Variation->Play("UIANI_Variation_PutIn");
+}
+
+WaitTime AnimalStatus::Time() const {
+    return {_showData->ProduceBeginTime, _showData->ProduceEndTime - _showData->ProduceSpeedUpDuration};
+}
+
+void AnimalStatus::UpdateAnimalProduce() {
+    constexpr std::int32_t finished = 1800006;
+    if (!isUpdate) return;
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    if (_nowType == Producing) {
+        const std::uint64_t left = Time().Left(now);
+        needTimeText->SetText(StringReader::GetCountDownTimeMilliseconds(left, finished));
+        ShowFinished(left == 0);
+    } else if (_nowType == Waiting) {
+        ShowFinished(false);
+        oneClickBtn->SetActive(false);
+        if (now >= _showData->ProduceBeginTime) SetNowType(Producing);
+    }
+}
+
+void AnimalStatus::ShowFinished(bool isFinished) {
+    oneClickBtn->SetActive(!isFinished);
+    FinishObj->SetActive(isFinished);
+    FinishFx->SetActive(isFinished);
+    if (!FinishAni->object->IsShown()) return;
+    if (isFinished) isUpdate = false;
+    const char* state = isFinished ? "UIANI_ItemFinish" : "Normal";
+    if (FinishAni->Now().name != state) FinishAni->Play(state);
+}
+
+void AnimalStatus::onRewardClick() {
+    if (!_tableData || !Time().IsOver(TimeComponent::GetServerTime())) return;
+    const Building* house = Building::GetBuildingByID(_showData->LiveHouseId);
+    if (!house || !house->Parent()) return;
+    World::Q_GatherProduct::Do(World::Instance(), house->Parent()->_DomainID, _showData->LiveHouseId);
+    UIScreenBlock::Lock(true, false, 10);
+}
+
+void AnimalStatus::onSpeedUpClick() {
+    if (_showData) UIAccelerate::OpenAnimalProduct(_showData->LiveHouseId, _showData->AnimalId);
+}
+
+void AnimalStatus::onBuyClick() {
+    constexpr std::int32_t title = 1810042, question = 1810043, diamonds = 37;
+    // For the house that the player saw, whatever the window shows by then
+    const auto buy = [house = UIAnimalHouse::HouseId()] { UIAnimalHouse::BuySlot(house); };
+    BuyItemUtility::CheckCostDiamond(title, {question, buyCost},
+                                     {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)},
+                                     static_cast<std::uint32_t>(buyCost), {this, buy});
+}

@@ -1,0 +1,95 @@
+#include "farm/production/UIProductQueueItem.h"
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/core/Log.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/ProduceManager.h"
+#include "farm/production/ProductIcons.h"
+#include "farm/production/UIAccelerate.h"
+#include "farm/production/UIProduct.h"
+#include "session/TimeComponent.h"
+#include "shop/buying/BuyItemUtility.h"
+#include "ui/look/AutoRawImage.h"
+
+COMPONENT(UIProductQueueItem);
+
+void UIProductQueueItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _basicRoot, _waitRoot, _makingRoot, _unlockRoot, _finishMark, _boostButton,
+                _unlockButton, _icon, _icon2, _makingTime, _unlockCash);
+    BIND_HANDLERS(bind, Collect, OnBoost, OnUnlock);
+}
+
+void UIProductQueueItem::SetData(std::optional<ProduceSlotData> data, bool making, bool unlockable,
+                                 std::int32_t index) {
+    _data = data;
+    _index = index;
+    if (!data) {
+        _unlockCash->SetText(std::to_string(GetUnlockCash()));
+        return SetStatus(unlockable ? Status::Unlockable : Status::Lock);
+    }
+    if (data->PKeyProduce == 0) return SetStatus(Status::Empty);
+    if (TimeComponent::GetServerTime() >= data->FinishTime) return SetStatus(Status::Finish);
+    SetStatus(making ? Status::Making : Status::Wait);
+    if (making) ShowTime();
+}
+
+void UIProductQueueItem::SetStatus(Status status) {
+    _status = status;
+    _basicRoot->SetActive(status > Status::Unlockable);
+    _waitRoot->SetActive(status == Status::Wait);
+    _makingRoot->SetActive(status == Status::Making);
+    _unlockRoot->SetActive(status < Status::Empty);
+    _unlockButton->SetActive(status == Status::Unlockable);
+    _finishMark->SetActive(status == Status::Finish);
+    _boostButton->SetActive(status == Status::Making && _index == 0);
+    const bool isDone = status == Status::Finish, isThere = status > Status::Empty;
+    const std::string address = isThere ? ProductIcons::AddressOfProduct(_data->PKeyProduce) : "";
+    isThere && !isDone ? _icon->Reload(address) : _icon->Hide();
+    isDone ? _icon2->Reload(address) : _icon2->Hide();
+}
+
+void UIProductQueueItem::Update() {
+    if (_status != Status::Making) return;
+    UIProduct* window = UIProduct::Instance();
+    if (TimeComponent::GetServerTime() < _data->FinishTime)
+        ShowTime();
+    else if (window)
+        window->CreateQueueList();
+}
+
+void UIProductQueueItem::ShowTime() {
+    constexpr std::int32_t finished = 1800006;
+    const WaitTime time{_data->StartTime, _data->FinishTime};
+    _makingTime->SetText(
+        StringReader::GetCountDownTimeMilliseconds(time.Left(TimeComponent::GetServerTime()), finished));
+}
+
+void UIProductQueueItem::Collect() {
+    const std::uint64_t building = UIProduct::FocusBuildingID();
+    if (ProduceManager::CheckProduceOK(building))
+        ProduceManager::Q_GetProduct::Do(ProduceManager::_instance(), building);
+}
+
+void UIProductQueueItem::OnBoost() {
+    UIAccelerate::OpenProduct(UIProduct::FocusBuildingID(), _index);
+}
+
+std::int32_t UIProductQueueItem::GetUnlockCash() const {
+    const auto prices = GameDataManager::GetVariableIntegerArray(UIProduct::slotPrices);
+    if (prices && _index >= 0 && _index < std::ssize(*prices))
+        return (*prices)[static_cast<std::size_t>(_index)];
+    Log::Error("資料錯誤！！");
+    return 0;
+}
+
+void UIProductQueueItem::OnUnlock() {
+    constexpr std::int32_t title = 1810042, question = 1810043, diamonds = 37;
+    const std::int32_t price = GetUnlockCash();
+    const auto unlock = [building = UIProduct::FocusBuildingID()] {
+        if (building != 0) ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), building);
+    };
+    BuyItemUtility::CheckCostDiamond(title, {question, price},
+                                     {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)},
+                                     static_cast<std::uint32_t>(price), {this, unlock});
+}

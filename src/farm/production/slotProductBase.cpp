@@ -1,0 +1,64 @@
+#include "farm/production/slotProductBase.h"
+
+#include "data/rows/ProductionRows.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "farm/production/ProductIcons.h"
+#include "farm/production/UIProduct.h"
+#include "player/PlayerData.h"
+#include "player/items/PlayerStorage.h"
+#include "ui/touch/EventListener.h"
+#include "ui/touch/FloatDragEvent.h"
+#include "ui/widgets/UIGray.h"
+
+COMPONENT(slotProductBase);
+
+void slotProductBase::Bind(Binder& bind) {
+    BIND_FIELDS(bind, _icon, _count, _lock, _drag);
+}
+
+void slotProductBase::Created() {
+    const auto tell = [this](void (UIProduct::*what)(slotProductBase&)) {
+        return Callback<void()>(this, [this, what] {
+            if (UIProduct* window = UIProduct::Instance(); window && !_isLocked) (window->*what)(*this);
+        });
+    };
+    const auto tellPlace = [this](void (UIProduct::*what)(Vector2)) {
+        return Callback<void(PointerEvent&)>(this, [what](PointerEvent& event) {
+            if (UIProduct* window = UIProduct::Instance()) (window->*what)(event.position);
+        });
+    };
+    _drag->_OnDown = tell(&UIProduct::SetMaterial);
+    _drag->_OnClick = _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
+    _drag->_OnBeginDrag = tell(&UIProduct::BeginDrag);
+    _drag->_OnDrag = tellPlace(&UIProduct::Drag);
+    _drag->_OnEndDrag = {this, [this](PointerEvent* event) {
+                             if (UIProduct* window = UIProduct::Instance()) window->EndDrag(*this, event);
+                         }};
+    EventListener* touch = EventListener::Get(_icon->object);
+    touch->onDown = {this, [this](Object*) {
+                         if (UIProduct* window = UIProduct::Instance(); window && _isLocked)
+                             window->ShowLockTip(*this);
+                     }};
+    touch->onUp = {this, [](Object*) {
+                       if (UIProduct* window = UIProduct::Instance()) window->HideLockTip();
+                   }};
+}
+
+void slotProductBase::Show(const ProductList& product, bool isLocked) {
+    Pkey = product.Pkey;
+    _isLocked = isLocked;
+    _lock->SetActive(isLocked);
+    const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(product.ProductId).Num;
+    _count->SetText(isLocked ? "" : std::to_string(owned));
+    _drag->_DirectionType = isLocked ? DirectionType::NONE : DirectionType::UP;
+    isLocked ? UIGray::SetUIGray(_icon, false) : UIGray::Recovery(_icon, false);
+}
+
+bool slotProductBase::LoadIcon(Callback<void()> done) {
+    std::string address = ProductIcons::AddressOfProduct(Pkey);
+    if (address.empty()) _icon->SetTexture(nullptr);
+    if (address.empty() || (_icon->Address() == address && _icon->GetTexture())) return true;
+    _icon->Load(std::move(address), {this, [done = std::move(done)](bool) { done(); }});
+    return false;
+}

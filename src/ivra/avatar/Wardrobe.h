@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "protocol/ErrorId.h"
+#include "protocol/records/PlayerRecords.h"
+
+/// What the player has to wear: rows of `AvatarList`, by any key.
+namespace wardrobe {
+
+/// Why the player may not wear it as that part of the looks, if so.
+Protocol::eErrorId WhyNotWear(std::int32_t cloth, std::size_t part);
+/// Whether all of it is given to those who begin.
+bool IsForNewcomers(const Protocol::Data::PlayerLooks& looks);
+
+}  // namespace wardrobe

@@ -1,0 +1,283 @@
+// A fishing session: tools, cast, bite, fight, catch. Each water gives so many fish a day.
+
+#include <algorithm>
+#include <map>
+
+#include "data/rows/BuildingsRows.h"
+#include "data/rows/ItemsRows.h"
+#include "data/rows/ProductionRows.h"
+#include "ivra/core/Cache.h"
+#include "ivra/core/Library.h"
+#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twin.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/player/Drops.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
+#include "ivra/quests/Quests.h"
+#include "ivra/session/Village.h"
+#include "ivra/social/Help.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/time/ServerTime.h"
+#include "native/Read.h"
+#include "protocol/records/FishingRecords.h"
+
+namespace {
+
+using FishingRecords::sFishingPointPacket;
+using FishingRecords::sFishingResult;
+using Protocol::eErrorId;
+using Protocol::eHelpActionType;
+
+struct Angler {
+    std::int32_t rod = 0, lure = 0;
+    std::uint64_t day = 0;                       // of the catches
+    std::map<std::int32_t, std::int32_t> taken;  // by group of the land block
+};
+Angler angler;
+
+/// From the cast to the catch.
+struct Session {
+    std::int32_t group = 0;
+    const FishingDrop* water = nullptr;  // null while nobody fishes
+    const FishingList* fish = nullptr;   // once it has been struck
+};
+Session session;
+std::int32_t nextFish = 0;  // what a script wants
+
+// Tools
+
+constexpr std::int32_t firstRod = 1, rowsOfTable = 1'000'000;
+
+/// The first rod is everybody's.
+const state::Part kept(
+    "fishing",
+    [] {
+        Json taken = Json::array();
+        for (const auto& [group, count] : angler.taken)
+            taken.push_back({group, count});
+        return Json{{"rod", angler.rod}, {"lure", angler.lure}, {"day", angler.day}, {"taken", taken}};
+    },
+    [](const Json& json) {
+        angler = {.rod = firstRod, .day = servertime::Today()};
+        session = {};
+        if (!json.is_object()) return;
+        angler.rod = json.value("rod", firstRod);
+        angler.lure = json.value("lure", 0);
+        angler.day = json.value("day", angler.day);
+        for (const Json& pair : json.value("taken", Json::array()))
+            angler.taken[pair.at(0).get<std::int32_t>()] = pair.at(1).get<std::int32_t>();
+    });
+
+/// 0 without one.
+std::int32_t RodKey() {
+    const auto* row = tables::Find<FishingRod>(angler.rod);
+    return row ? row->Pkey : 0;
+}
+
+void WriteTools() {
+    cache::SetInt("Fishing_Rod", RodKey());
+    cache::SetInt("Fishing_Lure", angler.lure);
+}
+
+eErrorId Use(std::int32_t rod, std::int32_t lure) {
+    const auto* row = tables::Find<FishingRod>(rod);
+    if (rod != 0 && (!row || !unlocks::Has(row->UnlockResourse))) return eErrorId::PlayerItem_NotFound;
+    if (lure != 0 && items::Count(lure) == 0) return eErrorId::PlayerItem_NotEnough;
+    if (rod != 0) angler.rod = rod % rowsOfTable;
+    if (lure != 0) angler.lure = lure;
+    state::Changed();
+    WriteTools();
+    if (rod == 0) return eErrorId::Success;
+    // So that everybody sees it.
+    TheProfile().looks.Avatar.FishingRodPKey = RodKey();
+    network::Send(Protocol::Outer::Refresh::ePacketId::N_RefreshFishingRod, RodKey());
+    return eErrorId::Success;
+}
+
+// The water
+
+const DomainBlockList* BlockOf(std::int32_t group) {
+    for (const DomainBlockList& row : tables::Rows<DomainBlockList>())
+        if (row.GroupId == group && row.FishingDrop != 0) return &row;
+    return nullptr;
+}
+
+std::int32_t Left(const DomainBlockList& block) {
+    if (angler.day != servertime::Today()) {
+        angler.day = servertime::Today();
+        angler.taken.clear();
+    }
+    const auto taken = angler.taken.find(block.GroupId);
+    return std::max(block.FishingTimes - (taken == angler.taken.end() ? 0 : taken->second), 0);
+}
+
+sFishingPointPacket PointOf(const DomainBlockList& block) {
+    constexpr std::uint64_t day = 24 * 60 * 60;
+    sFishingPointPacket point;
+    point.PKeyPlace = block.Pkey;
+    point.OwnerCount = point.GuestCount = Left(block);
+    point.NextResetTime = (servertime::Now() / 1000 / day + 1) * day;
+    return point;
+}
+
+// Fish
+
+/// Some bite only from a better rod on, and twice as often with the lure that they like. Both stand in pairs of
+/// columns: the fish, and what each of them wants.
+bool Wants(const NArray& fish, const NArray& wanted, std::int32_t item, std::int32_t& what) {
+    const auto all = fish.GetArray<std::int32_t>(), each = wanted.GetArray<std::int32_t>();
+    if (!all || !each) return false;
+    for (std::size_t i = 0; i < std::min(all->size(), each->size()); ++i)
+        if ((*all)[i] == item) {
+            what = (*each)[i];
+            return true;
+        }
+    return false;
+}
+
+const FishingList* FishOf(std::int32_t item) {
+    for (const FishingList& fish : tables::Rows<FishingList>())
+        if (fish.Item == item) return &fish;
+    return nullptr;
+}
+
+const FishingList* Bite(const FishingDrop& water) {
+    std::vector<const FishingList*> fish;
+    for (const DropList* drop : drops::Of(water.DefaultDropId)) {
+        std::int32_t rod = 0, lure = 0;
+        if (Wants(water.RodAdd, water.RodAddNum, drop->DropItemId, rod) && angler.rod < rod) continue;
+        const bool likesIt =
+            Wants(water.LureAdd, water.LureAddNum, drop->DropItemId, lure) && lure == angler.lure;
+        if (const FishingList* found = FishOf(drop->DropItemId))
+            fish.insert(fish.end(), static_cast<std::size_t>(drop->DropWeight * (likesIt ? 2 : 1)), found);
+    }
+    return fish.empty() ? nullptr : fish.at(drops::Below(static_cast<std::int32_t>(fish.size())));
+}
+
+/// In grams. A perfect cast brings a heavy one.
+std::int32_t Weigh(const FishingList& fish, std::int32_t grade) {
+    const auto range = fish.WeightRange.GetArray<std::int32_t>();
+    if (!range || range->size() < 2) return 0;
+    const std::int32_t least = (*range)[0], span = std::max((*range)[1] - least, 0);
+    const std::int32_t bonus = grade == 0 ? span / 3 : grade == 1 ? span / 6 : 0;
+    return std::min(least + bonus + drops::Below(span + 1), least + span);
+}
+
+// The session
+
+struct FishingManager : Twin {
+    void CheckFishingPoint(std::int32_t& key, std::int32_t& isAllowed) {
+        const auto* block = tables::Find<DomainBlockList>(key);
+        isAllowed = block && block->FishingDrop != 0 && Left(*block) > 0;
+    }
+    void GetFishingPointDataC(std::int32_t& key, sFishingPointPacket& point, std::int32_t& isKnown) {
+        const auto* block = tables::Find<DomainBlockList>(key);
+        isKnown = block && block->FishingDrop != 0;
+        if (isKnown) point = PointOf(*block);
+    }
+
+    eErrorId Q_GetToolConfig() {
+        if (angler.lure != 0 && items::Count(angler.lure) == 0) angler.lure = 0;
+        WriteTools();
+        return eErrorId::Success;
+    }
+    eErrorId Q_SetToolConfig(std::int32_t rod, std::int32_t lure) { return Use(rod, lure); }
+    eErrorId SetRod(std::int32_t rod) { return Use(rod, 0); }
+    eErrorId SetLure(std::int32_t lure) { return Use(0, lure); }
+
+    eErrorId Q_Begin(std::uint64_t, std::int32_t group) {
+        session = {};
+        const auto* block = BlockOf(group);
+        const auto* water = block ? tables::Find<FishingDrop>(block->FishingDrop) : nullptr;
+        if (!water || Left(*block) == 0) return eErrorId::PlayerItem_NotFound;
+        if (!village::IsHome() && help::Left(eHelpActionType::Fishing) == 0) return eErrorId::PlayerItem_NotFound;
+        if (angler.rod == 0 || items::Count(angler.lure) == 0) return eErrorId::PlayerItem_NotEnough;
+        session = {group, water};
+        return eErrorId::Success;
+    }
+    void Q_Cancel() { session = {}; }
+
+    /// What it takes is taken now, whether the fish stays or not.
+    eErrorId Q_FishHooked(std::int32_t castGrade) {
+        if (!session.water || session.fish) return eErrorId::PlayerItem_NotFound;
+        if (!items::Take(angler.lure, 1)) return eErrorId::PlayerItem_NotEnough;
+        const auto* wanted = tables::Find<FishingList>(std::exchange(nextFish, 0));
+        session.fish = wanted ? wanted : Bite(*session.water);
+        grade = castGrade;
+        return session.fish ? eErrorId::Success : eErrorId::PlayerItem_NotFound;
+    }
+
+    /// Plain fish come by themselves: theirs is landed with 0, while any other's is lost.
+    eErrorId Q_Finish(std::int32_t success) {
+        const Session done = std::exchange(session, {});
+        if (!done.fish || (done.fish->SpecialFish != 0 && !success)) return eErrorId::PlayerItem_NotFound;
+        if (!actionpoints::Pay(done.water->ConsumeAp)) return eErrorId::PlayerItem_NotEnough;
+        Land(done);
+        return eErrorId::Success;
+    }
+
+    void Land(const Session& done) {
+        constexpr auto profession = static_cast<std::int32_t>(Protocol::eProfessionType::Fishing);
+        result = {};
+        result.GetFishItemPKey = done.fish->Item;
+        result.GetFishItemCount = 1;
+        result.WeightList[0] = Weigh(*done.fish, grade);
+        result.GetExp = static_cast<std::uint32_t>(done.fish->GetXp);
+        result.GetFishingProExp = static_cast<std::uint32_t>(done.fish->GetTxp);
+        if (drops::Happens(done.water->TruasureRate) && items::Add(done.water->TreasureItem, 1))
+            result.GetTreasureBoxItemPKey = done.water->TreasureItem;
+        items::Add(done.fish->Item, 1);
+        AddPlayerExp(result.GetExp);
+        professions::AddExp(profession, result.GetFishingProExp);
+        if (!village::IsHome()) help::Give(eHelpActionType::Fishing);
+        ++angler.taken[done.group];
+        state::Changed();
+        quests::Did(Protocol::eQuestCondition::Fishing);
+    }
+
+    std::int32_t grade = 0;  // of the cast
+    sFishingResult result;
+};
+
+void Updated(Twin& manager, eErrorId result) {
+    manager.Call("UpdateFishingSet", static_cast<std::int32_t>(result == eErrorId::Success));
+}
+
+TWIN(FishingManager) {
+    twins.Function("CheckFishingPoint", &FishingManager::CheckFishingPoint);
+    twins.Function("GetFishingPointDataC", &FishingManager::GetFishingPointDataC);
+    twins.Function("Q_Cancel", &FishingManager::Q_Cancel);
+    twins.Request("Q_GetToolConfig", &FishingManager::Q_GetToolConfig,
+                  [](Twin& manager, eErrorId result) { Updated(manager, result); });
+    twins.Request("Q_SetToolConfig", &FishingManager::Q_SetToolConfig,
+                  [](Twin& manager, eErrorId result, auto...) { Updated(manager, result); });
+    twins.Request("SetRod", &FishingManager::SetRod,
+                  [](Twin& manager, eErrorId result, auto) { Updated(manager, result); });
+    twins.Request("SetLure", &FishingManager::SetLure,
+                  [](Twin& manager, eErrorId result, auto) { Updated(manager, result); });
+    twins.Request("Q_Begin", &FishingManager::Q_Begin, [](Twin& manager, eErrorId result, auto...) {
+        const auto casts = tables::Rows<FishingCasting>();
+        const bool begins = result == eErrorId::Success && !casts.empty();
+        const auto cast = begins ? drops::Below(static_cast<std::int32_t>(casts.size())) : 0;
+        manager.Call("SetFishingCastingPkey", begins ? casts[cast].Pkey : 0);
+    });
+    twins.Request("Q_FishHooked", &FishingManager::Q_FishHooked, [](Twin& manager, eErrorId result, auto) {
+        const bool isThere = result == eErrorId::Success && session.fish;
+        if (!isThere) session = {};
+        manager.Call("SetFishingFightPkey", isThere ? session.fish->Pkey : 0);
+    });
+    twins.Request("Q_Finish", &FishingManager::Q_Finish, [](FishingManager& manager, eErrorId result, auto) {
+        if (result != eErrorId::Success) return void(manager.Call("SetFishingFightPkey", std::int32_t{0}));
+        manager.CallBlock("N_RefreshFishingPointCS", nullptr);
+        manager.Call("SetFishingResult", manager.result);
+    });
+}
+
+/// The fish that bites next: a row of `FishingList`.
+const Command fish("fish", [](const Words& words) { nextFish = NumberAt(words, 1); });
+
+}  // namespace

@@ -1,3 +1,0 @@
-#include "render/ShapeSystem.h"
-
-COMPONENT(ShapeSystem);

@@ -1,0 +1,74 @@
+#include "ui/web/WebViewManager.h"
+
+#include "engine/core/Binder.h"
+#include "engine/core/Log.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/layout/UICanvas.h"
+#include "ui/UIManager.h"
+#include "ui/web/UIWebview.h"
+#include "ui/web/WebView.h"
+
+COMPONENT(WebViewManager);
+
+namespace {
+
+WebViewManager* manager = nullptr;
+
+void MakeAmong(UIManager& windows) {
+    constexpr int aboveItsWindow = 191;  // but below questions and messages
+    Object* views = Object::Create("WebViewManager", windows.object);
+    views->Add<UIRect>()->FillParent();
+    views->Add<UICanvas>()->SetOrder(aboveItsWindow);
+    views->Add<WebViewManager>();
+}
+[[maybe_unused]] const bool follows = (UIManager::Made().Add(&MakeAmong), true);
+
+}  // namespace
+
+WebViewManager* WebViewManager::Instance() {
+    return manager;
+}
+
+void WebViewManager::Created() {
+    manager = this;
+    const Vector2 screen = Screen::Size();
+    const double width = screen.x, height = screen.y;
+    WebViewRect = {static_cast<float>(width * 0.11 * 0.5), static_cast<float>(height * 0.17 * 0.5),
+                   static_cast<float>(width * 0.890625), static_cast<float>(height * 0.833333)};
+}
+
+void WebViewManager::Destroyed() {
+    if (WebView) CloseNewsURL();
+    if (manager == this) manager = nullptr;
+}
+
+bool WebViewManager::LoadWebViewURL(const std::string& url) {
+    Log::Info("show URL : ");  // the address may hold a key
+    if (url.empty()) return false;
+    if (!WebView) {
+        WebView = ::WebView::Make(*object);
+        if (!WebView) return false;
+        WebView->SetFrame(WebViewRect);
+        WebView->SetToolbar(false);
+        WebView->shouldClose = [this](::WebView&) { return OnShouldClose(); };
+    }
+    WebView->Load(url);
+    WebView->Show();
+    return true;
+}
+
+void WebViewManager::CloseNewsURL() {
+    if (!WebView) return;
+    WebView->Hide();
+    WebView->CleanCache();
+    WebView->object->Destroy();
+    WebView = nullptr;
+}
+
+/// The view doesn't close by itself: its window goes with it.
+bool WebViewManager::OnShouldClose() {
+    CloseNewsURL();
+    UIManager::CloseUI<UIWebview>();
+    return false;
+}

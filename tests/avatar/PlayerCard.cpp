@@ -1,0 +1,142 @@
+// The player's card, a new level and the talents, against the offline game's own rules.
+
+#include "avatar/card/UIPlayerInfo.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/TextField.h"
+#include "player/OfflineWindows.h"
+#include "player/levelup/LevelUps.h"
+#include "player/levelup/UILevelUP.h"
+#include "player/progress/UITalent.h"
+#include "ui/confirm/UIConfirmBox.h"
+
+namespace {
+
+using Protocol::eProfessionType;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class PlayerCard : public OfflineWindows {
+protected:
+    static void OpenCard() {
+        UIManager::OpenUI<UIPlayerInfo>();
+        Run(40);
+    }
+    static std::string Says(std::string_view node) { return OfflineWindows::Says<UIPlayerInfo>(node); }
+    static TextField& Name() { return *In<UIPlayerInfo>().FindDeep("NameInput")->Get<TextField>(); }
+    static Texts Pictures() {
+        Texts levels;
+        for (const UIProfileItem* item : In<UIPlayerInfo>().GetAllBelow<UIProfileItem>())
+            levels.push_back(fmt::format("{}{}", item->profileInfoData().ProfilePKey % 1000000,
+                                         item->object->FindDeep("LockedObj")->IsShownItself() ? "locked" : ""));
+        return levels;
+    }
+    static void Choose(std::int32_t picture) {
+        for (const UIProfileItem* item : In<UIPlayerInfo>().GetAllBelow<UIProfileItem>())
+            if (item->profileInfoData().ProfilePKey % 1000000 == picture) return item->object->Get<Button>()->click();
+    }
+    static bool CanTake() { return In<UIPlayerInfo>().FindDeep("ChangeBtn")->IsShown(); }
+};
+
+TEST_F(PlayerCard, ShowsThePlayerAndSlidesAway) {
+    Do("addexp 135");
+    OpenCard();
+    EXPECT_TRUE(In<UIPlayerInfo>().FindDeep("InfoAnim")->IsShown());
+    EXPECT_EQ(Says("PlayerName"), "Kim");
+    EXPECT_EQ(Says("PlayerLevel"), "5");
+    EXPECT_EQ(Says("ExpText"), "135/540");
+    EXPECT_FLOAT_EQ(In<UIPlayerInfo>().FindDeep("ExpSlider")->Get<Slider>()->Value(), 0.25f);
+    In<UIPlayerInfo>().FindDeep("CloseBtn")->Get<Button>()->click();
+    Run();
+    EXPECT_FALSE(UIManager::IsShow<UIPlayerInfo>());
+}
+
+TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {
+    OpenCard();
+    Press<UIPlayerInfo>("Change");
+    In<UIPlayerInfo>().FindDeep("ChangeNameObj")->SetActive(true);
+    const std::string wide(40, 'x');
+    const struct {
+        std::string typed, shown, sent;
+    } cases[] = {{"Ella ", "Ella ", "Ella"},
+                 {"  Ella   of\u3000the  mill ", " Ella of the mill ", "Ella of the mill"},
+                 {wide, wide.substr(0, 32), wide.substr(0, 32)},
+                 {"村村村村村村村村村村村村", "村村村村村村村村村村", "村村村村村村村村村村"}};
+    for (const auto& [typed, shown, sent] : cases) {
+        Name().SetValue(typed);
+        EXPECT_EQ(Name().Value(), shown);
+        Name().endEdit(Name().Value());
+        EXPECT_EQ(Name().Value(), sent);
+    }
+    Do("additem 15005001 3");
+    Do("refuse Q_AlterRoleName 103020");
+    const std::int32_t tags = Count(15005001);
+    for (const char* name : {"Refused", "Ella"}) {
+        In<UIPlayerInfo>().FindDeep("ChangeNameObj")->SetActive(true);
+        Name().SetValue(name);
+        Press<UIPlayerInfo>("OK");
+        Run(5);
+        EXPECT_EQ(Says("PlayerName"), std::string_view(name) == "Ella" ? "Ella" : "Kim");
+    }
+    EXPECT_EQ(Count(15005001), tags - 1);
+    EXPECT_FALSE(In<UIPlayerInfo>().FindDeep("ChangeNameObj")->IsShown());
+}
+
+TEST_F(PlayerCard, PicturesComeWithTheLevel) {
+    OpenCard();
+    In<UIPlayerInfo>().FindDeep("ProfileAnim")->SetActive(true);
+    Run(3);
+    const Texts pictures = Pictures();
+    EXPECT_THAT(pictures, IsSupersetOf({"1", "5", "8locked"}));
+    EXPECT_LT(std::ranges::find(pictures, "7"), std::ranges::find(pictures, "8locked")) << "the others come last";
+    Choose(10);
+    EXPECT_FALSE(CanTake());
+    EXPECT_EQ(Says("Description"), "So there is one.");
+    Choose(4);
+    EXPECT_TRUE(CanTake());
+    Press<UIPlayerInfo>("Take it");
+    Run();
+    EXPECT_EQ(profile.resume.PKeyProfile % 1000000, 4);
+    EXPECT_FALSE(CanTake());
+}
+
+TEST_F(PlayerCard, LevelsAreAnnouncedOneAfterTheOther) {
+    int seen = 0;
+    const Callback<void()> count(this, [&] { ++seen; });
+    auto& levels = PlayerData::Of<LevelUps>();
+    EXPECT_FALSE(levels.OnTurnOnFeatureFlagChange(count, true)) << "nothing to wait for";
+    Do("addexp 1320");  // to the levels 6 and 7
+    Run(30);
+    EXPECT_EQ(OfflineWindows::Says<UILevelUP>("lvText"), "6");
+    EXPECT_TRUE(levels.OnTurnOnFeatureFlagChange(count, true));
+    EXPECT_TRUE(levels.OnTurnOnFeatureFlagChange(count, true));
+    Press<UILevelUP>("OK");
+    Run(3);
+    EXPECT_EQ(OfflineWindows::Says<UILevelUP>("lvText"), "7");
+    EXPECT_EQ(seen, 0);
+    Press<UILevelUP>("OK");
+    Run(3);
+    EXPECT_FALSE(UIManager::IsShow<UILevelUP>());
+    EXPECT_EQ(seen, 1);
+    levels.OnLevelUp(eProfessionType::Farming, 3);
+    Run(3);
+    EXPECT_FALSE(UIManager::IsShow<UILevelUP>()) << "a profession";
+}
+
+TEST_F(PlayerCard, TalentsGrow) {
+    const auto bars = [] {
+        Texts shown;
+        for (const UITalentToggle* talent : In<UITalent>().GetAllBelow<UITalentToggle>())
+            shown.push_back(fmt::format("{} {:.2f}", Look::TextsOf(*talent->object).at(1),
+                                        talent->object->FindDeep("_EXP")->Get<Slider>()->Value()));
+        return shown;
+    };
+    Do("additem 15005003 1");
+    UIManager::OpenUI<UITalent>();
+    Run(20);
+    EXPECT_THAT(Look::TextsOf(In<UITalent>()), IsSupersetOf({"Farming", "Fishing", "Gathering", "Trading"}));
+    EXPECT_THAT(bars(), ElementsAre("Lv. 1 0.00", "Lv. 1 0.00", "Lv. 1 0.00", "Lv. 1 0.00"));
+}
+
+}  // namespace
