@@ -15,6 +15,7 @@
 #include "player/bag/UIWarehouseNew.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"

@@ -106,7 +106,6 @@ bool UIBuildInfoWork::Follow(Building& building) {
 
 void UIBuildInfoWork::Boost() {
     ZOREvent::Raise(RequestSpeedUpBuilding{_buildingID});
-    UIManager::OpenUI("UIAccelerate");
 }
 
 // Something ready

@@ -19,8 +19,9 @@ COMPONENT(ProduceManager);
 REACHED_BY_LIBRARY(ProduceManager) {
     table.Function("UpdateUI", [] { UIProduct::UpdateUI(); });
     table.Function("A_ProduceCS", &ProduceManager::A_ProduceCS);
-    table.Function("A_GetProductCS",
-                   [](std::uint64_t building) { ZOREvent::Raise(OnBuildingReady{building, false}); });
+    table.Function("A_GetProductCS", [](std::uint64_t building) {
+        ZOREvent::Raise(OnBuildingReady{building, false});
+    });
     table.Function("AddFlyProduct", &ProduceManager::AddFlyProduct);
     table.Function("A_UnlockSlotCS", [] {
         if (UIProduct* window = UIProduct::Instance()) window->CreateQueueList();
@@ -86,8 +87,7 @@ void ProduceManager::Fly() {
         if (request.FromPositions.empty())
             request.FromPositions = {building->ModelRoot()->transform.Position()};
         const bool isProduct = TableTool<ProductList>::CheckTableID(key);
-        if (const ResData thing =
-                isProduct ? ResData::NewProductReward(key) : ResData::NewItem(key, 1, true))
+        if (const ResData thing = isProduct ? ResData::NewProductReward(key) : ResData::NewItem(key, 1, true))
             request.Rewards.push_back(thing);
     }
     if (request.Rewards.empty()) return;

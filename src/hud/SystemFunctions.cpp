@@ -121,8 +121,8 @@ void TrackExchange(const OnExchangeClaimed& claim) {
 void TrackSpeedUp(const OnSpeedUp& done) {
     constexpr std::array names{"", "Product", "Build", "Animal"};
     const bool byCard = done.CardPKey != 0;
-    const std::string event = fmt::format("Behavior_Instant_{}_{}", names[static_cast<std::size_t>(done.What)],
-                                          byCard ? 1 : 0);
+    const std::string event =
+        fmt::format("Behavior_Instant_{}_{}", names[static_cast<std::size_t>(done.What)], byCard ? 1 : 0);
     TrackedValues values{{"PKey", std::to_string(done.PKey)}};
     if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
     Track(event.c_str(), values);

@@ -8,11 +8,14 @@
 #include "farm/animals/AnimalStatus.h"
 #include "farm/animals/UIAnimalHouse.h"
 #include "player/progress/PlayerBuffs.h"
+#include "quests/talk/UIInteract.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/AiComponent.h"
 #include "world/World.h"
+#include "world/control/IObjectPointCLick.h"
 #include "world/domain/Domain.h"
 #include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -76,7 +79,7 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
     Gather();
     EXPECT_GE(Count(egg), 4);
     EXPECT_EQ(flown, 4) << "eggs and experience of each";
-    for (int harvest = 1; harvest < 8; ++harvest) {
+    for (int harvest = 1; harvest < 8 && !Living().empty(); ++harvest) {
         Pass(124);
         Gather();
     }
@@ -84,6 +87,21 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
     ASSERT_TRUE(first) << "it leaves by itself";
     EXPECT_TRUE(first->aiComponent()->GetLoaclAiFlag(AiComponent::IsProductComplete));
     EXPECT_TRUE(Until([&] { return !first; }));
+}
+
+TEST_F(Animals, HaveSomethingToSay) {
+    Give(henContract, 1);
+    PutIn(hen);
+    AnimalEntity& animal = *Living().front();
+    const auto has = [&](int flag) { return animal.aiComponent()->GetLoaclAiFlag(flag); };
+    ASSERT_TRUE(Until([&] { return animal.objectPointCLick && has(AiComponent::CanInteract); }));
+    PlayerEntity::mainPlayer()->SetPosition(animal.position());
+    EXPECT_TRUE(animal.ForceShow(true)) << "a bubble says so";
+    animal.objectPointCLick->OnObjectClick();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIInteract>(); }));
+    EXPECT_TRUE(has(AiComponent::IsInteracting));
+    UIManager::CloseUI<UIInteract>();
+    EXPECT_FALSE(has(AiComponent::IsInteracting));
 }
 
 TEST_F(Animals, MoveInFromTheWindow) {

@@ -1,10 +1,11 @@
 // Workshops: their queues, their window, and what shortens a wait.
 
+#include "data/resources/ResData.h"
 #include "data/rows/ItemsRows.h"
+#include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
-#include "data/resources/ResData.h"
 #include "farm/ProduceManager.h"
 #include "farm/WorkTest.h"
 #include "farm/production/UIAccelerate.h"
@@ -194,6 +195,21 @@ TEST_F(Workshops, AMissingPictureDoesntHideTheList) {
     EXPECT_TRUE(Until([] { return !UIManager::IsShow(UIManager::HashOf("UIScreenBlock")); }));
 }
 
+TEST_F(Workshops, ConstructionsAreShortenedToo) {
+    Give(15004001, 10);
+    Give(15004002, 10);
+    Give(shortNap, 1);
+    World::Q_Building::Do(World::Instance(), 0, oven, {54, 29, 0});
+    ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(oven).empty(); }));
+    const Building* site = Building::GetBuildingByPkey(oven).front();
+    ZOREvent::Raise(RequestSpeedUpBuilding{site->BuildingID});
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIAccelerate>(); }));
+    Press(*UIAccelerate::Instance()->object->GetBelow<UIAccelerateItem>(), "_buttonUse");
+    EXPECT_EQ(Count(shortNap), 0);
+    EXPECT_EQ(site->GetModelStatus(), Building::ModelStatus::Finish);
+    EXPECT_FALSE(UIManager::IsShow<UIAccelerate>());
+}
+
 // Waits
 
 TEST(WaitTime, ComparesBeforeItSubtracts) {
@@ -229,7 +245,8 @@ TEST_F(Workshops, CardsSayWhatWouldBeLost) {
         std::int64_t lost;
     };
     for (const auto& [minutes, cards, asks, lost] :
-         {Case{26, 3, false, 4}, Case{25, 3, true, 5}, Case{21, 3, true, 9}, Case{60 * 24 * 40, 5, false, -57550}}) {
+         {Case{26, 3, false, 4}, Case{25, 3, true, 5}, Case{21, 3, true, 9},
+          Case{60 * 24 * 40, 5, false, -57550}}) {
         at(minutes * 60);
         EXPECT_EQ(TextOf(card, "_textMultiUse"), fmt::format("× {}", cards)) << minutes;
         const auto [overMs, over] = card.CheckOverTime(cards, 300);

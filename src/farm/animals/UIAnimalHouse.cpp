@@ -37,9 +37,10 @@ void UIAnimalHouse::Bind(Binder& bind) {
 
 void UIAnimalHouse::Init() {
     _instance = this;
-    DragManager->Init({this, [this](int) { BeginDragContract(); }}, {},
-                      {this, [this](int idx, PointerEvent*, Object* target) { EndDragContract(idx, target); }},
-                      {this, [this](int idx) { ClickContractItem(idx); }});
+    DragManager->Init(
+        {this, [this](int) { BeginDragContract(); }}, {},
+        {this, [this](int idx, PointerEvent*, Object* target) { EndDragContract(idx, target); }},
+        {this, [this](int idx) { ClickContractItem(idx); }});
     Tip->CloseTip();
     CloseLockTip();
     DragGuide->SetActive(false);
@@ -90,9 +91,9 @@ void UIAnimalHouse::SortOutContract() {
     GameDataManager::LoopTable<AnimalList>([&](const AnimalList& animal) {
         enum { WithContract, FromLevel };
         const bool isOffered =
-            animal.ProductType == WithContract ? PlayerData::Of<PlayerItems>().HasItem(animal.Animalcontract)
-                                               : animal.ProductType == FromLevel &&
-                                                     level >= std::min(animal.LevelLimit, animal.ShowLevel);
+            animal.ProductType == WithContract
+                ? PlayerData::Of<PlayerItems>().HasItem(animal.Animalcontract)
+                : animal.ProductType == FromLevel && level >= std::min(animal.LevelLimit, animal.ShowLevel);
         if (animal.VariationFlag == 0 && isOffered) animals.push_back(animal.Pkey);
     });
     _contracts.Fill(std::move(animals));
@@ -139,7 +140,8 @@ void UIAnimalHouse::refreahAnimal() {
     constexpr std::int32_t slotPrices = 2;
     const auto prices =
         GameDataManager::GetVariableIntegerArray(slotPrices).value_or(std::vector<std::int32_t>());
-    const std::size_t open = std::clamp<std::size_t>(std::max<int>(house.SlotCount, 0), 0, house.AnimalList.size());
+    const std::size_t open =
+        std::clamp<std::size_t>(std::max<int>(house.SlotCount, 0), 0, house.AnimalList.size());
     const std::uint64_t now = TimeComponent::GetServerTime();
     for (std::size_t i = 0; i < AnimalStatusList.size(); ++i) {
         AnimalStatus& slot = *AnimalStatusList[i];

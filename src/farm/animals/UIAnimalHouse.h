@@ -14,7 +14,8 @@ class ProduceTip;
 class Text;
 class UIDragManager;
 
-/// One of the player's animal houses: who lives there, and contracts that are pulled in so that somebody comes.
+/// One of the player's animal houses: who lives there, and contracts that are pulled in so that somebody
+/// comes.
 ///
 ///     UIManager::OpenUI<UIAnimalHouse>(building.BuildingID);
 class UIAnimalHouse : public UIDragCheck {

@@ -19,7 +19,8 @@ std::optional<WaitTime> TimedWork::Time() const {
     switch (type) {
         case TYPE::PRODUCT: {
             const auto slot = ProduceManager::GetQueueDataByIndex::Ask(
-                ProduceManager::_instance(), ProduceManager::GetQueueTimeByIndexParam{buildingID, 0, 0, index});
+                ProduceManager::_instance(),
+                ProduceManager::GetQueueTimeByIndexParam{buildingID, 0, 0, index});
             if (slot.pkey == 0) return std::nullopt;
             return WaitTime{slot.timeStart, slot.timeEnd};
         }

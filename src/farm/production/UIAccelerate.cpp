@@ -172,9 +172,8 @@ void UIAccelerate::FinishForCash() {
         if (work.IsStill(seen)) work.FinishForCash();
         Close();
     };
-    BuyItemUtility::CheckCostDiamond(title, question,
-                                     {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, _gem,
-                                     {this, finish});
+    BuyItemUtility::CheckCostDiamond(
+        title, question, {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, _gem, {this, finish});
 }
 
 std::int32_t UIAccelerate::GetAccelerareProdect(std::uint64_t buildingID) {

@@ -311,8 +311,9 @@ void UIProduct::CreateQueueList() {
     const std::size_t count = std::min(_queueItems.size(), prices ? prices->size() : 0);
     const auto queue = ProduceManager::QueueOf(_FocusBuildingID);
     constexpr std::int32_t freeSlots = 76;
-    const std::int32_t open = queue.isKnown ? std::min(queue.open, static_cast<std::int32_t>(queue.slots.size()))
-                                            : GameDataManager::GetVariableInteger(freeSlots, 0);
+    const std::int32_t open = queue.isKnown
+                                  ? std::min(queue.open, static_cast<std::int32_t>(queue.slots.size()))
+                                  : GameDataManager::GetVariableInteger(freeSlots, 0);
     const std::uint64_t now = TimeComponent::GetServerTime();
     int unfinished = 0;
     for (std::size_t i = 0; i < _queueItems.size(); ++i) {

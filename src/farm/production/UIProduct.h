@@ -41,7 +41,8 @@ public:
 ///     UIManager::OpenUI<UIProduct>(building.BuildingID);
 class UIProduct : public UIBase {
 public:
-    static constexpr std::int32_t slotPrices = 1;  // game variable: diamonds by slot, one for each that there is
+    static constexpr std::int32_t slotPrices =
+        1;  // game variable: diamonds by slot, one for each that there is
 
     void Open(std::uint64_t buildingID);
     /// Null while it isn't loaded.

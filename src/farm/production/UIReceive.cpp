@@ -101,8 +101,8 @@ void UIReceive::ShowPile(const ReceiveData& data) {
     _infoFullRoot->SetActive(isFull);
     _infoRoot->SetActive(!isFull);
     if (isFull) return;
-    _countDownTime->SetText(
-        StringReader::GetCountDownTime(static_cast<std::uint64_t>(std::max<std::int64_t>(pile.next, 0)), finished));
+    _countDownTime->SetText(StringReader::GetCountDownTime(
+        static_cast<std::uint64_t>(std::max<std::int64_t>(pile.next, 0)), finished));
     _targetCount->SetText(StringReader::GetString(times, data.itemCount));
     _createTime->SetText(
         StringReader::GetCountDownTime(static_cast<std::uint64_t>(std::max(data.cycleTime, 0)), finished));

@@ -10,8 +10,8 @@ class Text;
 class TipOperate;
 struct OnBuildingStarted;
 
-/// A building that yields something by itself: how much waits there, and when there will be more. A tap on the
-/// picture fetches it.
+/// A building that yields something by itself: how much waits there, and when there will be more. A tap on
+/// the picture fetches it.
 ///
 ///     UIManager::OpenUI<UIReceive>(building.BuildingID);
 class UIReceive : public UIBase {

@@ -81,16 +81,16 @@ TWIN_FUNCTIONS(Building, Animals) {
         "IsAnimalHouse",
         +[](Twin&, std::uint64_t& id, std::int32_t& isOne) { isOne = animals::FindHouse(id) != nullptr; });
     twins.Function(
-        "GetAnimalHouseData", +[](Twin&, std::uint64_t& id, AnimalHouseData& house) { house = RecordOf(id); });
+        "GetAnimalHouseData",
+        +[](Twin&, std::uint64_t& id, AnimalHouseData& house) { house = RecordOf(id); });
     twins.Function(
         "GetAnimalData", +[](Twin&, std::int32_t& id, AnimalData& data) {
             const AnimalData* animal = animals::Find(id);
             data = animal ? *animal : AnimalData();
         });
     twins.Function(
-        "GetNextAnimalHouseID", +[](Twin&, std::uint64_t& id, std::uint64_t& next, std::int32_t& way) {
-            next = NextHouse(id, way);
-        });
+        "GetNextAnimalHouseID",
+        +[](Twin&, std::uint64_t& id, std::uint64_t& next, std::int32_t& way) { next = NextHouse(id, way); });
 }
 
 // Moving in
@@ -205,8 +205,7 @@ eErrorId Gather(Twin&, std::uint64_t, std::uint64_t id) {
         AnimalData* animal = animals::Find(animalId);
         const auto* row = animal ? tables::Find<AnimalList>(animal->PkeyAnimal) : nullptr;
         if (!row || animals::FinishOf(*animal) > servertime::Now()) continue;
-        if (!GatherFrom(*animal, *row))
-            return hasGathered ? eErrorId::Success : eErrorId::PlayerItem_Full;
+        if (!GatherFrom(*animal, *row)) return hasGathered ? eErrorId::Success : eErrorId::PlayerItem_Full;
         hasGathered = true;
         if (animal->RemainHarvestNum > 0) continue;
         animals::MoveOut(animalId);
@@ -226,9 +225,8 @@ TWIN_FUNCTIONS(World, Animals) {
                   [](Twin& world, eErrorId result, std::uint64_t, std::int32_t animal) {
                       world.Call("Pass_A_SpeedUpProduceCS", animal, result, std::uint32_t{0});
                   });
-    twins.Request("Q_SpeedingCard", &UseCards, [](Twin& world, eErrorId result, auto...) {
-        world.Call("Pass_A_SpeedingCardCS", result);
-    });
+    twins.Request("Q_SpeedingCard", &UseCards,
+                  [](Twin& world, eErrorId result, auto...) { world.Call("Pass_A_SpeedingCardCS", result); });
     twins.Request("Q_GatherProduct", &Gather,
                   [](Twin& world, eErrorId result, std::uint64_t, std::uint64_t house) {
                       world.Call("Pass_A_GatherProductCS", house, result);

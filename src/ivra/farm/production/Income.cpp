@@ -1,5 +1,5 @@
-// Buildings that yield something by themselves: so much each cycle, until they can't hold more. All that is kept
-// is when the present pile began.
+// Buildings that yield something by themselves: so much each cycle, until they can't hold more. All that is
+// kept is when the present pile began.
 
 #include "ivra/farm/production/Income.h"
 
@@ -57,10 +57,13 @@ std::uint64_t Now() {
 }
 
 /// Null unless it yields something now.
+const BuildingListList* RowOf(const UpdateBuilding& building) {
+    const auto* row = buildings::IsInUse(building) ? buildings::RowOf(building) : nullptr;
+    return row && row->GetItemId != 0 && row->GetCount > 0 && row->GetTime > 0 ? row : nullptr;
+}
 const BuildingListList* RowOf(std::uint64_t id) {
     const UpdateBuilding* building = buildings::Find(id);
-    const auto* row = building && buildings::IsInUse(*building) ? buildings::RowOf(*building) : nullptr;
-    return row && row->GetItemId != 0 && row->GetCount > 0 && row->GetTime > 0 ? row : nullptr;
+    return building ? RowOf(*building) : nullptr;
 }
 
 Source* Find(std::uint64_t id) {
@@ -98,9 +101,9 @@ void Follow() {
     std::erase_if(sources, [](const Source& source) { return !RowOf(source.building); });
     bool hasChanged = sources.size() != before;
     for (const UpdateBuilding& building : buildings::All()) {
-        const std::uint64_t id = building.DomainObjectId;
-        const auto* row = RowOf(id);
+        const auto* row = RowOf(building);
         if (!row) continue;
+        const std::uint64_t id = building.DomainObjectId;
         if (!Find(id)) {
             sources.push_back({id, Now()});
             hasChanged = true;

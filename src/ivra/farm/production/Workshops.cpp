@@ -1,5 +1,5 @@
-// What workshops make. A queue is a list of times: each good begins when the one before it ends, and lies in its
-// slot until it is fetched. So nobody has to watch.
+// What workshops make. A queue is a list of times: each good begins when the one before it ends, and lies in
+// its slot until it is fetched. So nobody has to watch.
 
 #include "ivra/farm/production/Workshops.h"
 
