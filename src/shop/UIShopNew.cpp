@@ -36,7 +36,8 @@ void UIShopNew::Init() {
 
 bool UIShopNew::Show(bool show, const Opening& open) {
     static const Opening all = [](UIBase& window) { static_cast<UIShopNew&>(window).Open(); };
-    return UIBase::Show(show, open ? open : all);
+    UIBase::Show(show, open ? open : all);
+    return isShow();  // without a shop it has closed again
 }
 
 void UIShopNew::Open(const std::vector<std::int32_t>& shopInfoPKeys, const Ref<NpcEntity>& keeper) {
@@ -122,7 +123,7 @@ UIShopPanel_Goods* UIShopNew::PageOf(ShopType type) const {
             Log::Error("系統商店不能開界面");
             return nullptr;
         default:
-            Log::Error("例外的商店類型：{}", static_cast<std::int32_t>(type));
+            Log::Error("例外的商店類型：{} All", static_cast<std::int32_t>(type));
             return nullptr;
     }
 }

@@ -4,10 +4,12 @@
 #include "shop/exchange/UIExchange.h"
 #include "shop/exchange/UIExchangeItem.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/UITips.h"
 
 namespace {
 
 using testing::Contains;
+using testing::IsEmpty;
 
 class Exchanges : public ShopTest {
 protected:
@@ -44,6 +46,17 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     Do("additem 2001 7");
     Open();
     ASSERT_EQ(Rows().size(), 2u) << "the others aren't for her, or not there";
+
+    // A finger that rests on a thing is told what it is.
+    auto& first = *Rows()[0]->object->GetAllBelow<UIExchangeIcon>()[0];
+    PointerEvent press;
+    first.PointerDown(press);
+    EXPECT_THAT(Seen<UITips>(), IsEmpty());
+    Run(5);
+    EXPECT_THAT(Seen<UITips>(), Contains("Wheat"));
+    first.PointerUp(press);
+    EXPECT_FALSE(UIManager::IsShow<UITips>());
+
     const std::uint32_t coins = Coins();
     const std::int32_t had = Count(wheat);
     Tap(0, 0);

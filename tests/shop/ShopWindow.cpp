@@ -13,6 +13,7 @@
 #include "shop/window/UIShopPanel_Ride.h"
 #include "shop/window/UIShopPanel_Tab.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "world/entities/players/PlayerRide.h"
 
 namespace {
 
@@ -145,7 +146,8 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     const auto& page = In<UIShopPanel_Ride>(window);
     EXPECT_THAT(Goods(page), ElementsAre(2, 3, 1));
     EXPECT_THAT(Seen<UIShopNew>(),
-                IsSupersetOf({"Pony", "6.5", "30", "10", "5", "<color=#AE4949>You have this already.</color>", "1800", "4000"}));
+                IsSupersetOf({"Pony", "6.5", "30", "10", "5", "<color=#AE4949>You have this already.</color>",
+                              "1800", "4000"}));
     Press<UIShopNew>("Buy");
     Run();
     EXPECT_EQ(Coins(), 5000u - 1800);
@@ -153,6 +155,11 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     EXPECT_TRUE(PlayerData::Of<PlayerPartners>().CheckHasPartnerByPKey(TableTool<RideList>::MakeFullID(201)));
     EXPECT_THAT(Goods(page), ElementsAre(3, 1, 2));
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Big hen"));
+
+    PlayerRide::SetUpRide(true, true);
+    Run();
+    EXPECT_TRUE(profile.looks.Avatar.RideState);
+    EXPECT_EQ(profile.looks.Avatar.RidePartnerId, TableTool<RideList>::MakeFullID(201) / 100);
 
     // Another day the animal is still there.
     Ivra::Call.GameNet_CloseConnect();

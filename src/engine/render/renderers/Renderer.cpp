@@ -11,6 +11,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/PostEffects.h"
 #include "engine/render/Screen.h"
+#include "engine/render/StudioLight.h"
 #include "engine/render/Sun.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/DrawList.h"
@@ -61,11 +62,16 @@ ShaderFrame FrameOf(const Camera& camera) {
         frame.toPicture[column].y *= -1;  // pictures have their top row first
     frame.toWorld = glm::inverse(frame.toPicture);
     frame.eye = Vector4(camera.object->transform.Position(), 1);
-    const auto& ambient = Environment::AmbientLight();
+    const auto* studio = camera.object->Get<StudioLight>();
+    const Environment::Ambient ambient = studio ? Environment::Ambient() : Environment::AmbientLight();
     frame.skyLight = Light(ambient.sky);
     frame.sideLight = Light(ambient.side);
     frame.groundLight = Light(ambient.ground);
-    if (const Sun* sun = Sun::Find()) {
+    if (studio) {
+        const Vector3 overTheShoulder = glm::normalize(Vector3(-0.5f, 1, -0.8f));
+        frame.toSun = Vector4(camera.object->transform.DirectionToWorld(overTheShoulder), 0);
+        frame.sunLight = Light(studio->color, studio->strength);
+    } else if (const Sun* sun = Sun::Find()) {
         frame.toSun = Vector4(-sun->object->transform.Forward(), 0);
         frame.sunLight = Light(sun->color, sun->strength);
     }

@@ -1,12 +1,13 @@
 #pragma once
 
-/// The player's mount. There are none yet.
+/// The player's mount.
 namespace PlayerRide {
 
 /// The player is riding.
 bool CheckRideEquipState();
-/// Mounts the one that is equipped. `autoEquip` equips one first, `showErrWhenFail` says why there is none.
-inline void SetUpRide(bool /*autoEquip*/, bool /*showErrWhenFail*/) {}
+/// Mounts the one that is equipped. `autoEquip` equips one first, `showErrWhenFail` says why there is none. It
+/// stands where the player's animals are known (`partners/Riding.cpp`).
+void SetUpRide(bool autoEquip, bool showErrWhenFail);
 /// What the ride buttons do.
 void MountOrDismount();
 

@@ -1,0 +1,7 @@
+#include "engine/render/StudioLight.h"
+
+COMPONENT(StudioLight);
+
+void StudioLight::Bind(Binder& bind) {
+    BIND_FIELDS(bind, color, strength);
+}
