@@ -13,9 +13,9 @@
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/script/Script.h"
+#include "world/creatures/NpcEntity.h"
 #include "world/domain/Domain.h"
 #include "world/entities/Inhabitants.h"
-#include "world/creatures/NpcEntity.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {

@@ -70,7 +70,7 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     Tap(0, 1);
     ASSERT_LT(Count(egg), 2);
     Press<UIExchange>("Hand over");
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("The conditions aren't met yet."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Something is still missing"));
     EXPECT_FALSE(ExchangeManager::GetFlag(key, 2));
     Do("additem 2003 2");
     Tap(0, 1);

@@ -19,6 +19,7 @@
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerTools.h"
+#include "shop/PlayerAds.h"
 #include "shop/buying/BuyItemUtility.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
@@ -181,12 +182,13 @@ void SeedPageItem::PointerExit(PointerEvent&) {
 void SeedPageItem::clickPay() {
     const auto crop = GameDataManager::GetData<FarmProductList>(pKey, Key::Full);
     if (!crop || _state != State::pay) return;
-    BuyItemUtility::CheckAndDirectBuyItem(crop->GrowItem, 1, true,
-                                          {this, [](const CheckBuyResDataPack& pack) {
-                                               UIFarmTool* bar = UIFarmTool::Instance();
-                                               if (bar && pack.buyResult() == BuyItemsResult::Success)
-                                                   bar->UpdateAllPage();
-                                           }});
+    if (PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::SeedSupply)) return OfferAdvert(*crop);
+    BuyItemUtility::CheckAndDirectBuyItem(crop->GrowItem, 1, true, {this, &SeedPageItem::HandleBought});
+}
+
+void SeedPageItem::HandleBought(const CheckBuyResDataPack& pack) {
+    UIFarmTool* bar = UIFarmTool::Instance();
+    if (bar && pack.buyResult() == BuyItemsResult::Success) bar->UpdateAllPage();
 }
 
 // Water

@@ -3,9 +3,11 @@
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
 
+class CheckBuyResDataPack;
 class Picture;
 class Text;
 class UIDragItem;
+struct FarmProductList;
 
 /// A tool on the farm's bar, beside its `UIDragItem`. While it is held it grows and tells about itself.
 class FarmToolPageItem : public Component,
@@ -59,6 +61,10 @@ protected:
     bool Press() override;
 
 private:
+    /// Or diamonds, as the player likes.
+    void OfferAdvert(const FarmProductList& crop);
+    void HandleBought(const CheckBuyResDataPack& pack);
+
     Ref<Object> PayObj, UnlockObj;
     Ref<Text> UnlockText;
     State _state = State::normal;

@@ -1,7 +1,6 @@
 #include "farm/tools/UIFarmTool.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -277,8 +276,8 @@ void UIFarmTool::BeginDragCustomItem(int idx) {
 }
 
 void UIFarmTool::OnDragCustomItem(int idx) {
-    const auto before = std::exchange(
-        _over, idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition()));
+    const auto before =
+        std::exchange(_over, idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition()));
     if (!_over) return;
     // A quick finger crosses several cells in a frame.
     constexpr float stride = 1;

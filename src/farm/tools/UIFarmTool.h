@@ -124,5 +124,5 @@ private:
     Pager _seeds, _water;
     ToolFuncType _dragged = ToolFuncType::none;
     std::optional<Vector3> _over;  // the ground under the drag, a frame before
-    bool _isActing = false;  // from a drag until the character has done all
+    bool _isActing = false;        // from a drag until the character has done all
 };
