@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "avatar/PlayerClothes.h"
-#include "avatar/UIAvatarSetItems.h"
 #include "avatar/UIAvatarSetTouch.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -20,7 +19,6 @@
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "render/shape/ShapeSystem.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/lists/InfiniteScrollBase.h"
 #include "ui/widgets/UIConsumeItem.h"

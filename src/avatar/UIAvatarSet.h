@@ -12,7 +12,6 @@
 class Button;
 class InfiniteScrollBase;
 class PlayerEntity;
-class ShapeSystem;
 class Text;
 class TextField;
 class Toggle;

@@ -5,6 +5,7 @@
 
 class AutoRawImage;
 class Image;
+class ShapeSystem;
 class Slider;
 
 // The rows of the window of looks. Each hands the player's choice back to it.
