@@ -30,7 +30,8 @@ void UINpcQuestState::Created() {
 }
 
 void UINpcQuestState::InitNPCQuestIcon() {
-    const Object* sample = IconManager::Instance()->GetPrototypeObj("UINPCQuestIcon");
+    const IconManager* icons = IconManager::Instance();  // none at the program's end
+    const Object* sample = icons ? icons->GetPrototypeObj("UINPCQuestIcon") : nullptr;
     if (!sample || !m_stateParentTransform) return;
     m_npcQuestIcon = sample->Clone(m_stateParentTransform)->Get<UINPCQuestIcon>();
     if (m_npcQuestIcon) m_npcQuestIcon->object->SetActive(_show);

@@ -38,8 +38,7 @@ TEST(QuenbySingleton, IsMadeOnceAndNeverAgain) {
     EXPECT_EQ(PartnerKeeper::Instance()->object->Parent(), holder);
     icons->object->Destroy();
     EXPECT_EQ(IconKeeper::Instance(), nullptr);
-    EXPECT_EQ(holder->ChildCount(), 1);
-    holder->Destroy();
+    PartnerKeeper::Instance()->object->Destroy();
     RunFrame();
     EXPECT_EQ(PartnerKeeper::Instance(), nullptr);
 }

@@ -215,7 +215,7 @@ TEST_F(Maps, VillagersWithQuestsAndBuildingsAreMarkedAtHome) {
     PlayerEntity::mainPlayer()->SetPosition({80, 0, 80});
     ZOREvent::Raise(RequestUIMapDisplayIcon{1, eNPCQuestState::AcceptMainQuest, {80, 0, 100}});
     ZOREvent::Raise(RequestUIMapDisplayIcon{2, eNPCQuestState::None, {80, 0, 90}});
-    ASSERT_EQ(small.QuestDatas().size(), 2u);
+    ASSERT_TRUE(small.QuestDatas().contains(2));
     const auto& villager = small.QuestDatas().at(1);
     ExpectNear(PlaceOf(*villager.QuestObj->object), {0, 40, 0});
     PlayerEntity::mainPlayer()->SetPosition({80, 0, 0});

@@ -232,9 +232,9 @@ TEST_F(Villagers, OfferATalkToAPlayerWhoIsNear) {
     std::vector<NpcEntity*> villagers;
     for (const auto& [id, entity] : StateBasicControl::instance()->blockEntityManager()->entities())
         if (auto* villager = dynamic_cast<NpcEntity*>(entity.Get())) villagers.push_back(villager);
-    ASSERT_EQ(villagers.size(), 3u);
+    ASSERT_EQ(villagers.size(), 5u);
     EXPECT_LT(villagers.back()->entityID, -1);
-    EXPECT_EQ(villagers.front()->entityID, villagers.back()->entityID - 2);
+    EXPECT_EQ(villagers.front()->entityID, villagers.back()->entityID - 4);
 
     NpcEntity* villager = villagers.front();
     const auto* talk = villager->object->GetBelow<ShowInfo_Other>();

@@ -1,3 +1,88 @@
 #include "quests/hud/MainOrderList.h"
 
+#include <algorithm>
+
+#include "engine/ui/controls/ScrollView.h"
+#include "events/PlayerEvents.h"
+#include "events/QuestEvents.h"
+#include "events/RegEvent.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "quests/orders/OrderService.h"
+#include "quests/orders/PlayerOrders.h"
+#include "quests/orders/window/UIOrder.h"
+#include "session/TimeComponent.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+
 COMPONENT(MainOrderList);
+
+namespace {
+
+using Order = std::shared_ptr<AOrderModel>;
+
+bool IsReady(const Order& order) {
+    return OrderService::CheckConditions(order->orderConditons());
+}
+
+/// Those that are ready stand in reverse: the last one comes first.
+std::vector<Order> GetSortOrders() {
+    std::vector<Order> sorted;
+    for (const Order& order : PlayerData::Of<PlayerOrders>().GetActiveOrders())
+        sorted.insert(IsReady(order) ? sorted.begin() : sorted.end(), order);
+    return sorted;
+}
+
+/// The player has given it up, and waits for the next one.
+bool IsCooling(const AOrderModel& order) {
+    const auto* own = dynamic_cast<const PlayerOrderModel*>(&order);
+    return own && TimeComponent::GetServerTime() < own->order().GaveUpCooldown;
+}
+
+template <class... Events>
+void Follow(const Tracked* owner, void (*call)()) {
+    (ZOREvent::Register<Events>(owner, [call](const Events&) { call(); }), ...);
+}
+
+/// Also while the list isn't on show.
+[[maybe_unused]] const bool follows = [] {
+    static const Tracked& always = *new Tracked;
+    Follow<OnAbortOrderSuccess, OnOrderCompleted, OnGetNewOrderSuccess, OnStorageItemModified>(
+        &always, &MainOrderList::updateOrderRedPoint);
+    Follow<OnLevelChanged>(&always, [] { PlayerData::Of<PlayerOrders>().CheckOrder(); });
+    return true;
+}();
+
+}  // namespace
+
+void MainOrderList::Bind(Binder& bind) {
+    BIND_FIELDS(bind, m_view, m_orderPrototype);
+}
+
+void MainOrderList::updateOrderRedPoint() {
+    RedPointMainUI::SetStatusForCall(
+        MainUIType::Order, std::ranges::any_of(PlayerData::Of<PlayerOrders>().GetActiveOrders(), IsReady));
+}
+
+void MainOrderList::Shown() {
+    const auto show = [this](const auto&) { DisplayOrderScrollItems(); };
+    ZOREvent::Register<OnAbortOrderSuccess>(WhileShown(), show);
+    ZOREvent::Register<OnOrderCompleted>(WhileShown(), show);
+    ZOREvent::Register<OnGetNewOrderSuccess>(WhileShown(), show);
+    ZOREvent::Register<OnStorageItemModified>(WhileShown(), show);
+    DisplayOrderScrollItems();
+}
+
+void MainOrderList::DisplayOrderScrollItems() {
+    m_orderPrototype.fill(GetSortOrders(), [](UIMainOrderScrollItem& row, const Order& order) {
+        row.clicked = &OnOrderItemClicked;
+        row.Display(order, IsReady(order));
+    });
+    for (UIMainOrderScrollItem* row : object->GetAllBelow<UIMainOrderScrollItem>())
+        if (row->orderModel && IsCooling(*row->orderModel)) row->object->SetActive(false);
+    m_view->SetPlace({0, 1});
+}
+
+void MainOrderList::OnOrderItemClicked(const AOrderModel& order) {
+    UIManager::OpenUI<UIOrder>(order.orderIndex());
+}

@@ -1,9 +1,29 @@
 #pragma once
 
-#include "engine/core/Panel.h"
+#include <memory>
 
-/// The orders in the list beside the village.
+#include "engine/core/Panel.h"
+#include "quests/hud/UIMainOrderScrollItem.h"
+#include "ui/look/CloneList.h"
+
+class AOrderModel;
+class ScrollView;
+
+/// The orders in the list beside the village: first those that the player can deliver.
 class MainOrderList : public Panel {
+public:
+    /// Lights the badge of orders while one can be delivered.
+    static void updateOrderRedPoint();
+
+    void Bind(Binder& bind) override;
+
 protected:
-    void Shown() override {}
+    void Shown() override;
+
+private:
+    void DisplayOrderScrollItems();
+    static void OnOrderItemClicked(const AOrderModel& order);
+
+    Ref<ScrollView> m_view;
+    CloneList<UIMainOrderScrollItem> m_orderPrototype;
 };

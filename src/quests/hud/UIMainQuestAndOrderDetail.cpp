@@ -16,6 +16,7 @@
 #include "quests/QuestService.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "quests/hud/MainOrderList.h"
+#include "quests/orders/window/UIOrder.h"
 #include "quests/window/UIQuest.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
@@ -63,7 +64,7 @@ void UIMainQuestAndOrderDetail::OnQuestDetailBtnClicked() {
 }
 
 void UIMainQuestAndOrderDetail::OnOrderDetailBtnClicked() {
-    if (m_nowShowDetail == eDetail::Order) return UIManager::OpenUI("UIOrder");
+    if (m_nowShowDetail == eDetail::Order) return UIManager::OpenUI<UIOrder>();
     m_nowShowDetail = eDetail::Order;
     DisplayDetail();
 }
