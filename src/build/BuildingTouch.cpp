@@ -21,7 +21,6 @@
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
-#include "world/PathFindComponent.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
 
