@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
