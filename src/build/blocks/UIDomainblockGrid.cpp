@@ -40,7 +40,7 @@ UIDomainblockGrid::RectSize UIDomainblockGrid::GetRectSize(bool fullSize) const 
     const Vector2 a = fullSize ? GetSlotPos(_GridCountX - 1, 0) : _axisX,
                   b = fullSize ? GetSlotPos(0, _GridCountY - 1) : _axisY;
     RectSize around{{0, 0}, {0, 0}};
-    for (const Vector2 corner : {a, b, a + b}) {
+    for (const Vector2& corner : {a, b, a + b}) {
         around.start = glm::min(around.start, corner);
         around.end = glm::max(around.end, corner);
     }

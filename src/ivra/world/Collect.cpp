@@ -76,12 +76,13 @@ const state::Part kept(
         }
     });
 
-/// Whether it lies in the village where the player is.
+/// Whether it lies in the village where the player is, at any level.
 bool HasLand(std::int32_t domain) {
-    return std::ranges::any_of(blocks::Here(), [&](const land::Block& block) {
-        const auto* row = tables::Find<DomainBlockList>(block.pkey);
-        return row && row->Pkey == domain;
-    });
+    const auto* wanted = blocks::RowOf(domain);
+    return wanted && std::ranges::any_of(blocks::Here(), [&](const land::Block& block) {
+               const auto* row = blocks::RowOf(block.pkey);
+               return row && row->GroupId == wanted->GroupId;
+           });
 }
 
 Nature Grow(std::uint32_t host) {

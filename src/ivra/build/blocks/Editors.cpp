@@ -183,12 +183,13 @@ eErrorId Editor::Submit() {
 
 void TellSubmitted(Editor& editor, eErrorId result) {
     const Twin* manager = FindTwin("DBSetManager");
-    if (result == eErrorId::PlayerItem_Full && manager) return manager->Call("DoStorageFullErrorCS");
+    if (result == eErrorId::PlayerItem_Full && manager) manager->Call("DoStorageFullErrorCS", std::int32_t{0});
+    if (result == eErrorId::PlayerItem_Full) return;
     if (!Granted(result)) return;
     land::TellChanges();
     getting::TellEditors();
     if (!manager) return;
-    manager->Call("ModifyPlayCS");
+    manager->Call("ModifyPlayCS", std::int32_t{0});
     const std::vector<SeedData> seeds = std::exchange(editor.seeds, {});
     if (!seeds.empty())
         manager->Call("N_ReturnSeedListCS", NArray{seeds.data(), static_cast<std::uint32_t>(seeds.size())});
@@ -252,7 +253,7 @@ void getting::TellEditors() {
         auto* editor = static_cast<Editor*>(FindTwin(name));
         if (!editor) continue;
         editor->edit.Begin();
-        editor->Call("ResetDataCS");
-        editor->Call("UpdateRedPointCS");
+        editor->Call("ResetDataCS", std::int32_t{0});
+        editor->Call("UpdateRedPointCS", std::int32_t{0});
     }
 }

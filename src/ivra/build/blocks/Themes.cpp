@@ -96,7 +96,7 @@ TWIN_FUNCTIONS(DBSetManager, Themes) {
     twins.Function(
         "Q_GetThemeBuildingList", +[](Twin&) {});  // they are always known
     twins.Request("Q_TakeReward", &TakeReward, [](Twin& manager, eErrorId result, auto, auto) {
-        if (Granted(result)) manager.Call("A_TakeRewardCS");
+        if (Granted(result)) manager.Call("A_TakeRewardCS", std::int32_t{0});
     });
 }
 
