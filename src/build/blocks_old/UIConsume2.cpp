@@ -18,6 +18,12 @@ void UIConsume2::Bind(Binder& bind) {
     BIND_FIELDS(bind, _gridDomaimBlock, _DomainItem_Current, _DomainItem_Unlocked, _DomainItem_Locked);
 }
 
+/// Who opens it by its name gives no arguments.
+bool UIConsume2::Show(bool show, const Opening& open) {
+    const Opening plain = [](UIBase& window) { static_cast<UIConsume2&>(window).Open(); };
+    return UIConsume::Show(show, open ? open : plain);
+}
+
 void UIConsume2::Open(std::int32_t slot, std::optional<Callback<void()>> onSuccess, Callback<void()> onFail,
                       Callback<void()> onConfirm) {
     if (!onSuccess) slot = -1;

@@ -12,6 +12,7 @@ public:
     /// Without a slot, or without a callback, it is about the land under the player.
     void Open(std::int32_t slot = -1, std::optional<Callback<void()>> onSuccess = {},
               Callback<void()> onFail = {}, Callback<void()> onConfirm = {});
+    bool Show(bool show, const Opening& open = nullptr) override;
     void Bind(Binder& bind) override;
 
 protected:

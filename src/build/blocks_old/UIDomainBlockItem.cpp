@@ -25,16 +25,15 @@ void UIDomainBlockItem::Bind(Binder& bind) {
     BIND_HANDLERS(bind, BtnClick_Unlock);
 }
 
-void UIDomainBlockItem::Created() {
-    _width = _scaleRoot->Size().x;
-    _height = _scaleRoot->Size().y;
-}
-
 void UIDomainBlockItem::ShowParams(bool show) {
     _domainParamRoot->SetActive(show && !_Lock && _Pkey != 0);
 }
 
 void UIDomainBlockItem::UpdateData() {
+    if (_width == 0) {
+        _width = _scaleRoot->Size().x;
+        _height = _scaleRoot->Size().y;
+    }
     ShowParams(UIDomainblockSetC::_ShowParam);
     const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(_Index + 1, Key::Row);
     if (!space) return;

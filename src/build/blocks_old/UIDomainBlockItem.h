@@ -27,9 +27,6 @@ public:
     void Click(PointerEvent&) override;
     void Bind(Binder& bind) override;
 
-protected:
-    void Created() override;
-
 private:
     void ShowLock(bool spaceIsOpen);
     void ShowBlock();
@@ -41,7 +38,7 @@ private:
     std::vector<Ref<Object>> _selectedArrows;
     Ref<UIRect> _scaleRoot;
     Ref<Text> _textParamX, _textParamY, _textParamX2, _textParamY2;
-    float _width = 0, _height = 0;  // of a slot
+    float _width = 0, _height = 0;  // of a slot, as the file has it
     std::int32_t _prePkey = 0;      // whose picture is there, or on its way
 };
 

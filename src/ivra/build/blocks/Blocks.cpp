@@ -7,6 +7,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/Rents.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
@@ -63,6 +64,12 @@ bool IsCovered(const std::vector<land::Block>& laid, std::int32_t slot) {
         return land::SlotsOf(block)[static_cast<std::size_t>(slot)];
     });
 }
+
+/// The farm is a newcomer's again, with nine slots still closed.
+const Command closes("closeland", [](const Words&) {
+    kept = Begin(true);
+    Lay();
+});
 
 }  // namespace
 
