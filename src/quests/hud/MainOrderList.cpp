@@ -47,8 +47,8 @@ void Count(const Event&) {
 void AskForOrders(const OnLevelChanged&) {
     PlayerData::Of<PlayerOrders>().CheckOrder();
 }
-const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderCompleted>, &Count<OnGetNewOrderSuccess>,
-                              &Count<OnStorageItemModified>, &AskForOrders};
+const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderCompleted>,
+                              &Count<OnGetNewOrderSuccess>, &Count<OnStorageItemModified>, &AskForOrders};
 
 }  // namespace
 

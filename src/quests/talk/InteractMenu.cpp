@@ -80,7 +80,8 @@ void UIInteract::AddQuestsToReport(bool isMain, bool isTalk) {
         InteractSelection selection =
             Selection(quest->NameId, isMain ? ReportMain : ReportOther, quest->ReturnDialog);
         selection.onActionClickToCheckStartActionFunc = {this, [key = quest->Pkey](Callback<void()> goOn) {
-                                                             CheckItemCostUtility::CheckItemGiveQuest(key, goOn);
+                                                             CheckItemCostUtility::CheckItemGiveQuest(key,
+                                                                                                      goOn);
                                                          }};
         if (isTalk) selection.actionClick = {this, [this, row = *quest] { UpdateQuestProgress(row); }};
         selection.actionFinish = {this, [this, row = *quest] { QuestCompleted(row); }};
@@ -108,7 +109,8 @@ void UIInteract::AddServices() {
         AddSelection(std::move(selection));
     };
     if (row.AdCheck != 0 && PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::NpcReward))
-        offer(1800336, Advert, +[] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
+        offer(
+            1800336, Advert, +[] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
 
     // A window takes the place of the talk.
     if (row.BtnShopId != 0)
