@@ -138,12 +138,12 @@ TEST_F(Village, APackThatWasHeldIsOfferedInTheVillage) {
 TEST_F(Village, ATapOnAHouseLeadsBeforeIt) {
     Begin();
     Arrive();
-    Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
-    RunFrame();
     const auto walls = Object::FindAll<MeshCollider>();
     const auto isHouse = [](const MeshCollider* wall) { return wall->object->Get<PointClick_Terrain>(); };
     const auto found = std::ranges::find_if(walls, isHouse);
     ASSERT_NE(found, walls.end());
+    Object* rig = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();
     const Vector3 house = (*found)->object->transform.Position();
     const Vector3 square = (*found)->object->Parent()->Parent()->transform.Position();
     PlayerEntity& player = *PlayerEntity::mainPlayer();
@@ -163,6 +163,7 @@ TEST_F(Village, ATapOnAHouseLeadsBeforeIt) {
     EXPECT_GT(glm::distance(player.position(), stood), 1);
     EXPECT_LT(glm::distance(player.position(), stood), glm::distance(house, stood)) << "not behind it";
     EXPECT_FALSE(player.IsMoving());
+    rig->Destroy();
 }
 
 TEST_F(Village, WhatIsMissingLeadsBackToTheBeginning) {

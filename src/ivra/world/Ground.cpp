@@ -173,8 +173,8 @@ public:
         std::priority_queue<Stop, std::vector<Stop>, std::greater<>> open;
         // What it takes on open ground, and a hair more: of two such ways it stays with the one it has begun.
         const auto guess = [&](int tile) {
-            const auto [low, high] = std::minmax({std::abs(tile % _width - to % _width),
-                                                  std::abs(tile / _width - to / _width)});
+            const auto [low, high] =
+                std::minmax({std::abs(tile % _width - to % _width), std::abs(tile / _width - to / _width)});
             return (static_cast<float>(high) + diagonal * static_cast<float>(low)) * 1.001f;
         };
         length[from] = 0;

@@ -11,7 +11,6 @@
 #include "quests/QuestService.h"
 #include "quests/talk/UIInteract.h"
 #include "shop/AdMobManager.h"
-#include "shop/PlayerAds.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
 #include "ui/UIManager.h"
@@ -80,8 +79,7 @@ void UIInteract::AddQuestsToReport(bool isMain, bool isTalk) {
         InteractSelection selection =
             Selection(quest->NameId, isMain ? ReportMain : ReportOther, quest->ReturnDialog);
         selection.onActionClickToCheckStartActionFunc = {this, [key = quest->Pkey](Callback<void()> goOn) {
-                                                             CheckItemCostUtility::CheckItemGiveQuest(key,
-                                                                                                      goOn);
+                                                             CheckItemCostUtility::CheckItemGiveQuest(key, goOn);
                                                          }};
         if (isTalk) selection.actionClick = {this, [this, row = *quest] { UpdateQuestProgress(row); }};
         selection.actionFinish = {this, [this, row = *quest] { QuestCompleted(row); }};
@@ -101,35 +99,32 @@ void UIInteract::AddQuestsToAccept(bool isMain) {
     }
 }
 
+/// But for the advert, the window that opens takes the place of the talk.
 void UIInteract::AddServices() {
     const BiologyList& row = *biologyListData;
-    const auto offer = [this](std::int32_t text, Icon icon, Callback<void()> open) {
+    const auto offer = [this](std::int32_t text, Icon icon, auto clicked) {
         InteractSelection selection = Selection(text, icon);
-        selection.actionClick = std::move(open);
+        selection.actionClick = {this, std::move(clicked)};
         AddSelection(std::move(selection));
     };
     if (row.AdCheck != 0 && PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::NpcReward))
-        offer(
-            1800336, Advert, +[] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
-
-    // A window takes the place of the talk.
+        offer(1800336, Advert, [] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
     if (row.BtnShopId != 0)
-        offer(1810123, Goods, {this, [this, shop = row.BtnShopId] {
-                                   const Ref keeper = dynamic_cast<NpcEntity*>(_entity.Get());
-                                   Close();
-                                   UIManager::OpenUI<UIShopNew>(std::vector{shop}, keeper);
-                               }});
-    const auto exchanges = Numbers(row.BtnExchangeId);
-    if (!exchanges.empty() && exchanges.front() != 0)
-        offer(1811134, Barter, {this, [this, exchanges] {
-                                    Close();
-                                    UIManager::OpenUI<UIExchange>(exchanges);
-                                }});
+        offer(1810123, Goods, [this, shop = std::vector{row.BtnShopId}] {
+            const Ref<NpcEntity> keeper = dynamic_cast<NpcEntity*>(_entity.Get());
+            Close();
+            UIManager::OpenUI<UIShopNew>(shop, keeper);
+        });
+    if (const auto barter = Numbers(row.BtnExchangeId); !barter.empty() && barter.front() != 0)
+        offer(1811134, Barter, [this, barter] {
+            Close();
+            UIManager::OpenUI<UIExchange>(barter);
+        });
     if (row.BtnBrand01 != 0)
-        offer(1810728, Land, {this, [this] {
-                                  Close();
-                                  UIManager::OpenUI("UIDomainblockSetNew");
-                              }});
+        offer(1810728, Land, [this] {
+            Close();
+            UIManager::OpenUI("UIDomainblockSetNew");
+        });
 }
 
 void UIInteract::AddTopics() {

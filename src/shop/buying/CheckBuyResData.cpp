@@ -187,13 +187,11 @@ void CheckBuyResDataPack::CheckRoom(CheckBuyResData& entry) {
 
 void CheckBuyResDataPack::CheckMoney(CheckBuyResData& entry) const {
     const ResType_ShopCurrency type = entry.currencyType();
-    if (!IsAddedUp(type))
-        return Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(type));
+    if (!IsAddedUp(type)) return Log::Error("例外的貨幣消耗類型：{}", static_cast<std::int32_t>(type));
     const auto all = static_cast<std::uint32_t>(getTotalCurrencyPrice(type)) +
                      static_cast<std::uint32_t>(entry.costPrice());  // neither is above half of it
     const auto currency = ResData::Switch_ShopCurrency_eCurrencyType.getB(type);
-    if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(currency, all))
-        entry.setCantBuy(CurrencyNotEnought);
+    if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(currency, all)) entry.setCantBuy(CurrencyNotEnought);
 }
 
 std::vector<CheckBuyResData> CheckBuyResDataPack::canBuyItems() const {
