@@ -1,4 +1,6 @@
+#include "data/LoadFileManager.h"
 #include "data/TableTool.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/time/Routine.h"
 #include "farm/fishing/UIFishingCasting.h"
 #include "farm/fishing/UIFishingFight.h"
@@ -7,6 +9,7 @@
 #include "farm/fishing/UIFishingSet.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "gallery/Gallery.h"
+#include "render/Render3DModel.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -44,7 +47,10 @@ void Catch() {
                                 .GetExp = 60,
                                 .GetFishingProExp = 1,
                                 .GetTreasureBoxItemPKey = giftBox};
-    UIFishing::Switch<UIFishingResult>();
+    const auto show = [](Object*) { UIFishing::Switch<UIFishingResult>(); };
+    if (!Object::FindAll<Render3DModel>().empty()) return show(nullptr);
+    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
+    Assets::Instantiate("Render3DModel/Render3DModel", nullptr, {UIManager::instance(), show});
 }
 
 [[maybe_unused]] const bool added = [] {
