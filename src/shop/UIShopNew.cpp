@@ -97,11 +97,10 @@ void UIShopNew::UnregisterEvent() {
 
 /// The keeper's talk goes on. It brings camera and player back.
 void UIShopNew::BtnClick_Close() {
-    if (_entity) {
-        const auto row = _entity->BiologyListData();
-        _entity->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
-    }
     Close();
+    if (!_entity) return;
+    const auto row = _entity->BiologyListData();
+    _entity->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
 }
 
 // Pages
