@@ -33,9 +33,8 @@ void PlayerAdOrder::checkAdOrderCooldownTimer() {
 }
 
 void PlayerAdOrder::LookAgainIn(float seconds) {
-    _adOrderCooldownTimer =
-        CallLater(Callback<void()>(+[] { PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate(); }),
-                  seconds);
+    _adOrderCooldownTimer = CallLater(
+        Callback<void()>(+[] { PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate(); }), seconds);
 }
 
 void PlayerAdOrder::onAdOrderCooldownTimerUpdate() {
