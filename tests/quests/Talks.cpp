@@ -23,6 +23,7 @@
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 namespace {
 
@@ -141,6 +142,7 @@ TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
     EXPECT_FALSE(PlayerEntity::mainPlayer()->show());
     UIBackEvent::Invoke();  // closes it
     EXPECT_TRUE(Says("Not so loud, please. The cabbages are asleep.")) << "the talk goes on";
+    EXPECT_FALSE(UICharShowInfo::Instance()->object->IsShownItself());
     UIManager::CloseUI<UIInteract>();
     EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
 
