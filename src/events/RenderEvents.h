@@ -5,4 +5,5 @@ struct OnQualityChanged {
     bool isLowest;
     int removedLevels;  // of detail
     bool vignette;
+    float regionScale;  // of the squares in which small things are there
 };

@@ -15,7 +15,9 @@
 #include "engine/system/NumberIn.h"
 #include "events/RenderEvents.h"
 #include "events/ZOREvent.h"
+#include "render/CameraBillboardManager.h"
 #include "render/environment/SceneManager.h"
+#include "render/grass/GPUGrassInstancingManager.h"
 #include "ui/UIManager.h"
 
 namespace GraphicsPreference {
@@ -30,14 +32,14 @@ struct Preset {
     int samples;
     float far;
     int removedLevels;  // of detail
-    float renderScale;
+    float renderScale, regionScale;
     bool vignette;
 };
 constexpr Preset presets[] = {
-    {false, false, false, 1, 200, 2, 0.75f, false},
-    {false, false, false, 1, 300, 1, 0.75f, false},
-    {true, false, true, 1, 400, 0, 1, true},
-    {true, true, true, 2, 500, 0, 1, true},
+    {false, false, false, 1, 200, 2, 0.75f, 0.6f, false},
+    {false, false, false, 1, 300, 1, 0.75f, 1, false},
+    {true, false, true, 1, 400, 0, 1, 1.5f, true},
+    {true, true, true, 2, 500, 0, 1, 1.5f, true},
 };
 
 void Apply(const Preset& preset) {
@@ -51,7 +53,7 @@ void Apply(const Preset& preset) {
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
     const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
-    ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette});
+    ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette, preset.regionScale});
 }
 
 // Rating: 0 is low, 1 medium, 2 high
@@ -126,6 +128,20 @@ void VerifySettings() {
     SetQuality(static_cast<int>(tier));
 }
 
+// What draws by itself
+
+void Init() {
+    CameraBillboardManager::GetInstance().Init();
+    GPUGrassInstancingManager::GetInstance().Init();
+}
+void Update() {
+    GPUGrassInstancingManager::GetInstance().Update();
+}
+void Release() {
+    CameraBillboardManager::GetInstance().Release();
+    GPUGrassInstancingManager::GetInstance().Release();
+}
+
 // The tier
 
 void SetQuality(int tier) {
@@ -149,6 +165,7 @@ void SetActive(GraphicModule module, bool active) {
     const auto put = [&](const char* name) { Environment::SetQuality(name, active); };
     switch (module) {
         case GraphicModule::GRASS_INSTANCING:
+            GPUGrassInstancingManager::GetInstance().SetActive(active);
             return put("grass");
         case GraphicModule::SHADOW:
             Environment::SetQuality("shadowDistance", 29);
