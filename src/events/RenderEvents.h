@@ -6,3 +6,5 @@ struct OnQualityChanged {
     int removedLevels;  // of detail
     bool vignette;
 };
+/// A scene with a light table has just come: what falls from its sky has to be looked at.
+struct OnSceneLit {};
