@@ -16,8 +16,10 @@
 #include "engine/system/NumberIn.h"
 #include "events/RenderEvents.h"
 #include "events/ZOREvent.h"
+#include "render/CameraBillboardManager.h"
 #include "render/environment/SceneManager.h"
 #include "render/environment/SkyBoxControl.h"
+#include "render/grass/GPUGrassInstancingManager.h"
 #include "ui/UIManager.h"
 
 namespace GraphicsPreference {
@@ -32,7 +34,7 @@ struct Preset {
     int samples, bones;
     float far, sky;
     int removedLevels;  // of detail
-    float renderScale, region;
+    float renderScale, regionScale;
     bool vignette;
 };
 constexpr Preset presets[] = {
@@ -54,10 +56,9 @@ void Apply(const Preset& preset) {
     Environment::SetQuality("bones", static_cast<float>(preset.bones));
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
     SkyBoxControl::SetSkyBoxScale("SkyLow", preset.sky);
-    Environment::SetQuality("streamingRegion", preset.region);
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
     const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
-    ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette});
+    ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette, preset.regionScale});
 }
 
 // Rating: 0 is low, 1 medium, 2 high
@@ -131,6 +132,20 @@ void VerifySettings() {
     SetQuality(static_cast<int>(tier));
 }
 
+// What draws by itself
+
+void Init() {
+    CameraBillboardManager::GetInstance().Init();
+    GPUGrassInstancingManager::GetInstance().Init();
+}
+void Update() {
+    GPUGrassInstancingManager::GetInstance().Update();
+}
+void Release() {
+    CameraBillboardManager::GetInstance().Release();
+    GPUGrassInstancingManager::GetInstance().Release();
+}
+
 // The tier
 
 void SetQuality(int tier) {
@@ -159,6 +174,7 @@ void SetActive(GraphicModule module, bool active) {
     const auto put = [&](const char* name) { Environment::SetQuality(name, active); };
     switch (module) {
         case GraphicModule::GRASS_INSTANCING:
+            GPUGrassInstancingManager::GetInstance().SetActive(active);
             return put("grass");
         case GraphicModule::SHADOW:
             Environment::SetQuality("shadowDistance", 29);

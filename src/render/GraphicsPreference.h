@@ -26,12 +26,12 @@ enum class GraphicModule {
 /// Keeps the tier and sets all that depends on it. The player's choice lies in the stored settings.
 namespace GraphicsPreference {
 
-// For what draws by itself: grass, flat pictures that face the camera. There is none yet.
+// For what draws by itself: grass, and flat things that face the camera
 
-inline void Init() {}
-/// After every frame.
-inline void Update() {}
-inline void Release() {}
+void Init();
+/// After the updates of every frame.
+void Update();
+void Release();
 
 // The tier
 

@@ -10,35 +10,37 @@
 #include "engine/render/gl/Shader.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
 
-Shown::Shown(const std::vector<OneFrameMesh>& meshes) {
-    std::vector<Matrix> matrices;
-    const auto add = [&](const std::vector<Matrix>& own) {
-        const auto first = static_cast<int>(matrices.size());
-        matrices.insert(matrices.end(), own.begin(), own.end());
-        return own.empty() ? -1 : first;
-    };
+void Shown::Collect(OneFrameMeshes& frame) {
+    _items.clear();
+    _matrices.clear();
+    std::swap(_matrices, frame.copies);
     for (const ModelRenderer* renderer : ModelRenderer::Active()) {
         const Mesh* mesh = renderer->GetMesh().get();
         if (!mesh || mesh->indices.empty() || !renderer->isInDetail || !renderer->IsAlive()) continue;
-        const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
-        const int firstBone = skinned ? add(skinned->BoneMatrices()) : -1;
+        int firstBone = -1;
+        if (const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer)) {
+            const auto bones = skinned->BoneMatrices();
+            if (!bones.empty()) firstBone = static_cast<int>(_matrices.size());
+            _matrices.insert(_matrices.end(), bones.begin(), bones.end());
+        }
         _items.push_back({mesh, renderer->object->transform.ToWorld(), renderer->GetBounds(), renderer,
                           nullptr, renderer->object->Layer(), firstBone, 0, renderer->castsShadow});
     }
-    for (const OneFrameMesh& one : meshes) {
+    for (const OneFrameMesh& one : frame.meshes) {
         if (one.mesh->indices.empty()) continue;
         const Bounds& bounds = one.mesh->GetBounds();
-        Bounds all = bounds.Moved(one.matrix);
-        for (const Matrix& copy : one.copies)
-            all.Add(bounds.Moved(copy));
+        Bounds all;
+        if (one.copies == 0) all = bounds.Moved(one.matrix);
+        for (int i = 0; i < one.copies; ++i)
+            all.Add(bounds.Moved(_matrices[one.firstCopy + i]));
         _items.push_back({one.mesh.get(), one.matrix, all, nullptr, one.material.get(), one.layer,
-                          add(one.copies), static_cast<int>(one.copies.size()), one.castsShadow});
+                          one.copies > 0 ? one.firstCopy : -1, one.copies, one.castsShadow});
     }
-    if (!matrices.empty()) SendMatrices(matrices);
+    if (!_matrices.empty()) SendMatrices();
 }
 
 /// All bones and copies of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
-void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
+void Shown::SendMatrices() {
     static unsigned texture = 0;
     glActiveTexture(GL_TEXTURE0 + MatricesUnit);
     if (!texture) {
@@ -48,10 +50,9 @@ void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     }
     glBindTexture(GL_TEXTURE_2D, texture);
-    std::vector<Matrix> rows = matrices;
-    rows.resize((matrices.size() + 255) / 256 * 256);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(rows.size() / 256), 0, GL_RGBA,
-                 GL_FLOAT, rows.data());
+    _matrices.resize((_matrices.size() + 255) / 256 * 256);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(_matrices.size() / 256), 0, GL_RGBA,
+                 GL_FLOAT, _matrices.data());
     glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
 }
 

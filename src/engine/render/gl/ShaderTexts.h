@@ -207,7 +207,7 @@ vec3 Snowed(vec3 seen, float up) {
     float steepest = mix(1.3, 1.0 - _Global_S_SnowFactors.x, _Global_S_StatusBlendFactors.z);
     float lies = up - steepest + texture(_Global_S_Snow_M, at).r * 0.3 - 0.15;
     lies = clamp(lies / _Global_S_SnowFactors.y, 0.0, 1.0);
-    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.62) * step(world.y, 0.3);
+    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
     return mix(seen, texture(_Global_S_Snow_D, at).rgb, lies * (1.0 - trodden));
 }
 #endif

@@ -24,7 +24,7 @@ namespace Renderer {
 namespace {
 
 float scale = 1;
-std::vector<OneFrameMesh> meshes;
+OneFrameMeshes meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
@@ -165,8 +165,9 @@ void DrawWorld(bool isHidden) {
     if (!Screen::HasGraphics()) return;
     isHiddenDue = Clock::Now() >= nextHidden;
     if (isHiddenDue) nextHidden = Clock::Now() + 2;
-    if (meshesFrame != Clock::Frame()) meshes.clear();
-    const Shown shown(meshes);
+    if (meshesFrame != Clock::Frame()) meshes.Clear();
+    static Shown& shown = *new Shown;
+    shown.Collect(meshes);
     SetMissingLists();
     const Camera* main = Camera::Main();
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
@@ -176,13 +177,16 @@ void DrawWorld(bool isHidden) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
-    meshes.clear();
+    meshes.Clear();
 }
 
 void DrawNow(const Camera& camera, std::string_view shader) {
     if (!Screen::HasGraphics() || !camera.target) return;
+    static Shown& shown = *new Shown;
+    OneFrameMeshes none;
+    shown.Collect(none);
     SetMissingLists();
-    DrawCamera(camera, Shown({}), *camera.target, shader);
+    DrawCamera(camera, shown, *camera.target, shader);
 }
 
 /// The world, or black, into the picture or straight into the window.
@@ -234,9 +238,9 @@ float RenderScale() {
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
               std::shared_ptr<const Material> material, int layer) {
     if (!mesh || !material) return;
-    if (meshesFrame != Clock::Frame()) meshes.clear();  // frames without a picture leave theirs
+    if (meshesFrame != Clock::Frame()) meshes.Clear();  // frames without a picture leave theirs
     meshesFrame = Clock::Frame();
-    meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
+    meshes.meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
 }
 
 void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
@@ -244,12 +248,15 @@ void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> me
                 bool castsShadow) {
     if (matrices.empty() || !mesh || !material) return;
     DrawMesh(matrices[0], std::move(mesh), std::move(material), layer);
-    OneFrameMesh& one = meshes.back();
+    OneFrameMesh& one = meshes.meshes.back();
     one.castsShadow = castsShadow;
-    one.copies.assign(matrices.begin(), matrices.end());
+    one.firstCopy = static_cast<int>(meshes.copies.size());
+    one.copies = static_cast<int>(matrices.size());
+    meshes.copies.insert(meshes.copies.end(), matrices.begin(), matrices.end());
+    Matrix* copies = &meshes.copies[one.firstCopy];
     for (std::size_t i = 0; i < matrices.size(); ++i)
         for (int column = 0; column < 4; ++column)
-            one.copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
+            copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
 }
 
 }  // namespace Renderer
