@@ -4,6 +4,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
+#include "engine/core/time/Timers.h"
 #include "render/look/HeadLookController.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/control/IObjectPointCLick.h"
@@ -69,16 +70,20 @@ void NpcEntity::FinishInteract() {
     LookAtPlayer(false);
 }
 
-/// Off, the controller leaves the head to the animator.
+/// Afterwards the head goes back, and is the animator's again.
 void NpcEntity::LookAtPlayer(bool look) {
-    auto* head = object->GetBelow<HeadLookController>(true);
+    const Ref<HeadLookController> head = object->GetBelow<HeadLookController>(true);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!head) return;
-    if (look && player) {
+    head->stare = look && player;
+    if (head->stare) {
         Object* face = FindBone(player->object, "head");
         head->target = face ? face : player->object;
+        return head->SetOn(true);
     }
-    head->SetOn(look && player);
+    CallLater(this, 0.5f, [head] {
+        if (head && !head->stare) head->SetOn(false);
+    });
 }
 
 bool NpcEntity::ForceShow(bool b) {
