@@ -7,6 +7,7 @@
 #include "engine/math/Random.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/fishing/FishingBuoy.h"
+#include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "ui/UIManager.h"
@@ -36,8 +37,9 @@ void UIFishing::Open() {
     if (!UIManager::IsShow<UIFishingTool>()) Close();
 }
 
+/// Whoever goes away in the middle ends the cast.
 void UIFishing::UnregisterEvent() {
-    _isUnderWay = false;
+    if (std::exchange(_isUnderWay, false)) FishingManager::Q_Cancel::Do(FishingManager::_instance());
     RemoveOverLayer(villageLayer);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player && !player->CanMove()) SetPlayerAction(0);

@@ -23,7 +23,7 @@ void FishingZone::Bind(Binder& bind) {
 
 void UIFishingCasting::Bind(Binder& bind) {
     BIND_FIELDS(bind, _submit, _arrowRoot, _areaRoot, _resultRoot, _areaGood, _areaGreat, _areaPerfect, _results,
-                _angleMax);
+                _resultPlayerPerfectText, _angleMax);
     BIND_HANDLERS(bind, OnExit);
 }
 
@@ -86,6 +86,7 @@ void UIFishingCasting::ShowResult(int index) {
     _resultRoot->SetActive(index >= 0);
     for (std::size_t i = 0; i < _results.size(); ++i)
         _results[i]->SetActive(static_cast<int>(i) == index);
+    _resultPlayerPerfectText->SetActive(index == 2);
 }
 
 void UIFishingCasting::Update() {

@@ -46,6 +46,7 @@ private:
     Ref<Object> _submit, _arrowRoot, _areaRoot, _resultRoot;
     Zones _areaGood, _areaGreat, _areaPerfect;  // one for each size
     std::vector<Ref<Object>> _results;
+    Ref<Object> _resultPlayerPerfectText;  // beside the last of them
     float _angleMax = 66.83801f;  // how far the needle swings
     std::int32_t _good = 2, _great = 2, _perfect = 2;
 

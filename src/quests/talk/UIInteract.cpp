@@ -253,7 +253,9 @@ void UIInteract::Choose(const InteractSelection& selection) {
         actionFinish = selection.actionFinish;
         ClearSelection();
         if (!_entity) return;
-        selection.dialogGroup < 0 ? PlayTalkTo(selection.nextID) : PlayTalk(selection.dialogGroup);
+        if (selection.dialogGroup >= 0) return PlayTalk(selection.dialogGroup);
+        // Nothing is said to an advert: it is asked what else there is.
+        IndexOf(selection.nextID) < 0 ? void(ResetSelectionFunction()) : PlayTalkTo(selection.nextID);
     });
     selection.onActionClickToCheckStartActionFunc ? selection.onActionClickToCheckStartActionFunc(start)
                                                   : start();

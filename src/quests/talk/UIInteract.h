@@ -83,7 +83,6 @@ private:
     void AddQuestsToAccept(bool isMain);
     void AddServices();
     void AddTopics();
-    void LeaveFor(std::string_view window);
 
     // Quests
     void ShowRewards(const std::vector<Reward>& rewards);
