@@ -49,7 +49,7 @@ void ShowGuild() {
     UIManager::OpenUI("UIShopNew", [](UIBase& window) {
         static_cast<UIShopNew&>(window).Open(std::vector{103});
         window.object->GetBelow<UIShopPanel_General>(true)->hidePanel();
-        const NewShopInfo& shelf = *PlayerData::Of<PlayerShop>().GetShopInfo(107);
+        const NewShopInfo& shelf = *PlayerData::Of<PlayerShop>().GetShopInfo(109);
         auto& page = *window.object->GetBelow<UIShopPanel_Guild>(true);
         page.showPanel(shelf);
         window.object->GetBelow<UIShopPanel_Title>(true)->showPanel({shelf.ShopInfoData, page.goods()});

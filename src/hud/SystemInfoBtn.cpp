@@ -12,6 +12,7 @@ void SystemInfoBtn::Bind(Binder& bind) {
 
 void SystemInfoBtn::Show(TutorialUILockType function, const std::string& iconAddress, bool badge) {
     funcType = function;
+    object->SetName(iconAddress.substr(iconAddress.rfind('/') + 1));  // scripts tap it by this
     icon->Reload(iconAddress);
     SetBadge(badge);
     object->SetActive(true);

@@ -26,12 +26,12 @@ enum class GraphicModule {
 /// Keeps the tier and sets all that depends on it. The player's choice lies in the stored settings.
 namespace GraphicsPreference {
 
-// For what draws by itself: grass, flat pictures that face the camera. There is none yet.
+// For what draws by itself: grass, and flat things that face the camera
 
-inline void Init() {}
-/// After every frame.
-inline void Update() {}
-inline void Release() {}
+void Init();
+/// After the updates of every frame.
+void Update();
+void Release();
 
 // The tier
 
@@ -53,6 +53,8 @@ const std::string& GetAndroidQuality();
 void SetActive(GraphicModule module, bool active);
 /// Of `RESOLUTION`, the size of the world's picture as a share of the screen's; of `MSAA`, samples a pixel.
 void SetValue(GraphicModule module, float value);
+/// How many bones may bend a point: four with false, else as many as the tier has.
+void AdjustSkinnedBones(bool active);
 /// The finest grass, on the highest tier only.
 void ShowGrassInWinter(bool active);
 

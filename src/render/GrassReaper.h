@@ -1,32 +1,40 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/core/Object.h"
 
-/// Cuts the grass where something stands. There is no such grass yet.
+/// Something that no grass grows under. It follows its target.
+struct GrassBoundingSphere {
+    Ref<Object> Target;
+    float Radius = 0;
+    Vector3 Position{0};  // where the target was when the grass was last cut
+
+    bool Equal(const Object* target) const { return Target == target; }
+};
+
+/// Cuts the grass of land blocks where something stands.
 class GrassReaper {
 public:
-    /// It follows its target.
-    struct Sphere {
-        Ref<Object> Target;
-        float Radius = 0;
-    };
-
     static GrassReaper& GetInstance() {
         static auto& reaper = *new GrassReaper;
         return reaper;
     }
-    void Add(Object* target, float radius) { _spheres.push_back({target, radius}); }
+    void Add(Object* target, float radius) { m_Spheres.push_back({target, radius}); }
     /// Also those whose targets have gone.
     void Remove(const Object* target) {
-        std::erase_if(_spheres,
-                      [&](const Sphere& sphere) { return !sphere.Target || sphere.Target == target; });
+        std::erase_if(m_Spheres, [&](const GrassBoundingSphere& sphere) {
+            return !sphere.Target || sphere.Equal(target);
+        });
     }
-    const std::vector<Sphere>& GetSpheres() const { return _spheres; }
-    /// Other things stand there now.
-    void SetChanged() {}
+    std::vector<GrassBoundingSphere>& GetSpheres() { return m_Spheres; }
+    void Release() { m_Spheres.clear(); }
+
+    /// Other things stand there now, or have moved: the grass is cut anew before it is drawn next.
+    void SetChanged() { Changed = true; }
+    bool Changed = false;
 
 private:
-    std::vector<Sphere> _spheres;
+    std::vector<GrassBoundingSphere> m_Spheres;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "player/OfflinePlayer.h"
+#include "session/ZORProtocol.h"
 #include "ui/Shown.h"
 
 /// The player of the offline game with the base windows, and what a person sees and does in a window.
@@ -29,6 +30,18 @@ protected:
             Frame::Run(0.1, false);
         }
     }
+    /// A message as the server would send it.
+    template <class... Parts>
+    static void Tell(std::int32_t number, const Parts&... parts) {
+        auto bytes = ZORProtocol::Bytes(parts...);
+        MessageTable::Dispatch(number, bytes.data());
+    }
+
+    /// All texts of a window; none while it is hidden.
+    template <class Window>
+    static Texts Seen() {
+        return Look::TextsOf<Window>();
+    }
     template <class Window>
     static Object& In() {
         return *UIManager::GetUI<Window>()->object;
@@ -40,5 +53,6 @@ protected:
     template <class Window>
     static void Press(const std::string& caption) {
         Look::Press(In<Window>(), caption);
+        Run(6);  // messages don't stay long
     }
 };

@@ -2,17 +2,19 @@
 
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
-#include "engine/Frame.h"
+#include "engine/system/Settings.h"
 #include "events/BuildingEvents.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
-#include "player/OfflinePlayer.h"
+#include "player/OfflineWindows.h"
+#include "player/reward/UIQuantityReward.h"
+#include "quests/orders/PlayerAdOrder.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
-#include "ui/Shown.h"
+#include "shop/PlayerAds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {
@@ -22,16 +24,10 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
 
-struct Look : ShownWindows {
-    using ShownWindows::Press, ShownWindows::TextsOf;
-};
-
-class OrderBoard : public OfflinePlayer {
+class OrderBoard : public OfflineWindows {
 protected:
     /// Three orders and a free place between them; each asks for one wheat more than its slot.
     OrderBoard() {
-        UIManager::Create().LoadBaseUI();
-        Run(150);
         std::string rows = "Pkey,OrderQuality,OrderDescId\n", drops = "Pkey,DropItemId,DropCount\n";
         for (int slot = 0; slot < 10; ++slot) {
             rows += fmt::format("{},4,{}\n", slot + 1, 9900 + slot);
@@ -47,17 +43,9 @@ protected:
     }
     ~OrderBoard() override {
         CacheLoginData::VillageOwnerId = 0;
-        UIManager::instance()->LoadBaseUI();
-        UIManager::instance()->UnloadOther();
-        Run();
+        Settings::DeleteAll();
     }
 
-    static void Run(int frames = 12) {
-        for (int i = 0; i < frames; ++i) {
-            Ivra::Call.Ivra_Update(0.1f);
-            Frame::Run(0.1, false);
-        }
-    }
     static Order Asking(std::uint8_t slot) {
         Order order;
         order.PKeyOrder = 58000001 + slot;
@@ -84,7 +72,6 @@ protected:
         return slots;
     }
     static int Chosen() { return UIOrder::NowOrderModel() ? UIOrder::NowOrderModel()->orderIndex() : -1; }
-    static auto Texts() { return Look::TextsOf<UIOrder>(); }
     static void Tap(std::size_t sheet) {
         PointerEvent touch;
         Sheets()[sheet]->Click(touch);
@@ -99,10 +86,10 @@ TEST_F(OrderBoard, ShowsTheOrderThatWasAskedFor) {
     Run();
     EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, -1, -1));
     EXPECT_EQ(Chosen(), 0);
-    EXPECT_THAT(Texts(), Contains("9900"));
+    EXPECT_THAT(Seen<UIOrder>(), Contains("9900"));
     Tap(2);
     EXPECT_EQ(Chosen(), 3);
-    EXPECT_THAT(Texts(), Contains("<color=red>0</color>/4"));
+    EXPECT_THAT(Seen<UIOrder>(), Contains("<color=red>0</color>/4"));
     Tap(4);
     EXPECT_EQ(Chosen(), 3) << "there is nothing to show";
 
@@ -120,7 +107,7 @@ TEST_F(OrderBoard, ShowsTheOrderThatWasAskedFor) {
     UIManager::OpenUI<UIOrder>();
     Run(2);
     EXPECT_FALSE(UIManager::IsShow<UIOrder>());
-    EXPECT_THAT(Look::TextsOf<UIPromptMessage>(), Contains("There are no orders now."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("There are no orders now."));
 }
 
 TEST_F(OrderBoard, FollowsWhatHappens) {
@@ -132,17 +119,17 @@ TEST_F(OrderBoard, FollowsWhatHappens) {
 
     Do(fmt::format("additem {} 3", wheat));
     Run();
-    EXPECT_THAT(Texts(), Contains("<color=green>3</color>/3"));
+    EXPECT_THAT(Seen<UIOrder>(), Contains("<color=green>3</color>/3"));
     Do(fmt::format("additem {} 2", wheat));
     Run();
-    EXPECT_THAT(Texts(), Contains("<color=green>5</color>/3"));
+    EXPECT_THAT(Seen<UIOrder>(), Contains("<color=green>5</color>/3"));
 
     orders.SetAbortOrder({{}, 2, TimeComponent::GetServerTime() + 90'000});
     Run();
-    EXPECT_THAT(Texts(), Contains("The next order comes in"));
+    EXPECT_THAT(Seen<UIOrder>(), Contains("The next order comes in"));
     EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, 1, -1));
     Hang(2);
-    EXPECT_THAT(Texts(), Not(Contains("The next order comes in")));
+    EXPECT_THAT(Seen<UIOrder>(), Not(Contains("The next order comes in")));
 
     ZOREvent::Raise(OnOrderCompleted{});
     EXPECT_FALSE(UIManager::IsShow<UIOrder>());
@@ -154,11 +141,32 @@ TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
     Do(fmt::format("additem {} 9", wheat));
     orders.m_dailyOrderCount = 50;
     orders.m_refreshTime = UINT64_MAX;
-    Look::Press(*UIManager::GetUI<UIOrder>()->object, "Done");
-    EXPECT_THAT(Look::TextsOf<UIPromptMessage>(), Contains("That was the last order for today."));
+    Press<UIOrder>("Done");
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("That was the last order for today."));
     orders.m_refreshTime = 0;
     UIOrder::Deal_CompleteOrder(0, false);
     EXPECT_EQ(orders.m_dailyOrderCount, 0) << "the next day has begun";
+}
+
+TEST_F(OrderBoard, PaysForAnAdvertToo) {
+    ZORProtocol::Request_Q_Ad();
+    Run();
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    const std::size_t advert = Sheets().size() - 1;
+    Tap(advert);
+    EXPECT_EQ(Chosen(), 255);
+    EXPECT_THAT(Seen<UIOrder>(), Contains("3/3"));
+    Press<UIOrder>("Watch");
+    Run();
+    EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>());
+    EXPECT_FALSE(UIManager::IsShow<UIOrder>());
+    EXPECT_EQ(PlayerData::Of<PlayerAdOrder>().adOrderData()->OrderStatus(), eOrderStatus::Cooldown);
+
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    Tap(advert);
+    EXPECT_EQ(Chosen(), 0) << "it rests";
 }
 
 }  // namespace

@@ -344,8 +344,8 @@ TEST_F(Orders, ChangeByNewsOfThisVillageOnly) {
 
 TEST_F(Orders, ForAnAdvertRestAfterIt) {
     const auto advert = [] { return PlayerData::Of<PlayerAdOrder>().adOrderData(); };
-    EXPECT_EQ(advert()->OrderStatus(), eOrderStatus::None) << "no advert is loaded";
     AdMobManager::Instance().Reset();
+    EXPECT_EQ(advert()->OrderStatus(), eOrderStatus::None) << "no advert is loaded yet";
     Frame::Run(0.1, false);
     ASSERT_EQ(advert()->OrderStatus(), eOrderStatus::Active);
 

@@ -7,16 +7,23 @@
 #include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
 #include "player/progress/PlayerQuests.h"
+#include "player/reward/UIQuantityReward.h"
 #include "quests/QuestRequests.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "quests/hud/UIMainQuestAndOrderDetail.h"
 #include "quests/talk/UIInteract.h"
 #include "quests/window/UIQuest.h"
+#include "shop/PlayerAds.h"
+#include "shop/UIShopNew.h"
+#include "shop/exchange/UIExchange.h"
+#include "shop/window/UIShopPanel_Tab.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/window/UIBackEvent.h"
 #include "world/VillageTest.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 namespace {
 
@@ -24,7 +31,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr std::int32_t anna = 25001001, nia = 25001003;
+constexpr std::int32_t anna = 25001001, theo = 25001002, nia = 25001003;
 
 class Talks : public VillageTest {
 protected:
@@ -76,8 +83,9 @@ TEST_F(Talks, LeadThroughAChapter) {
     ASSERT_TRUE(UIManager::IsShow<UIMainQuestAndOrderDetail>());
     EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Say hello to Anna on the square"));
     int flown = 0;
-    ZOREvent::Register<RequestFlyObjectByRewards>(
-        this, [&](const RequestFlyObjectByRewards& flight) { flown += static_cast<int>(flight.Rewards.size()); });
+    ZOREvent::Register<RequestFlyObjectByRewards>(this, [&](const RequestFlyObjectByRewards& flight) {
+        flown += static_cast<int>(flight.Rewards.size());
+    });
 
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
@@ -115,6 +123,37 @@ TEST_F(Talks, AFavourIsTakenOn) {
     GoOn();
     EXPECT_FALSE(UIManager::IsShow<UIInteract>());
     EXPECT_EQ(marks[nia], eNPCQuestState::None);
+}
+
+TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
+    ZORProtocol::Request_Q_Ad();
+    const auto ask = [](std::int32_t villager, const char* greeting, const char* wish) {
+        ZOREvent::Raise(RequestGuidePlayer{static_cast<std::int32_t>(eGuideType::ToNpc), villager});
+        ASSERT_TRUE(Says(greeting));
+        GoOn();
+        Press<UIInteract>(wish);
+        RunFrame();
+    };
+    ask(theo, "Not so loud, please. The cabbages are asleep.", "Shop");
+    EXPECT_FALSE(UIManager::IsShow<UIInteract>());
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIShopNew>(); }));
+    EXPECT_EQ(UIManager::GetUI<UIShopNew>()->tabPanel().shops().size(), 1u) << "his own";
+    EXPECT_THAT(TextsOf<UIShopNew>(), Contains("Theo's seeds"));
+    EXPECT_FALSE(PlayerEntity::mainPlayer()->show());
+    UIBackEvent::Invoke();  // closes it
+    EXPECT_TRUE(Says("Not so loud, please. The cabbages are asleep.")) << "the talk goes on";
+    EXPECT_FALSE(UICharShowInfo::Instance()->object->IsShownItself());
+    UIManager::CloseUI<UIInteract>();
+    EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
+
+    ask(nia, "I saw the fox again! He walked just like you.", "Exchange");
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIExchange>(); }));
+    EXPECT_THAT(TextsOf<UIExchange>(), Contains(HasSubstr("6")));
+    UIManager::CloseUI<UIExchange>();
+
+    ask(anna, "Good morning! Have you heard? No? Then sit down.", "Something new to look at");
+    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIQuantityReward>(); }));
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("What is new?")) << "there is more to ask";
 }
 
 TEST_F(Talks, GuidanceWaitsUntilThePlayerIsHome) {

@@ -1,9 +1,9 @@
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
 #include "farm/plots/FarmlandData.h"
+#include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
 #include "shop/AdMobManager.h"
-#include "shop/ShopTest.h"
 #include "ui/confirm/UIConfirmBox.h"
 
 namespace {
@@ -11,7 +11,7 @@ namespace {
 using testing::Contains;
 using enum eAdType;
 
-class Adverts : public ShopTest {
+class Adverts : public OfflineWindows {
 protected:
     Adverts() {
         SetTable<AdSettingList>(

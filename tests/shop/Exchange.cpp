@@ -1,5 +1,5 @@
 #include "events/ShopEvents.h"
-#include "shop/ShopTest.h"
+#include "player/OfflineWindows.h"
 #include "shop/exchange/ExchangeManager.h"
 #include "shop/exchange/UIExchange.h"
 #include "shop/exchange/UIExchangeItem.h"
@@ -11,7 +11,7 @@ namespace {
 using testing::Contains;
 using testing::IsEmpty;
 
-class Exchanges : public ShopTest {
+class Exchanges : public OfflineWindows {
 protected:
     static constexpr std::int32_t egg = 15002003, seedBox = 15005011;
 

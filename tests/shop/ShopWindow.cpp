@@ -2,10 +2,10 @@
 #include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "partners/PlayerPartners.h"
+#include "player/OfflineWindows.h"
 #include "protocol/PacketIds.h"
 #include "protocol/PktVariableHeader.h"
 #include "protocol/records/ShopRecords.h"
-#include "shop/ShopTest.h"
 #include "shop/UIShopNew.h"
 #include "shop/window/BuyInfoGroupCtrl.h"
 #include "shop/window/UIShopNewItem.h"
@@ -23,7 +23,7 @@ using testing::ElementsAre;
 using testing::IsSupersetOf;
 using testing::Not;
 
-class ShopWindow : public ShopTest {
+class ShopWindow : public OfflineWindows {
 protected:
     static constexpr std::int32_t wheatSeed = 15001001;
     static constexpr const char* columns =

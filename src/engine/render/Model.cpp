@@ -145,9 +145,11 @@ public:
             const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
             for (const Placed& face : _faces)
                 if (face.seeThrough == seeThrough && !IsHidden(face))
-                    for (std::uint32_t i = 2; i < face.corners; ++i)
-                        _mesh.indices.insert(_mesh.indices.end(),
-                                             {face.first, face.first + i - 1, face.first + i});
+                    for (std::uint32_t i = 2; i < face.corners; ++i) {
+                        const std::uint32_t a = face.first, b = a + i - 1, c = a + i;
+                        _mesh.indices.insert(_mesh.indices.end(), {a, b, c});
+                        if (face.hasTwoSides) _mesh.indices.insert(_mesh.indices.end(), {a, c, b});
+                    }
             const auto count = static_cast<std::uint32_t>(_mesh.indices.size()) - begin;
             if (count > 0 || !seeThrough) _mesh.sections.push_back({begin, count});
         }
@@ -159,7 +161,7 @@ public:
 private:
     struct Placed {
         std::uint32_t first, corners;
-        bool seeThrough;
+        bool seeThrough, hasTwoSides;
     };
 
     void AddPart(const Line& line) {
@@ -192,7 +194,8 @@ private:
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
         }
-        _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1});
+        _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1,
+                          line.kind == "blade"});
     }
 
     /// The last part is the one that is being built; without any, nothing bends.

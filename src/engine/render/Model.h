@@ -12,8 +12,8 @@
 ///     box   size 4 2 3    color #f2e2c4
 ///     roof  at 0 2 0      size 4.6 1.4 3.6  turn 0 90 0  color #c8553d
 ///
-/// Shapes are `box`, `roof` (its ridge runs along z), `cylinder`, `cone`, `ball`, and flat ones that are seen
-/// from above: `plane` and the round `disc`. Each has, in any order and all but the first left out at will:
+/// Shapes are `box`, `roof` (its ridge runs along z), `cylinder`, `cone`, `ball`, flat ones that are seen
+/// from above: `plane` and the round `disc`, and the upright `blade`, one triangle with two sides. Each has, in any order and all but the first left out at will:
 ///
 ///     at X Y Z      the middle of its foot; 0 0 0
 ///     size X Y Z    1 1 1

@@ -33,7 +33,7 @@ namespace {
 using Protocol::eHelpActionType;
 using Protocol::eItemType;
 
-constexpr std::int32_t notHere = 1900080;
+constexpr std::int32_t noFish = 1900080;
 
 /// A lure is being chosen for the player, with which the session begins. Ends with the screen's lock.
 std::unique_ptr<ScreenLock> toolChoice;
@@ -53,6 +53,9 @@ std::int32_t FishingManager::Lure() {
 }
 std::int32_t FishingManager::CountOf(std::int32_t lure) {
     return lure != 0 ? PlayerData::Of<PlayerItems>().GetSingleStorageItem(lure).Num : 0;
+}
+std::vector<ItemData> FishingManager::Lures() {
+    return PlayerData::Of<PlayerItems>().GetStorageItemsByType(Protocol::eTransformType::Lure);
 }
 
 bool FishingManager::CheckFishingLicence(bool msg) {
@@ -88,7 +91,7 @@ bool FishingManager::StartFishing() {
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player) player->StopMove(true);
 
-    const auto lures = things.GetStorageItemsByType(Protocol::eTransformType::Lure);
+    const auto lures = Lures();
     if (Rod() == 0 || (CountOf(Lure()) == 0 && lures.empty())) {
         UIFishingSet::OfferShop();
     } else if (CountOf(Lure()) == 0) {
@@ -107,7 +110,7 @@ namespace {
 void SetFishingCastingPkey(std::int32_t castingKey) {
     if (castingKey == 0) {
         UIFishing::Switch<UIFishingSet>();
-        UIPromptMessage::CenterMsg(notHere);
+        UIPromptMessage::CenterMsg(noFish);
     } else if (UIFishingCasting* casting = UIFishingCasting::Instance()) {
         casting->Begin(castingKey);
     }

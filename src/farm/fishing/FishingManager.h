@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/FishingRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 /// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch. What the
 /// player chose lies in its cache.
@@ -20,6 +23,8 @@ public:
     static std::int32_t Rod();
     static std::int32_t Lure();
     static std::int32_t CountOf(std::int32_t lure);
+    /// All that the player has.
+    static std::vector<ItemData> Lures();
 
     // Functions of the library: tools
 

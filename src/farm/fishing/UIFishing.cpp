@@ -7,10 +7,12 @@
 #include "engine/math/Random.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/fishing/FishingBuoy.h"
+#include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "ui/UIManager.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIFishing);
 
@@ -36,8 +38,10 @@ void UIFishing::Open() {
     if (!UIManager::IsShow<UIFishingTool>()) Close();
 }
 
+/// Whoever goes away in the middle ends the cast.
 void UIFishing::UnregisterEvent() {
-    _isUnderWay = false;
+    if (_isUnderWay) FishingManager::Q_Cancel::Do(FishingManager::_instance());
+    SetUnderWay(false);
     RemoveOverLayer(villageLayer);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player && !player->CanMove()) SetPlayerAction(0);
@@ -54,9 +58,15 @@ void UIFishing::ShowPanels(std::initializer_list<std::string_view> kinds) {
             if (isWanted(panel->KindName()) == shown) panel->object->SetActive(shown);
     const bool isSetUp = isWanted(TypeName<UIFishingSet>());
     if (!isOne) return UIManager::instance()->ShowLayer(panelsLayer, isSetUp);
-    _isUnderWay = !isSetUp;
+    SetUnderWay(!isSetUp);
     for (const int layer : {panelsLayer, trayLayer})
         isSetUp ? window->RemoveOverLayer(layer) : window->AddOverLayer(layer);
+}
+
+/// Names and speech don't lie over the water then.
+void UIFishing::SetUnderWay(bool isUnderWay) {
+    _isUnderWay = isUnderWay;
+    if (UICharShowInfo* labels = UICharShowInfo::Instance()) labels->object->SetActive(!isUnderWay);
 }
 
 void UIFishing::LockTouch(bool block) {

@@ -205,14 +205,17 @@ void UIFishingFight::OnExit() {
 }
 
 void UIFishingFight::SetFishingFightPkey(std::int32_t pkey) {
-    constexpr std::int32_t notHere = 1900080;
+    constexpr std::int32_t noFish = 1900080;
     if (pkey == 0) {
         UIFishing::SetPlayerAction(0);
         UIFishing::Switch<UIFishingSet>();
-        return UIPromptMessage::CenterMsg(notHere);
+        return UIPromptMessage::CenterMsg(noFish);
     }
     const auto fish = GameDataManager::GetData<FishingList>(pkey, Key::Any);
-    if (!fish) return UIFishing::Switch<UIFishingSet>();
+    if (!fish) {
+        FishingManager::Q_Cancel::Do(FishingManager::_instance());
+        return UIFishing::Switch<UIFishingSet>();
+    }
     if (fish->SpecialFish == 0) return SetStatus(Status::End_Normal);
     const auto time = [](float seconds, float otherwise) { return seconds > 0 ? seconds : otherwise; };
     _timeFishMax1 = time(fish->TimeFishMax1, usualSwing);

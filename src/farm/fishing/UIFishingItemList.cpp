@@ -65,11 +65,12 @@ void UIFishingItem_Lure::SetPkey(std::int32_t pkey) {
 
 void UIFishingItem_Rod::Bind(Binder& bind) {
     UIFishingItem::Bind(bind);
-    BIND_FIELDS(bind, _recommand, _lock, _unlock, _button);
+    BIND_FIELDS(bind, _recommand, _lock, _unlock, _reqLevel, _button);
     BIND_HANDLERS(bind, BtnClick_Unlock);
 }
 
 void UIFishingItem_Rod::SetPkey(std::int32_t pkey) {
+    constexpr std::int32_t levelText = 1800017;
     UIFishingItem::SetPkey(pkey);
     const auto rod = GameDataManager::GetData<FishingRod>(pkey, Key::Any);
     if (!rod) return;
@@ -87,6 +88,7 @@ void UIFishingItem_Rod::SetPkey(std::int32_t pkey) {
     const bool isUnlocked = rod->UnlockResourse == 0 || UnlockService::IsUnlock(rod->UnlockResourse);
     _lock->SetActive(!levelOk && !isUnlocked);
     _unlock->SetActive(levelOk && !isUnlocked);
+    _reqLevel->SetText(step ? StringReader::GetString(levelText, step->RequireLevel) : "");
     _button->SetUsable(levelOk);
     _toggle->object->SetActive(isUnlocked);
     ShowUse(isThisRod(FishingManager::Rod()));
@@ -162,8 +164,7 @@ void UIFishingRod::Choose(std::int32_t key) {
 
 std::vector<std::int32_t> UIFishingLure::Keys() const {
     std::vector<std::int32_t> keys;
-    for (const ItemData& lure :
-         PlayerData::Of<PlayerItems>().GetStorageItemsByType(Protocol::eTransformType::Lure))
+    for (const ItemData& lure : FishingManager::Lures())
         keys.push_back(lure.PKeyItem);
     return keys;
 }

@@ -47,11 +47,11 @@ public:
     void Bind(Binder& bind) override;
 
 private:
-    void ShowUnlock(std::int32_t unlock, bool levelOk);
     void BtnClick_Unlock();
 
     Ref<Object> _recommand;        // the best one for this water
     Ref<Object> _lock, _unlock;    // the player's level is too low for it; or it is enough
+    Ref<Text> _reqLevel;
     Ref<Button> _button;
 };
 

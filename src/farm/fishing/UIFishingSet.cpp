@@ -67,7 +67,7 @@ void UIFishingSet::HandleTab(int tab) {
         TurnOn(MainTab);
         return UIFishing::Switch<UIFishingSet>();
     }
-    if (tab == LureTab && FishingManager::CountOf(FishingManager::Lure()) <= 0) {
+    if (tab == LureTab && FishingManager::Lures().empty()) {
         TurnOn(MainTab);
         return OfferShop();
     }

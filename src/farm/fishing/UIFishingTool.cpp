@@ -48,6 +48,7 @@ bool UIFishingTool::CheckShow() {
 }
 
 void UIFishingTool::Open() {
+    if (!CheckShow()) return;  // the bar only loads it for now
     UIFishing::_OnEnableOnce.Add(&UIFishing::Switch<UIFishingSet>);
     UIManager::OpenUI<UIFishing>();
     UpdateInfo();

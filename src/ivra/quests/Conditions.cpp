@@ -87,8 +87,8 @@ std::int64_t CountBuildings(std::int32_t key) {
     return std::ranges::count_if(buildings::All(), [&](const UpdateBuilding& building) {
         const auto* row = buildings::RowOf(building);
         if (!row || !wanted || building.Status != buildings::InUse) return false;
-        return row == wanted ||
-               (wanted->LevelGroup != 0 && row->LevelGroup == wanted->LevelGroup && row->Level >= wanted->Level);
+        return row == wanted || (wanted->LevelGroup != 0 && row->LevelGroup == wanted->LevelGroup &&
+                                 row->Level >= wanted->Level);
     });
 }
 

@@ -10,9 +10,12 @@
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestService.h"
 #include "quests/talk/UIInteract.h"
+#include "shop/AdMobManager.h"
+#include "shop/UIShopNew.h"
+#include "shop/exchange/UIExchange.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
-#include "world/entities/BlockEntity.h"
+#include "world/creatures/NpcEntity.h"
 
 namespace {
 
@@ -96,23 +99,32 @@ void UIInteract::AddQuestsToAccept(bool isMain) {
     }
 }
 
-/// The window takes the place of the talk.
-void UIInteract::LeaveFor(std::string_view window) {
-    Close();
-    UIManager::OpenUI(window);
-}
-
+/// But for the advert, the window that opens takes the place of the talk.
 void UIInteract::AddServices() {
     const BiologyList& row = *biologyListData;
-    const auto offer = [this](std::int32_t text, Icon icon, std::string_view window) {
+    const auto offer = [this](std::int32_t text, Icon icon, auto clicked) {
         InteractSelection selection = Selection(text, icon);
-        selection.actionClick = {this, [this, window] { LeaveFor(window); }};
+        selection.actionClick = {this, std::move(clicked)};
         AddSelection(std::move(selection));
     };
-    const auto barter = Numbers(row.BtnExchangeId);
-    if (row.BtnShopId != 0) offer(1810123, Goods, "UIShopNew");
-    if (!barter.empty() && barter.front() != 0) offer(1811134, Barter, "UIExchange");
-    if (row.BtnBrand01 != 0) offer(1810728, Land, "UIDomainblockSetNew");
+    if (row.AdCheck != 0 && PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::NpcReward))
+        offer(1800336, Advert, [] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
+    if (row.BtnShopId != 0)
+        offer(1810123, Goods, [this, shop = std::vector{row.BtnShopId}] {
+            const Ref<NpcEntity> keeper = dynamic_cast<NpcEntity*>(_entity.Get());
+            Close();
+            UIManager::OpenUI<UIShopNew>(shop, keeper);
+        });
+    if (const auto barter = Numbers(row.BtnExchangeId); !barter.empty() && barter.front() != 0)
+        offer(1811134, Barter, [this, barter] {
+            Close();
+            UIManager::OpenUI<UIExchange>(barter);
+        });
+    if (row.BtnBrand01 != 0)
+        offer(1810728, Land, [this] {
+            Close();
+            UIManager::OpenUI("UIDomainblockSetNew");
+        });
 }
 
 void UIInteract::AddTopics() {

@@ -5,39 +5,42 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
 
-Shown::Shown(const std::vector<OneFrameMesh>& meshes) {
-    std::vector<Matrix> matrices;
-    const auto add = [&](const std::vector<Matrix>& own) {
-        const auto first = static_cast<int>(matrices.size());
-        matrices.insert(matrices.end(), own.begin(), own.end());
-        return own.empty() ? -1 : first;
-    };
+void Shown::Collect(OneFrameMeshes& frame) {
+    _items.clear();
+    _matrices.clear();
+    std::swap(_matrices, frame.copies);
     for (const ModelRenderer* renderer : ModelRenderer::Active()) {
         const Mesh* mesh = renderer->GetMesh().get();
         if (!mesh || mesh->indices.empty() || !renderer->isInDetail || !renderer->IsAlive()) continue;
-        const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer);
-        const int firstBone = skinned ? add(skinned->BoneMatrices()) : -1;
+        int firstBone = -1;
+        if (const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer)) {
+            const auto bones = skinned->BoneMatrices();
+            if (!bones.empty()) firstBone = static_cast<int>(_matrices.size());
+            _matrices.insert(_matrices.end(), bones.begin(), bones.end());
+        }
         _items.push_back({mesh, renderer->object->transform.ToWorld(), renderer->GetBounds(), renderer,
                           nullptr, renderer->object->Layer(), firstBone, 0, renderer->castsShadow});
     }
-    for (const OneFrameMesh& one : meshes) {
+    for (const OneFrameMesh& one : frame.meshes) {
         if (one.mesh->indices.empty()) continue;
         const Bounds& bounds = one.mesh->GetBounds();
-        Bounds all = bounds.Moved(one.matrix);
-        for (const Matrix& copy : one.copies)
-            all.Add(bounds.Moved(copy));
+        Bounds all;
+        if (one.copies == 0) all = bounds.Moved(one.matrix);
+        for (int i = 0; i < one.copies; ++i)
+            all.Add(bounds.Moved(_matrices[one.firstCopy + i]));
         _items.push_back({one.mesh.get(), one.matrix, all, nullptr, one.material.get(), one.layer,
-                          add(one.copies), static_cast<int>(one.copies.size()), one.castsShadow});
+                          one.copies > 0 ? one.firstCopy : -1, one.copies, one.castsShadow});
     }
-    if (!matrices.empty()) SendMatrices(matrices);
+    if (!_matrices.empty()) SendMatrices();
 }
 
 /// All bones and copies of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
-void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
+void Shown::SendMatrices() {
     static unsigned texture = 0;
     glActiveTexture(GL_TEXTURE0 + MatricesUnit);
     if (!texture) {
@@ -47,10 +50,9 @@ void Shown::SendMatrices(const std::vector<Matrix>& matrices) const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     }
     glBindTexture(GL_TEXTURE_2D, texture);
-    std::vector<Matrix> rows = matrices;
-    rows.resize((matrices.size() + 255) / 256 * 256);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(rows.size() / 256), 0, GL_RGBA,
-                 GL_FLOAT, rows.data());
+    _matrices.resize((_matrices.size() + 255) / 256 * 256);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(_matrices.size() / 256), 0, GL_RGBA,
+                 GL_FLOAT, _matrices.data());
     glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
 }
 
@@ -67,7 +69,7 @@ static Bounds Curved(Bounds bounds) {
     return bounds;
 }
 
-DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant) {
+DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant), _shader(view.shader) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1))
             Add(item, view);
@@ -121,7 +123,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         const Shown::Item& item = *call.item;
         const ShaderValues* callOwn =
             item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
-        const Shader& needed = Shader::Find(call.material->shader, VariantOf(call, callOwn));
+        const Shader& needed = Shader::Find(_shader.empty() ? call.material->shader : _shader, VariantOf(call, callOwn));
         if (&needed != shader) needed.Use();
         if (&needed != shader || call.material != material || callOwn != own)
             needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});
@@ -140,8 +142,11 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    const auto bones = call.item->mesh->weights.empty() ? Shader::Jointed : Shader::Bent;
-    const unsigned variant = _variant | bends * bones | copied * Shader::Copied |
+    const unsigned bent = Shader::Bent | (Environment::Quality("bones") == 2) * Shader::TwoBones;
+    const unsigned bones = call.item->mesh->weights.empty() ? Shader::Jointed : bent;
+    // What moves by itself shakes off snow and rain.
+    const unsigned world = bends ? _variant & ~(Shader::Winter | Shader::Rain) : _variant;
+    const unsigned variant = world | bends * bones | copied * Shader::Copied |
                              has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
                              call.isFoggy * Shader::Foggy;
     if (variant & Shader::Shadow) return variant & ~Shader::Foggy;  // it is only a shape

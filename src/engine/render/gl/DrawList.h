@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/math/Rotation.h"
@@ -17,11 +18,23 @@ struct OneFrameMesh {
     std::shared_ptr<const Material> material;
     int layer;
     bool castsShadow = true;
-    /// Drawn once for each, if there are any. Their last rows, which say nothing of a place, hold a colour.
+    int firstCopy = 0, copies = 0;  // it is drawn once for each, if there are any
+};
+
+/// All of a frame. Thousands of copies may come anew with each, so the lists keep their memory.
+struct OneFrameMeshes {
+    std::vector<OneFrameMesh> meshes;
+    /// Of all copies. Their last rows, which say nothing of a place, hold a colour.
     std::vector<Matrix> copies;
+
+    void Clear() {
+        meshes.clear();
+        copies.clear();
+    }
 };
 
 /// Everything of the world that may be seen in this frame, whoever looks: where it is and how its bones lie.
+/// One serves for all frames and keeps its memory.
 class Shown {
 public:
     struct Item {
@@ -36,13 +49,15 @@ public:
         bool castsShadow;
     };
 
-    explicit Shown(const std::vector<OneFrameMesh>& meshes);
+    /// The matrices of the copies are taken away.
+    void Collect(OneFrameMeshes& frame);
     const std::vector<Item>& Items() const { return _items; }
 
 private:
-    void SendMatrices(const std::vector<Matrix>& matrices) const;
+    void SendMatrices();
 
     std::vector<Item> _items;
+    std::vector<Matrix> _matrices;  // of all copies, then of all bones
 };
 
 /// What one camera, or the sun for its shadows, sees of it, in the order of drawing.
@@ -55,6 +70,7 @@ public:
         float dissolve = 0;    // as the camera's
         float fogFrom = 0;     // what lies nearer has no fog
         unsigned variant = 0;  // of all its shaders
+        std::string_view shader = {};  // in place of all others
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -82,4 +98,5 @@ private:
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;
     unsigned _variant;
+    std::string_view _shader;
 };

@@ -100,5 +100,6 @@ std::vector<Face> MakeShape(std::string_view kind, int sides, int cells) {
     if (kind == "ball") return Ball(sides);
     if (kind == "plane") return Plane(cells);
     if (kind == "disc") return {Ring(sides, 0.5f, 0)};
+    if (kind == "blade") return {{{-0.5f, 0, 0}, {0, 1, 0}, {0.5f, 0, 0}}};
     return {};
 }

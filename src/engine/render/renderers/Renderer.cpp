@@ -24,7 +24,7 @@ namespace Renderer {
 namespace {
 
 float scale = 1;
-std::vector<OneFrameMesh> meshes;
+OneFrameMeshes meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
@@ -94,7 +94,7 @@ unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera)
     return Shader::Shaded | isSoft * Shader::Soft;
 }
 
-void DrawSky() {
+void DrawSky(unsigned world) {
     static const auto& corner = *[] {
         auto* mesh = new Mesh;  // one triangle that is larger than the picture
         mesh->positions = {{-1, -1, 0}, {3, -1, 0}, {-1, 3, 0}};
@@ -103,7 +103,7 @@ void DrawSky() {
     }();
     const auto& sky = Environment::Sky();
     if (!sky) return;
-    const Shader& shader = Shader::Find(sky->shader, Shader::Plain);
+    const Shader& shader = Shader::Find(sky->shader, world & Shader::Night);
     shader.Use();
     shader.SetValues({sky.get(), &ShaderValues::ForAll()});
     glDisable(GL_CULL_FACE);
@@ -112,13 +112,16 @@ void DrawSky() {
     glDepthFunc(GL_LESS);
 }
 
-void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target) {
+void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target,
+                std::string_view shader = {}) {
     ShaderFrame frame = FrameOf(camera);
-    const unsigned variant = camera.main ? AddShadow(frame, shown, camera) : Shader::Plain;
+    const unsigned world = camera.main ? Shader::WorldVariant() : Shader::Plain;
+    const unsigned variant = world | (camera.main ? AddShadow(frame, shown, camera) : Shader::Plain);
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
     const DrawList list(
-        shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant});
+        shown,
+        {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant, shader});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -129,7 +132,7 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     glClearColor(clear.r, clear.g, clear.b, clear.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     list.DrawSolid();
-    if (camera.showsSky) DrawSky();
+    if (camera.showsSky) DrawSky(world);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
@@ -149,6 +152,12 @@ const RenderTexture& WorldTexture(Vector2 size) {
     return *worldTexture;
 }
 
+/// What stands for a mesh's missing lists.
+void SetMissingLists() {
+    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
+    glVertexAttrib3f(static_cast<unsigned>(VertexInput::Normal), 0, 1, 0);
+}
+
 }  // namespace
 
 void DrawWorld(bool isHidden) {
@@ -156,11 +165,10 @@ void DrawWorld(bool isHidden) {
     if (!Screen::HasGraphics()) return;
     isHiddenDue = Clock::Now() >= nextHidden;
     if (isHiddenDue) nextHidden = Clock::Now() + 2;
-    if (meshesFrame != Clock::Frame()) meshes.clear();
-    const Shown shown(meshes);
-    // What stands for a mesh's missing lists.
-    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
-    glVertexAttrib3f(static_cast<unsigned>(VertexInput::Normal), 0, 1, 0);
+    if (meshesFrame != Clock::Frame()) meshes.Clear();
+    static Shown& shown = *new Shown;
+    shown.Collect(meshes);
+    SetMissingLists();
     const Camera* main = Camera::Main();
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
         if (camera != main && camera->target && camera->IsAlive())
@@ -169,7 +177,16 @@ void DrawWorld(bool isHidden) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
-    meshes.clear();
+    meshes.Clear();
+}
+
+void DrawNow(const Camera& camera, std::string_view shader) {
+    if (!Screen::HasGraphics() || !camera.target) return;
+    static Shown& shown = *new Shown;
+    OneFrameMeshes none;
+    shown.Collect(none);
+    SetMissingLists();
+    DrawCamera(camera, shown, *camera.target, shader);
 }
 
 /// The world, or black, into the picture or straight into the window.
@@ -221,9 +238,9 @@ float RenderScale() {
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
               std::shared_ptr<const Material> material, int layer) {
     if (!mesh || !material) return;
-    if (meshesFrame != Clock::Frame()) meshes.clear();  // frames without a picture leave theirs
+    if (meshesFrame != Clock::Frame()) meshes.Clear();  // frames without a picture leave theirs
     meshesFrame = Clock::Frame();
-    meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
+    meshes.meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
 }
 
 void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
@@ -231,12 +248,15 @@ void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> me
                 bool castsShadow) {
     if (matrices.empty() || !mesh || !material) return;
     DrawMesh(matrices[0], std::move(mesh), std::move(material), layer);
-    OneFrameMesh& one = meshes.back();
+    OneFrameMesh& one = meshes.meshes.back();
     one.castsShadow = castsShadow;
-    one.copies.assign(matrices.begin(), matrices.end());
+    one.firstCopy = static_cast<int>(meshes.copies.size());
+    one.copies = static_cast<int>(matrices.size());
+    meshes.copies.insert(meshes.copies.end(), matrices.begin(), matrices.end());
+    Matrix* copies = &meshes.copies[one.firstCopy];
     for (std::size_t i = 0; i < matrices.size(); ++i)
         for (int column = 0; column < 4; ++column)
-            one.copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
+            copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
 }
 
 }  // namespace Renderer

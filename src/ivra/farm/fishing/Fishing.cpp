@@ -35,7 +35,7 @@ using Protocol::eHelpActionType;
 struct Angler {
     std::int32_t rod = 0, lure = 0;
     std::uint64_t day = 0;                       // of the catches
-    std::map<std::int32_t, std::int32_t> taken;  // by group of the land block
+    std::map<std::int32_t, std::int32_t> taken;  // by group of the land block; below 0 in others' villages
 };
 Angler angler;
 
@@ -106,12 +106,17 @@ const DomainBlockList* BlockOf(std::int32_t group) {
     return nullptr;
 }
 
-std::int32_t Left(const DomainBlockList& block) {
+std::int32_t WaterOf(std::int32_t group, bool isHome) {
+    return isHome ? group : -group;
+}
+
+/// Catches of today.
+std::int32_t Left(const DomainBlockList& block, bool isHome = village::IsHome()) {
     if (angler.day != servertime::Today()) {
         angler.day = servertime::Today();
         angler.taken.clear();
     }
-    const auto taken = angler.taken.find(block.GroupId);
+    const auto taken = angler.taken.find(WaterOf(block.GroupId, isHome));
     return std::max(block.FishingTimes - (taken == angler.taken.end() ? 0 : taken->second), 0);
 }
 
@@ -119,7 +124,8 @@ sFishingPointPacket PointOf(const DomainBlockList& block) {
     constexpr std::uint64_t day = 24 * 60 * 60;
     sFishingPointPacket point;
     point.PKeyPlace = block.Pkey;
-    point.OwnerCount = point.GuestCount = Left(block);
+    point.OwnerCount = Left(block, true);
+    point.GuestCount = Left(block, false);
     point.NextResetTime = (servertime::Now() / 1000 / day + 1) * day;
     return point;
 }
@@ -164,7 +170,7 @@ std::int32_t Weigh(const FishingList& fish, std::int32_t grade) {
     if (!range || range->size() < 2) return 0;
     const std::int32_t least = (*range)[0], span = std::max((*range)[1] - least, 0);
     const std::int32_t bonus = grade == 0 ? span / 3 : grade == 1 ? span / 6 : 0;
-    return std::min(least + bonus + drops::Below(span + 1), least + span);
+    return least + bonus + drops::Below(span - bonus + 1);
 }
 
 // The session
@@ -234,7 +240,7 @@ struct FishingManager : Twin {
         AddPlayerExp(result.GetExp);
         professions::AddExp(profession, result.GetFishingProExp);
         if (!village::IsHome()) help::Give(eHelpActionType::Fishing);
-        ++angler.taken[done.group];
+        ++angler.taken[WaterOf(done.group, village::IsHome())];
         state::Changed();
         quests::Did(Protocol::eQuestCondition::Fishing);
     }

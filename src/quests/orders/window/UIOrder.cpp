@@ -16,6 +16,7 @@
 #include "quests/orders/window/UIOrderInfo.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
+#include "shop/PlayerAds.h"
 #include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -141,7 +142,14 @@ std::string UIOrder::WhyNotChoose(const AOrderModel* model) {
     if (adOrder && status == eOrderStatus::Cooldown)
         return fmt::format("廣告訂單特殊處理冷卻中不顯示，所以也無法選擇，剩餘秒數：{}",
                            (adOrder->GaveUpCooldown() - TimeComponent::GetServerTime()) / 1000);
-    return status == eOrderStatus::None ? "訂單狀態為 None" : "";
+    if (status != eOrderStatus::None) return {};
+    if (!adOrder) return "訂單狀態為 None";
+    const auto& adverts = PlayerData::Of<PlayerAds>();
+    const AdMobData* watched = adverts.GetAdMobData(eAdType::Order);
+    return fmt::format("訂單狀態為 None\nready: {}, taught: {}, left: {}, watched: {}, shown: {}",
+                       adverts.CheckAdMobIsReady(eAdType::Order), adverts.CheckAdMobTeachFlag(),
+                       adverts.CheckAdMobHaveCount(eAdType::Order), watched ? watched->UseCount : 0,
+                       adverts.AdMobShowFlag);
 }
 
 void UIOrder::displayOrder(Model model, bool forceSetModel, bool withAnim) {

@@ -1,4 +1,4 @@
-#include "render/LockBoneTransform.h"
+#include "render/objects/LockBoneTransform.h"
 
 COMPONENT(LockBoneTransform);
 

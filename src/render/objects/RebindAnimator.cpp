@@ -1,4 +1,4 @@
-#include "render/RebindAnimator.h"
+#include "render/objects/RebindAnimator.h"
 
 #include "engine/motion/Animator.h"
 
