@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/motion/Animator.h"
+#include "events/LessonEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
 #include "hud/SystemInfoBtn.h"
@@ -30,6 +31,7 @@ void UISystemInfo::Init() {
     AutoMoveTextObj->SetActive(false);
     ZOREvent::Register<OnAutoMove>(this, &UISystemInfo::HandleAutoMove);
     ZOREvent::Register<OnLocksChanged>(this, [this](const OnLocksChanged&) { UpdateSystemBtnList(); });
+    ZOREvent::Register<RequestSystemTray>(this, [](const RequestSystemTray&) { ForceOpenSystemTray(); });
     UpdateSystemTray();
     TutorialManager2::UpdateAllLockUI();
 }

@@ -22,6 +22,7 @@
 #include "social/chat/ChatItemData.h"
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 #include "world/AiComponent.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -66,7 +67,7 @@ void StateBasicControl::Init(StateBase* preState) {
 }
 
 void StateBasicControl::ComeIn() {
-    ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf);
+    TutorialManager2::GetAllRecord();
     constexpr int secondsToWait = 10;
     if (StateCoroutine* host = StateCoroutine::instance())
         _comingIn = host->StartRoutine(InitCoroutine(secondsToWait));

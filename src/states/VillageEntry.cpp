@@ -115,7 +115,10 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
     co_await WaitForLoads(wait);  // the player sees the place when all of it is there
-    UIManager::CloseUI<UILoading>();
+    if (TutorialManager2::IsSyncRecord()) TutorialManager2::firstLoadRecord();
+    // The very first lesson opens the curtain itself.
+    if (TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching())
+        UIManager::CloseUI<UILoading>();
     StateCoroutine::instance()->StartRoutine(Settle(wait));
 }
 

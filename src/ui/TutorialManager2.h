@@ -1,46 +1,92 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
-/// What the tutorial waits for.
+#include "protocol/enums/TutorialUILockType.h"
+
+class TeachMark;
+class TeachUILock;
+class UITeach;
+
+/// What a step of a lesson may wait for.
 enum class TeachConditionType {
-    PlayerMove = 4,
+    None,  // only for its time
+    Click,
+    Press,
+    Release,
+    PlayerMove,
     ViewChange,
     PosCheck,
     UIOpen,
     UIClose,
-    QuestCheck = 10,
+    TimelineFinish,
+    QuestCheck,
     PlayerVideoFinish,
     Produce,
     playerVideoLoadingFinish,
-    Farm_Format = 14,
+    Farm_Format,
     Farm_Planting,
     Farm_Harvest,
     Farm_Watering,
     Build_Finish,
     Farm_Queue_Done,
     Collect_Success,
-    DomainBlockSwitch = 21,
+    DomainBlockSwitch,
     GuideProcess
 };
 
-/// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.
+/// Teaches a new player, one lesson after the other, and keeps locked what they haven't come to yet. The
+/// lessons are written in `assets/Tutorial/TeachData.json`; a record of 640 bits, which the server keeps, says
+/// which steps are done.
 class TutorialManager2 {
 public:
+    // Lessons
+
     /// The current step may be waiting for this.
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
-    /// The server has told which lessons the player has had.
-    static bool IsSyncRecord();
-    /// The player has had the lesson with this record; -1 stands for none, which nobody needs.
-    static bool chechTeachStep(std::int32_t recordIdx);
-    /// Stops it and gives the player back what it had locked.
-    static void resetTeach() {}
-    /// A quest has been finished since the last lesson began.
+    static bool CheckTutorialFinishByTid(std::int32_t tid);
+    /// Begins the next lesson that the player is ready for, unless one is under way.
+    static void firstLoadRecord();
+    /// A quest has changed since a lesson was last looked for.
     static inline bool IsFinishQuest = false;
     /// The player has seen what a quest brought: the next lesson may begin.
-    static void FinishQuest() { IsFinishQuest = false; }
+    static void FinishQuest();
+    /// Begins that lesson anew, if the player has what comes before it. Ask `CheckTeaching` first.
+    static void PlayTargetTeach(std::int32_t Tid);
+    /// Leaves out the rest of the lesson.
+    static void SkipTid();
+    /// Leaves out all lessons there are. Scripts say `skipteach`.
+    static void skipteach(const std::vector<std::string>& texts);
+    /// Stops the lesson and gives the player back what it had locked. It comes again.
+    static void resetTeach();
+    /// A player who is in one of the places for lessons only comes home.
+    static void CheckState();
+    /// The window through which it speaks; none until it is shown.
+    static UITeach* TeachPlayer();
+    static void showTeachNow();
+
+    // The record
+
+    static void GetAllRecord();
+    /// The server has told it, and the lessons are loaded.
+    static bool IsSyncRecord();
+    static bool GetRecord(std::int32_t idx);
+    /// The player has done the step with this record; -1 stands for none, which nobody needs.
+    static bool chechTeachStep(std::int32_t recordIdx) { return recordIdx == -1 || GetRecord(recordIdx); }
+    /// Tells the server, with `force` also what it knows.
+    static void SetRecord(std::int32_t idx, bool ret, bool force);
+    static void FinishUITeach(std::int32_t recordIdx) { SetRecord(recordIdx, true, false); }
+    static bool isUiTaught(std::int32_t recordIdx) { return GetRecord(recordIdx); }
+    /// All bits, without telling the server.
+    static void SetAllRecords();
+    static void ShowAllRecord();
+
+    // Locks
 
     /// Shows anew what is locked and what isn't.
     static void UpdateAllLockUI();
@@ -48,7 +94,29 @@ public:
     static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
     static bool checkSystemPassTeachLock(std::int32_t sys);
     /// The player is to have no tools at hand.
-    static bool IsTeachLockToolControl() { return false; }
+    static bool IsTeachLockToolControl();
     /// The text that the step under way has for locked features; 0 when it has none of its own.
     static std::int32_t lockLanguagePkey();
+    /// One lock for each button: the first stays, and only it can take itself out.
+    static void AddTeachControlUI(TutorialUILockType type, TeachUILock& lock);
+    static void RemoveTeachControlUI(TutorialUILockType type, const TeachUILock& lock);
+
+    static void ControlEnable();
+    static void ControlDisable();
+    static void ToolControlEnable();
+    static void ToolControlDisable();
+
+    // What lessons point at
+
+    /// One plain mark for each tag: the first stays. Of other kinds there may be many.
+    static void AddTagObj(const std::string& tag, TeachMark& obj);
+    static void removeTagObj(const std::string& tag, const TeachMark& obj);
+    /// The only one with that tag, or the one among several that has the key.
+    static TeachMark* GetTagObj(const std::string& tag, std::int32_t pkey);
+
+    // Windows that a lesson has opened
+
+    static void OpenUIByTeach(const std::string& uiName);
+    static void CloseUIByTeach(const std::string& uiName);
+    static void CloseAllUIByTeach();
 };

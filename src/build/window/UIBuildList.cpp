@@ -11,13 +11,20 @@
 #include "engine/core/time/Routine.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "events/LessonEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
 #include "native/Read.h"
 #include "world/World.h"
 
 void UIBuild::KeepListPos() {
     _preListPos = _scrollView->Place().x;
 }
+
+static void LockPages(const RequestLockPages& request) {
+    if (request.List == RequestLockPages::Of::Buildings) UIBuild::SetLockScrollView(request.Lock);
+}
+static const RegEvent listeners[] = {&LockPages};
 
 void UIBuild::SetLockScrollView(bool lock) {
     _lockScrollView = lock;

@@ -15,6 +15,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
+#include "events/LessonEvents.h"
+#include "events/RegEvent.h"
 #include "farm/ProduceManager.h"
 #include "farm/ProduceTip.h"
 #include "farm/production/DropZone.h"
@@ -207,6 +209,11 @@ void UIProduct::ShowList() {
 }
 
 // Its pages
+
+static void LockPages(const RequestLockPages& request) {
+    if (request.List == RequestLockPages::Of::Products) UIProduct::SetLockScrollView(request.Lock);
+}
+static const RegEvent listeners[] = {&LockPages};
 
 void UIProduct::SetLockScrollView(bool lock) {
     _LockScrollView = lock;

@@ -16,7 +16,10 @@ Words steps{};
 
 const state::Part part(
     "lessons", [] { return Json(steps); },
-    [](const Json& saved) { steps = saved.is_null() ? Words{1} : saved.get<Words>(); });
+    [](const Json& saved) {
+        if (!saved.is_null()) return void(steps = saved.get<Words>());
+        steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
+    });
 
 const network::On querySelf(15601, "Q_QuerySelf", 0, [](auto&) {
     network::Send(NewbieTeach::ePacketId::A_QuerySelf,

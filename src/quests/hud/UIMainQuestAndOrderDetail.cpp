@@ -9,6 +9,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/FlyToRequests.h"
+#include "events/LessonEvents.h"
 #include "events/QuestEvents.h"
 #include "player/PlayerData.h"
 #include "player/reward/UIQuantityReward.h"
@@ -44,6 +45,7 @@ void UIMainQuestAndOrderDetail::Init() {
 void UIMainQuestAndOrderDetail::RegisterEvent() {
     Listen<RequestQuestRefresh>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
     Listen(&UIMainQuestAndOrderDetail::HandleQuestCompleted);
+    Listen<RequestQuestDetail>(&UIMainQuestAndOrderDetail::ForceShowQuestDetail);
 }
 
 void UIMainQuestAndOrderDetail::cbQuestProcess(RedPointResults results) {

@@ -1,0 +1,116 @@
+// What the player may use and see already, and the marks that lessons point at.
+
+#include <array>
+#include <map>
+
+#include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
+#include "tutorial/marks/TeachMark.h"
+#include "tutorial/marks/TeachUILock.h"
+#include "ui/TutorialManager2.h"
+#include "ui/UIManager.h"
+#include "world/control/UIBasicControl.h"
+
+namespace {
+
+struct WindowLock {
+    int window;
+    std::int32_t lock;  // key of a `TutorialUnlockList` row
+};
+constexpr std::array windowLocks{
+    WindowLock{UIManager::HashOf("UIOrder"), 113000501},
+    WindowLock{UIManager::HashOf("UIQuest"), 113000502},
+    WindowLock{UIManager::HashOf("UIPlayerInfo"), 113000601},
+    WindowLock{UIManager::HashOf("UIShopNew"), 113000101},
+    WindowLock{UIManager::HashOf("UIWarehouseNew"), 113000206},
+    WindowLock{UIManager::HashOf("UITalent"), 113000204},
+    WindowLock{UIManager::HashOf("UIBuildLevel"), 113000701},
+    WindowLock{UIManager::HashOf("UIProduct"), 113000801},
+    WindowLock{UIManager::HashOf("UIAnimalHouse"), 113000802},
+    WindowLock{UIManager::HashOf("UIChat"), 113000901},
+    WindowLock{UIManager::HashOf("UIBuild"), 113000102},
+    WindowLock{UIManager::HashOf("UIGuild"), 113000201},
+    WindowLock{UIManager::HashOf("UIIngameshop"), 113000103},
+    WindowLock{UIManager::HashOf("UIEvent"), 113001001},
+};
+
+std::map<TutorialUILockType, Ref<TeachUILock>> _TeachUILock;
+std::map<std::string, std::vector<Ref<TeachMark>>> _TeachMarkDB;
+bool _isToolControlEnable = true;
+
+}  // namespace
+
+// Locks
+
+std::int32_t TutorialManager2::GetLockTypeByUI(std::int32_t uiHashCode) {
+    for (const WindowLock& lock : windowLocks)
+        if (lock.window == uiHashCode) return lock.lock;
+    return 0;
+}
+
+bool TutorialManager2::checkSystemPassTeachLock(std::int32_t sys) {
+    const auto row = GameDataManager::GetData<TutorialUnlockList>(sys, Key::Full, false);
+    return !row || chechTeachStep(row->RecordIndex);
+}
+
+void TutorialManager2::UpdateAllLockUI() {
+    for (const auto& [type, lock] : std::map(_TeachUILock))
+        if (lock) lock->refreshUI();
+    ZOREvent::Raise(OnLocksChanged{});
+}
+
+void TutorialManager2::AddTeachControlUI(TutorialUILockType type, TeachUILock& lock) {
+    Ref<TeachUILock>& first = _TeachUILock[type];
+    if (!first) first = &lock;
+}
+
+void TutorialManager2::RemoveTeachControlUI(TutorialUILockType type, const TeachUILock& lock) {
+    const auto found = _TeachUILock.find(type);
+    if (found != _TeachUILock.end() && (!found->second || found->second == &lock)) _TeachUILock.erase(found);
+}
+
+void TutorialManager2::ControlEnable() {
+    if (UIBasicControl* window = UIBasicControl::Instance()) window->Show(true);
+}
+
+void TutorialManager2::ControlDisable() {
+    if (UIBasicControl* window = UIBasicControl::Instance()) window->Show(false);
+}
+
+void TutorialManager2::ToolControlEnable() {
+    _isToolControlEnable = true;
+}
+
+void TutorialManager2::ToolControlDisable() {
+    _isToolControlEnable = false;
+}
+
+bool TutorialManager2::IsTeachLockToolControl() {
+    return !_isToolControlEnable;
+}
+
+// Marks
+
+void TutorialManager2::AddTagObj(const std::string& tag, TeachMark& obj) {
+    auto& marks = _TeachMarkDB[tag];
+    std::erase_if(marks, [](const Ref<TeachMark>& mark) { return !mark; });
+    const bool isThere = std::find(marks.begin(), marks.end(), &obj) != marks.end();
+    if (!isThere && (marks.empty() || obj.itemType != TutorialMarkType::Normal)) marks.push_back(&obj);
+}
+
+void TutorialManager2::removeTagObj(const std::string& tag, const TeachMark& obj) {
+    const auto found = _TeachMarkDB.find(tag);
+    if (found == _TeachMarkDB.end()) return;
+    std::erase_if(found->second, [&](const Ref<TeachMark>& mark) { return !mark || mark == &obj; });
+    if (found->second.empty()) _TeachMarkDB.erase(found);
+}
+
+TeachMark* TutorialManager2::GetTagObj(const std::string& tag, std::int32_t pkey) {
+    const auto found = _TeachMarkDB.find(tag);
+    if (found == _TeachMarkDB.end()) return nullptr;
+    for (const Ref<TeachMark>& mark : found->second)
+        if (mark && (found->second.size() == 1 || mark->GetCheckPKey() == pkey)) return mark;
+    return nullptr;
+}

@@ -1,0 +1,164 @@
+// What the steps of lessons do when they begin.
+
+#include "engine/core/Log.h"
+#include "events/LessonEvents.h"
+#include "events/ZOREvent.h"
+#include "tutorial/UIImageTutorial.h"
+#include "tutorial/UITeach.h"
+#include "tutorial/VideoController.h"
+#include "tutorial/marks/TeachTouchPointer.h"
+#include "ui/UIManager.h"
+#include "world/World.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/creatures/NpcEntity.h"
+#include "world/domain/Building.h"
+#include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/scenes/SignalController.h"
+
+namespace {
+
+void TurnCamera(const TutorialStep& step) {
+    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (!camera) return;
+    camera->SetZoom(step.ShiftCamZoom);
+    camera->Pivot()->transform.SetRotation(Rotation::FromEuler({0, step.ShiftCamDir, 0}));
+}
+
+void PutPlayer(const TutorialStep& step) {
+    PlayerEntity* self = PlayerEntity::mainPlayer();
+    if (!self) return;
+    Vector3 place = step.ShiftTarget;
+    self->MoveTo(place, 0, false, true);
+    place.y = World::GetHeightByPosition({place.x, 0, place.z});
+    self->MoveTo(place, 0, false, true);
+    self->SetDirection(step.ShiftDir);
+}
+
+void LetVillagerTalk(std::int32_t biology) {
+    constexpr float radius = 250;
+    NpcEntity* found = nullptr;
+    Inhabitants::Each<NpcEntity>([&](NpcEntity& villager) {
+        if (!found && villager.biologyListKey == biology && villager.GetDistanceWithPlayer() <= radius)
+            found = &villager;
+    });
+    if (!found) return;
+    const auto row = found->BiologyListData();
+    found->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
+}
+
+void SellOne(std::int32_t building) {
+    const auto buildings = Building::GetBuildingByPkey(building);
+    if (World* world = World::Instance(); world && !buildings.empty())
+        world->Q_Remove(buildings.front()->BuildingID);
+}
+
+}  // namespace
+
+void UITeach::Act(const TutorialStep& step) {
+    using enum TeachShowType;
+    using Lists = RequestLockPages::Of;
+    switch (step.showType) {
+        case None: return;
+        case Focus:
+            FoucsZone->SetupMask(step.targetUITag, step.tagPKey, step.offset, step.sizeOffset, step.showAround,
+                                 step.alpha, step.collider);
+            return SetupPointer(step);
+        case FreeAndDetect:
+            FoucsZone->SetupFreeMask(step.targetUITag, step.tagPKey);
+            return SetupPointer(step);
+        case NoFocus:
+        case NoFreeAndDetect: return FoucsZone->CloseMask();
+        case Hint: return HintShow(step.HintTextID, step.HintIdx);
+        case NoHint: return closeHint();
+        case ShowGuide: return UIManager::OpenUI<UIImageTutorial>(step.GuideAddress, step.GuideDelay);
+        case ShiftPos: PutPlayer(step); [[fallthrough]];
+        case CameraChange: return TurnCamera(step);
+        case PlayerTimeline: return PlayTimeline(step);
+        case OpenUIInTeach:
+            if (!FindComponentKind(step.TargetUI)) return PassOver(step.TargetUI);
+            return TutorialManager2::OpenUIByTeach(step.TargetUI);
+        case CloseUIInTeach: return TutorialManager2::CloseUIByTeach(step.TargetUI);
+        case CloseAllUIInTeach: return TutorialManager2::CloseAllUIByTeach();
+        case PlayerVideoLoading: return LoadVideo(step);
+        case PlayerVideoPlay: return PlayVideo();
+        case TalkNPC: return LetVillagerTalk(step.NPCBioPkey);
+        case OpenLoading: Log::Info("OpenLoading"); return UIManager::OpenUI("UILoading");
+        case CloseLoading:
+            Log::Info("CloseLoading");
+            UIManager::CloseUI(UIManager::HashOf("UILoading"));
+            return;
+        case SellBuilding: return SellOne(step.SellBuildingPkey);
+        case ControlEnable: return TutorialManager2::ControlEnable();
+        case ControlDisable: return TutorialManager2::ControlDisable();
+        case PlayerForceMove: PlayerEntity::WalkTo(step.PlayerMoveTarget, 0); return;
+        case ToolControlEnable: return TutorialManager2::ToolControlEnable();
+        case ToolControlDisable: return TutorialManager2::ToolControlDisable();
+        case UILockEnable:
+        case UILockDisable: return UIMask->SetActive(step.showType == UILockEnable);
+        case UILockMainInfoEnable:
+        case UILockMainInfoDisable: return MainInfoMask->SetActive(step.showType == UILockMainInfoEnable);
+        case UILockMapInfoEnable:
+        case UILockMapInfoDisable: return MapInfoMask->SetActive(step.showType == UILockMapInfoEnable);
+        case UILockMainQuestEnable:
+        case UILockMainQuestDisable: return MainQuestMask->SetActive(step.showType == UILockMainQuestEnable);
+        case UILockSystemInfoEnable:
+        case UILockSystemInfoDisable: return SystemInfoMask->SetActive(step.showType == UILockSystemInfoEnable);
+        case UILockChatEnterEnable:
+        case UILockChatEnterDisable: return ChatEnterMask->SetActive(step.showType == UILockChatEnterEnable);
+        case QuestGuildForceShow: return ZOREvent::Raise(RequestQuestDetail{});
+        case UIBuildLockScroll:
+        case UIBuildUnLockScroll:
+            return ZOREvent::Raise(RequestLockPages{Lists::Buildings, step.showType == UIBuildLockScroll});
+        case UIProductLockScroll:
+        case UIProductUnLockScroll:
+            return ZOREvent::Raise(RequestLockPages{Lists::Products, step.showType == UIProductLockScroll});
+        case UISystemTrayOpen: return ZOREvent::Raise(RequestSystemTray{});
+    }
+}
+
+void UITeach::SetupPointer(const TutorialStep& step) {
+    FoucsZone->SetupFinger(step.showFinger, step.ArrowDirect, step.FingerMirror);
+    FoucsZone->SetupArrow(step.showArrow, step.ArrowDirect);
+    FoucsZone->SetupDragFinger(step.showDragFinger);
+}
+
+// Cut-scenes and films: the lesson can't be left while one plays
+
+void UITeach::PlayTimeline(const TutorialStep& step) {
+    _timelinePlayer = SignalController::Play(step.TimelineName);
+    if (!_timelinePlayer) return PassOver(step.TimelineName);
+    _isTimelineOn = true;
+    ShowSkipButton();
+}
+
+void UITeach::OnStop() {
+    _isTimelineOn = false;
+    _timelinePlayer = nullptr;
+    ShowSkipButton();
+    TutorialManager2::CheckStepFinish(TeachConditionType::TimelineFinish);
+}
+
+void UITeach::LoadVideo(const TutorialStep& step) {
+    VideoObj->SetActive(true);
+    ShowSkipButton();
+    VControl->Setup(step.VideoAddress, false, {this, &UITeach::OnFinishVideo});
+    VControl->DisableCamera = true;
+}
+
+void UITeach::PlayVideo() {
+    Log::Info("PlayerVideoPlay");
+    if (!VControl->HasClip()) return OnFinishVideo();
+    VControl->Play(true);
+}
+
+/// The film's player says that it is over when it is hidden.
+void UITeach::OnFinishVideo() {
+    const bool wasThere = VideoObj->IsShownItself();
+    const TutorialStep* step = _stepData;
+    VideoObj->SetActive(false);
+    ShowSkipButton();
+    if (!wasThere) TutorialManager2::CheckStepFinish(TeachConditionType::PlayerVideoFinish);
+    const bool waitsForIt = step && step->conditionType == TeachConditionType::playerVideoLoadingFinish;
+    if (waitsForIt && step == _stepData) PassOver(step->VideoAddress);
+}

@@ -1,0 +1,113 @@
+#include "tutorial/Teaching.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
+#include "engine/core/Log.h"
+#include "events/LessonEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/progress/PlayerQuests.h"
+#include "tutorial/TutorialTable.h"
+#include "tutorial/UITeach.h"
+#include "ui/UIManager.h"
+
+COMPONENT(Teaching);
+
+namespace {
+
+void MakeAmong(UIManager& windows) {
+    Object::Create("TutorialManager2", windows.object)->Add<Teaching>();
+}
+const bool follows = (UIManager::Made().Add(&MakeAmong), true);
+
+}  // namespace
+
+void Teaching::Created() {
+    _instance = this;
+    StartRoutine(Load());
+}
+
+Routine Teaching::Load() {
+    co_await Until(+[] { return GameDataManager::IsLoaded(); });
+    LoadFileManager::LoadAndInstantiate<TutorialTable>("Tutorial/TeachData", object)
+        .Completed.Add({this, [this](TutorialTable* table) {
+                            if (!table) return Log::Error("Teach Data No Loading!!!!");
+                            _loadData = table;
+                        }});
+}
+
+const TutorialTable* Teaching::LoadData() const {
+    return _loadData;
+}
+
+const TutorialStep* Teaching::Step() const {
+    if (!_selectNode || _nowTStep < 0) return nullptr;
+    const auto& steps = _selectNode->StepList;
+    return static_cast<std::size_t>(_nowTStep) < steps.size() ? &steps[_nowTStep] : nullptr;
+}
+
+void Teaching::SetStep(int step) {
+    _finish.Cancel();
+    posCheckCount = 0;
+    _nowTStep = step;
+    if (UITeach* window = TutorialManager2::TeachPlayer()) window->SetStepData(Step());
+}
+
+// Lessons
+
+void Teaching::_getNewTeach() {
+    if (!_loadData || !TutorialManager2::TeachPlayer()) return;
+    const auto isDone = [](const TutorialQuestCheck& front) {
+        return PlayerData::Of<PlayerQuests>().isQuestComplete(front.QuestPkey);
+    };
+    const auto isFinished = [](const TutorialCheck& front) {
+        return TutorialManager2::CheckTutorialFinishByTid(front.Tid);
+    };
+    for (const TutorialNode& node : _loadData->TotoraialList) {
+        if (!std::ranges::all_of(node.FrontQuestCheckList, isDone)) continue;
+        if (!std::ranges::all_of(node.FrontTotoraialCheckList, isFinished)) continue;
+        if (!TutorialManager2::CheckTutorialFinishByTid(node.Tid)) return Begin(node);
+    }
+}
+
+Routine Teaching::FindNext() {
+    co_await EndOfFrame();
+    if (!TutorialManager2::CheckTeaching()) _getNewTeach();
+}
+
+void Teaching::Begin(const TutorialNode& node) {
+    _selectNode = &node;
+    SetStep(0);
+    PlayTeach();
+}
+
+void Teaching::End() {
+    _selectNode = nullptr;
+    SetStep(-1);
+}
+
+// Steps
+
+void Teaching::PlayTeach() {
+    if (UITeach* window = TutorialManager2::TeachPlayer(); window && Step()) return window->playStep();
+    End();
+    LookForNext();
+}
+
+void Teaching::finishStep() {
+    const TutorialStep* step = Step();
+    if (!step) return;
+    if (step->recordIndex >= 0) {
+        TutorialManager2::SetRecord(step->recordIndex, true, false);
+        ZOREvent::Raise(OnLessonStepFinished{step->recordIndex});
+    }
+    SetStep(_nowTStep + 1);
+    TutorialManager2::UpdateAllLockUI();
+    PlayTeach();
+}
+
+void Teaching::FinishLater(float seconds) {
+    if (!_finish.IsPending()) _finish = CallLater({this, &Teaching::finishStep}, seconds);
+}

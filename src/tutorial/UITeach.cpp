@@ -1,0 +1,126 @@
+#include "tutorial/UITeach.h"
+
+#include "data/StringReader.h"
+#include "engine/core/Log.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Text.h"
+#include "tutorial/Teaching.h"
+#include "tutorial/VideoController.h"
+#include "tutorial/marks/TeachTouchPointer.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/scenes/SignalController.h"
+
+COMPONENT(UITeach);
+
+void UITeach::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, FoucsZone, GuideHint, GuideText, VideoObj, VControl, Helper, HelpRT, HelpIcon, HelpText,
+                UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask, SkipBtn);
+    BIND_HANDLERS(bind, clickMask, OnClickSkip);
+}
+
+void UITeach::Init() {
+    closeHint();
+    Helper->SetActive(false);
+    VideoObj->SetActive(false);
+    SkipBtn->SetActive(false);
+    CloseAllMask();
+}
+
+// Steps
+
+void UITeach::SetStepData(const TutorialStep* step) {
+    _retry.Cancel();
+    _tries = 0;
+    _stepData = step;
+    ShowSkipButton();
+}
+
+bool UITeach::IsPointing() const {
+    return _stepData && (_stepData->showType == TeachShowType::Focus ||
+                         _stepData->showType == TeachShowType::FreeAndDetect);
+}
+
+void UITeach::playStep() {
+    constexpr float beforeNextTry = 0.1f;
+    constexpr int triesForUnknown = 100;
+    const TutorialStep* step = _stepData;
+    if (!step || !TutorialManager2::CheckTeaching()) return;
+    if (IsPointing() && !FoucsZone->checkTargetUILoaded(step->targetUITag, step->tagPKey)) {
+        FoucsZone->CloseMask();
+        const bool isKnown = TutorialManager2::GetTagObj(step->targetUITag, step->tagPKey);
+        _tries = isKnown ? 0 : _tries + 1;
+        if (_tries > triesForUnknown) return PassOver(step->targetUITag);
+        if (!_retry.IsPending()) _retry = CallLater({this, &UITeach::playStep}, beforeNextTry);
+        return;
+    }
+    _retry.Cancel();
+    Act(*step);
+    if (_stepData != step) return;  // it has ended with its own deed
+    HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon, step->IntroduceTalkPos);
+    if (step->conditionType == TeachConditionType::None)
+        TutorialManager2::CheckStepFinish(TeachConditionType::None);
+}
+
+void UITeach::PassOver(const std::string& what) {
+    Log::Error("a lesson needs '{}', which there isn't", what);
+    Teaching::Instance()->finishStep();
+}
+
+void UITeach::Update() {
+    if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsActive())) OnStop();
+    if (!_stepData) return;
+    if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
+    if (!_stepData || _stepData->conditionType != TeachConditionType::PosCheck) return;
+    const PlayerEntity* self = PlayerEntity::mainPlayer();
+    if (self && !self->pathFindEnable() && self->currentAniName() == self->aniIdleName())
+        TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
+}
+
+// What it shows
+
+void UITeach::HintShow(std::int32_t textId, std::int32_t showIdx) {
+    for (std::size_t i = 0; i < GuideHint.size(); ++i) {
+        const bool isIt = static_cast<std::int32_t>(i) == showIdx;
+        GuideHint[i]->SetActive(isIt);
+        if (isIt) GuideText[i]->SetText(StringReader::GetStringEX(textId));
+    }
+}
+
+void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIconType Icon, Vector2 pos) {
+    if (type == IntroduceType::Close) Helper->SetActive(false);
+    if (type != IntroduceType::Open) return;
+    Helper->SetActive(true);
+    HelpText->SetText(StringReader::GetStringEX(textPkey));
+    for (std::size_t i = 0; i < HelpIcon.size(); ++i)
+        HelpIcon[i]->SetActive(i == static_cast<std::size_t>(Icon));
+    HelpRT->SetAnchoredPosition(pos);
+}
+
+void UITeach::CloseAll() {
+    FoucsZone->CloseMask();
+    closeHint();
+    Helper->SetActive(false);
+    CloseAllMask();
+    VControl->Play(false);
+    VideoObj->SetActive(false);
+    ShowSkipButton();
+}
+
+void UITeach::CloseAllMask() {
+    for (Object* mask : {UIMask.Get(), MainInfoMask.Get(), MapInfoMask.Get(), MainQuestMask.Get(),
+                         SystemInfoMask.Get(), ChatEnterMask.Get()})
+        mask->SetActive(false);
+}
+
+void UITeach::clickMask() {
+    constexpr std::int32_t notYet = 1900108;
+    const std::int32_t text = TutorialManager2::lockLanguagePkey();
+    UIPromptMessage::StackMsg(text ? text : notYet);
+}
+
+/// Films can't be left: they are short.
+void UITeach::ShowSkipButton() {
+    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself());
+}

@@ -1,0 +1,27 @@
+#include "tutorial/marks/TeachMark.h"
+
+#include "engine/core/Binder.h"
+#include "engine/core/Log.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
+
+COMPONENT(TeachMark);
+COMPONENT(TeachMarkItem);
+
+void TeachMark::Bind(Binder& bind) {
+    BIND_FIELDS(bind, teachTag, itemType);
+}
+
+void TeachMark::Enabled() {
+    if (teachTag.find_first_not_of(' ') == std::string::npos)
+        return Log::Error("Teach Tag Error {}", object->Path());
+    TutorialManager2::AddTagObj(teachTag, *this);
+}
+
+void TeachMark::Destroyed() {
+    TutorialManager2::removeTagObj(teachTag, *this);
+}
+
+std::int32_t TeachMarkItem::GetCheckPKey() const {
+    const auto* item = object->Get<TeachMarkItemInterface>();
+    return item ? item->GetPKey() : 0;
+}

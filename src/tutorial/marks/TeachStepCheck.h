@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/input/Pointer.h"
+
+/// Lies over what a lesson points at: touches go through to it, and the lesson learns of them.
+class TeachStepCheck : public Component,
+                       public TakesPointerDown,
+                       public TakesPointerUp,
+                       public TakesClick,
+                       public TakesBeginDrag,
+                       public TakesDrag,
+                       public TakesEndDrag {
+public:
+    void PointerDown(PointerEvent& event) override;
+    void PointerUp(PointerEvent& event) override;
+    void Click(PointerEvent& event) override;
+    void BeginDrag(PointerEvent& event) override;
+    void Drag(PointerEvent& event) override;
+    void EndDrag(PointerEvent& event) override;
+
+private:
+    Ref<Object> nextEventObj;  // what lies beneath and gets the touch
+};

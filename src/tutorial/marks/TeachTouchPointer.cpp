@@ -1,0 +1,104 @@
+#include "tutorial/marks/TeachTouchPointer.h"
+
+#include <algorithm>
+
+#include "engine/core/Binder.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
+#include "tutorial/marks/TeachMark.h"
+
+COMPONENT(TeachTouchPointer);
+
+void TeachTouchPointer::Bind(Binder& bind) {
+    BIND_FIELDS(bind, centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone,
+                finger, Arrow, DragFinger, fingerDirect, ArrowDirect);
+}
+
+bool TeachTouchPointer::checkTargetUILoaded(const std::string& maskKey, std::int32_t checkPkey) {
+    targetObj = TutorialManager2::GetTagObj(maskKey, checkPkey);
+    return CanBeSeen();
+}
+
+bool TeachTouchPointer::CanBeSeen() const {
+    if (!targetObj || !targetObj->IsActive()) return false;
+    const Object& target = *targetObj->object;
+    for (const Object* over : Interface::ObjectsAt(target.Rect()->ScreenRect().Center())) {
+        if (over == object || over->IsBelow(object)) continue;
+        return over == &target || over->IsBelow(&target) || target.IsBelow(over);
+    }
+    return true;
+}
+
+/// Within the pointer's own rectangle, counted from its middle.
+Rect TeachTouchPointer::Measure() const {
+    const Rect seen = targetObj->RealTarget()->ScreenRect();
+    const Vector2 corner = object->Rect()->ScreenToLocal({seen.x, seen.y});
+    return {corner.x, corner.y, seen.width, seen.height};
+}
+
+void TeachTouchPointer::Place(Graphic& zone, Rect area, float alpha, bool takesTouches) {
+    UIRect& rect = *zone.object->Rect();
+    rect.SetAnchoredPosition(area.Center());
+    rect.SetSizeDelta({std::max(0.0f, area.width), std::max(0.0f, area.height)});
+    Color color = zone.GetColor();
+    color.a = std::clamp(alpha, 0.0f, 1.0f);
+    zone.SetColor(color);
+    zone.touchable = takesTouches;
+    zone.object->SetActive(true);
+}
+
+void TeachTouchPointer::SetupMask(const std::string& maskKey, std::int32_t checkPkey, Vector2 offset,
+                                  Vector2 sizeOffset, bool showAround, float alpha, bool collider) {
+    if (!checkTargetUILoaded(maskKey, checkPkey)) return;
+    RecordPos = Measure();
+    const Vector2 middle = RecordPos.Center() + offset;
+    const Vector2 size{RecordPos.width + sizeOffset.x, RecordPos.height + sizeOffset.y};
+    const Rect hole{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+    const Rect all = object->Rect()->LocalRect();
+    const float right = all.x + all.width, top = all.y + all.height;
+    const float shade = showAround ? alpha : 0;
+
+    Place(*centerMaskZone, hole, alpha, collider);
+    const float above = hole.y + hole.height, beside = hole.x + hole.width;
+    Place(*centerTopZone, {all.x, above, all.width, top - above}, shade, collider);
+    Place(*centerBottomZone, {all.x, all.y, all.width, hole.y - all.y}, shade, collider);
+    Place(*centerLeftZone, {all.x, hole.y, hole.x - all.x, hole.height}, shade, collider);
+    Place(*centerRightZone, {beside, hole.y, right - beside, hole.height}, shade, collider);
+}
+
+void TeachTouchPointer::SetupFreeMask(const std::string& maskKey, std::int32_t checkPkey) {
+    if (!checkTargetUILoaded(maskKey, checkPkey)) return;
+    CloseMask();
+    RecordPos = Measure();
+    Place(*centerMaskZone, RecordPos, 0, true);
+}
+
+void TeachTouchPointer::SetupFinger(bool showFinger, float direct, bool mirror) {
+    finger->SetActive(showFinger);
+    fingerDirect->object->transform.SetLocalRotation(Rotation::FromEuler({0, 0, direct}));
+    fingerDirect->object->transform.SetLocalScale({mirror ? -1 : 1, 1, 1});
+}
+
+void TeachTouchPointer::SetupArrow(bool showArrow, float direct) {
+    Arrow->SetActive(showArrow);
+    ArrowDirect->object->transform.SetLocalRotation(Rotation::FromEuler({0, 0, direct}));
+}
+
+void TeachTouchPointer::SetupDragFinger(bool show) {
+    DragFinger->SetActive(show);
+}
+
+void TeachTouchPointer::CloseMask() {
+    for (const Graphic* zone :
+         {centerMaskZone.Get(), centerTopZone.Get(), centerBottomZone.Get(), centerLeftZone.Get(),
+          centerRightZone.Get()})
+        zone->object->SetActive(false);
+    for (Object* sign : {finger.Get(), Arrow.Get(), DragFinger.Get()})
+        sign->SetActive(false);
+    RecordPos = {};
+}
+
+bool TeachTouchPointer::chechNeedMatch() const {
+    return !CanBeSeen() || Measure() != RecordPos;
+}

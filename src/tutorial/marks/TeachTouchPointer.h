@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/math/Vector.h"
+
+class Graphic;
+class TeachMark;
+class UIRect;
+
+/// Points at something: a hole over it, four shades around, a finger and an arrow. It follows when its target
+/// moves.
+class TeachTouchPointer : public Component {
+public:
+    /// Looks for the target. False while there is none to be seen.
+    bool checkTargetUILoaded(const std::string& maskKey, std::int32_t checkPkey);
+    /// All touches go to the target if `collider`, else where they would without it.
+    void SetupMask(const std::string& maskKey, std::int32_t checkPkey, Vector2 offset, Vector2 sizeOffset,
+                   bool showAround, float alpha, bool collider);
+    /// Without shades: touches on the target are noticed, the rest of the screen is free.
+    void SetupFreeMask(const std::string& maskKey, std::int32_t checkPkey);
+    void SetupFinger(bool showFinger, float direct, bool mirror);
+    void SetupArrow(bool showArrow, float direct);
+    void SetupDragFinger(bool show);
+    void CloseMask();
+    /// The target isn't where it was, or can't be seen any more.
+    bool chechNeedMatch() const;
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Created() override { CloseMask(); }
+
+private:
+    /// Shown, and nothing else lies over it.
+    bool CanBeSeen() const;
+    Rect Measure() const;
+    void Place(Graphic& zone, Rect area, float alpha, bool takesTouches);
+
+    Ref<Graphic> centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone;
+    Ref<Object> finger, Arrow, DragFinger;
+    Ref<UIRect> fingerDirect, ArrowDirect;
+    Ref<TeachMark> targetObj;
+    Rect RecordPos;  // where the target was
+};
