@@ -83,8 +83,9 @@ TEST_F(Talks, LeadThroughAChapter) {
     ASSERT_TRUE(UIManager::IsShow<UIMainQuestAndOrderDetail>());
     EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Say hello to Anna on the square"));
     int flown = 0;
-    ZOREvent::Register<RequestFlyObjectByRewards>(
-        this, [&](const RequestFlyObjectByRewards& flight) { flown += static_cast<int>(flight.Rewards.size()); });
+    ZOREvent::Register<RequestFlyObjectByRewards>(this, [&](const RequestFlyObjectByRewards& flight) {
+        flown += static_cast<int>(flight.Rewards.size());
+    });
 
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
