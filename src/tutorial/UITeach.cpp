@@ -59,8 +59,10 @@ void UITeach::playStep() {
     Act(*step);
     if (_stepData != step) return;  // it has ended with its own deed
     HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon, step->IntroduceTalkPos);
-    if (step->conditionType == TeachConditionType::None)
-        TutorialManager2::CheckStepFinish(TeachConditionType::None);
+    // A window may have been opened before it is asked for.
+    using enum TeachConditionType;
+    if (step->conditionType == None || step->conditionType == UIOpen)
+        TutorialManager2::CheckStepFinish(step->conditionType);
 }
 
 void UITeach::PassOver(const std::string& what) {

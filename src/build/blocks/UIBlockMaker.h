@@ -5,6 +5,7 @@
 
 #include "data/rows/ItemsRows.h"
 #include "ui/UIBase.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
 
 class Animator;
 class Button;
@@ -15,13 +16,13 @@ class ScrollView;
 class Text;
 
 /// A thing that goes into the block maker: in one of its places, or in the list of what the player has.
-class UIBlockMakerMaterial : public Component {
+class UIBlockMakerMaterial : public Component, public TeachMarkItemInterface {
 public:
     /// Empty for the key 0.
     void Setup(std::int32_t itemKey, std::int32_t count, Callback<void()> onClick);
     void SetOnClick(Callback<void()> onClick) { _onClick = std::move(onClick); }
     void SetFocus(bool focused) { _focusMark->SetActive(focused); }
-    std::int32_t GetPKey() const { return _Pkey; }
+    std::int32_t GetPKey() const override { return _Pkey; }
     /// Its kind, from 1 on, gives it its background.
     void SetType(std::int32_t type);
     std::int32_t _Type() const { return _type; }

@@ -3,6 +3,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
 
 class Graphic;
 class Picture;
@@ -10,13 +11,13 @@ class Text;
 
 /// A card of the editor's own list: land that the player has. A tap describes it; what lies nowhere can be
 /// dragged onto the grid.
-class UIDBSetEditListItem : public Component {
+class UIDBSetEditListItem : public Component, public TeachMarkItemInterface {
 public:
     /// `rentRemain` in milliseconds; 0 when it isn't rented.
     void Setup(const DomainBlockList& row, bool used, std::uint64_t rentRemain);
     /// Null for no card.
     static void SetFocus(UIDBSetEditListItem* card);
-    std::int32_t GetPKey() const { return _pkey; }
+    std::int32_t GetPKey() const override { return _pkey; }
 
     void Bind(Binder& bind) override;
 

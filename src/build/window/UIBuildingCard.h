@@ -6,6 +6,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
 #include "ui/look/CloneList.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
 
 class AutoRawImage;
 class Text;
@@ -14,7 +15,7 @@ class UIConsumeItem;
 
 /// One kind of building in the build window's list. Its back tells more of it; its button begins to build it.
 /// Whoever makes it sets the first fields before its start.
-class UIBuildingCard : public Component {
+class UIBuildingCard : public Component, public TeachMarkItemInterface {
 public:
     enum class Type { Build, Storage };
 
@@ -25,7 +26,7 @@ public:
     std::int32_t _DomainBlockGroup = 0;               // land that it needs; 0: none
     std::int32_t _HaveDomainBlock = 0;                // how much of that the player has
 
-    std::int32_t GetPKey() const { return _ConstData.Pkey; }
+    std::int32_t GetPKey() const override { return _ConstData.Pkey; }
     void UpdateRedPoint(std::int32_t pkey, bool forceClose);
     /// Turns it over.
     void PlayRotate();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
 
 class CheckBuyResDataPack;
 class Picture;
@@ -13,9 +14,10 @@ struct FarmProductList;
 class FarmToolPageItem : public Component,
                          public TakesPointerDown,
                          public TakesPointerUp,
-                         public TakesBeginDrag {
+                         public TakesBeginDrag,
+                         public TeachMarkItemInterface {
 public:
-    std::int32_t GetPKey() const { return pKey; }
+    std::int32_t GetPKey() const override { return pKey; }
     /// The tool's full key; of seeds and water the crop's and the watering's.
     std::int32_t pKey = -1;
 

@@ -4,25 +4,30 @@
 
 #include "engine/input/Handlers.h"
 #include "engine/ui/Interface.h"
-#include "ui/TutorialManager2.h"
+#include "tutorial/Teaching.h"
 
 COMPONENT(TeachStepCheck);
 
 using enum TeachConditionType;
 
+void TeachStepCheck::Tell(TeachConditionType type) const {
+    if (Teaching::Instance()->Step() == _step) TutorialManager2::CheckStepFinish(type);
+}
+
 void TeachStepCheck::PointerDown(PointerEvent& event) {
+    _step = Teaching::Instance()->Step();
     const auto under = Interface::ObjectsAt(event.position);
     const auto self = std::ranges::find(under, object);
     nextEventObj = self == under.end() || self + 1 == under.end() ? nullptr : *(self + 1);
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
-    TutorialManager2::CheckStepFinish(Press);
+    Tell(Press);
 }
 
 void TeachStepCheck::PointerUp(PointerEvent& event) {
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
-    TutorialManager2::CheckStepFinish(Release);
+    Tell(Release);
 }
 
 /// A list that was dragged isn't clicked, but what is dragged itself may be.
@@ -32,7 +37,7 @@ void TeachStepCheck::Click(PointerEvent& event) {
         return;
     if (!event.dragging) nextEventObj = nullptr;
     Handlers::Run(clicked, &TakesClick::Click, event);
-    TutorialManager2::CheckStepFinish(TeachConditionType::Click);
+    Tell(TeachConditionType::Click);
 }
 
 void TeachStepCheck::BeginDrag(PointerEvent& event) {

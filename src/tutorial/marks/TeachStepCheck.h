@@ -2,6 +2,9 @@
 
 #include "engine/core/Component.h"
 #include "engine/input/Pointer.h"
+#include "ui/TutorialManager2.h"
+
+struct TutorialStep;
 
 /// Lies over what a lesson points at: touches go through to it, and the lesson learns of them.
 class TeachStepCheck : public Component,
@@ -20,5 +23,9 @@ public:
     void EndDrag(PointerEvent& event) override;
 
 private:
+    /// The step that the touch began in hears of it, not the next one.
+    void Tell(TeachConditionType type) const;
+
     Ref<Object> nextEventObj;  // what lies beneath and gets the touch
+    const TutorialStep* _step = nullptr;
 };
