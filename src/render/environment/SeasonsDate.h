@@ -20,7 +20,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Created() override;
+    void Attached() override;
 
 private:
     bool ActiveOnAwake = false;
