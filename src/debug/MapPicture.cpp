@@ -17,6 +17,7 @@
 #include "world/domain/Domain.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/streaming/DynamicObjectTarget.h"
 
 namespace {
 
@@ -62,11 +63,14 @@ void TakePicture(const std::string& rest) {
     }
     ShowPassing(false);
     Environment::GetFog().on = false;
+    const float region = DynamicObjectTarget::RegionScale();
+    DynamicObjectTarget::SetRegionScale(1000);  // small things, too, wherever the player is
     CallLater(eye, 1.0f, [=] {
         const auto& picture = *camera->target;
         WritePng(file, picture.Width(), picture.Height(), picture.ReadPixels());
         ShowPassing(true);
         Environment::GetFog().on = true;
+        DynamicObjectTarget::SetRegionScale(region);
         if (shown) shown->Destroy();
         eye->Destroy();
     });

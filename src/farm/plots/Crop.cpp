@@ -11,6 +11,7 @@
 #include "farm/plots/FarmlandData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "render/skinning/GPUSkinningPlayer.h"
 #include "session/TimeComponent.h"
 
 COMPONENT(Crop);
@@ -24,15 +25,24 @@ std::optional<UpdatePlant> Crop::PlantData() const {
 }
 
 void Crop::Start() {
-    CorpAni = object->GetBelow<Animator>(true);
     if (SkipFrameManager::instance) SkipFrameManager::instance->Add(this);
     const auto plot = PlantData();
     if (plot) tableData = GameDataManager::GetData<FarmProductList>(plot->PKeyPlant, Key::Full);
-    if (!tableData || !CorpAni) return;
+    FindClips();
+    if (tableData && !aniLength.empty()) SetState(cropState::standby);
+}
+
+void Crop::FindClips() {
+    _baked = object->GetBelow<GPUSkinningPlayer>(true);
+    for (std::size_t state = 0; _baked && state < GPUSkinningPlayer::AnimationsName.size(); ++state)
+        if (const float length = _baked->GetClipLength(static_cast<CropState>(state)); length > 0)
+            aniLength[std::string(GPUSkinningPlayer::AnimationsName[state])] = length;
+    if (!aniLength.empty()) return;
+    CorpAni = object->GetBelow<Animator>(true);
+    if (!CorpAni) return;
     for (const auto& clip : CorpAni->Clips())
         aniLength[clip->name] = clip->length;
     CorpAni->SetOn(false);
-    SetState(cropState::standby);
 }
 
 void Crop::Destroyed() {
@@ -50,16 +60,21 @@ void Crop::SetState(cropState state, const std::string& clip) {
     Show(clip, 0);
 }
 
-/// The animator itself is off: it would pose every crop in every frame.
+/// Neither goes on by itself: an animator would pose every crop in every frame.
 void Crop::Show(const std::string& clip, float share) {
     if (!aniLength.contains(clip)) return;
+    if (_baked) {
+        const auto state = std::ranges::find(GPUSkinningPlayer::AnimationsName, clip);
+        _baked->Play(static_cast<CropState>(state - GPUSkinningPlayer::AnimationsName.begin()), share);
+        return _baked->Pause();
+    }
     CorpAni->Play(clip, share);
     CorpAni->Advance(0);
 }
 
 void Crop::SetSkipFrameEnable(bool activeFrame) {
     aniTime += Clock::Delta();
-    if (activeFrame && _aniState != cropState::none && CorpAni && object->IsShown()) Step();
+    if (activeFrame && _aniState != cropState::none && object->IsShown()) Step();
 }
 
 void Crop::PlayOnce(const std::string& clip, cropState next) {
@@ -122,7 +137,7 @@ void Crop::Grow() {
 
 void Crop::PlayHarvest(Object* obj) {
     WheatObj = obj;
-    if (_aniState <= cropState::standby || !CorpAni) return FinishHarvest();
+    if (_aniState <= cropState::standby) return FinishHarvest();
     SetState(cropState::harvest, aniName_Harvest);
 }
 

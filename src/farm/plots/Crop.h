@@ -11,6 +11,7 @@
 
 class Animator;
 class FarmGrid;
+class GPUSkinningPlayer;
 
 /// A crop in the field, from seedling to harvest. It grows by the server's clock.
 class Crop : public Component, public ISkipFrameEnable {
@@ -48,6 +49,8 @@ private:
         repeatedlyFinish
     };
 
+    /// The clips that it has, from either.
+    void FindClips();
     void SetState(cropState state);
     void SetState(cropState state, const std::string& clip);
     void Show(const std::string& clip, float share);
@@ -59,6 +62,7 @@ private:
     void FinishHarvest();
 
     Ref<Animator> CorpAni;
+    Ref<GPUSkinningPlayer> _baked;  // in its place, when the motions are worked out beforehand
     float aniTime = 0;  // seconds in the present state
     float grown = -1;   // the share of its growth that is shown
     cropState _aniState = cropState::none;

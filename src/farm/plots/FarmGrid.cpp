@@ -8,6 +8,7 @@
 #include "session/StateManager.h"
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
+#include "world/streaming/DynamicDomainObjectRoot.h"
 
 namespace {
 
@@ -120,11 +121,15 @@ void FarmGrid::TakeCrop(Object* made) {
     crop->DomainId = fData.DomainId;
     crop->DomainObjId = fData.DomainObjId;
     crop->fMainData = this;
-    made->SetParent(Object::Create("cropRoot", domain->PlantRoot()));
+    Object* root = Object::Create("cropRoot", domain->PlantRoot());
+    made->SetParent(root);
     // Out of sight until its first step.
     made->transform.SetPosition(domain->GetFarmPos(X, Y) - Vector3(0, 100, 0));
     StateManager::ResetAll(*made, true);
     made->SetActive(true);
+    auto* streaming = root->Add<DynamicDomainObjectRoot>();
+    streaming->_DisableFirstTimeAnimation = true;
+    streaming->_Static = false;
 }
 
 /// With the harvest, which also takes the soil that it is given.

@@ -14,6 +14,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/streaming/DynamicObjectTarget.h"
 
 COMPONENT(UIBasicControlCamera);
 
@@ -23,6 +24,7 @@ Camera* UIBasicControlCamera::main() {
 
 void UIBasicControlCamera::Created() {
     _instance = this;
+    object->GetOrAdd<DynamicObjectTarget>()->SetSize(40, 3);
     ZOREvent::Register<RequestLockCamera>(this, &UIBasicControlCamera::HandleLock);
     // Behind the loading screen nobody sees it go.
     ZOREvent::Register<OnLoadingScreen>(this,
@@ -109,6 +111,7 @@ void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, fl
     const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock || IsBlending();
     if (!keepsOrig) _orig = PoseNow();
     _isLock = true;
+    DynamicObjectTarget::SetFocusOf(this);  // it may look at another place than the player's
     BlendTo({position, rotation}, time);
 }
 
@@ -119,6 +122,7 @@ void UIBasicControlCamera::LockToGlobal(Vector3 position, const Quaternion& rota
 
 void UIBasicControlCamera::Unlock(float time) {
     if (!std::exchange(_isLock, false)) return;
+    DynamicObjectTarget::SetFocusOf(PlayerEntity::mainPlayer());
     BlendTo(_orig, time);
 }
 

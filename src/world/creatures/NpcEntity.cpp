@@ -4,9 +4,12 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
+#include "engine/core/time/Timers.h"
+#include "render/look/HeadLookController.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/control/IObjectPointCLick.h"
 #include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 #include "world/labels/UINpcQuestState.h"
 
@@ -34,6 +37,7 @@ void NpcEntity::Start() {
 
 void NpcEntity::OnFinishLoadModel(ObjectEntity&) {
     ShowName();
+    LookAtPlayer(false);
     m_uiNpcQuestState = object->GetBelow<UINpcQuestState>(true);
     if (m_uiNpcQuestState) m_uiNpcQuestState->SetOn(true);
     talkInfo = object->GetBelow<ShowInfo_Other>(true);
@@ -58,6 +62,28 @@ void NpcEntity::ShowName() {
 
 void NpcEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
     BioEntity::PlayTalk(dialogGroup, data || !biologyList ? data : &*biologyList);
+    if (dialogGroup > 0) LookAtPlayer(true);
+}
+
+void NpcEntity::FinishInteract() {
+    BioEntity::FinishInteract();
+    LookAtPlayer(false);
+}
+
+/// Afterwards the head goes back, and is the animator's again.
+void NpcEntity::LookAtPlayer(bool look) {
+    const Ref<HeadLookController> head = object->GetBelow<HeadLookController>(true);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!head) return;
+    head->stare = look && player;
+    if (head->stare) {
+        Object* face = FindBone(player->object, "head");
+        head->target = face ? face : player->object;
+        return head->SetOn(true);
+    }
+    CallLater(this, 0.5f, [head] {
+        if (head && !head->stare) head->SetOn(false);
+    });
 }
 
 bool NpcEntity::ForceShow(bool b) {

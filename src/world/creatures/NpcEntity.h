@@ -18,6 +18,7 @@ public:
 
     /// Its own row stands for `data` that isn't given.
     void PlayTalk(std::int32_t dialogGroup, const BiologyList* data) override;
+    void FinishInteract() override;
     /// Shows its bubble, if the player is near, or else the mark of its quests.
     bool ForceShow(bool b) override;
     bool IsForceShow() const override;
@@ -30,6 +31,8 @@ protected:
 private:
     void OnFinishLoadModel(ObjectEntity& entity);
     void ShowName();
+    /// Looks at the player as long as they talk.
+    void LookAtPlayer(bool look);
 
     static inline std::int64_t lastNpcID = -1;
 

@@ -6,7 +6,11 @@
 #include "engine/core/Object.h"
 #include "engine/motion/CutScene.h"
 #include "ui/UIManager.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/UITimeline.h"
+#include "world/streaming/DynamicObjectTarget.h"
+#include "world/streaming/RendererDistancePrefab.h"
 
 COMPONENT(SignalController);
 
@@ -54,9 +58,14 @@ void SignalController::End() {
 void SignalController::OnPlay() {
     UITimeline* window = UIManager::GetUI<UITimeline>();
     if (window && playing.size() == 1) window->Show(true);
+    RendererDistancePrefab::_DisableAll = true;
+    DynamicObjectTarget::SetFocusOf(UIBasicControlCamera::instance());
 }
 
 void SignalController::OnStop() {
     UITimeline* window = UIManager::GetUI<UITimeline>();
-    if (window && playing.empty()) window->Show(false);
+    if (!playing.empty()) return;
+    if (window) window->Show(false);
+    RendererDistancePrefab::_DisableAll = false;
+    DynamicObjectTarget::SetFocusOf(PlayerEntity::mainPlayer());
 }

@@ -15,6 +15,7 @@
 #include "world/domain/GridCursors.h"
 #include "world/entities/players/PlayerRide.h"
 #include "world/labels/ShowInfoKinds.h"
+#include "world/streaming/DynamicObjectTarget.h"
 
 COMPONENT(PlayerEntity);
 
@@ -40,6 +41,7 @@ Signal<PlayerEntity*>& PlayerEntity::MainPlayerChanged() {
 void PlayerEntity::SetMainPlayer(PlayerEntity* player) {
     _mainPlayer = player;
     WeatherFX::around = player ? player->object : nullptr;
+    if (player) player->object->GetOrAdd<DynamicObjectTarget>()->SetFocus();
     MainPlayerChanged()(player);
 }
 

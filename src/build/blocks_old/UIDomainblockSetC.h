@@ -1,8 +1,28 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
+#include "data/rows/BuildingsRows.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/BlockSetRecords.h"
+#include "ui/UIBase.h"
+
+class Button;
+class GridLayout;
+class ScrollView;
+class Text;
+class Toggle;
+class ToggleGroup;
+class UIDomainBlockIndexItem;
+class UIDomainBlockItem;
+class UIDomainBlockListItem;
+class UIDomainBlockUpgrade;
+class UIRedPointCount;
+
+/// The window of the older editor. All that it does is done by the component inside.
+class UIDomainblockSet : public UIBase {};
 
 /// The older editor of the land blocks. The game library keeps the set that is being edited: what is changed
 /// is kept by the next `SetDataOKC` and dropped by the next `SetDataCancelC`.
@@ -13,6 +33,27 @@ public:
     using CheckCanPlaceData = BlockSetRecords::CheckCanPlaceData;
 
     static UIDomainblockSetC* Instance() { return _instance(); }
+
+    /// What is being laid; null for nothing.
+    std::unique_ptr<BlockData> _EditBlockData;
+    /// The slot that it has come from; -1 for land from the list.
+    int _EditBlockIndex = -1;
+    /// Each block tells what it yields.
+    static inline bool _ShowParam = false;
+
+    BlockData& SetEditBlockData(int index, std::int32_t pkey, int rotation);
+    /// Takes away what the edited block would cover.
+    void UpdateEditData();
+    /// Shows everything anew.
+    void UpdateDomainBlock();
+    void OpenUpgrade(const DomainBlockList& row);
+
+    // Called by the library
+
+    void ResetDataCS();
+    void UpdateRedPointCS();
+
+    void Bind(Binder& bind) override;
 
     // The edited set
 
@@ -59,4 +100,45 @@ public:
         : TNativeCacheFunction<UIDomainblockSetC, CheckBlockGroupInUseC, std::int32_t, std::int32_t> {};
 
     struct BuyOrUpgrade : TNativeCacheFunction<UIDomainblockSetC, BuyOrUpgrade, std::int32_t> {};
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void EndEdit();
+    void UpdateOverlay();
+    void UpdateEditBar();
+    void UpdateSubmit();
+    void UpdateMarkers();
+    void UpdateList();
+    bool BelongsOnPage(const DomainBlockList& row, std::vector<std::int32_t>& seen) const;
+
+    void ShowParams(bool show);
+    void ChoosePage(int page);
+    void BtnClick_Exit();
+    void BtnClick_OK();
+    void BtnClick_Cancel();
+    void BtnClick_Recycle();
+    void BtnClick_Rotate();
+    void BtnClick_Upgrade();
+    void BtnClick_Submit();
+    void Submit();
+
+    Ref<Toggle> _toggleParam;
+    Ref<GridLayout> _domainBlockRoot, _domainBlocIndexkRoot, _domainBlocEditorRoot;
+    Ref<UIDomainBlockItem> _domainBlockItem;
+    Ref<UIDomainBlockIndexItem> _domainBlockIndexItem;
+    Ref<UIDomainBlockListItem> _listItem, _editorPreview;
+    Ref<ScrollView> _listScrollRect;
+    Ref<Text> _textTypeCount;
+    Ref<Object> _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot, _editorRecycle,
+        _editorInfo, _editorUpgrade;
+    Ref<Button> _editorOK, _submit;
+    Ref<ToggleGroup> _tabToggles;
+    Ref<UIDomainBlockUpgrade> _upgrade;
+    std::vector<Ref<UIRedPointCount>> _RedPoints;  // what can grow, what can be got
+
+    std::vector<Ref<UIDomainBlockItem>> _blockItemList;  // by slot
+    int _curPage = 0;
 };

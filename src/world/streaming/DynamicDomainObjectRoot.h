@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "world/streaming/DynamicObjectRoot.h"
+
+/// Shows the things right below its object only while they are near the player (`DynamicObjectTarget`). For
+/// small ones: what is large would be missed from afar.
+class DynamicDomainObjectRoot : public Component {
+public:
+    bool _DisableFirstTimeAnimation = false;  // they don't grow when they are first seen
+    bool _Static = true;                      // they never move
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Created() override { _turn.Join(); }
+    void Update() override;
+    void Destroyed() override { _turn.Leave(); }
+
+private:
+    struct ObjData {
+        Ref<Object> Obj;
+        DynamicObjectData Data;
+        Vector3 Position{0};
+    };
+    void FindChildren();
+    static void FollowMoved(ObjData& child);
+
+    std::vector<ObjData> _objList;
+    bool _initial = false;
+    StreamingTurn _turn;
+};
