@@ -109,10 +109,11 @@ uniform vec4 _Global_S_ReflectColor;
 // The flatter one looks at the ground, the more it mirrors.
 vec3 WetnessOf(float up) {
     float level = clamp(up * 4.0 - 3.0, 0.0, 1.0);
-    float low = 1.0 + normalize(world - eye.xyz).y;
+    float far = distance(world, eye.xyz);
+    float low = 1.0 + (world.y - eye.y) / far;
     float mirrors = level * _Global_S_RippleFactors.y * _Global_S_ReflectColor.g;
     return vec3(1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * level), (low * low * low + 0.05) * mirrors,
-                0.5 * mirrors);
+                0.5 * mirrors * clamp(2.0 - far * 0.05, 0.0, 1.0));
 }
 #endif
 
@@ -253,7 +254,7 @@ uniform sampler2D _Global_S_RippleTex;
 
 // Wet things are darker and mirror the sky. Each drop's ring grows.
 vec3 Wet(vec3 light) {
-    vec4 drop = texture(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z);
+    vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
     float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
     return light * wet.x + skyLight.rgb * (wet.y + wet.z * ring * drop.a);
 }
@@ -435,7 +436,7 @@ uniform vec4 blue;
 uniform float contrast;
 vec4 Look() {
     vec3 seen = Seen(uv).rgb;
-    vec3 light = min(seen * seen + texture(glow, uv).rgb * glowing, brightest);
+    vec3 light = min(seen * seen + textureLod(glow, uv, 0.0).rgb * glowing, brightest);
     light = vec3(dot(light, red.rgb), dot(light, green.rgb), dot(light, blue.rgb));
     return vec4((sqrt(max(light, 0.0)) - 0.5) * contrast + 0.5, 1);
 }
