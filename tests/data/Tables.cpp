@@ -83,8 +83,8 @@ TEST_F(Tables, AreWalkedInTheOrderOfTheirFiles) {
         });
     });
     EXPECT_THAT(seen, ElementsAre(9000001, 9000002, 9000003, 9000004));
-    EXPECT_THAT(inner, ElementsAre(1750001, 1750001, 1750002, 1750001, 1750002, 1750003, 1750001, 1750002, 1750003,
-                                   1750004));
+    EXPECT_THAT(inner, ElementsAre(1750001, 1750001, 1750002, 1750001, 1750002, 1750003, 1750001, 1750002,
+                                   1750003, 1750004));
     GameDataManager::LoopTable<Languange>(
         [&](const Languange&) { FAIL() << "the store knows it by another name"; });
     EXPECT_EQ(GameDataManager::GetTableSize<WeatherAbout>(), 4);

@@ -40,11 +40,11 @@ using Matrix3 = glm::mat3;
 /// All that grading does to light but the contrast, in one step: shaders would reckon it for each pixel.
 Matrix3 MatrixOf(const ColorGrading& grading) {
     const Color filter = grading.colorFilter.Used();
-    const Matrix3 exposed = glm::diagonal3x3(Vector3(filter.r, filter.g, filter.b) *
-                                             std::exp2(grading.postExposure.Used()));
+    const Matrix3 exposed =
+        glm::diagonal3x3(Vector3(filter.r, filter.g, filter.b) * std::exp2(grading.postExposure.Used()));
     // Greys have no hue: colours turn about them.
-    const Matrix3 turned(glm::mat3_cast(
-        glm::angleAxis(glm::radians(grading.hueShift.Used()), Vector3(0.57735f))));
+    const Matrix3 turned(
+        glm::mat3_cast(glm::angleAxis(glm::radians(grading.hueShift.Used()), Vector3(0.57735f))));
     const Vector3 grey(0.2126f, 0.7152f, 0.0722f);
     const float saturation = 1 + grading.saturation.Used() / 100;
     const Matrix3 saturated = Matrix3(saturation) + glm::outerProduct(Vector3(1 - saturation), grey);

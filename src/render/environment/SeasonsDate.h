@@ -3,7 +3,8 @@
 #include "engine/core/Component.h"
 #include "render/environment/SceneStatus.h"
 
-/// Something that is there only in some seasons, and by day (M: dawn and day) or by night (N: dusk and night).
+/// Something that is there only in some seasons, and by day (M: dawn and day) or by night (N: dusk and
+/// night).
 class SeasonsDate : public Component {
 public:
     bool IsThere(SceneStatus status) const;

@@ -8,8 +8,8 @@
 class Material;
 class WaterWaveRenderer;
 
-/// Switches the ripples of its object on, in the finest tier and near water, and makes what they need. What stirs the water
-/// is its child `trailer`, which goes below the player's feet.
+/// Switches the ripples of its object on, in the finest tier and near water, and makes what they need. What
+/// stirs the water is its child `trailer`, which goes below the player's feet.
 class PlayerRipples : public Component {
 public:
     void Bind(Binder& bind) override { BIND_FIELDS(bind, trailer, water); }
