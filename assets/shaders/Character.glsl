@@ -1,5 +1,6 @@
 // A person. What the player may colour has a tint of pure colour in the model, which says by how light it is how
 // light the chosen colour gets: magenta skin, green hair, blue eyes, cyan eyebrows, red lips.
+#define STAYS_DRY
 #ifdef FRAGMENT
 uniform vec4 skinColor;
 uniform vec4 hairColor;

@@ -44,10 +44,9 @@ void UIAvatarSet::Bind(Binder& bind) {
 std::vector<UIAvatarSet::Cloth> UIAvatarSet::Wardrobe() {
     const auto& clothes = PlayerData::Of<PlayerClothes>();
     const auto& rents = PlayerData::Of<PlayerPartners>();
-    const auto sex = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().looks.Gender);
     std::vector<Cloth> all;
     GameDataManager::LoopTable<AvatarList>([&](const AvatarList& row) {
-        if ((row.SexType & sex) == 0 || (row.BuyParam == 0 && !clothes.MayWear(row.Pkey))) return;
+        if (row.BuyParam == 0 && !clothes.MayWear(row.Pkey)) return;
         const auto rentEnd = rents.HaveRentData(Protocol::eRentType::Wardrobe, row.Pkey);
         all.push_back({row, static_cast<std::int64_t>(rentEnd / 1000)});
     });

@@ -35,7 +35,7 @@ public:
         AvatarList avatarList;
         std::int64_t timestamp = 0;  // when its rent ends, in seconds of the server's clock; 0: not rented
     };
-    /// All that the player has, rents or may buy. What may be bought comes first.
+    /// All that the player has, rents or may buy, for both sexes. What may be bought comes first.
     static std::vector<Cloth> Wardrobe();
 
     /// `action` is a row of `MotionList` that the character plays first.
@@ -91,7 +91,7 @@ private:
     void OnItemColorScrollChanged(int index, Object& cell);
 
     // What has changed, and what it costs
-    bool IsFaceChanged() const;
+    bool IsFaceChanged() const;  // so it is with another sex
     bool IsColorChanged() const;
     bool IsStyleChanged() const;
     bool IsAnythingChanged() const;

@@ -27,7 +27,8 @@ static const Protocol::Data::PlayerLooks& StoredLooks() {
 // What has changed. Without a character all counts as changed.
 
 bool UIAvatarSet::IsFaceChanged() const {
-    return !player || player->looks.Avatar.FaceData != StoredLooks().Avatar.FaceData;
+    const bool isSameSex = IsCreating() || (player && player->looks.Gender == StoredLooks().Gender);
+    return !isSameSex || player->looks.Avatar.FaceData != StoredLooks().Avatar.FaceData;
 }
 bool UIAvatarSet::IsColorChanged() const {
     return !player || player->looks.Avatar.ColorData != StoredLooks().Avatar.ColorData;
@@ -82,6 +83,7 @@ void UIAvatarSet::CreateRole() {
 
 void UIAvatarSet::ChangeLooks() {
     player->SaveFaceLooks();
+    player->looks.RoleName = StoredLooks().RoleName;  // a ready-made character has brought its own
     if (CheckStyleLock()) return UIHint::ShowHint(HintType::Yes, 1811355);
     if (!IsFaceChanged() && !IsColorChanged()) {
         SendClothes();

@@ -91,7 +91,9 @@ void UIAvatarSet::RefreshLists() {
     auto characters = RowsWhere<AvatarPresetCharacter>([this](const AvatarPresetCharacter& row) {
         return fileterStyle == characterPage && (row.SexType & filterSex) != 0;
     });
-    if (avatarCharacterSelect == 0 && !characters.empty()) avatarCharacterSelect = characters.front().Pkey;
+    // A new player begins as the first of them.
+    if (IsCreating() && avatarCharacterSelect == 0 && !characters.empty())
+        avatarCharacterSelect = characters.front().Pkey;
 
     SetRows(*itemStyleScroll, avatarStyles, std::move(clothes));
     SetRows(*itemCharacterScroll, avatarCharacters, std::move(characters));

@@ -21,7 +21,7 @@ void UIAvatarSetTouch::BeginDrag(PointerEvent& event) {
 void UIAvatarSetTouch::Update() {
     const Vector2 share = touchMove / Screen::Size();
     if (HasFreeSlot()) {
-        if (objEntity && touchMove.x != 0) objEntity->SetDirection(objDir - share.x * speedRotate);
+        if (objEntity && isTouchMoveX) objEntity->SetDirection(objDir - share.x * speedRotate);
     } else if (auto* window = UIManager::GetUI<UIAvatarSet>()) {
         window->CameraZoom(cameraZoom - speedScale * (share.x + share.y), 0);
     }

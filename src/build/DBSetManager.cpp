@@ -1,14 +1,21 @@
 #include "build/DBSetManager.h"
 
+#include <algorithm>
+
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
+#include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
+#include "ui/UIManager.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
 
 COMPONENT(DBSetManager);
+
+using Protocol::eTransformType;
 
 DBSetManager::GetRentDataResult DBSetManager::GetRentData(std::int32_t pkey) {
     const auto* rent =
@@ -29,6 +36,91 @@ DBSetManager::GetUsingRentResult DBSetManager::GetUsingRent() {
             found.Scene.push_back(rent.PKey);
     }
     return found;
+}
+
+std::optional<DomainBlockList> DBSetManager::GetData(std::int32_t group, std::int32_t level) {
+    return GameDataManager::FirstRow<DomainBlockList>([&](const DomainBlockList& row) {
+        return row.GroupId == group && row.DomainLevel == level;
+    });
+}
+
+// What it takes
+
+float DBSetManager::CheckDomainBlockResult::ShardShare() const {
+    return HasShards() ? 1 : static_cast<float>(myShardCount) / static_cast<float>(nextShardCount);
+}
+
+DBSetManager::CheckDomainBlockResult DBSetManager::CheckDomainBlockStatus(std::int32_t pkey) {
+    const auto row = GameDataManager::GetData<DomainBlockList>(pkey, Key::Any);
+    return row ? CheckDomainBlockStatus(*row) : CheckDomainBlockResult{};
+}
+
+DBSetManager::CheckDomainBlockResult DBSetManager::CheckDomainBlockStatus(const DomainBlockList& row) {
+    const auto& items = PlayerData::Of<PlayerItems>();
+    CheckDomainBlockResult result;
+    result.own = OwnsGroup(row.GroupId);
+    result.shardPkey = result.own ? row.DomainFragments2 : row.DomainFragments1;
+    result.nextShardCount = result.own ? row.LevelCost : row.NewDomainCost;
+    result.myShardCount = items.GetSingleStorageItem(result.shardPkey).Num;
+    if (!result.own) {
+        result.buyOrUpgrade = result.HasShards();
+        return result;
+    }
+    result.nextLevel = row.NextLevel;
+    if (row.NextLevel < 1) return result;
+    switch (eTransformType{row.TransformType01}) {
+        case eTransformType::Currency:
+            result.myItemCount = static_cast<std::int32_t>(PlayerData::Of<PlayerMoney>().currency.Coin);
+            break;
+        case eTransformType::Item:
+            result.itemPkey = row.CostId01;
+            result.myItemCount = items.GetSingleStorageItem(row.CostId01).Num;
+            break;
+        default:
+            break;
+    }
+    result.nextItemCount = row.CostNum01;
+    result.buyOrUpgrade = result.HasShards() && result.myItemCount >= result.nextItemCount;
+    return result;
+}
+
+// Lists
+
+void DBSetManager::DomainBlockSortData::Setup(const DomainBlockList& row) {
+    Value = row;
+    const auto status = CheckDomainBlockStatus(row);
+    if (status.own)
+        Priority = (status.buyOrUpgrade && row.NextLevel != 0 ? 20 : 0) + (IsInUse(row.GroupId) ? 1 : 0);
+    else
+        Priority = status.buyOrUpgrade ? 10 : 0;
+}
+
+void DBSetManager::DomainBlockSortData::SetupRent(const DomainBlockList& row, std::uint64_t remainTime) {
+    Value = row;
+    Priority = 30;
+    RentRemainTime = remainTime;
+}
+
+void DBSetManager::DomainBlockSortList(std::vector<DomainBlockSortData>& list) {
+    std::ranges::sort(list, {}, [](const DomainBlockSortData& line) {
+        return std::pair(-line.Priority, line.Value.Pkey);
+    });
+}
+
+// Rents
+
+/// Windows of buildings on rented land close with the last of the rents.
+void DBSetManager::Update() {
+    NativeSingleton::Update();
+    if (!CloseUIByRentDB) return;
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    const auto runs = [&](const auto& rent) {
+        return rent.Type == Protocol::eRentType::DomainBlock && rent.ExpiredTime > now;
+    };
+    if (std::ranges::any_of(PlayerData::Of<PlayerPartners>().rents, runs)) return;
+    CloseUIByRentDB = false;
+    for (const char* window : {"UIProduct", "UIAnimalHouse", "UIBuildLevel"})
+        UIManager::CloseUI(UIManager::HashOf(window));
 }
 
 /// Whether the player has rented the land block in that slot, and for how many milliseconds more.

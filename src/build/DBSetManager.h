@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
+#include "data/rows/BuildingsRows.h"
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/BlockSetRecords.h"
@@ -35,6 +37,42 @@ public:
         std::vector<std::int32_t> Total;  // the rent still runs
     };
     static GetUsingRentResult GetUsingRent();
+
+    /// The first of that group and level.
+    static std::optional<DomainBlockList> GetData(std::int32_t group, std::int32_t level);
+
+    /// What stands between the player and that land, or its next level. Land is bought with pieces of it; a
+    /// higher level costs something else besides.
+    struct CheckDomainBlockResult {
+        bool own = false, buyOrUpgrade = false;
+        std::int32_t shardPkey = 0, nextShardCount = 0, myShardCount = 0;
+        std::int32_t itemPkey = 0, nextItemCount = 0, myItemCount = 0;
+        std::int32_t nextLevel = 0;
+
+        bool HasShards() const { return myShardCount >= nextShardCount; }
+        /// How full a bar of the pieces is, from 0 to 1.
+        float ShardShare() const;
+    };
+    static CheckDomainBlockResult CheckDomainBlockStatus(std::int32_t pkey);
+    static CheckDomainBlockResult CheckDomainBlockStatus(const DomainBlockList& row);
+
+    /// A line of a list of land blocks: what is rented comes first, then what can be had or improved.
+    struct DomainBlockSortData {
+        DomainBlockList Value;
+        std::int32_t Priority = 0;
+        std::uint64_t RentRemainTime = 0;  // milliseconds; 0: not rented
+
+        void Setup(const DomainBlockList& row);
+        void SetupRent(const DomainBlockList& row, std::uint64_t remainTime);
+    };
+    static void DomainBlockSortList(std::vector<DomainBlockSortData>& list);
+
+    // Questions to the library, for any code
+
+    static bool Owns(const DomainBlockList& row) { return CheckOwnPkeyC::Ask(_instance(), row.Pkey) != 0; }
+    static bool OwnsGroup(std::int32_t group) { return CheckOwnGroupC::Ask(_instance(), group) != 0; }
+    static bool IsInUse(std::int32_t group) { return CheckBlockGroupInUseC::Ask(_instance(), group) != 0; }
+    static std::int32_t SpaceOf(std::int32_t pkey) { return GetDomainBlockSpace::Ask(_instance(), pkey); }
 
     // The working copy
 
@@ -99,5 +137,8 @@ public:
     struct RemoveBlockByPkey : TNativeCacheFunction<DBSetManager, RemoveBlockByPkey, std::int32_t> {};
     struct GetLicenceC : TNativeCacheFunction<DBSetManager, GetLicenceC, NArray> {};
     struct CheckCanPlaceC : TNativeCacheFunction<DBSetManager, CheckCanPlaceC, CheckCanPlaceData> {};
+
+protected:
+    void Update() override;
 };
 static_assert(DBSetManager::GetThemeBuildingData::Block::Size() == 59);

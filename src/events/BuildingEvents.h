@@ -73,3 +73,6 @@ struct RequestBuildingLooks {
 struct RequestBuildingBlockMask {
     bool IsShown = false;
 };
+
+/// The player stands at the sign of a slot for land that is still closed.
+struct RequestUnlockLand {};

@@ -7,3 +7,5 @@ struct OnQualityChanged {
     bool vignette;
     float regionScale;  // of the squares in which small things are there
 };
+/// A scene with a light table has just come: what falls from its sky has to be looked at.
+struct OnSceneLit {};

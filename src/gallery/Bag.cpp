@@ -1,4 +1,3 @@
-#include "account/sdk/BraskData.h"
 #include "avatar/card/UIPlayerInfo.h"
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
@@ -11,6 +10,8 @@
 #include "player/items/PlayerStorage.h"
 #include "player/levelup/LevelUps.h"
 #include "player/progress/UITalent.h"
+#include "player/unlock/UIConsume.h"
+#include "services/AccountService.h"
 #include "ui/UIManager.h"
 #include "ui/web/UIWebview.h"
 
@@ -68,10 +69,15 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
         UIManager::OpenUI<UIPlayerInfo>();
     });
     Gallery::Add(group, "Web page", [] {
-        UIManager::OpenUI<UIWebview>(BraskData::Instance().GetGuideURL());
+        static const AccountService service;
+        UIManager::OpenUI<UIWebview>("http://" + service.HostAndPort() + "/page/guide");
     });
     Gallery::Add(group, "Throw away", [] {
         UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
+    });
+    Gallery::Add(group, "Pay to unlock", [] {
+        Fill();
+        UIManager::OpenUI<UIConsume2New>(39000200);
     });
     Gallery::Add(group, "Choose from a box", [] {
         UIGiftPack::OpenSelectPack(Drops({1201, 1211, 1221, 1231}), 15005013);

@@ -1,5 +1,8 @@
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/time/Timers.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "gallery/Gallery.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
@@ -53,6 +56,19 @@ void ShowBoard(std::uint8_t first) {
     UIManager::OpenUI<UIOrder>(first);
 }
 
+/// Her card comes when the page has asked for it.
+void ShowHelp() {
+    ShowBoard(4);
+    CallLater(Callback<void()>(+[] {
+                  OnGetHelpPlayerMeishiSuccess answer;
+                  answer.MeishiSocialData.MeishiBase.PlayerId = neighbour;
+                  answer.MeishiSocialData.MeishiBase.RoleName = "Robin";
+                  answer.MeishiSocialData.MeishiBase.PKeyProfile = 2;
+                  ZOREvent::Raise(answer);
+              }),
+              0.3f);
+}
+
 void ShowNeighbours() {
     Begin(neighbour);
     std::array<HelpOrder, 3> wishes{Filled<HelpOrder>(1), Filled<HelpOrder>(12), Filled<HelpOrder>(21)};
@@ -66,7 +82,7 @@ void ShowNeighbours() {
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Order board", [] { ShowBoard(1); });
     Gallery::Add(group, "Order that was given up", [] { ShowBoard(5); });
-    Gallery::Add(group, "Order with help", [] { ShowBoard(4); });
+    Gallery::Add(group, "Order with help", &ShowHelp);
     Gallery::Add(group, "Neighbour's order board", &ShowNeighbours);
     return true;
 }();

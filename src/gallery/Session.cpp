@@ -7,7 +7,6 @@
 #include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
 #include "hud/settings/UISetting.h"
-#include "render/environment/SceneManager.h"
 #include "session/TimeComponent.h"
 #include "session/UISessionOver.h"
 #include "ui/UIManager.h"
@@ -18,6 +17,16 @@ template <int time, int season>
 void ShowTime() {
     Gallery::Stage();
     TimeComponent::SetSeasonTime(time, season, false);
+}
+
+/// The same again takes it away.
+constexpr const char* effects[] = {"Effect/Rain", "Effect/Snow", "Effect/Leaves", "Effect/Petals",
+                                   "Effect/Fireflies"};
+template <int effect>
+void ShowEffect() {
+    static Ref<Object> shown;
+    if (shown) return shown->Destroy();
+    Assets::Instantiate(effects[effect], {}, {+[](Object* made) { shown = made; }});
 }
 
 /// With the account that the local service gives this device.
@@ -52,11 +61,14 @@ void ShowAccount() {
     Gallery::Add(light, "Summer day", &ShowTime<1, 1>);
     Gallery::Add(light, "Fall dusk", &ShowTime<2, 2>);
     Gallery::Add(light, "Winter day", &ShowTime<1, 3>);
-    Gallery::Add(light, "Rainy day", [] {
-        if (SceneManager* scene = SceneManager::Instance())
-            scene->SetStatus({.weather = SceneStatus::Weather::Rain});
-    });
-    Gallery::Add(light, "Rain", [] { Assets::Instantiate("Effect/Rain", {}, {}); });
+    Gallery::Add(light, "Summer night", &ShowTime<3, 1>);
+    Gallery::Add(light, "Fall day", &ShowTime<1, 2>);
+    Gallery::Add(light, "Winter dawn", &ShowTime<0, 3>);
+    Gallery::Add(light, "Rain", &ShowEffect<0>);
+    Gallery::Add(light, "Snow", &ShowEffect<1>);
+    Gallery::Add(light, "Drifting leaves", &ShowEffect<2>);
+    Gallery::Add(light, "Petals", &ShowEffect<3>);
+    Gallery::Add(light, "Fireflies", &ShowEffect<4>);
     Gallery::Add(light, "Season sign", [] { Gallery::ShowFile("widgets/UISeasonTime"); });
     return true;
 }();

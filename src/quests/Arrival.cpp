@@ -33,17 +33,17 @@ void LookForPlaces() {
     PlayerData::Of<PlayerQuests>().CheckReachQuestPosition();
 }
 
-[[maybe_unused]] const bool follows =
-    (PlayerEntity::MainPlayerChanged().Add(
-         +[](PlayerEntity*) { PlayerData::Of<PlayerQuests>().CheckHasGoToLocationQuest(); }),
-     true);
+[[maybe_unused]] const bool follows = (PlayerEntity::MainPlayerChanged().Add(+[](PlayerEntity*) {
+    PlayerData::Of<PlayerQuests>().CheckHasGoToLocationQuest();
+}),
+                                       true);
 
 }  // namespace
 
 void PlayerQuests::CheckHasGoToLocationQuest() const {
     if (!PlayerEntity::mainPlayer()) return;
-    const bool leadsSomewhere =
-        std::ranges::any_of(m_playerQuests, [](const QuestData& quest) { return PlaceOf(quest).has_value(); });
+    const bool leadsSomewhere = std::ranges::any_of(
+        m_playerQuests, [](const QuestData& quest) { return PlaceOf(quest).has_value(); });
     PlayerEntity::QuestCheckPositionCallback =
         leadsSomewhere ? Callback<void()>(&LookForPlaces) : Callback<void()>();
 }

@@ -103,9 +103,8 @@ eNPCQuestState UINpcQuestState::NowState() const {
         return QuestService::CheckHasNpcQuestComplete(npc, quest, type);
     };
     const auto canAccept = [this](eQuestDataType type) {
-        return std::ranges::any_of(m_npcQuests, [type](std::int32_t quest) {
-            return QuestService::CheckAcceptQuest(quest, type);
-        });
+        return std::ranges::any_of(
+            m_npcQuests, [type](std::int32_t quest) { return QuestService::CheckAcceptQuest(quest, type); });
     };
     if (HasTalk(npc, true)) return TalkMain;
     if (canReport(eQuestDataType::Main)) return CompleteMain;

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/PostEffects.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sun.h"
 #include "engine/system/Device.h"
@@ -17,6 +18,7 @@
 #include "events/ZOREvent.h"
 #include "render/CameraBillboardManager.h"
 #include "render/environment/SceneManager.h"
+#include "render/environment/SkyBoxControl.h"
 #include "render/grass/GPUGrassInstancingManager.h"
 #include "ui/UIManager.h"
 
@@ -29,17 +31,17 @@ bool showGrass = true;
 
 struct Preset {
     bool shadows, softShadows, postProcess;
-    int samples;
-    float far;
+    int samples, bones;
+    float far, sky;
     int removedLevels;  // of detail
     float renderScale, regionScale;
     bool vignette;
 };
 constexpr Preset presets[] = {
-    {false, false, false, 1, 200, 2, 0.75f, 0.6f, false},
-    {false, false, false, 1, 300, 1, 0.75f, 1, false},
-    {true, false, true, 1, 400, 0, 1, 1.5f, true},
-    {true, true, true, 2, 500, 0, 1, 1.5f, true},
+    {false, false, false, 1, 2, 200, 5, 2, 0.75f, 0.6f, false},
+    {false, false, false, 1, 2, 300, 10, 1, 0.75f, 1, false},
+    {true, false, true, 1, 4, 400, 10, 0, 1, 1.5f, true},
+    {true, true, true, 2, 4, 500, 10, 0, 1, 1.5f, true},
 };
 
 void Apply(const Preset& preset) {
@@ -48,9 +50,12 @@ void Apply(const Preset& preset) {
     SetActive(GraphicModule::SHADOW, preset.shadows);
     SetActive(GraphicModule::SOFT_SHADOW, preset.softShadows);
     SetActive(GraphicModule::POST_PROCESS, preset.postProcess);
+    SetActive(GraphicModule::HDR, preset.postProcess);
     SetValue(GraphicModule::MSAA, static_cast<float>(preset.samples));
     SetActive(GraphicModule::LIGHT, true);
+    Environment::SetQuality("bones", static_cast<float>(preset.bones));
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
+    SkyBoxControl::SetSkyBoxScale("SkyLow", preset.sky);
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
     const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
     ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette, preset.regionScale});
@@ -110,7 +115,7 @@ DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::stri
             tiers[processor][graphics][system]};
 }
 
-/// The rating knows phones alone. A computer's own card can do all but the finest.
+/// The rating knows phones alone. A computer's own card can do everything.
 static bool IsComputersCard(const std::string& name) {
     constexpr const char* drawnInSoftware[] = {"llvmpipe", "softpipe", "SwiftShader"};
     return !Device::IsHandheld() && !name.empty() &&
@@ -121,9 +126,8 @@ void VerifySettings() {
     Log::Info("<color=red>這裡是安卓裝置(新)</color>");
     const std::string card = Device::GraphicsName();
     auto [text, tier] = Rate(Device::ProcessorSpeed(), card, Device::SystemName());
-    if (IsComputersCard(card)) tier = GraphicQuailty::High;
     // Off screen only pictures are taken: they may take their time.
-    if (Screen::IsOffscreen()) tier = GraphicQuailty::Highest;
+    if (IsComputersCard(card) || Screen::IsOffscreen()) tier = GraphicQuailty::Highest;
     rating = std::move(text);
     SetQuality(static_cast<int>(tier));
 }
@@ -161,6 +165,11 @@ void ShowGrassInWinter(bool active) {
     SetActive(GraphicModule::GRASS_INSTANCING, active);
 }
 
+void AdjustSkinnedBones(bool active) {
+    const bool few = active && quality <= static_cast<int>(GraphicQuailty::Medium);
+    Environment::SetQuality("bones", few ? 2 : 4);
+}
+
 void SetActive(GraphicModule module, bool active) {
     const auto put = [&](const char* name) { Environment::SetQuality(name, active); };
     switch (module) {
@@ -174,9 +183,12 @@ void SetActive(GraphicModule module, bool active) {
             return put("softShadows");
         case GraphicModule::POST_PROCESS:
             return put("postEffects");
+        case GraphicModule::HDR:
+            PostEffects::GetColorGrading().hdr = active;
+            return;
         case GraphicModule::LIGHT:
             if (SceneManager* scene = SceneManager::Instance())
-                if (Sun* sun = scene->object->Get<Sun>()) sun->SetOn(active);
+                if (Sun* sun = scene->MainLight()) sun->SetOn(active);
             return;
         default:
             return;

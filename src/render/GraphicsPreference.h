@@ -53,6 +53,8 @@ const std::string& GetAndroidQuality();
 void SetActive(GraphicModule module, bool active);
 /// Of `RESOLUTION`, the size of the world's picture as a share of the screen's; of `MSAA`, samples a pixel.
 void SetValue(GraphicModule module, float value);
+/// How many bones may bend a point: four with false, else as many as the tier has.
+void AdjustSkinnedBones(bool active);
 /// The finest grass, on the highest tier only.
 void ShowGrassInWinter(bool active);
 

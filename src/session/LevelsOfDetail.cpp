@@ -6,7 +6,7 @@
 #include "engine/render/renderers/DetailLevels.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
-#include "render/RebindAnimator.h"
+#include "render/objects/RebindAnimator.h"
 #include "session/StateManager.h"
 
 static void FollowQuality(const OnQualityChanged& quality) {

@@ -10,6 +10,7 @@
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/records/WeatherAreaData.h"
+#include "render/environment/SceneStatus.h"
 
 /// The game's clock, calendar and weather. They are the game library's: every question asks it afresh. The
 /// scene follows them, but for a new player and in cut-scenes, which choose their own light.
@@ -39,6 +40,13 @@ public:
     static std::int32_t CurrentSeason() { return _CurSeason; }
     /// Puts the scene into that light; with `smooth` it changes little by little.
     static void SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth);
+    /// From now on the scene shows this, whatever the clock says; none gives it back to the clock. The weather is
+    /// a row of `WeatherAbout`.
+    struct Chosen {
+        SceneStatus status;
+        std::int32_t weather;
+    };
+    static void Choose(std::optional<Chosen> chosen);
     /// Looks what the weather is like where the player is, and lets it rain in the village.
     static void UpdateWeather();
     /// Told at each look at the weather.
@@ -94,8 +102,12 @@ private:
     void ShowWeather(const std::optional<WeatherAbout>& weather);
     void HandleWeatherLoaded(std::int32_t pkey, Object* effect);
 
+    /// Of the village's weather, the present one.
+    static std::optional<WeatherAbout> WeatherNow();
+
     // What was last shown
     static inline std::int32_t _CurMonent = 0, _CurSeason = 0;
+    static inline std::optional<Chosen> _chosen;
     static inline std::int32_t _noobQuestID = 0;  // 0: not read yet, -1: there is none
 
     Status _status = Status::SyncServer;

@@ -97,11 +97,11 @@ void UIShopNew::UnregisterEvent() {
 
 /// The keeper's talk goes on. It brings camera and player back.
 void UIShopNew::BtnClick_Close() {
-    if (_entity) {
-        const auto row = _entity->BiologyListData();
-        _entity->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
-    }
-    Close();
+    const Ref<NpcEntity> keeper = _entity;
+    Close();  // first: it shows the labels, which a talk hides
+    if (!keeper) return;
+    const auto row = keeper->BiologyListData();
+    keeper->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
 }
 
 // Pages

@@ -12,11 +12,15 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/SessionEvents.h"
 #include "native/NCacheData.h"
+#include "render/environment/SeasonsUpDateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
 #include "ui/UIManager.h"
 
 COMPONENT(UILoading);
+
+[[maybe_unused]] static const bool knownToScenes =
+    (SeasonsUpDateManager::LoadingProgress = &UILoading::GetNowProgress, true);
 
 void UILoading::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -10,7 +10,9 @@ enum class TeachConditionType {
     UIOpen,
     UIClose,
     QuestCheck = 10,
-    Produce = 12,
+    PlayerVideoFinish,
+    Produce,
+    playerVideoLoadingFinish,
     Farm_Format = 14,
     Farm_Planting,
     Farm_Harvest,
@@ -18,7 +20,8 @@ enum class TeachConditionType {
     Build_Finish,
     Farm_Queue_Done,
     Collect_Success,
-    GuideProcess = 22
+    DomainBlockSwitch = 21,
+    GuideProcess
 };
 
 /// Teaches a new player. There are no lessons yet: nothing is locked and no step is under way.

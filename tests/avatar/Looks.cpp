@@ -3,6 +3,7 @@
 #include "avatar/PlayerClothes.h"
 #include "avatar/UIAvatarSet.h"
 #include "avatar/UIAvatarSetItems.h"
+#include "avatar/UIAvatarSetTouch.h"
 #include "data/LoadFileManager.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/Frame.h"
@@ -21,6 +22,7 @@
 #include "ui/Shown.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
+#include "world/entities/players/AvatarMessages.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -161,6 +163,33 @@ TEST_F(Looks, ComeBackWhenTheChangeIsGivenUpOrRefused) {
     Press("playButton");
     EXPECT_EQ(Self().looks.Avatar.ColorData[1], profile.looks.Avatar.ColorData[1]);
     EXPECT_EQ(ZORProtocol::Bytes(profile.looks), before);
+}
+
+TEST_F(Looks, MayBeThoseOfAnotherSex) {
+    constexpr std::int32_t woman = 76000011;
+    ASSERT_EQ(profile.looks.Gender, 1u);
+    Press("sexButton");
+    Press("playButton");
+    EXPECT_EQ(profile.looks.Gender, 2u);
+    EXPECT_EQ(Stored(0), woman);
+    EXPECT_EQ(profile.looks.RoleName, "Kim") << "and not that of the ready-made character";
+    ZORProtocol::Q_Avatar(profile.PlayerId());  // as the server has it
+    Wait();
+    EXPECT_EQ(profile.looks.Gender, 2u);
+    EXPECT_EQ(Worn(0), woman);
+}
+
+TEST_F(Looks, TurnWithAFingerAndComeBackWithIt) {
+    auto& touch = *Window().object->GetBelow<UIAvatarSetTouch>();
+    const float before = Self().direction();
+    PointerEvent finger;
+    touch.BeginDrag(finger);
+    for (const auto& [x, turns] : {std::pair(200.0f, true), std::pair(0.0f, false)}) {
+        finger.position.x = x;
+        touch.Drag(finger);
+        Wait(1);
+        EXPECT_EQ(std::abs(Self().direction() - before) > 1, turns) << x;
+    }
 }
 
 TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {

@@ -6,7 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
-#include "render/LockBoneTransform.h"
+#include "render/objects/LockBoneTransform.h"
 #include "render/shape/ShapeSystem.h"
 
 namespace {

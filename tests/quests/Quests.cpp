@@ -1,8 +1,5 @@
 // What the client keeps of quests, what it says about them, and the offline game's rules.
 
-#include "player/OfflinePlayer.h"
-#include "player/progress/PlayerQuests.h"
-
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/ItemsRows.h"
@@ -10,6 +7,8 @@
 #include "data/rows/QuestsRows.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
+#include "player/OfflinePlayer.h"
+#include "player/progress/PlayerQuests.h"
 #include "quests/QuestRequests.h"
 #include "quests/QuestService.h"
 #include "ui/badges/RedPointKinds.h"
@@ -139,24 +138,31 @@ TEST_F(Quests, AreOfferedByLevelAndByWhatWasDone) {
 TEST_F(Quests, SayWhatIsToBeDone) {
     SetTable<QuestList>(
         "Pkey,DescId,UseLanguage,ReturnBiology,ConditionType,ConditionParam01,ConditionParam02\n"
-        "1,0,1,25001001,301,15002001,4\n"   // bring wheat to Anna
-        "2,0,1,25000077,301,15002001,4\n"   // to nobody
-        "3,0,1,0,910,26000006,5\n"          // with the pick
-        "4,1772002,0,0,201,0,80\n"          // to a place, in its own words
-        "5,0,1,0,201,0,80\n"                // and without
-        "6,0,1,0,701,9,0\n"                 // a level
-        "7,0,1,0,402,1,2\n"                 // an order of grade S
-        "8,0,1,0,1401,34000999,2\n"         // goods that there aren't
-        "9,0,1,0,901,4,0\n"                 // fields
-        "10,0,1,0,1901,0,2\n"               // nobody has words for it
-        "11,0,1,0,1602,4,1\n"               // a card for a building site
-        "12,0,1,25001001,101,0,0\n");       // a talk
-    const std::map<std::int32_t, std::string> texts{
-        {1, "Bring Wheat to Miller Anna  2/4"}, {2, ""},      {3, "Break stone  2/4"},
-        {4, "Run up the road"},                 {5, ""},      {6, "Reach level 9"},
-        {7, "Deliver an order of grade S  2/4"}, {8, "  2/4"}, {9, "Dig 4 fields  2/4"},
-        {10, "  2/4"},                          {11, "Speed up a building site with a card  2/4"},
-        {12, "Talk to Miller Anna"},            {99, ""}};
+        "1,0,1,25001001,301,15002001,4\n"  // bring wheat to Anna
+        "2,0,1,25000077,301,15002001,4\n"  // to nobody
+        "3,0,1,0,910,26000006,5\n"         // with the pick
+        "4,1772002,0,0,201,0,80\n"         // to a place, in its own words
+        "5,0,1,0,201,0,80\n"               // and without
+        "6,0,1,0,701,9,0\n"                // a level
+        "7,0,1,0,402,1,2\n"                // an order of grade S
+        "8,0,1,0,1401,34000999,2\n"        // goods that there aren't
+        "9,0,1,0,901,4,0\n"                // fields
+        "10,0,1,0,1901,0,2\n"              // nobody has words for it
+        "11,0,1,0,1602,4,1\n"              // a card for a building site
+        "12,0,1,25001001,101,0,0\n");      // a talk
+    const std::map<std::int32_t, std::string> texts{{1, "Bring Wheat to Miller Anna  2/4"},
+                                                    {2, ""},
+                                                    {3, "Break stone  2/4"},
+                                                    {4, "Run up the road"},
+                                                    {5, ""},
+                                                    {6, "Reach level 9"},
+                                                    {7, "Deliver an order of grade S  2/4"},
+                                                    {8, "  2/4"},
+                                                    {9, "Dig 4 fields  2/4"},
+                                                    {10, "  2/4"},
+                                                    {11, "Speed up a building site with a card  2/4"},
+                                                    {12, "Talk to Miller Anna"},
+                                                    {99, ""}};
     for (const auto& [row, text] : texts)
         EXPECT_EQ(QuestService::GetQuestConditionContent({Quest(row), 2, 4}), text) << row;
 }
@@ -169,7 +175,8 @@ TEST_F(Quests, TheStoryGoesOnByItself) {
     EXPECT_THAT(Listed(), ElementsAre(1, 201, 202, 203));
     EXPECT_EQ(Report(1), 0) << "nobody has said hello";
     EXPECT_EQ(Report(2), 0) << "that comes later";
-    ZORProtocol::Request_Q_UpdateQuestProgress({eQuestCondition::Dialog, 25001002, 0, 0});  // to somebody else
+    ZORProtocol::Request_Q_UpdateQuestProgress(
+        {eQuestCondition::Dialog, 25001002, 0, 0});  // to somebody else
     ZORProtocol::Request_Q_UpdateQuestProgress({eQuestCondition::Format, 4, 0, 0});
     Update();
     EXPECT_EQ(Progress(1), "0/1");

@@ -23,6 +23,7 @@
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 namespace {
 
@@ -82,8 +83,9 @@ TEST_F(Talks, LeadThroughAChapter) {
     ASSERT_TRUE(UIManager::IsShow<UIMainQuestAndOrderDetail>());
     EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Say hello to Anna on the square"));
     int flown = 0;
-    ZOREvent::Register<RequestFlyObjectByRewards>(
-        this, [&](const RequestFlyObjectByRewards& flight) { flown += static_cast<int>(flight.Rewards.size()); });
+    ZOREvent::Register<RequestFlyObjectByRewards>(this, [&](const RequestFlyObjectByRewards& flight) {
+        flown += static_cast<int>(flight.Rewards.size());
+    });
 
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
@@ -140,6 +142,7 @@ TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
     EXPECT_FALSE(PlayerEntity::mainPlayer()->show());
     UIBackEvent::Invoke();  // closes it
     EXPECT_TRUE(Says("Not so loud, please. The cabbages are asleep.")) << "the talk goes on";
+    EXPECT_FALSE(UICharShowInfo::Instance()->object->IsShownItself());
     UIManager::CloseUI<UIInteract>();
     EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
 

@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/QuestEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/FarmInteractService.h"
@@ -68,6 +69,7 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnGetDecorativePoint>(&UIPlayerInfo::ShowDecoration);
     Listen<OnRoleNameChanged>(&UIPlayerInfo::HandleRoleNameChanged);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
+    Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
     ZORProtocol::Request_Q_GetDecorativePoint();
     ShowCard();
 }

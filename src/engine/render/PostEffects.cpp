@@ -53,6 +53,7 @@ void Draw(const RenderTexture& from, const RenderTexture& to) {
     finish.Set("glow", glows ? Glow(from) : Texture::White());
     finish.Set("glowing", glows ? std::exp2(bloom.intensity.Used() / 10) - 1 : 0.0f);
     const ColorGrading none, &grading = GetColorGrading().on ? GetColorGrading() : none;
+    finish.Set("brightest", grading.hdr ? 1000.0f : 1.0f);
     finish.Set("exposure", std::exp2(grading.postExposure.Used()));
     finish.SetColor("filterColor", grading.colorFilter.Used());
     finish.Set("hue", glm::radians(grading.hueShift.Used()));

@@ -35,6 +35,7 @@ struct ColorGrading {
     Setting<float> hueShift{0.0f};    // degrees
     Setting<float> saturation{0.0f};  // -100 is grey
     Setting<float> contrast{0.0f};    // -100 leaves none
+    bool hdr = true;                  // otherwise nothing is brighter than white before it is graded
 };
 
 Bloom& GetBloom();

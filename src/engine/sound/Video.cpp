@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/assets/AssetField.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/time/Clock.h"
+#include "engine/render/Texture.h"
 #include "engine/system/Json.h"
 
 COMPONENT(Video);
@@ -15,9 +17,9 @@ COMPONENT(Video);
          [](const Assets::Bytes& bytes, const std::string& address) -> std::shared_ptr<const VideoClip> {
              const Json file = ParseJson(bytes);
              const Json& size = file.at("size");
-             return std::make_shared<VideoClip>(VideoClip{address.substr(address.rfind('/') + 1),
-                                                          size.at(0).get<int>(), size.at(1).get<int>(),
-                                                          file.at("length").get<float>()});
+             return std::make_shared<VideoClip>(VideoClip{
+                 address.substr(address.rfind('/') + 1), size.at(0).get<int>(), size.at(1).get<int>(),
+                 file.at("length").get<float>(), file.value("pictures", std::vector<std::string>())});
          }),
      true);
 
@@ -29,6 +31,21 @@ void Video::Bind(Binder& bind) {
 void Video::SetClip(std::shared_ptr<const VideoClip> clip) {
     Stop();
     _clip = std::move(clip);
+    _pictures.assign(_clip ? _clip->pictures.size() : 0, nullptr);
+    for (std::size_t place = 0; place < _pictures.size(); ++place) {
+        const auto take = [this, place, of = _clip](std::shared_ptr<const Texture> picture) {
+            if (of == _clip) _pictures[place] = std::move(picture);
+        };
+        Assets::Load<Texture>(_clip->pictures[place], {this, take});
+    }
+}
+
+const std::shared_ptr<const Texture>& Video::Picture() const {
+    static const std::shared_ptr<const Texture> none;
+    if (_pictures.empty()) return none;
+    const float share = Length() > 0 ? _time / Length() : 0;
+    const auto place = static_cast<std::size_t>(share * static_cast<float>(_pictures.size()));
+    return _pictures[std::min(place, _pictures.size() - 1)];
 }
 
 void Video::Play() {

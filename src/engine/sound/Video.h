@@ -1,17 +1,22 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/core/Binder.h"
 
-/// What is known of a film: `{ "size": [1280, 720], "length": 12 }` in a `.video` file.
+class Texture;
+
+/// What is known of a film: `{ "size": [1280, 720], "length": 12, "pictures": ["Video/Pond1", "Video/Pond2"] }`
+/// in a `.video` file. Each picture is seen for the same time.
 struct VideoClip {
     std::string name;
     int width = 1280, height = 720;
     float length = 0;  // in seconds
+    std::vector<std::string> pictures;
 };
 
-/// Plays a film as far as everyone around it can tell: it counts the time and shows no pictures.
+/// Plays a film. Others show its pictures.
 class Video : public Component {
 public:
     void SetClip(std::shared_ptr<const VideoClip> clip);
@@ -28,6 +33,8 @@ public:
     int Height() const { return _clip ? _clip->height : 0; }
     float Length() const { return _clip ? _clip->length : 0; }
     float Time() const { return _time; }
+    /// What is to be seen now; null for a film without pictures, and until they have come.
+    const std::shared_ptr<const Texture>& Picture() const;
     void SetTime(float seconds);
 
     bool loop = false;
@@ -42,6 +49,7 @@ protected:
 
 private:
     std::shared_ptr<const VideoClip> _clip;
+    std::vector<std::shared_ptr<const Texture>> _pictures;
     float _time = 0;
     bool _playing = false;
 };

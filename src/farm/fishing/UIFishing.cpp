@@ -12,6 +12,7 @@
 #include "farm/fishing/UIFishingTool.h"
 #include "ui/UIManager.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 COMPONENT(UIFishing);
 
@@ -39,7 +40,8 @@ void UIFishing::Open() {
 
 /// Whoever goes away in the middle ends the cast.
 void UIFishing::UnregisterEvent() {
-    if (std::exchange(_isUnderWay, false)) FishingManager::Q_Cancel::Do(FishingManager::_instance());
+    if (_isUnderWay) FishingManager::Q_Cancel::Do(FishingManager::_instance());
+    SetUnderWay(false);
     RemoveOverLayer(villageLayer);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player && !player->CanMove()) SetPlayerAction(0);
@@ -56,9 +58,15 @@ void UIFishing::ShowPanels(std::initializer_list<std::string_view> kinds) {
             if (isWanted(panel->KindName()) == shown) panel->object->SetActive(shown);
     const bool isSetUp = isWanted(TypeName<UIFishingSet>());
     if (!isOne) return UIManager::instance()->ShowLayer(panelsLayer, isSetUp);
-    _isUnderWay = !isSetUp;
+    SetUnderWay(!isSetUp);
     for (const int layer : {panelsLayer, trayLayer})
         isSetUp ? window->RemoveOverLayer(layer) : window->AddOverLayer(layer);
+}
+
+/// Names and speech don't lie over the water then.
+void UIFishing::SetUnderWay(bool isUnderWay) {
+    _isUnderWay = isUnderWay;
+    if (UICharShowInfo* labels = UICharShowInfo::Instance()) labels->object->SetActive(!isUnderWay);
 }
 
 void UIFishing::LockTouch(bool block) {

@@ -54,6 +54,7 @@ protected:
 
 private:
     static void ShowPanels(std::initializer_list<std::string_view> kinds);
+    static void SetUnderWay(bool isUnderWay);
     void OnExit();
 
     static inline Ref<UIFishing> _instance;

@@ -12,7 +12,9 @@
 #include "farm/fishing/UIFishingFight.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "ui/touch/EventListener.h"
+#include "world/control/UIBasicControlCamera.h"
 #include "world/domain/DomainBlock.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(FishingZone);
 COMPONENT(UIFishingCasting);
@@ -45,9 +47,29 @@ void UIFishingCasting::Enabled() {
     const DomainBlock* block = area ? area->DomainBlock() : nullptr;
     const auto row = block ? GameDataManager::GetData<DomainBlockList>(block->_Pkey, Key::Row) : std::nullopt;
     FishingManager::Q_Begin::Do(FishingManager::_instance(), row ? block->domainID : 0, row ? row->GroupId : 0);
+    StartRoutine(LookAtWater());
     UIFishing::SetCameraControl(true);
     UIFishing::SetPlayerMove(false);
     UIFishing::SetTipText(whatToDo);
+}
+
+/// The view swings round until the float will be seen beside the player.
+Routine UIFishingCasting::LookAtWater() {
+    constexpr float seconds = 0.8f, aside = 28;
+    const FishingArea* area = FishingArea::FocusArea();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    const Object* water = area && player ? area->FindNearestTarget(player->position()) : nullptr;
+    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    if (!water || !camera) co_return;
+    Transform& pivot = camera->Pivot()->transform;
+    const Vector3 way = water->transform.Position() - player->position();
+    const Quaternion from = pivot.Rotation();
+    const Quaternion to = Rotation::FromEuler({0, glm::degrees(std::atan2(way.x, way.z)) + aside, 0});
+    for (float time = 0; time < seconds;) {
+        co_await NextFrame();
+        time += Clock::Delta();
+        pivot.SetRotation(glm::slerp(from, to, SmoothStep(0, 1, time / seconds)));
+    }
 }
 
 void UIFishingCasting::Disabled() {

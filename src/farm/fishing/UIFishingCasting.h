@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/time/Routine.h"
 #include "farm/fishing/UIFishing.h"
 
 /// A part of the casting meter: the needle is in it up to so many degrees from the middle.
@@ -34,6 +35,7 @@ protected:
 private:
     using Zones = std::vector<Ref<FishingZone>>;
 
+    static Routine LookAtWater();
     void SetAreaSize(std::int32_t good, std::int32_t great, std::int32_t perfect);
     static void SelectArea(const Zones& zones, std::int32_t index);
     /// -1 for none, 0 good, 1 great, 2 perfect.

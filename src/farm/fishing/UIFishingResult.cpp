@@ -13,8 +13,6 @@
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Rotation.h"
-#include "engine/render/Texture.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
@@ -23,6 +21,7 @@
 #include "events/ZOREvent.h"
 #include "farm/fishing/FishingBuoy.h"
 #include "farm/fishing/UIFishingSet.h"
+#include "render/Render3DModel.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/control/UIRenderModelTouch.h"
 
@@ -35,9 +34,7 @@ void UIFishingResult::Bind(Binder& bind) {
 }
 
 void UIFishingResult::Created() {
-    const Vector2 size = _fishImage->object->Rect()->Size();
-    _renderTexture = RenderTexture::Make(static_cast<int>(size.x), static_cast<int>(size.y));
-    _fishImage->SetTexture(_renderTexture);
+    _renderTexture = Render3DModel::MakeTexture(*_fishImage);
     _weightMax = static_cast<float>(std::max(GameDataManager::GetVariableInteger(72, 1), 1));
 }
 

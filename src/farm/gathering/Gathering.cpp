@@ -102,5 +102,5 @@ void CollectEntity::PlayBonus() const {
                          : group == 6 ? "Effect/Collection/VFA_collect02_plus"
                          : group == 8 ? "Effect/Collection/VFA_collect03_plus"
                                       : nullptr;
-    if (player && effect) player->vfxAnimator()->FX(effect);
+    if (player && effect) player->vfxAnimator()->LoadAndPlay(effect);
 }

@@ -242,8 +242,7 @@ Routine UIProduct::ScrollTo(float place) {
 
 static void PlaceAbove(Object* tip, const slotProductBase& entry) {
     const Rect card = entry.object->Rect()->ScreenRect();
-    const Rect own = tip->Rect()->ScreenRect();
-    UIManager::SetLocalPositionByScreen(tip, {card.x + card.width / 2, own.y + own.height / 2});
+    UIManager::SetLocalPositionByScreen(tip, {card.x + card.width / 2, tip->transform.Position().y});
 }
 
 void UIProduct::SetMaterial(slotProductBase& entry) {

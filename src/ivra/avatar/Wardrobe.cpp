@@ -97,7 +97,7 @@ eErrorId Wear(std::int32_t cloth) {
     const auto* row = tables::Find<AvatarList>(cloth);
     if (!row) return eErrorId::PlayerWardrobe_NotExist;
     const auto part = static_cast<std::size_t>(row->AvatarType);
-    const eErrorId why = wardrobe::WhyNotWear(cloth, part);
+    const eErrorId why = wardrobe::WhyNotWear(cloth, part, TheProfile().looks.Gender);
     if (why != eErrorId::Success) return why;
     TheProfile().looks.Avatar.StyleData[part] = row->Pkey;
     state::Changed();
@@ -124,13 +124,13 @@ const network::On unEquip(12403, "Q_UnEquipClothes", 4, [](network::Request& req
 
 }  // namespace
 
-eErrorId wardrobe::WhyNotWear(std::int32_t cloth, std::size_t part) {
+eErrorId wardrobe::WhyNotWear(std::int32_t cloth, std::size_t part, std::uint32_t sex) {
     const auto* row = tables::Find<AvatarList>(cloth);
-    const auto& looks = TheProfile().looks;
     if (!row) return eErrorId::PlayerWardrobe_NotExist;
-    if (static_cast<std::size_t>(row->AvatarType) != part || part >= looks.Avatar.StyleData.size())
+    if (static_cast<std::size_t>(row->AvatarType) != part ||
+        part >= TheProfile().looks.Avatar.StyleData.size())
         return eErrorId::PlayerWardrobe_DataError;
-    if ((static_cast<std::uint32_t>(row->SexType) & looks.Gender) == 0) return eErrorId::PlayerWardrobe_Sex;
+    if ((static_cast<std::uint32_t>(row->SexType) & sex) == 0) return eErrorId::PlayerWardrobe_Sex;
     if (!IsOwned(cloth) && !rents::Has(eRentType::Wardrobe, cloth))
         return eErrorId::PlayerWardrobe_NotWardrobe;
     return eErrorId::Success;

@@ -42,8 +42,12 @@ bool IsGoodGround(const Domain& domain, const Footprint& cells);
 /// joined fences leave no gap.
 std::span<const ground::Thing> Obstacles(const Domain& domain);
 
+/// Whoever lives there, and what is in it, would be lost if it went.
+bool IsEmpty(const UpdateBuilding& building);
 /// One more in storage.
 void Store(std::int32_t key);
+/// All that stands on that land goes into storage.
+void StoreAllOn(std::int32_t group);
 
 /// Has the client make those that it lacks.
 void Announce(const Domain& domain);

@@ -201,9 +201,10 @@ eErrorId TakeOut(Twin& world, std::int32_t key, BuildingTransform to) {
     return eErrorId::Building_NoObject;
 }
 
-/// Whoever lives there, and what is in it, would be lost.
-bool IsEmpty(std::uint64_t id) {
-    return !animals::IsInhabited(id) && !workshops::IsBusy(id) && !income::IsWaiting(id);
+void PutAway(UpdateBuilding& building) {
+    building.Position = {0, -1, -1, 0};
+    state::Changed();
+    Remove(building.DomainObjectId);
 }
 
 eErrorId PutAway(Twin&, std::uint64_t id) {
@@ -211,10 +212,8 @@ eErrorId PutAway(Twin&, std::uint64_t id) {
     if (!building) return eErrorId::Building_NoObject;
     if (IsStored(*building)) return eErrorId::Building_InStorage;
     if (building->Status != InUse) return eErrorId::Building_ErrObjState;
-    if (!IsEmpty(id)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
-    building->Position = {0, -1, -1, 0};
-    state::Changed();
-    Remove(id);
+    if (!IsEmpty(*building)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
+    PutAway(*building);
     return eErrorId::Success;
 }
 
@@ -224,7 +223,7 @@ eErrorId Sell(Twin&, std::uint64_t id) {
     if (!row) return eErrorId::Building_NoObject;
     if (building->Status != InUse) return eErrorId::Building_ErrObjState;
     if (row->BuildingSellPrice <= 0) return eErrorId::Building_NotForSale;
-    if (!IsEmpty(id)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
+    if (!IsEmpty(*building)) return eErrorId::AnimalProduceManager_HouseHaveAnimal;
     std::erase_if(TheState().all, [&](const auto& one) { return one.DomainObjectId == id; });
     state::Changed();
     money::Add(eCurrencyType::Coin, row->BuildingSellPrice);
@@ -502,3 +501,13 @@ const Effect effects[] = {
 };
 
 }  // namespace
+
+bool buildings::IsEmpty(const UpdateBuilding& building) {
+    const std::uint64_t id = building.DomainObjectId;
+    return !animals::IsInhabited(id) && !workshops::IsBusy(id) && !income::IsWaiting(id);
+}
+
+void buildings::StoreAllOn(std::int32_t group) {
+    for (UpdateBuilding& building : TheState().all)
+        if (!IsStored(building) && building.Position.Group == group) PutAway(building);
+}

@@ -5,7 +5,7 @@
 bool Granted(Protocol::eErrorId result) {
     using enum Protocol::eErrorId;
     constexpr std::int32_t needsMore = 1723002, notNow = 1723004, noRoom = 1810104, allBusy = 1810109,
-                           enoughToday = 1810283;
+                           enoughToday = 1810283, lowLevel = 1900114, isLocked = 1900009;
     const auto text = [&] {
         switch (result) {
             case PlayerItem_NotEnough:
@@ -17,6 +17,11 @@ bool Granted(Protocol::eErrorId result) {
                 return allBusy;
             case ProduceBuilding_NoProductItem:
                 return enoughToday;
+            case DomainBlock_LevelLimit:
+                return lowLevel;
+            case DomainBlock_SpaceNotOpen:
+            case DomainBlock_ErrIndex:
+                return isLocked;
             default:
                 return notNow;
         }

@@ -66,7 +66,9 @@ void End(Test&& isOver) {
 [[maybe_unused]] const bool watches =
     (library::EachUpdate([](double) {
          if (!running.empty() && network::IsConnected())
-             End([](const RentData& rent) { return rent.ExpiredTime <= servertime::Now(); });
+             End([](const RentData& rent) {
+                 return rent.Type != eRentType::DomainBlock && rent.ExpiredTime <= servertime::Now();
+             });
      }),
      true);
 
@@ -92,11 +94,20 @@ bool Has(eRentType type, std::int32_t key) {
         running, [&](const RentData& rent) { return rent.Type == type && rent.PKey == RowOf(key); });
 }
 
+bool Runs(eRentType type, std::int32_t key) {
+    return std::ranges::any_of(running, [&](const RentData& rent) {
+        return rent.Type == type && rent.PKey == RowOf(key) && rent.ExpiredTime > servertime::Now();
+    });
+}
+
+void Drop(eRentType type, std::int32_t key) {
+    End([&](const RentData& rent) { return rent.Type == type && rent.PKey == RowOf(key); });
+}
+
 void Begin(eRentType type, std::int32_t key, std::int32_t minutes) {
     constexpr std::uint64_t minute = 60 * 1000;
-    const bool isOnlyOne = type == eRentType::Wardrobe || type == eRentType::Ride;
     const auto isSame = [&](const RentData& rent) { return rent.Type == type && rent.PKey == RowOf(key); };
-    if (isOnlyOne) End([&](const RentData& rent) { return rent.Type == type && !isSame(rent); });
+    End([&](const RentData& rent) { return rent.Type == type && !isSame(rent); });
     std::erase_if(running, isSame);
     running.push_back({type, RowOf(key), servertime::Now() + static_cast<std::uint64_t>(minutes) * minute});
     Tell(eRentUpdate::Add, running.back());

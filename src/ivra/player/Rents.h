@@ -9,7 +9,10 @@ namespace rents {
 
 /// Any key will do, here and below.
 bool Has(Protocol::eRentType type, std::int32_t key);
-/// For so many minutes from now on. There is only one piece of clothing, and one ride, at a time.
+/// The same, and its time isn't over. Land keeps its rent beyond that, until something `Drop`s it.
+bool Runs(Protocol::eRentType type, std::int32_t key);
+void Drop(Protocol::eRentType type, std::int32_t key);
+/// For so many minutes from now on. There is only one of each type at a time.
 void Begin(Protocol::eRentType type, std::int32_t key, std::int32_t minutes);
 
 /// Who hears that a rent of their kind is over, after the client was told.

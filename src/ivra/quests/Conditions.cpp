@@ -4,12 +4,12 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/build/BuildingState.h"
+#include "ivra/build/blocks/Blocks.h"
 #include "ivra/farm/plots/Plots.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
-#include "ivra/world/Domain.h"
 
 namespace {
 
@@ -87,8 +87,8 @@ std::int64_t CountBuildings(std::int32_t key) {
     return std::ranges::count_if(buildings::All(), [&](const UpdateBuilding& building) {
         const auto* row = buildings::RowOf(building);
         if (!row || !wanted || building.Status != buildings::InUse) return false;
-        return row == wanted ||
-               (wanted->LevelGroup != 0 && row->LevelGroup == wanted->LevelGroup && row->Level >= wanted->Level);
+        return row == wanted || (wanted->LevelGroup != 0 && row->LevelGroup == wanted->LevelGroup &&
+                                 row->Level >= wanted->Level);
     });
 }
 
@@ -105,15 +105,8 @@ std::int64_t BestLevelOf(std::int32_t key) {
 }
 
 std::int64_t LevelOfLand(std::int32_t group) {
-    std::int64_t best = 0;
-    for (const Domain* domain : Domain::all) {
-        if (domain->Farm() == 0 || domain->Farm() != TheProfile().village.FarmId) continue;
-        for (const land::Block& block : domain->blocks) {
-            const auto* row = tables::Find<DomainBlockList>(block.pkey);
-            if (row && row->GroupId == group) best = std::max<std::int64_t>(best, row->DomainLevel);
-        }
-    }
-    return best;
+    const auto* row = blocks::OwnedOf(group);
+    return row ? row->DomainLevel : 0;
 }
 
 }  // namespace

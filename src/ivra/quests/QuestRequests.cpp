@@ -57,7 +57,8 @@ const network::On progress(6021, "Q_QuestProgress",
 /// Requests and answers bear the quest's key.
 template <eErrorId (*rule)(std::int32_t quest)>
 network::On ForQuest(std::int32_t number, const char* name) {
-    return {number, name, PackedSize<eErrorId> + PackedSize<std::int32_t>, [number](network::Request& request) {
+    return {number, name, PackedSize<eErrorId> + PackedSize<std::int32_t>,
+            [number](network::Request& request) {
                 const auto quest = request.Read<std::int32_t>();
                 network::Send(number + 1, rule(quest), quest);
             }};

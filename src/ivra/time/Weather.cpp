@@ -17,13 +17,22 @@ namespace {
 
 constexpr std::int32_t forecastDays = 5;
 
-/// Every other day has the first weather of the table, the others any. It is the same whenever one asks.
+constexpr std::int32_t rain = 3, snow = 4;
+
+/// Every other day has the first weather of the table, the others any; what falls is snow in winter and rain
+/// else. It is the same whenever one asks.
 const WeatherAbout* WeatherOf(std::int32_t area, std::int64_t day) {
     const auto rows = tables::Rows<WeatherAbout>();
     if (rows.empty()) return nullptr;
     const std::uint64_t number =
         (static_cast<std::uint64_t>(day) * 1021 + area + 1) * 0x9e3779b97f4a7c15 >> 33;
-    return &rows[number % 2 ? 0 : number / 2 % rows.size()];
+    const WeatherAbout* weather = &rows[number % 2 ? 0 : number / 2 % rows.size()];
+    if (weather->Pkey % 1'000'000 != rain && weather->Pkey % 1'000'000 != snow) return weather;
+    const bool isWinter = calendar::At(static_cast<std::uint64_t>(day) * calendar::dayLength).season ==
+                          calendar::Winter;
+    const auto falls = std::ranges::find_if(
+        rows, [&](const WeatherAbout& row) { return row.Pkey % 1'000'000 == (isWinter ? snow : rain); });
+    return falls == rows.end() ? weather : &*falls;
 }
 
 /// Full keys from today on. They stay where they are until the day is another.

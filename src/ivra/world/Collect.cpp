@@ -7,6 +7,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
+#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -21,7 +22,6 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Land.h"
 #include "protocol/PktVariableHeader.h"
 #include "protocol/records/CollectRecords.h"
 
@@ -31,7 +31,8 @@ using Protocol::eErrorId;
 using Protocol::eHelpActionType;
 using namespace Protocol::Outer::VillageCollect;
 
-/// Something that grows on a land block, and what is left at each of its places.
+/// Something that grows on a land block, and what is left at each of its places. It grows also while that
+/// land lies nowhere.
 struct Growth {
     std::int32_t domain = 0;
     CollectPointData points;
@@ -43,6 +44,7 @@ struct Nature {
 };
 std::map<std::uint32_t, Nature> natures;   // by the village's owner
 std::optional<std::uint64_t> listedUntil;  // when the list that the client has will be out of date
+std::vector<land::Block> listedFor;        // what the player's farm was then
 
 const state::Part kept(
     "collects",
@@ -74,11 +76,13 @@ const state::Part kept(
         }
     });
 
+/// Whether it lies in the village where the player is, at any level.
 bool HasLand(std::int32_t domain) {
-    return std::ranges::any_of(land::blocks, [&](const land::Block& block) {
-        const auto* row = tables::Find<DomainBlockList>(block.pkey);
-        return row && row->Pkey == domain;
-    });
+    const auto* wanted = blocks::RowOf(domain);
+    return wanted && std::ranges::any_of(blocks::Here(), [&](const land::Block& block) {
+               const auto* row = blocks::RowOf(block.pkey);
+               return row && row->GroupId == wanted->GroupId;
+           });
 }
 
 Nature Grow(std::uint32_t host) {
@@ -86,7 +90,6 @@ Nature Grow(std::uint32_t host) {
     const calendar::Date today = calendar::At(now);
     Nature grown{static_cast<std::int32_t>(today.day + host), now + today.toNextDay, {}};
     for (const CollectionList& kind : tables::Rows<CollectionList>()) {
-        if (!HasLand(kind.PlaceVariable)) continue;
         Growth& growth = grown.growths.emplace_back(Growth{kind.PlaceVariable, {kind.Pkey, {}}});
         auto& counts = growth.points.AllCollectsCount;
         std::fill_n(counts.begin(), std::clamp<std::int64_t>(kind.CollectionNum, 0, counts.size()),
@@ -115,8 +118,10 @@ void Tell(std::int32_t atHome, std::int32_t asGuest, const Record& record) {
 
 void SendLists(const Nature& nature) {
     listedUntil = nature.refreshTime;
+    listedFor = blocks::TheState().laid;
     std::map<std::int32_t, VillageCollectInfo> lists;
     for (const auto& [domain, points] : nature.growths) {
+        if (!HasLand(domain)) continue;
         auto& list = lists[domain];
         list.PKeyDomain = domain;
         if (list.CollectCount < list.CollectPointDatas.size())
@@ -148,10 +153,11 @@ const network::On hostsList(
         SendLists(nature);
     });
 
-/// All has grown again: the client asks for the new lists.
+/// All has grown again, or lies on other land: the client asks for the new lists.
 [[maybe_unused]] const bool tells = [] {
     library::EachUpdate([](double) {
-        if (!listedUntil || servertime::Now() < *listedUntil) return;
+        const bool isSameLand = !village::IsHome() || listedFor == blocks::TheState().laid;
+        if (!listedUntil || (servertime::Now() < *listedUntil && isSameLand)) return;
         listedUntil.reset();
         village::IsHome() ? network::Send(12607) : network::Send(12615, village::Host());
     });
@@ -165,6 +171,7 @@ using Asked = ProtocolVillageCollectModel;
 /// What is left at the place that is asked for. `error` says why there is nothing to be had.
 std::uint8_t* FindPlace(const Asked& asked, eErrorId& error) {
     error = eErrorId::Collect_DomainNotFound;
+    if (!HasLand(asked.PKeyDomain)) return nullptr;
     for (auto& [domain, points] : TheNature().growths) {
         if (domain != asked.PKeyDomain) continue;
         error = eErrorId::Collect_ErrPKeyCollect;

@@ -7,6 +7,8 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "data/rows/BuildingsRows.h"
+#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
@@ -15,8 +17,12 @@
 void Domain::Start() {
     _grid.reset();
     _isFarm = library::client.getBool(index, "_UseDefaultBlock", true);
+    LayFarm();
+}
+
+void Domain::LayFarm() {
     if (!_isFarm) return;
-    blocks.assign(land::blocks.begin(), land::blocks.end());
+    blocks = blocks::Here();
     _hasChanged = true;
 }
 
@@ -27,7 +33,8 @@ bool Domain::TakeChanged() {
         _land |= land::SlotsOf(block);
     _bare.reset();
     for (const land::Block& block : blocks)
-        if (block.pkey % 1'000'000 == land::meadow) _bare |= land::SlotsOf(block);
+        if (const auto* row = blocks::RowOf(block.pkey); row && row->GroupId == land::meadow)
+            _bare |= land::SlotsOf(block);
     for (std::size_t slot = 0; slot < _slotHeights.size(); ++slot)
         if (!_land[slot]) _slotHeights[slot].reset();
     return true;
@@ -136,7 +143,9 @@ void Domain::GetBuildingPlaceHeight(float& height, RegionData& cells) {
 }
 
 void Domain::GetLicenceC(NArray& slots) {
-    static const std::vector<std::uint8_t> licences(16, 1);
+    static std::array<std::uint8_t, 16> licences;
+    for (std::size_t slot = 0; slot < licences.size(); ++slot)
+        licences[slot] = !village::IsHome() || blocks::TheState().open[slot];
     slots = {licences.data(), 16};
 }
 

@@ -26,6 +26,8 @@ public:
 
     /// The farm's land, or what a dungeon has laid.
     std::vector<land::Block> blocks;
+    /// Takes the farm's land as it is now. Nothing for a dungeon's.
+    void LayFarm();
     /// Whether the client has to be told of other land since the last call.
     bool TakeChanged();
     /// 0 for a dungeon's.
@@ -84,7 +86,7 @@ public:
                                  std::int32_t& height) {
         land::ToGlobal(blocks, group, place, width, height);
     }
-    /// All sixteen are unlocked.
+    /// A byte for each slot, not 0 when it is open.
     void GetLicenceC(NArray& slots);
     void LoadHeightData(NArray& file, DomainBlockData& block, float& height);
     /// In place of the land blocks that are in its way.

@@ -4,6 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/build/Buildings.h"
+#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
 #include "ivra/farm/plots/Plots.h"
@@ -72,7 +73,7 @@ void Announce(const Domain& domain) {
     for (const Block& block : domain.blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
         if (!row) continue;
-        const std::int32_t unlocked = 1, unlockable = 0;
+        const std::int32_t unlocked = !IsWild(block.pkey), unlockable = !unlocked && blocks::CanOpen(block.index);
         domain.Call("CreateDomainBlock",
                     Domain::DomainBlockData{block.index, block.pkey, block.rotation, block.index % 4,
                                             block.index / 4, row->SizeX, row->SizeY, row->Domain},
@@ -83,16 +84,14 @@ void Announce(const Domain& domain) {
     plots::Announce(domain);
 }
 
-/// Domains whose land has changed since the last update.
-[[maybe_unused]] const bool announces = [] {
-    library::EachUpdate([](double) {
-        for (std::size_t i = 0; i < twins::Live().size(); ++i)
-            if (auto* domain = dynamic_cast<Domain*>(twins::Live()[i].get()); domain && domain->TakeChanged())
-                Announce(*domain);
-    });
-    return true;
-}();
+[[maybe_unused]] const bool announces = (library::EachUpdate([](double) { TellChanges(); }), true);
 
 }  // namespace
+
+void TellChanges() {
+    for (std::size_t i = 0; i < twins::Live().size(); ++i)
+        if (auto* domain = dynamic_cast<Domain*>(twins::Live()[i].get()); domain && domain->TakeChanged())
+            Announce(*domain);
+}
 
 }  // namespace land

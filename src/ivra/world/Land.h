@@ -16,18 +16,24 @@ struct Block {
     std::int32_t index = 0;     // slot of its corner, 0 to 15
     std::int32_t pkey = 0;      // row id in `DomainBlockList`
     std::int32_t rotation = 0;  // quarter turns
+
+    bool operator==(const Block&) const = default;
 };
 
-/// Bare land. Nothing is built on it, for it may lie in a village many times; all other groups lie there
-/// once.
+/// Bare land: a group, and its row. Nothing is built on it, for it may lie in a village many times; all other
+/// groups lie there once.
 inline constexpr std::int32_t meadow = 100;
+/// Rows for the wild land of the sixteen slots that are still closed. They are bare, too.
+inline constexpr std::int32_t firstWild = 84;
+constexpr bool IsWild(std::int32_t pkey) {
+    return pkey % 1'000'000 >= firstWild && pkey % 1'000'000 < firstWild + 16;
+}
 
-/// Those of a farm, as every player begins.
-inline constexpr std::array blocks{
-    Block{0, 2, 1},    Block{1, 100, 0},  Block{2, 100, 1},  Block{3, 100, 0},  // in the south
-    Block{4, 4, 0},    Block{5, 100, 2},  Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
-    Block{8, 100, 0},  Block{9, 3, 0},                     // the hamlet
-    Block{12, 100, 3}, Block{13, 100, 2}, Block{14, 100, 0}, Block{15, 5, 0},  // in the north
+/// What lies on the neighbour's farm, and at first on the player's: field, orchard, hamlet, pond and grove.
+inline constexpr std::int32_t orchard = 2;
+inline constexpr std::array first{
+    Block{0, orchard, 1}, Block{4, 4, 0}, Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
+    Block{9, 3, 0}, Block{15, 5, 0},
 };
 
 /// The slots that it covers; none when it isn't in the tables.
@@ -40,5 +46,9 @@ void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& 
 
 /// The way back. None unless all of it lies on one land block that can be built on.
 std::optional<sDomainPosition> ToLocal(std::span<const Block> blocks, const Footprint& cells);
+
+/// Tells the client of all land that has changed. Each update does; before an answer that counts on it, say
+/// so.
+void TellChanges();
 
 }  // namespace land

@@ -77,11 +77,11 @@ void GuideRunToNPC(std::int32_t pKeyNpc) {
         if (!villager && one.biologyListKey == pKeyNpc) villager = &one;
     });
     if (!villager) return Tell(nobodyOfThatName);
-    Walk(villager->position(), villager->fightAttribute.radius, {villager, [villager] {
-                                                                     const auto row = villager->biologyList;
-                                                                     villager->PlayTalk(
-                                                                         row ? row->BiologyGreetTalk : 0, nullptr);
-                                                                 }});
+    Walk(villager->position(), villager->fightAttribute.radius,
+         {villager, [villager] {
+              const auto row = villager->biologyList;
+              villager->PlayTalk(row ? row->BiologyGreetTalk : 0, nullptr);
+          }});
 }
 
 void GuideRunToPosition(std::int32_t pKeyScene, std::int32_t x, std::int32_t y) {
@@ -110,9 +110,9 @@ void GuideRunToBuilding(const std::vector<Building*>& buildings, std::int32_t bu
 }
 
 void GuideOpenUI(eGuideOpenUIType type, std::int32_t param1, std::int32_t param2) {
-    static constexpr std::array windows{"UIShopNew",    "UIWarehouseNew", "UIDomainblockSetNew",
-                                        "UITalent",     "UIPartnerNew",   "UIFriend",
-                                        "UIGuild_Create", "UIOrder",      "UIBuild"};
+    static constexpr std::array windows{"UIShopNew",      "UIWarehouseNew", "UIDomainblockSetNew",
+                                        "UITalent",       "UIPartnerNew",   "UIFriend",
+                                        "UIGuild_Create", "UIOrder",        "UIBuild"};
     const auto place = static_cast<std::size_t>(type) - 1;
     if (place >= windows.size())
         return Log::Error("界面列舉名稱無法取得界面類別：{}", static_cast<std::int32_t>(type));
@@ -130,7 +130,8 @@ void GuideToCollectPoint(std::int32_t toolGroup, std::uint32_t blockGroupId) {
     Nearest<Vector3> nearest;
     Inhabitants::Each<CollectEntity>([&](const CollectEntity& point) {
         const auto land = GameDataManager::GetData<DomainBlockList>(point.PKeyDomain, Key::Any, false);
-        const bool isThere = blockGroupId == 0 || (land && static_cast<std::uint32_t>(land->GroupId) == blockGroupId);
+        const bool isThere =
+            blockGroupId == 0 || (land && static_cast<std::uint32_t>(land->GroupId) == blockGroupId);
         if (isThere && (toolGroup == -1 || point.GetCollectToolGroup() == toolGroup) && point.IsCollect())
             nearest.Look(point.GuidePoint, point.GuidePoint);
     });

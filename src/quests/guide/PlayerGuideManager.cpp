@@ -80,9 +80,7 @@ constexpr auto home = &checkAtSelfVillage, anywhere = &checkAtAnyVillage, away =
 const Guidance guidances[] = {
     {eGuideType::ToNpc, home, [](const Request& e) { GuideRunToNPC(e.Param1); }},
     {eGuideType::OpenUI, anywhere,
-     [](const Request& e) {
-         GuideOpenUI(static_cast<eGuideOpenUIType>(e.Param1), e.Param2, e.Param3);
-     }},
+     [](const Request& e) { GuideOpenUI(static_cast<eGuideOpenUIType>(e.Param1), e.Param2, e.Param3); }},
     {eGuideType::ToPosition, home,
      [](const Request& e) { GuideRunToPosition(e.Param1, e.Param2, e.Param3); }},
     {eGuideType::ToBuildingByGroup, home,
@@ -90,9 +88,7 @@ const Guidance guidances[] = {
          GuideRunToBuilding(Building::GetBuildingByLevelGroup(e.Param1), e.Param2, e.Param3);
      }},
     {eGuideType::ToBuildingByPKey, home,
-     [](const Request& e) {
-         GuideRunToBuilding(Building::GetBuildingByPkey(e.Param1), e.Param2, e.Param3);
-     }},
+     [](const Request& e) { GuideRunToBuilding(Building::GetBuildingByPkey(e.Param1), e.Param2, e.Param3); }},
     {eGuideType::ToProductBuilding, home,
      [](const Request& e) {
          const auto type = static_cast<eBuildingType>(e.Param1);

@@ -40,19 +40,15 @@ bool IsCooling(const AOrderModel& order) {
     return own && TimeComponent::GetServerTime() < own->order().GaveUpCooldown;
 }
 
-template <class... Events>
-void Follow(const Tracked* owner, void (*call)()) {
-    (ZOREvent::Register<Events>(owner, [call](const Events&) { call(); }), ...);
+template <class Event>
+void Count(const Event&) {
+    MainOrderList::updateOrderRedPoint();
 }
-
-/// Also while the list isn't on show.
-[[maybe_unused]] const bool follows = [] {
-    static const Tracked& always = *new Tracked;
-    Follow<OnAbortOrderSuccess, OnOrderCompleted, OnGetNewOrderSuccess, OnStorageItemModified>(
-        &always, &MainOrderList::updateOrderRedPoint);
-    Follow<OnLevelChanged>(&always, [] { PlayerData::Of<PlayerOrders>().CheckOrder(); });
-    return true;
-}();
+void AskForOrders(const OnLevelChanged&) {
+    PlayerData::Of<PlayerOrders>().CheckOrder();
+}
+const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderCompleted>,
+                              &Count<OnGetNewOrderSuccess>, &Count<OnStorageItemModified>, &AskForOrders};
 
 }  // namespace
 

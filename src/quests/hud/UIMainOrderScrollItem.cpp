@@ -35,7 +35,8 @@ void UIMainOrderScrollItem::DisplayConditions() {
     for (std::size_t i = 0; i < m_conditions.size(); ++i) {
         const bool isThere = i < wanted.size() && wanted[i].itemListPKey() != 0;
         m_conditions[i]->object->SetActive(isThere);
-        if (isThere) m_conditions[i]->Display(wanted[i], std::int64_t{wanted[i].playerOwneCount()} >= wanted[i].count);
+        if (isThere)
+            m_conditions[i]->Display(wanted[i], std::int64_t{wanted[i].playerOwneCount()} >= wanted[i].count);
     }
     m_moreTag->SetActive(wanted.size() > m_conditions.size());
 }

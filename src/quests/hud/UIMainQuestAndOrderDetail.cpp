@@ -26,9 +26,9 @@ COMPONENT(UIMainQuestAndOrderDetail);
 
 void UIMainQuestAndOrderDetail::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, m_detailObj, HideBGObj, QuestRedPoint, OrderRedPoint, m_questScrollView, m_questPrototype,
-                m_orderScrollView, m_questBtnBGFocusImage, m_questBtnBGUnFocusImage, m_orderBtnBGFocusImage,
-                m_orderBtnBGUnFocusImage, m_hideObj, m_hideArrowRectTransform);
+    BIND_FIELDS(bind, m_detailObj, HideBGObj, QuestRedPoint, OrderRedPoint, m_questScrollView,
+                m_questPrototype, m_orderScrollView, m_questBtnBGFocusImage, m_questBtnBGUnFocusImage,
+                m_orderBtnBGFocusImage, m_orderBtnBGUnFocusImage, m_hideObj, m_hideArrowRectTransform);
     BIND_HANDLERS(bind, OnDetailObjAvtiveBtnClicked, OnQuestDetailBtnClicked, OnOrderDetailBtnClicked);
 }
 
@@ -119,10 +119,11 @@ std::vector<QuestDataForUIMain> UIMainQuestAndOrderDetail::GetSortQuests() {
 
 void UIMainQuestAndOrderDetail::DisplayQuestScrollItems(bool resetPos) {
     m_nowPlayeQuests = GetSortQuests();
-    m_questPrototype.fill(m_nowPlayeQuests, [this](UIMainQuestScrollItem& row, const QuestDataForUIMain& quest) {
-        row.clicked = {this, &UIMainQuestAndOrderDetail::OnQuestItemClicked};
-        row.Display(quest);
-    });
+    m_questPrototype.fill(m_nowPlayeQuests,
+                          [this](UIMainQuestScrollItem& row, const QuestDataForUIMain& quest) {
+                              row.clicked = {this, &UIMainQuestAndOrderDetail::OnQuestItemClicked};
+                              row.Display(quest);
+                          });
     if (resetPos) m_questScrollView->SetPlace({0, 1});
 }
 

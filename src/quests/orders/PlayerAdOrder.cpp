@@ -29,13 +29,16 @@ void PlayerAdOrder::checkAdOrderCooldownTimer() {
     if (order.lastStatus() != eOrderStatus::Cooldown) return;
     const auto remaining = static_cast<std::int64_t>(order.GaveUpCooldown() - TimeComponent::GetServerTime());
     if (remaining <= 0) return Log::Error("廣告訂單狀態為冷卻中，冷卻結束時間點卻在過去！");
-    _adOrderCooldownTimer =
-        CallLater(Callback<void()>(+[] { PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate(); }),
-                  static_cast<float>(remaining) / 1000);
+    LookAgainIn(static_cast<float>(remaining) / 1000);
+}
+
+void PlayerAdOrder::LookAgainIn(float seconds) {
+    _adOrderCooldownTimer = CallLater(
+        Callback<void()>(+[] { PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownTimerUpdate(); }), seconds);
 }
 
 void PlayerAdOrder::onAdOrderCooldownTimerUpdate() {
     adOrderData()->renewStatus();  // also while there are no adverts
-    if (adOrderData()->OrderStatus() == eOrderStatus::Cooldown) return checkAdOrderCooldownTimer();
+    if (adOrderData()->OrderStatus() == eOrderStatus::Cooldown) return LookAgainIn(0.1f);
     onAdOrderCooldownEndEvent();
 }

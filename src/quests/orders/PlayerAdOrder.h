@@ -19,6 +19,7 @@ public:
     Signal<> onAdOrderCooldownEndEvent;
 
 private:
+    void LookAgainIn(float seconds);
     void onAdOrderCooldownTimerUpdate();
 
     std::shared_ptr<AdOrderModel> _adOrderData;

@@ -128,8 +128,7 @@ void UIInteract::PlayTalk(std::int32_t dialogGroup) {
 
 std::int32_t UIInteract::IndexOf(std::int32_t dialogGroupkey) const {
     const auto found = std::ranges::find(dialogListDatas, dialogGroupkey, &DialogList::DialogGrouppkey);
-    return found == dialogListDatas.end() ? -1
-                                          : static_cast<std::int32_t>(found - dialogListDatas.begin());
+    return found == dialogListDatas.end() ? -1 : static_cast<std::int32_t>(found - dialogListDatas.begin());
 }
 
 std::int32_t UIInteract::RowAfter(const DialogList& row) const {
@@ -232,10 +231,10 @@ void UIInteract::HideTalkingConversation() {
 
 void UIInteract::AddSelection(InteractSelection selection) {
     _selections.push_back(std::move(selection));
-    selectionItemTemplate.fill(
-        _selections, [this](UIInteractSelectionItem& item, const InteractSelection& one) {
-            item.Display(one, {this, [this, one] { Choose(one); }});
-        });
+    selectionItemTemplate.fill(_selections,
+                               [this](UIInteractSelectionItem& item, const InteractSelection& one) {
+                                   item.Display(one, {this, [this, one] { Choose(one); }});
+                               });
     skipButton->SetActive(false);
     closeButton->SetActive(true);
 }

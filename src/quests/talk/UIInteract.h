@@ -17,8 +17,8 @@ struct QuestList;
 struct RequestQuestRefresh;
 struct Reward;
 
-/// Where villagers talk with the player: line by line, as the rows of a dialog group say. When the greeting is
-/// over, they offer what they have: quests, a shop, something to chat about (`InteractMenu.cpp`).
+/// Where villagers talk with the player: line by line, as the rows of a dialog group say. When the greeting
+/// is over, they offer what they have: quests, a shop, something to chat about (`InteractMenu.cpp`).
 class UIInteract : public UIBase {
 public:
     /// The speaker's row, if it has one, says what else there is to talk about.
@@ -65,10 +65,10 @@ private:
     void OnSkipClicked();
 
     // The talk
-    bool IsAtRow() const {
-        return dialogListCurrent >= 0 && dialogListCurrent < std::ssize(dialogListDatas);
+    bool IsAtRow() const { return dialogListCurrent >= 0 && dialogListCurrent < std::ssize(dialogListDatas); }
+    const DialogList& CurrentRow() const {
+        return dialogListDatas[static_cast<std::size_t>(dialogListCurrent)];
     }
-    const DialogList& CurrentRow() const { return dialogListDatas[static_cast<std::size_t>(dialogListCurrent)]; }
     void PlayRow(const DialogList& row);
     void Move(PlayerEntity& player, const DialogList& row);
     void Move(const DialogList& row);

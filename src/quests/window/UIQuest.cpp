@@ -35,8 +35,8 @@ COMPONENT(UIQuestTabDisplay);
 
 void UIQuest::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, m_tabs, m_dailyProgressDisplay, m_scroll, m_scrollItemPrototype, m_noQuestObj, m_TimeObj,
-                m_questScrollRectTransform, m_titleText, m_TimeText);
+    BIND_FIELDS(bind, m_tabs, m_dailyProgressDisplay, m_scroll, m_scrollItemPrototype, m_noQuestObj,
+                m_TimeObj, m_questScrollRectTransform, m_titleText, m_TimeText);
     BIND_HANDLERS(bind, OnTabChosen, OnCloseBtnClicked);
 }
 
@@ -57,7 +57,8 @@ void UIQuest::RegisterEvent() {
     Listen<RequestQuestRefresh>(&UIQuest::DisplayQuests);
     Listen<OnDailyActiveChanged>(&UIQuest::UpdateDaily);
     Listen(&UIQuest::HandleDailyReward);
-    for (const eFixedEvent type : {eFixedEvent::DailyReward, eFixedEvent::DailyActive, eFixedEvent::DailyQuest})
+    for (const eFixedEvent type :
+         {eFixedEvent::DailyReward, eFixedEvent::DailyActive, eFixedEvent::DailyQuest})
         CheckQuestFixedEvent(type);
 }
 
@@ -65,10 +66,10 @@ void UIQuest::Open(eQuestTabType tab) {
     m_nowQuestTabType = tab;
     DisplayQuests();
     for (const UIQuestTabDisplay* display : m_tabs)
-        RedPointQuestPage::AddItemCallBack(display->Index, {WhileShown(), [display](RedPointResults results) {
-                                                                display->RedPoint->ShowResults(results);
-                                                            }},
-                                           true);
+        RedPointQuestPage::AddItemCallBack(
+            display->Index,
+            {WhileShown(), [display](RedPointResults results) { display->RedPoint->ShowResults(results); }},
+            true);
 }
 
 void UIQuest::UnregisterEvent() {
@@ -126,8 +127,8 @@ std::vector<QuestData> UIQuest::GetNowDisplayQuests() const {
     std::erase_if(quests, [](const QuestData& quest) {
         return TypeOf(quest) != eQuestDataType::Main && TypeOf(quest) != eQuestDataType::Branch;
     });
-    std::ranges::stable_partition(quests,
-                                  [](const QuestData& quest) { return TypeOf(quest) == eQuestDataType::Main; });
+    std::ranges::stable_partition(
+        quests, [](const QuestData& quest) { return TypeOf(quest) == eQuestDataType::Main; });
     return quests;
 }
 

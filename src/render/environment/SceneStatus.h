@@ -12,5 +12,9 @@ struct SceneStatus {
     Time time = Time::Day;
     Weather weather = Weather::Normal;
 
+    bool InSecondHalf() const { return season == Season::Fall || season == Season::Winter; }
+    bool IsNight() const { return time == Time::Night; }
+    bool IsWinter() const { return season == Season::Winter; }
+
     friend bool operator==(const SceneStatus&, const SceneStatus&) = default;
 };

@@ -3,5 +3,5 @@
 COMPONENT(WeatherFX);
 
 void WeatherFX::Update() {
-    if (around) object->transform.SetPosition(around->transform.Position());
+    if (around) object->transform.SetPosition(around->transform.Position() + _offsetPos);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/math/Vector.h"
 
 /// Rain, snow and the like: it goes where the player goes.
 class WeatherFX : public Component {
@@ -9,6 +10,8 @@ public:
     static WeatherFX* Instance() { return _instance; }
     /// Set by whoever is the player.
     static inline Ref<Object> around;
+    /// From the player.
+    static inline Vector3 _offsetPos{0, 0, 0};
 
 protected:
     void Created() override { _instance = this; }

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/core/Object.h"
-#include "render/LockBoneTransform.h"
+#include "render/objects/LockBoneTransform.h"
 
 using TransformType = ShapeBoneItem::TransformType;
 

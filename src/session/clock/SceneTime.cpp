@@ -41,10 +41,14 @@ SceneStatus::Weather WeatherOf(float light) {
 void TimeComponent::SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth) {
     _CurMonent = time;
     _CurSeason = season;
+    if (_chosen) {
+        time = static_cast<std::int32_t>(_chosen->status.time);
+        season = static_cast<std::int32_t>(_chosen->status.season);
+    }
     const SceneStatus::Season seasonType{season};
     GraphicsPreference::ShowGrassInWinter(seasonType != SceneStatus::Season::Winter);
     LightController* light = LightController::Instance();
-    if (light && !light->lockSeasonTime) {
+    if (light && !light->_IsLockSeasonTime()) {
         light->SetTimeType(time);
         light->SetSeasonType(season);
     }
@@ -55,13 +59,12 @@ void TimeComponent::SetSeasonTime(std::int32_t time, std::int32_t season, bool s
         if (clock) clock->_initialSceneManager = false;
         return;
     }
-    const auto forecast = GetWeatherForecast();
-    if (!forecast || forecast->empty()) return;
-    const auto weather = GameDataManager::GetData<WeatherAbout>(forecast->front(), Key::Full);
+    const auto weather = WeatherNow();
     if (!weather) return;
 
     SceneStatus status{seasonType, SceneStatus::Time{time}};
-    if (clock->_status == Status::SyncServer) status.weather = WeatherOf(weather->WeatherLight);
+    if (clock && clock->_status == Status::SyncServer) status.weather = WeatherOf(weather->WeatherLight);
+    if (_chosen) status.weather = _chosen->status.weather;
     const std::string seasonName = NameOf(seasonNames, season), timeName = NameOf(timeNames, time);
     Log::Info("<color=red> 季節:{} // 時間:{} // 天氣:{} // WeatherLight:{}</color>", seasonName, timeName,
               NameOf(weatherNames, status.weather), weather->WeatherLight);
@@ -73,8 +76,16 @@ void TimeComponent::SetSeasonTime(std::int32_t time, std::int32_t season, bool s
     if (auto* objects = SeasonsUpDateManager::Instance()) objects->SetStatus(status);
 }
 
+void TimeComponent::Choose(std::optional<Chosen> chosen) {
+    _chosen = chosen;
+    SetSeasonTime(_CurMonent, _CurSeason, false);
+    UpdateWeather();
+}
+
 void TimeComponent::Update() {
     NativeSingleton::Update();
+    SceneLightSetting::isBigMap = StateManager::IsState<StateBigMap>();
+    SceneLightSetting::isGuidedFarm = StateManager::IsState<StateGuideFarm>();
     UpdateStatus();
     if (!SceneManager::Instance()) {
         _initialSceneManager = false;

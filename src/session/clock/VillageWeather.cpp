@@ -2,6 +2,8 @@
 
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
+#include "events/RegEvent.h"
+#include "events/RenderEvents.h"
 #include "render/environment/WeatherFX.h"
 #include "session/TimeComponent.h"
 
@@ -9,14 +11,24 @@ void TimeComponent::UpdateWeather() {
     weatherChange();
     TimeComponent* clock = _Instance();
     if (!clock || !CheckInWorld()) return;
-    if (clock->_status != Status::SyncServer) {
+    if (clock->_status != Status::SyncServer && !_chosen) {
         if (WeatherFX* effect = WeatherFX::Instance()) effect->object->Destroy();
         return;
     }
-    const auto forecast = GetWeatherForecast();
-    if (!forecast || forecast->empty()) return;
-    clock->ShowWeather(GameDataManager::GetData<WeatherAbout>(forecast->front(), Key::Full));
+    if (const auto weather = WeatherNow()) clock->ShowWeather(weather);
 }
+
+std::optional<WeatherAbout> TimeComponent::WeatherNow() {
+    if (_chosen) return GameDataManager::GetData<WeatherAbout>(_chosen->weather, Key::Row);
+    const auto forecast = GetWeatherForecast();
+    if (!forecast || forecast->empty()) return {};
+    return GameDataManager::GetData<WeatherAbout>(forecast->front(), Key::Full);
+}
+
+static void FollowScene(const OnSceneLit&) {
+    TimeComponent::UpdateWeather();
+}
+static const RegEvent listeners[] = {&FollowScene};
 
 void TimeComponent::ShowWeather(const std::optional<WeatherAbout>& weather) {
     if (WeatherFX* effect = WeatherFX::Instance()) {
@@ -34,7 +46,7 @@ void TimeComponent::ShowWeather(const std::optional<WeatherAbout>& weather) {
 void TimeComponent::HandleWeatherLoaded(std::int32_t pkey, Object* effect) {
     if (_loadingWeather == pkey) _loadingWeather = 0;
     if (!effect) return;
-    const bool isWanted = _weatherAbout && _weatherAbout->Pkey == pkey && _status == Status::SyncServer;
+    const bool isWanted = _weatherAbout && _weatherAbout->Pkey == pkey && (_status == Status::SyncServer || _chosen);
     if (isWanted && CheckInWorld() && !WeatherFX::Instance())
         effect->Add<WeatherFX>();
     else

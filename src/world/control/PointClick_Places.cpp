@@ -1,7 +1,8 @@
 #include "world/control/PointClick_Places.h"
 
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
 #include "ui/TutorialManager2.h"
-#include "ui/UIManager.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -38,6 +39,6 @@ bool PointClick_Building::OnObjectLongPress() {
 // Street sign
 
 bool PointClick_StreetSigh::OnObjectClick() {
-    PlayerEntity::WalkTo(object->transform.Position(), 1, {this, [] { UIManager::OpenUI("UIDBSetUnlock"); }});
+    PlayerEntity::WalkTo(object->transform.Position(), 1, {this, [] { ZOREvent::Raise(RequestUnlockLand{}); }});
     return true;
 }

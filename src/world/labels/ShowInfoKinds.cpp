@@ -2,6 +2,7 @@
 
 #include "engine/ui/graphics/Text.h"
 #include "render/VFXAnimator.h"
+#include "render/VFXObject.h"
 
 COMPONENT(ShowInfo_Notice);
 COMPONENT(ShowInfo_Other);
@@ -34,7 +35,7 @@ void ShowInfo_Damage::OnLink() {
 }
 
 void ShowInfo_Damage::ActionPt(std::int32_t value) {
-    const Object* effect = _vfx ? _vfx->Play("VFXStamina") : nullptr;
-    if (Text* number = effect ? effect->GetBelow<Text>(true) : nullptr)
+    const VFXObject* effect = _vfx ? _vfx->Play("VFXStamina") : nullptr;
+    if (Text* number = effect ? effect->object->GetBelow<Text>(true) : nullptr)
         number->SetText(std::to_string(value));
 }

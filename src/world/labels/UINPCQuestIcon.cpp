@@ -15,8 +15,7 @@ void UINPCQuestIcon::Bind(Binder& bind) {
 void UINPCQuestIcon::SetInfo(int type) {
     constexpr std::int32_t signs = 16;
     _loading.Drop();
-    m_icon->SetOn(false);
-    if (type == static_cast<int>(eNPCQuestState::None)) return;
+    if (type == static_cast<int>(eNPCQuestState::None)) return m_icon->SetOn(false);
     _loading = Assets::Load<Sprite>(
         StringHelper::Format(AddressReader::GetAddress(signs), fmt::format("{:03}", type)),
         {this, &UINPCQuestIcon::HandleLoaded});

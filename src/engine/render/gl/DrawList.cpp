@@ -5,6 +5,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
@@ -68,7 +69,7 @@ static Bounds Curved(Bounds bounds) {
     return bounds;
 }
 
-DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant) {
+DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant), _shader(view.shader) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1))
             Add(item, view);
@@ -122,7 +123,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         const Shown::Item& item = *call.item;
         const ShaderValues* callOwn =
             item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
-        const Shader& needed = Shader::Find(call.material->shader, VariantOf(call, callOwn));
+        const Shader& needed = Shader::Find(_shader.empty() ? call.material->shader : _shader, VariantOf(call, callOwn));
         if (&needed != shader) needed.Use();
         if (&needed != shader || call.material != material || callOwn != own)
             needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});
@@ -141,8 +142,11 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
     const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
-    const auto bones = call.item->mesh->weights.empty() ? Shader::Jointed : Shader::Bent;
-    const unsigned variant = _variant | bends * bones | copied * Shader::Copied |
+    const unsigned bent = Shader::Bent | (Environment::Quality("bones") == 2) * Shader::TwoBones;
+    const unsigned bones = call.item->mesh->weights.empty() ? Shader::Jointed : bent;
+    // What moves by itself shakes off snow and rain.
+    const unsigned world = bends ? _variant & ~(Shader::Winter | Shader::Rain) : _variant;
+    const unsigned variant = world | bends * bones | copied * Shader::Copied |
                              has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
                              call.isFoggy * Shader::Foggy;
     if (variant & Shader::Shadow) return variant & ~Shader::Foggy;  // it is only a shape

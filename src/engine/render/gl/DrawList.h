@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/math/Rotation.h"
@@ -69,6 +70,7 @@ public:
         float dissolve = 0;    // as the camera's
         float fogFrom = 0;     // what lies nearer has no fog
         unsigned variant = 0;  // of all its shaders
+        std::string_view shader = {};  // in place of all others
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -96,4 +98,5 @@ private:
     std::vector<Call> _calls;
     std::size_t _firstSeeThrough = 0;
     unsigned _variant;
+    std::string_view _shader;
 };

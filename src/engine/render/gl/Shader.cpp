@@ -1,6 +1,5 @@
 #include "engine/render/gl/Shader.h"
 
-#include <array>
 #include <map>
 #include <memory>
 #include <stdexcept>
@@ -39,8 +38,15 @@ std::string SurfaceText(std::string_view name) {
     return Assets::ReadBuiltIn("shaders/" + std::string(name) + ".glsl").value_or("");
 }
 
-std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
-    const std::string own = SurfaceText(name);
+/// What the surface never asks for makes no other shader.
+unsigned Needed(std::string_view own, unsigned variant) {
+    const auto has = [&](std::string_view word) { return own.find(word) != own.npos; };
+    if (!has("NIGHT")) variant &= ~Shader::Night;
+    if (!has("Lit(") || has("STAYS_DRY")) variant &= ~(Shader::Winter | Shader::Rain);
+    return variant;
+}
+
+std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& own, unsigned variant) {
     if (own.empty()) {
         Log::Error("Shader {}: not found", name);
         return nullptr;
@@ -50,26 +56,40 @@ std::unique_ptr<Shader> MakeSurface(std::string_view name, unsigned variant) {
         {Shader::Bent, "BENT"},         {Shader::Jointed, "JOINTED"},     {Shader::Copied, "COPIED"},
         {Shader::Pictured, "PICTURED"}, {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"},
         {Shader::Shines, "SHINES"},     {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},
-        {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"}};
+        {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"},         {Shader::Night, "NIGHT"},
+        {Shader::Winter, "WINTER"},     {Shader::Rain, "RAIN"},         {Shader::TwoBones, "TWO_BONES"}};
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
-    auto shader = std::make_unique<Shader>(
+    auto shader = std::make_shared<Shader>(
         name, head + "#define VERTEX\n" + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
         head + "#define FRAGMENT\n" + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
-    return *shader ? std::move(shader) : nullptr;
+    return *shader ? shader : nullptr;
 }
 
 }  // namespace
 
 const Shader& Shader::Find(std::string_view name, unsigned variant) {
-    using Shaders = std::map<std::string, std::unique_ptr<Shader>, std::less<>>;
-    static auto& variants = *new std::array<Shaders, AllVariants>;
+    using Shaders = std::map<std::string, std::shared_ptr<Shader>, std::less<>>;
+    static auto& variants = *new std::map<unsigned, Shaders>;
     Shaders& shaders = variants[variant];
     auto found = shaders.find(name);
-    if (found == shaders.end()) found = shaders.emplace(name, MakeSurface(name, variant)).first;
+    if (found == shaders.end()) {
+        const std::string own = SurfaceText(name);
+        const unsigned needed = Needed(own, variant);
+        Shaders& same = variants[needed];
+        auto made = same.find(name);
+        if (made == same.end()) made = same.emplace(name, MakeSurface(name, own, needed)).first;
+        found = shaders.emplace(name, made->second).first;
+    }
     if (found->second) return *found->second;
     if (name == "Lit") throw std::runtime_error("the graphics driver refuses the engine's own shader");
     return Find("Lit", variant);
+}
+
+unsigned Shader::WorldVariant() {
+    const ShaderValues& all = ShaderValues::ForAll();
+    return all.IsOn("_GLOBAL_S_NIGHT") * Night | all.IsOn("_GLOBAL_S_WINTER") * Winter |
+           all.IsOn("_RAIN_ON") * Rain;
 }
 
 Shader::Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText) {

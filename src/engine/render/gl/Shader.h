@@ -47,12 +47,18 @@ public:
         Soft = 256,    // with soft edges
         Bent = 512,    // each vertex follows up to four bones
         Foggy = 1024,  // some of it may lie in the fog
-        AllVariants = 2048
+        // What the world is like, the same for all that the main camera sees
+        Night = 2048,
+        Winter = 4096,
+        Rain = 8192,
+        TwoBones = 16384  // no more bend a point
     };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.
     static const Shader& Find(std::string_view name, unsigned variant);
+    /// Those of `Night`, `Winter` and `Rain` whose switches are on.
+    static unsigned WorldVariant();
     /// From the whole text of both stages, for what isn't a surface.
     Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText);
 

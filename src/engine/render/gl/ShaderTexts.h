@@ -92,6 +92,8 @@ void main() {
 #else
 #ifdef JOINTED
     mat4 place = MatrixAt(int(inBones.x));
+#elif defined(BENT) && defined(TWO_BONES)
+    mat4 place = MatrixAt(int(inBones.x)) * (1.0 - inWeights.y) + MatrixAt(int(inBones.y)) * inWeights.y;
 #elif defined(BENT)
     mat4 place = MatrixAt(int(inBones.x)) * inWeights.x + MatrixAt(int(inBones.y)) * inWeights.y +
                  MatrixAt(int(inBones.z)) * inWeights.z + MatrixAt(int(inBones.w)) * inWeights.w;
@@ -193,9 +195,50 @@ vec3 Reflected(vec3 upright) {
 }
 #endif
 
+#ifdef WINTER
+uniform vec4 _Global_S_StatusBlendFactors;
+uniform vec4 _Global_S_SnowFactors;
+uniform sampler2D _Global_S_Snow_D;
+uniform sampler2D _Global_S_Snow_M;
+
+// Snow lies where a side faces up, and less on trodden earth.
+vec3 Snowed(vec3 seen, float up) {
+    vec2 at = world.xz * _Global_S_SnowFactors.z;
+    float steepest = mix(1.3, 1.0 - _Global_S_SnowFactors.x, _Global_S_StatusBlendFactors.z);
+    float lies = up - steepest + texture(_Global_S_Snow_M, at).r * 0.3 - 0.15;
+    lies = clamp(lies / _Global_S_SnowFactors.y, 0.0, 1.0);
+    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
+    return mix(seen, texture(_Global_S_Snow_D, at).rgb, lies * (1.0 - trodden));
+}
+#endif
+
+#ifdef RAIN
+uniform vec4 _Global_S_RippleFactors;
+uniform vec4 _Global_S_ReflectColor;
+uniform sampler2D _Global_S_RippleTex;
+
+// Wet things are darker and mirror the sky, the more the flatter one looks at them. Each drop's ring grows.
+vec3 Wet(vec3 light, float up) {
+    float flat_ = clamp(up * 4.0 - 3.0, 0.0, 1.0);
+    vec4 drop = texture(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z);
+    float ring = 1.0 - min(abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 1.0);
+    vec3 view = world - eye.xyz;
+    float low = 1.0 + view.y * inversesqrt(dot(view, view));
+    float mirrors = (low * low * low + 0.05 + ring * drop.a * 0.5) * _Global_S_RippleFactors.y;
+    light *= 1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * flat_);
+    return light + skyLight.rgb * _Global_S_ReflectColor.rgb * mirrors * flat_;
+}
+#endif
+
 // A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
 // that is mirrored.
 vec3 Lit(vec3 seen) {
+#if defined(WINTER) || defined(RAIN)
+    float up = normalize(normal).y;
+#endif
+#ifdef WINTER
+    seen = Snowed(seen, up);
+#endif
     vec3 light = seen * seen;
 #ifdef TWO_SIDED
     vec3 upright = normalize(gl_FrontFacing ? normal : -normal);
@@ -211,6 +254,9 @@ vec3 Lit(vec3 seen) {
 #endif
 #ifdef SHINES
     light = mix(light, Reflected(normalize(gl_FrontFacing ? normal : -normal)), shine);
+#endif
+#ifdef RAIN
+    light = Wet(light, up);
 #endif
     return light;
 }
@@ -290,6 +336,22 @@ vec4 Surface() {
 uniform vec4 top;
 uniform vec4 horizon;
 uniform vec4 bottom;
+#ifdef NIGHT
+uniform float stars;
+
+// Each cell of a grid over the sky has one star; most are too faint to be seen.
+float Star(vec3 view) {
+    vec2 at = view.xz / (view.y + 0.4) * 42.0;
+    vec2 cell = floor(at);
+    vec3 chance = fract(vec3(cell.xyx) * vec3(0.1031, 0.1030, 0.0973));
+    chance += dot(chance, chance.yzx + 33.33);
+    chance = fract((chance.xxy + chance.yzz) * chance.zyx);
+    float bright = chance.z * chance.z * chance.z * chance.z;
+    float away = distance(at - cell, chance.xy * 0.7 + 0.15);
+    float twinkles = 0.75 + 0.25 * sin(seconds * (1.0 + chance.x * 3.0) + chance.y * 40.0);
+    return bright * twinkles * clamp(1.0 - away / (0.05 + bright * 0.09), 0.0, 1.0);
+}
+#endif
 vec4 Surface() {
     vec3 view = normalize(world - eye.xyz);
     float down = 1.0 - view.y;
@@ -299,7 +361,13 @@ vec4 Surface() {
     glow *= glow * glow;
     glow *= glow;  // to the twelfth, for which `pow` would take longer than all the rest
     glow *= glow;
-    return vec4(seen * seen + sunLight.rgb * glow * 0.12, 1);
+    vec3 light = seen * seen + sunLight.rgb * glow * 0.12;
+#ifdef NIGHT
+    float moon = smoothstep(0.9992, 0.9995, dot(view, toSun.xyz));
+    float dark = smoothstep(0.9990, 0.9996, dot(view, normalize(toSun.xyz + vec3(0.028, 0.012, 0.0))));
+    light += stars * (vec3(1.0, 0.95, 0.82) * moon * (1.0 - dark) + Star(view) * clamp(view.y * 6.0, 0.0, 1.0));
+#endif
+    return vec4(light, 1);
 }
 #endif
 )"},
@@ -334,6 +402,7 @@ vec4 Look() {
     {"Finish", R"(
 uniform sampler2D glow;
 uniform float glowing;
+uniform float brightest;
 uniform float exposure;
 uniform vec4 filterColor;
 uniform float hue;
@@ -343,7 +412,7 @@ vec4 Look() {
     vec3 seen = Seen(uv).rgb;
     vec3 light = seen * seen;
     if (glowing > 0.0) light += texture(glow, uv).rgb * glowing;
-    light *= exposure * filterColor.rgb;
+    light = min(light, brightest) * exposure * filterColor.rgb;
     vec3 axis = vec3(0.57735);  // greys have no hue: colours turn about them
     light = light * cos(hue) + cross(axis, light) * sin(hue) + axis * dot(axis, light) * (1.0 - cos(hue));
     light = mix(vec3(dot(light, vec3(0.2126, 0.7152, 0.0722))), light, saturation);

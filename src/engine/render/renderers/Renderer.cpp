@@ -94,7 +94,7 @@ unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera)
     return Shader::Shaded | isSoft * Shader::Soft;
 }
 
-void DrawSky() {
+void DrawSky(unsigned world) {
     static const auto& corner = *[] {
         auto* mesh = new Mesh;  // one triangle that is larger than the picture
         mesh->positions = {{-1, -1, 0}, {3, -1, 0}, {-1, 3, 0}};
@@ -103,7 +103,7 @@ void DrawSky() {
     }();
     const auto& sky = Environment::Sky();
     if (!sky) return;
-    const Shader& shader = Shader::Find(sky->shader, Shader::Plain);
+    const Shader& shader = Shader::Find(sky->shader, world & Shader::Night);
     shader.Use();
     shader.SetValues({sky.get(), &ShaderValues::ForAll()});
     glDisable(GL_CULL_FACE);
@@ -112,13 +112,16 @@ void DrawSky() {
     glDepthFunc(GL_LESS);
 }
 
-void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target) {
+void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& target,
+                std::string_view shader = {}) {
     ShaderFrame frame = FrameOf(camera);
-    const unsigned variant = camera.main ? AddShadow(frame, shown, camera) : Shader::Plain;
+    const unsigned world = camera.main ? Shader::WorldVariant() : Shader::Plain;
+    const unsigned variant = world | (camera.main ? AddShadow(frame, shown, camera) : Shader::Plain);
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
     const DrawList list(
-        shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant});
+        shown,
+        {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom, variant, shader});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -129,7 +132,7 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     glClearColor(clear.r, clear.g, clear.b, clear.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     list.DrawSolid();
-    if (camera.showsSky) DrawSky();
+    if (camera.showsSky) DrawSky(world);
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
@@ -149,6 +152,12 @@ const RenderTexture& WorldTexture(Vector2 size) {
     return *worldTexture;
 }
 
+/// What stands for a mesh's missing lists.
+void SetMissingLists() {
+    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
+    glVertexAttrib3f(static_cast<unsigned>(VertexInput::Normal), 0, 1, 0);
+}
+
 }  // namespace
 
 void DrawWorld(bool isHidden) {
@@ -159,9 +168,7 @@ void DrawWorld(bool isHidden) {
     if (meshesFrame != Clock::Frame()) meshes.Clear();
     static Shown& shown = *new Shown;
     shown.Collect(meshes);
-    // What stands for a mesh's missing lists.
-    glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
-    glVertexAttrib3f(static_cast<unsigned>(VertexInput::Normal), 0, 1, 0);
+    SetMissingLists();
     const Camera* main = Camera::Main();
     for (const Camera* camera : Camera::Active())  // previews first: the world may show them
         if (camera != main && camera->target && camera->IsAlive())
@@ -171,6 +178,15 @@ void DrawWorld(bool isHidden) {
         DrawCamera(*main, shown, *behind);
     }
     meshes.Clear();
+}
+
+void DrawNow(const Camera& camera, std::string_view shader) {
+    if (!Screen::HasGraphics() || !camera.target) return;
+    static Shown& shown = *new Shown;
+    OneFrameMeshes none;
+    shown.Collect(none);
+    SetMissingLists();
+    DrawCamera(camera, shown, *camera.target, shader);
 }
 
 /// The world, or black, into the picture or straight into the window.

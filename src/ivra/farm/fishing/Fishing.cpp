@@ -170,7 +170,7 @@ std::int32_t Weigh(const FishingList& fish, std::int32_t grade) {
     if (!range || range->size() < 2) return 0;
     const std::int32_t least = (*range)[0], span = std::max((*range)[1] - least, 0);
     const std::int32_t bonus = grade == 0 ? span / 3 : grade == 1 ? span / 6 : 0;
-    return std::min(least + bonus + drops::Below(span + 1), least + span);
+    return least + bonus + drops::Below(span - bonus + 1);
 }
 
 // The session

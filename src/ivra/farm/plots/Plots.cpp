@@ -48,7 +48,6 @@ const state::Part kept(
         }
     });
 
-/// Plots stay with their land, also while that lies nowhere.
 bool IsLaid(const Domain& domain, std::int32_t group) {
     return std::ranges::any_of(domain.blocks, [&](const land::Block& block) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
@@ -84,6 +83,29 @@ void Announce(const Domain& domain) {
             domain.Call("UpdatePlant", plot);
         }
     }
+}
+
+std::vector<ItemData> SeedsOn(std::int32_t group) {
+    std::vector<ItemData> seeds;
+    for (const UpdatePlant& plot : farms[TheProfile().data.PlayerId].all) {
+        const auto* row = tables::Find<FarmProductList>(plot.PKeyPlant);
+        if (plot.Pos.Group != group || plot.status != ePlantState::Grow || !row) continue;
+        const auto same = std::ranges::find(seeds, row->GrowItem, &ItemData::PKeyItem);
+        same == seeds.end() ? seeds.push_back({row->GrowItem, 1}) : static_cast<void>(++same->Num);
+    }
+    return seeds;
+}
+
+void ClearLand(std::int32_t group) {
+    auto& all = farms[TheProfile().data.PlayerId].all;
+    for (UpdatePlant plot : all) {
+        if (plot.Pos.Group != group) continue;
+        plot.status = ePlantState::Remove;
+        for (const Domain* domain : Domain::all)
+            if (domain->Farm() == plot.DomainId) domain->Call("UpdatePlant", plot);
+    }
+    std::erase_if(all, [&](const UpdatePlant& plot) { return plot.Pos.Group == group; });
+    state::Changed();
 }
 
 void Sow(UpdatePlant& plot, std::int32_t crop) {

@@ -5,6 +5,7 @@
 
 #include "protocol/records/DomainRecords.h"
 #include "protocol/records/PlantRecords.h"
+#include "protocol/records/PlayerRecords.h"
 
 class Domain;
 
@@ -26,6 +27,11 @@ std::int32_t Count();
 
 /// Has the client know the plots of this farm, and no others.
 void Announce(const Domain& domain);
+
+/// The seeds of what grows on that land of the player's own.
+std::vector<ItemData> SeedsOn(std::int32_t group);
+/// Its plots are gone.
+void ClearLand(std::int32_t group);
 
 /// Each plot of any farm has a number of its own, and buildings have others.
 inline constexpr std::uint64_t firstId = 1'000'000, firstIdOfNeighbour = 2'000'000;

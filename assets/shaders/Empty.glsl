@@ -1,0 +1,4 @@
+// Clears a texture.
+vec4 Look() {
+    return vec4(0);
+}

@@ -1,3 +1,0 @@
-#include "build/UIDomainblockSetC.h"
-
-COMPONENT(UIDomainblockSetC);

@@ -1,0 +1,458 @@
+#include "build/blocks/UIDomainblockSetNew.h"
+
+#include <algorithm>
+
+#include "build/blocks/UIDBSetAllList.h"
+#include "build/blocks/UIDBSetBuildings.h"
+#include "build/blocks/UIDBSetEditListItem.h"
+#include "build/blocks/UIDBSetInfo.h"
+#include "build/blocks/UIDBSetUnlock.h"
+#include "build/blocks/UIDBSetVideo.h"
+#include "build/blocks/UIDomainblockGrid.h"
+#include "build/blocks/UIDomainblockGridItem.h"
+#include "data/AddressReader.h"
+#include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
+#include "engine/core/time/Clock.h"
+#include "engine/core/time/Timers.h"
+#include "engine/math/Blend.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "native/Read.h"
+#include "partners/PlayerPartners.h"
+#include "player/PlayerData.h"
+#include "session/TimeComponent.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+COMPONENT(UIDomainblockSetNew);
+
+using BlockData = DBSetManager::BlockData;
+
+static constexpr int slots = 16;
+
+static DBSetManager* Manager() {
+    return DBSetManager::_instance();
+}
+
+void UIDomainblockSetNew::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, _exit, _flyToListTarget, _editorBarRoot, _tipProducing, _overProductBuildingMark,
+                _editListRoot, _editListPage, _pageButtonL, _pageButtonR, RedPoint_BtnAll, _editorOK, _submit,
+                _btnAllList, _editList, _grid, _gridItem, _gridLockedItem, _editListItem, _video, _unlock, _info,
+                _infoUnlock, _allList, _DBBuildings);
+    BIND_HANDLERS(bind, BtnClick_Exit, BtnClick_OK, BtnClick_Cancel, BtnClick_Rotate, BtnClick_Submit,
+                  BtnClick_AllList, MovePageLeft, MovePageRight);
+}
+
+// Its life
+
+void UIDomainblockSetNew::Init() {
+    _instance = this;
+    constexpr std::int32_t touched = 89000048;
+    _soundPlayer = object->Add<SoundSource>();
+    _soundPlayer->SetGroup(Mixer::Group::Interface);
+    const auto take = [this](std::shared_ptr<const Sound> sound) { _soundPlayer->SetClip(std::move(sound)); };
+    LoadFileManager::Load<Sound>(AddressReader::GetAddress(touched)).Completed.Add({this, take});
+    ListenToBadges();
+}
+
+void UIDomainblockSetNew::ListenToBadges() {
+    const auto isLit = [](RedPointResults results) { return results[RedPointSlot::Shown] != 0; };
+    RedPointDrawerSub::AddItemCallBack(DrawerSubType::DomainBlock,
+                                       {this,
+                                        [=, this](RedPointResults results) {
+                                            RedPoint_BtnAll->SetActive(isLit(results));
+                                            _allList->UpdateAllRedPoint(isLit(results));
+                                        }},
+                                       true);
+    RedPointDomainBlock::AddItemCallBack(
+        DomainBlockTabType::DomainBlock_LevelUp,
+        {this, [=, this](RedPointResults results) { _allList->UpdateStorageRedPoint(isLit(results)); }}, true);
+    RedPointDomainBlock::AddItemCallBack(
+        DomainBlockTabType::DomainBlock_NewDomain,
+        {this, [=, this](RedPointResults results) { _allList->UpdateStoreRedPoint(isLit(results)); }}, true);
+}
+
+Signal<>& UIDomainblockSetNew::_OnEnableEvent() {
+    static auto& actions = *new Signal<>;
+    return actions;
+}
+
+void UIDomainblockSetNew::RegisterEvent() {
+    _curPage = 0;
+    DBSetManager::ResetDataC::Do(Manager());
+    _grid->Setup();
+    UpdateGrid();
+    SetFocusIndex(-1);
+    UpdateEditList();
+    const Signal<> actions = std::exchange(_OnEnableEvent(), {});
+    actions();
+    _video->object->SetActive(false);
+    DBSetManager::Q_GetThemeBuildingList::Do(Manager());
+}
+
+/// What was tried and not submitted is forgotten: others ask the library what lies in the village.
+void UIDomainblockSetNew::UnregisterEvent() {
+    DBSetManager::ResetDataC::Do(Manager());
+    _gridItemPool.clear();
+    _grid->ClearSlot();
+    _flyToListTarget->DestroyChildren();
+    for (Object* panel : {_allList->object, _DBBuildings->object})
+        panel->SetActive(false);
+}
+
+void UIDomainblockSetNew::OpenAgain() {
+    if (!_instance || !_instance->isShow()) return;
+    UIManager::CloseUI<UIDomainblockSetNew>();
+    CallLater(Manager(), 0, [] { UIManager::OpenUI<UIDomainblockSetNew>(); });
+}
+
+void UIDomainblockSetNew::ResetDataCS() {
+    if (!object->IsShown()) return;
+    ClearFocus();
+    UpdateGrid();
+    DiscardParked();
+    UpdateEditList();
+    UpdateEditButton();
+    if (_allList->object->IsShown()) _allList->ResetDataCS();
+    _allList->UpdateCount();
+}
+
+void UIDomainblockSetNew::PlayVideo(int type, std::int32_t pkey) {
+    _video->Setup(static_cast<UIDBSetVideo::TYPE>(type), pkey);
+}
+
+void UIDomainblockSetNew::SetInfo(std::int32_t pkey) {
+    _info->object->SetActive(pkey != 0);
+    _info->Setup(pkey);
+}
+
+void UIDomainblockSetNew::OpenDBBuildings(std::int32_t pkey) {
+    if (!_instance) return;
+    _instance->_DBBuildings->object->SetActive(true);
+    _instance->_DBBuildings->Setup(pkey);
+}
+
+// What may lie where
+
+bool UIDomainblockSetNew::CheckLockedPkey(std::int32_t pkey) {
+    static std::int32_t _lockedDomainBlockPkey = 0;  // the highest of them
+    constexpr std::int32_t locks = 17;
+    if (_lockedDomainBlockPkey == 0) _lockedDomainBlockPkey = GameDataManager::GetVariableInteger(16, 0);
+    const std::int32_t key = TableTool<DomainBlockList>::MakeFullID(pkey);
+    return key >= _lockedDomainBlockPkey - locks && key <= _lockedDomainBlockPkey;
+}
+
+bool UIDomainblockSetNew::CheckSpaceOpen(int index) {
+    const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(index + 1, Key::Row);
+    return space && space->SpaceOpen != 0;
+}
+
+bool UIDomainblockSetNew::CheckInside(std::int32_t pkey, int index, int rotation) {
+    const auto row = GameDataManager::GetData<DomainBlockList>(pkey, Key::Any);
+    if (!row) return false;
+    const bool isTurned = rotation % 2 != 0;
+    return index % 4 + (isTurned ? row->SizeY : row->SizeX) <= 4 &&
+           index / 4 + (isTurned ? row->SizeX : row->SizeY) <= 4;
+}
+
+UIDomainblockSetNew::PositionLockType UIDomainblockSetNew::CheckPositionLock(int index, bool checkRent) {
+    if (!_instance) return PositionLockType::LicenceLock;
+    const auto& items = _instance->_gridItemPool;
+    const auto there = std::ranges::find_if(items, [&](const auto& item) { return item->_Index == index; });
+    if (there == items.end()) return PositionLockType::OK;
+    if (!(*there)->_Licence) return PositionLockType::LicenceLock;
+    const auto rent = checkRent ? DBSetManager::GetRentData((*there)->_Pkey) : DBSetManager::GetRentDataResult{};
+    return rent.Rent && rent.RemainTime == 0 ? PositionLockType::RentLock : PositionLockType::OK;
+}
+
+// The focus
+
+UIDomainblockGridItem* UIDomainblockSetNew::_FocusGridItem() {
+    return _instance ? _instance->_focusGridItem.Get() : nullptr;
+}
+
+void UIDomainblockSetNew::ClearFocus() {
+    const Ref<UIDomainblockGridItem> item = std::exchange(_focusGridItem, {});
+    if (!item) return;
+    item->SetFocus(false);
+    if (!item->_NewFocus) return;
+    std::erase(_gridItemPool, item);
+    item->object->Destroy();
+}
+
+void UIDomainblockSetNew::SetFocusIndex(int index) {
+    if (!_instance) return;
+    UIDomainblockSetNew& window = *_instance;
+    if (index >= 0) {
+        constexpr std::int32_t isLocked = 1900009, timeIsOver = 1811390;
+        window._soundPlayer->PlayOnce(window._soundPlayer->Clip());
+        if (_IsFocus() && window._focusGridItem->_Index == index) return;
+        window.ClearFocus();
+        const auto& items = window._gridItemPool;
+        const auto there = std::ranges::find_if(items, [&](const auto& item) { return item->CheckIndex(index); });
+        if (there != items.end()) {
+            if (!CheckSpaceOpen(index)) return;
+            BlockData asked;
+            asked.index = index;
+            const BlockData data = DBSetManager::GetBlockDataC::Ask(Manager(), asked);
+            if (data.licence == 0 && data.unlockable == 0) return UIPromptMessage::CenterMsg(isLocked);
+            const auto rent = DBSetManager::GetRentData((*there)->_Pkey);
+            if (rent.Rent && rent.RemainTime == 0) return UIPromptMessage::CenterMsg(timeIsOver);
+            window._focusGridItem = *there;
+            window._focusGridItem->SetFocus(true);
+            return window.UpdateEditButton();
+        }
+    } else {
+        window.ClearFocus();
+    }
+    UIDomainblockRaycastItem::_PreIndex = -1;
+    window.UpdateEditButton();
+}
+
+void UIDomainblockSetNew::SetFocusNew(std::int32_t pkey, int index, int rotation) {
+    if (!_instance || _IsFocus()) return;
+    UIDomainblockSetNew& window = *_instance;
+    const UIDomainblockGridSlot* slot = window._grid->GetSlot(index);
+    if (!slot) return;
+    BlockData data{index, GameDataManager::HalfKey(pkey), rotation};
+    DBSetManager::AddBlockC::Do(Manager(), data);
+    data.licence = 1;  // a block, not the lock of a slot
+    UIDomainblockGridItem& item = window.MakeItem(data.pkey);
+    item.Setup(data);
+    item.MoveTo(*slot->object, false);
+    item._NewFocus = true;
+    item.SetFocus(true);
+    window._gridItemPool.emplace_back(&item);
+    window._focusGridItem = &item;
+    window.UpdateGrid();
+    window.UpdateEditButton();
+}
+
+void UIDomainblockSetNew::MoveFocus(int index, int rotation) {
+    UIDomainblockGridItem* focus = _FocusGridItem();
+    if (!focus || CheckLockedPkey(focus->_Pkey)) return;
+    DBSetManager::SetDataCancelC::Do(Manager());
+    focus->_Index = index;
+    focus->_Rotate = rotation;
+    DBSetManager::AddBlockC::Do(Manager(), {index, focus->_Pkey, rotation});
+    _instance->UpdateGrid();
+    _instance->UpdateEditButton();
+}
+
+// The grid
+
+UIDomainblockGridItem& UIDomainblockSetNew::MakeItem(std::int32_t pkey) {
+    const auto& sample = CheckLockedPkey(pkey) ? _gridLockedItem : _gridItem;
+    Object* made = sample->object->Clone(_flyToListTarget);
+    made->SetActive(true);
+    return *made->Get<UIDomainblockGridItem>();
+}
+
+void UIDomainblockSetNew::UpdateGrid() {
+    auto before = std::exchange(_gridItemPool, {});
+    std::erase_if(before, [](const auto& item) { return !item; });
+    for (int slot = 0; slot < _grid->Count(); ++slot) {
+        BlockData asked;
+        asked.index = slot;
+        const BlockData data = DBSetManager::GetBlockDataC::Ask(Manager(), asked);
+        if (data.pkey == 0) continue;
+        const auto known =
+            std::ranges::find_if(before, [&](const auto& item) { return item->_Pkey == data.pkey; });
+        const bool flies = known != before.end() && !CheckLockedPkey(data.pkey);
+        const Ref<UIDomainblockGridItem> item = known == before.end() ? &MakeItem(data.pkey) : known->Get();
+        if (known != before.end()) before.erase(known);
+        _gridItemPool.push_back(item);
+        if (item->_Index == data.index && item->_Rotate == data.rotation && item != _focusGridItem) continue;
+        item->Setup(data);
+        item->MoveTo(*_grid->GetSlot(slot)->object, flies);
+    }
+    for (const auto& item : before) {
+        item->_Index = -1;
+        item->MoveTo(*_flyToListTarget, !CheckLockedPkey(item->_Pkey));
+        _gridItemPool.push_back(item);
+    }
+    _grid->SortByY();
+    UpdateRemoveBuilding();
+}
+
+void UIDomainblockSetNew::DiscardParked() {
+    std::erase_if(_gridItemPool, [](const Ref<UIDomainblockGridItem>& item) {
+        if (item->_Index >= 0 || CheckLockedPkey(item->_Pkey)) return false;
+        item->object->Destroy();
+        return true;
+    });
+}
+
+void UIDomainblockSetNew::UpdateRemoveBuilding() {
+    _removeBuildingPool.clear();
+    DBSetManager::UpdateRemoveBuildingIDsC::Do(Manager());
+    for (NPtr next = DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager()); next.IsNotNull();
+         next = DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager(), next))
+        _removeBuildingPool.push_back(next.ToStruct<DBSetManager::RemoveBuildingData>());
+}
+
+// Buttons
+
+void UIDomainblockSetNew::UpdateEditButton() {
+    const UIDomainblockGridItem* focus = _focusGridItem;
+    _exit->SetActive(!focus);
+    if (focus && CheckLockedPkey(focus->_Pkey)) {
+        for (Object* hidden : {_editorBarRoot.Get(), _editListRoot.Get(), _overProductBuildingMark.Get()})
+            hidden->SetActive(false);
+        _btnAllList->SetUsable(false);
+        _submit->SetUsable(false);
+        _unlock->object->SetActive(true);
+        const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(UIDBSetUnlock::GetNextDomainSpacePkey(),
+                                                                           Key::Row, false);
+        if (next) {
+            _infoUnlock->object->SetActive(true);
+            _infoUnlock->Setup(next->Domain);
+        }
+        return SetInfo(0);
+    }
+    DBSetManager::UpdateRemoveBuildingIDsC::Do(Manager());
+    const bool isBusy = DBSetManager::CheckBuildingProducingC::Ask(Manager()) != 0;
+    _editorBarRoot->SetActive(focus);
+    _editListRoot->SetActive(!focus);
+    _unlock->object->SetActive(false);
+    const auto mayLie = [&] {
+        const BlockData data{focus->_Index, focus->_Pkey, focus->_Rotate};
+        return DBSetManager::CheckAddBlockC::Ask(Manager(), data).licence != 0;
+    };
+    _editorOK->SetUsable(focus && !isBusy && mayLie());
+    _tipProducing->SetActive(isBusy);
+    _overProductBuildingMark->SetActive(isBusy);
+    _submit->SetUsable(!focus && !isBusy && DBSetManager::CheckSubmitC::Ask(Manager()) != 0);
+    SetInfo(focus ? focus->_Pkey : 0);
+    _infoUnlock->object->SetActive(false);
+    _btnAllList->SetUsable(!focus);
+}
+
+void UIDomainblockSetNew::BtnClick_OK() {
+    DBSetManager::SetDataOKC::Do(Manager());
+    if (_focusGridItem) _focusGridItem->_NewFocus = false;
+    SetFocusIndex(-1);
+    UpdateGrid();
+    UpdateEditList();
+    DiscardParked();
+}
+
+void UIDomainblockSetNew::BtnClick_Cancel() {
+    DBSetManager::SetDataCancelC::Do(Manager());
+    SetFocusIndex(-1);
+    UpdateGrid();
+    UpdateEditList();
+    DiscardParked();
+}
+
+/// It turns on the spot, and is pushed back onto the grid.
+void UIDomainblockSetNew::BtnClick_Rotate() {
+    const auto row = _focusGridItem ? GameDataManager::GetData<DomainBlockList>(_focusGridItem->_Pkey, Key::Any)
+                                    : std::nullopt;
+    if (!row) return;
+    const int rotation = _focusGridItem->_Rotate >= 3 ? 0 : _focusGridItem->_Rotate + 1;
+    const bool isTurned = rotation % 2 != 0;
+    const int x = std::min(_focusGridItem->_Index % 4, 4 - (isTurned ? row->SizeY : row->SizeX)),
+              y = std::min(_focusGridItem->_Index / 4, 4 - (isTurned ? row->SizeX : row->SizeY));
+    MoveFocus(x + 4 * y, rotation);
+}
+
+void UIDomainblockSetNew::BtnClick_Submit() {
+    constexpr std::int32_t busyTitle = 1810152, busy = 1810153, storeTitle = 810137, store = 810141;
+    if (DBSetManager::CheckBuildingProducingC::Ask(Manager()) > 0)
+        return UIHint::ShowHint(HintType::Yes, busyTitle, busy);
+    if (_removeBuildingPool.empty()) return DBSetManager::SubmitC::Do(Manager());
+    UIHint::ShowHint(HintType::YesNo, storeTitle, store,
+                     {Manager(), [] { DBSetManager::SubmitC::Do(Manager()); }});
+}
+
+void UIDomainblockSetNew::BtnClick_Exit() {
+    constexpr std::int32_t title = 810181, leave = 810182;
+    if (DBSetManager::CheckModifyC::Ask(Manager()) != 1) return Close();
+    UIHint::ShowHint(HintType::YesNo, title, leave, {this, &UIDomainblockSetNew::Close});
+}
+
+void UIDomainblockSetNew::BtnClick_AllList() {
+    _allList->object->SetActive(true);
+}
+
+// The list
+
+void UIDomainblockSetNew::UpdateEditList() {
+    constexpr int perPage = 5, isOwned = 1;  // bit of `DomainTab`
+    Object* pages = _editList->Content()->object;
+    for (Object* page : std::vector(pages->Children().begin(), pages->Children().end()))
+        if (page != _editListPage) page->Destroy();
+
+    std::vector<DBSetManager::DomainBlockSortData> lines;
+    const std::int32_t bare = GameDataManager::GetVariableInteger(16, 0);
+    GameDataManager::LoopTable<DomainBlockList>([&](const DomainBlockList& row) {
+        if (row.Pkey != bare && (row.DomainTab & isOwned) != 0 && DBSetManager::Owns(row))
+            lines.emplace_back().Setup(row);
+    });
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    for (const auto& rent : PlayerData::Of<PlayerPartners>().rents) {
+        if (rent.Type != Protocol::eRentType::DomainBlock || rent.ExpiredTime <= now) continue;
+        if (const auto row = GameDataManager::GetData<DomainBlockList>(rent.PKey, Key::Row))
+            lines.emplace_back().SetupRent(*row, rent.ExpiredTime - now);
+    }
+    DBSetManager::DomainBlockSortList(lines);
+
+    Object* page = nullptr;
+    int cards = 0;
+    for (const auto& line : lines) {
+        if (cards++ % perPage == 0) {
+            page = _editListPage->Clone(pages);
+            page->SetActive(true);
+        }
+        Object* card = _editListItem->object->Clone(page);
+        card->SetActive(true);
+        card->Get<UIDBSetEditListItem>()->Setup(line.Value, DBSetManager::IsInUse(line.Value.GroupId),
+                                                line.RentRemainTime);
+    }
+    _curPage = std::clamp(_curPage, 0, std::max(PageCount() - 1, 0));
+    UpdatePageButtons();
+    MoveList(false);
+}
+
+int UIDomainblockSetNew::PageCount() const {
+    return _editList->Content()->object->ChildCount() - 1;  // without the sample
+}
+
+void UIDomainblockSetNew::UpdatePageButtons() {
+    _pageButtonL->SetActive(_curPage > 0);
+    _pageButtonR->SetActive(_curPage + 1 < PageCount());
+    UIDBSetEditListItem::SetFocus(nullptr);
+}
+
+void UIDomainblockSetNew::TurnPage(int by) {
+    if (_curPage + by < 0 || _curPage + by >= PageCount()) return;
+    _curPage += by;
+    MoveList(true);
+    UpdatePageButtons();
+    SetInfo(0);
+}
+
+void UIDomainblockSetNew::MoveList(bool smooth) {
+    _scrolling.Stop();
+    if (PageCount() < 2) return _editList->SetPlace({0, 0});
+    _scrolling = StartRoutine(Scroll(static_cast<float>(_curPage) / static_cast<float>(PageCount() - 1), smooth));
+}
+
+Routine UIDomainblockSetNew::Scroll(float to, bool smooth) {
+    constexpr float seconds = 0.2f;
+    if (!smooth) co_await NextFrame();  // the pages are laid out by then
+    const float from = _editList->Place().x;
+    for (float time = 0; smooth && time < seconds; time += Clock::Delta()) {
+        _editList->SetPlace({SmoothStep(from, to, time / seconds), 0});
+        co_await NextFrame();
+    }
+    _editList->SetPlace({to, 0});
+}

@@ -1,0 +1,139 @@
+#include "ivra/build/blocks/Blocks.h"
+
+#include <algorithm>
+#include <array>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
+#include "ivra/core/Twins.h"
+#include "ivra/debug/Commands.h"
+#include "ivra/player/Rents.h"
+#include "ivra/session/Village.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/world/Domain.h"
+
+namespace blocks {
+namespace {
+
+/// So that bare land doesn't look the same everywhere.
+constexpr std::array meadowTurns{0, 0, 1, 0, 0, 2, 0, 0, 0, 0, 0, 0, 3, 2, 0, 0};
+
+/// A newcomer has a field, pond, hamlet and grove. A ready player has an orchard and all slots, too.
+State Begin(bool isNewcomer) {
+    State state;
+    for (const land::Block& block : land::first) {
+        const bool isExtra = block.pkey == land::orchard;
+        if (isNewcomer && isExtra) continue;
+        state.owned.push_back(block.pkey);
+        state.laid.push_back(block);
+        state.open |= land::SlotsOf(block);
+    }
+    if (!isNewcomer) state.open.set();
+    return state;
+}
+
+/// Made at its first use: the tables are there by then.
+std::optional<State> kept;
+
+const state::Part part(
+    "land",
+    [] {
+        const State& state = TheState();
+        Json laid = Json::array();
+        for (const land::Block& block : state.laid)
+            laid.push_back(ToJson(block));
+        return Json{{"owned", state.owned}, {"open", state.open.to_ulong()}, {"laid", std::move(laid)}};
+    },
+    [](const Json& json) {
+        kept.reset();
+        if (!json.is_object()) return;
+        State state;
+        for (const Json& row : json.value("owned", Json::array()))
+            FromJson(row, state.owned.emplace_back());
+        std::uint32_t open = 0;
+        FromJson(json.value("open", Json()), open);
+        state.open = open;
+        for (const Json& block : json.value("laid", Json::array()))
+            FromJson(block, state.laid.emplace_back());
+        kept = std::move(state);
+    });
+
+bool IsCovered(const std::vector<land::Block>& laid, std::int32_t slot) {
+    return std::ranges::any_of(laid, [&](const land::Block& block) {
+        return land::SlotsOf(block)[static_cast<std::size_t>(slot)];
+    });
+}
+
+/// The farm is a newcomer's again, with nine slots still closed.
+const Command closes("closeland", [](const Words&) {
+    kept = Begin(true);
+    Lay();
+});
+
+}  // namespace
+
+State& TheState() {
+    if (!kept) kept = Begin(state::IsNewcomer());
+    return *kept;
+}
+
+const DomainBlockList* RowOf(std::int32_t pkey) {
+    return tables::Find<DomainBlockList>(pkey);
+}
+
+std::vector<land::Block> Farm() {
+    const State& state = TheState();
+    std::vector<land::Block> all = state.laid;
+    for (std::int32_t slot = 0; slot < 16; ++slot) {
+        if (IsCovered(state.laid, slot)) continue;
+        const bool isOpen = state.open[static_cast<std::size_t>(slot)];
+        all.push_back({slot, isOpen ? land::meadow : land::firstWild + slot, meadowTurns[slot]});
+    }
+    return all;
+}
+
+std::vector<land::Block> Here() {
+    if (village::IsHome()) return Farm();
+    std::vector<land::Block> all(land::first.begin(), land::first.end());
+    for (std::int32_t slot = 0; slot < 16; ++slot)
+        if (!IsCovered(all, slot)) all.push_back({slot, land::meadow, meadowTurns[slot]});
+    return all;
+}
+
+void Lay() {
+    state::Changed();
+    for (const auto& twin : twins::Live())
+        if (auto* domain = dynamic_cast<Domain*>(twin.get())) domain->LayFarm();
+}
+
+const DomainBlockList* OwnedOf(std::int32_t group) {
+    for (const std::int32_t owned : TheState().owned)
+        if (const auto* row = RowOf(owned); row && row->GroupId == group) return row;
+    return nullptr;
+}
+
+bool MayLay(std::int32_t pkey) {
+    const auto* row = RowOf(pkey);
+    return row && (OwnedOf(row->GroupId) == row || rents::Runs(Protocol::eRentType::DomainBlock, pkey));
+}
+
+bool Fits(const land::Block& block) {
+    const auto* row = RowOf(block.pkey);
+    if (!row || block.index < 0 || block.index > 15) return false;
+    const auto slots = land::SlotsOf(block);
+    return static_cast<std::int32_t>(slots.count()) == row->SizeX * row->SizeY &&
+           (slots & ~TheState().open).none();
+}
+
+bool CanOpen(std::int32_t slot) {
+    const auto& open = TheState().open;
+    if (slot < 0 || slot > 15 || open[static_cast<std::size_t>(slot)]) return false;
+    const auto* space = tables::Find<DomainBlockSpaceNum>(slot + 1);
+    if (!space || space->SpaceOpen == 0) return false;
+    const auto isOpen = [&](std::int32_t beside) { return open[static_cast<std::size_t>(beside)]; };
+    return (slot % 4 > 0 && isOpen(slot - 1)) || (slot % 4 < 3 && isOpen(slot + 1)) ||
+           (slot > 3 && isOpen(slot - 4)) || (slot < 12 && isOpen(slot + 4));
+}
+
+}  // namespace blocks

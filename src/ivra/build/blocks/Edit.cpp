@@ -1,0 +1,87 @@
+#include "ivra/build/blocks/Edit.h"
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/build/blocks/Blocks.h"
+
+namespace blocks {
+namespace {
+
+std::bitset<16> SlotsOf(const std::vector<land::Block>& laid) {
+    std::bitset<16> slots;
+    for (const land::Block& block : laid)
+        slots |= land::SlotsOf(block);
+    return slots;
+}
+
+}  // namespace
+
+const Edit::Layout& Edit::Kept() const {
+    return _kept ? *_kept : TheState().laid;
+}
+
+bool Edit::HasChanged() const {
+    const Layout& laid = TheState().laid;
+    return Kept().size() != laid.size() || !std::ranges::all_of(Kept(), [&](const land::Block& block) {
+        return std::ranges::find(laid, block) != laid.end();
+    });
+}
+
+void Edit::Put(const land::Block& block) {
+    const auto* row = RowOf(block.pkey);
+    if (!row) return;
+    Layout laid = Base();
+    std::bitset<16> left;  // by the block, if it lay here
+    std::erase_if(laid, [&](const land::Block& one) {
+        const auto* other = RowOf(one.pkey);
+        if (!other || other->GroupId != row->GroupId) return false;
+        left |= land::SlotsOf(one);
+        return true;
+    });
+    std::vector<land::Block> covered;
+    std::erase_if(laid, [&](const land::Block& one) {
+        const bool isUnder = (land::SlotsOf(one) & land::SlotsOf(block)).any();
+        if (isUnder) covered.push_back(one);
+        return isUnder;
+    });
+    laid.push_back(block);
+    for (land::Block one : covered) {
+        if (!MayLay(one.pkey)) continue;  // a rent that is over ends here
+        for (one.index = 0; one.index < 16; ++one.index) {
+            const auto slots = land::SlotsOf(one);
+            if (!Fits(one) || (slots & ~left).any() || (slots & SlotsOf(laid)).any()) continue;
+            laid.push_back(one);
+            break;
+        }
+    }
+    _put = std::move(laid);
+}
+
+void Edit::TakeAt(std::int32_t slot) {
+    Layout laid = Base();
+    std::erase_if(laid, [&](const land::Block& one) { return one.index == slot; });
+    _base = std::move(laid);
+    _put.reset();
+}
+
+void Edit::TakeUnder(const land::Block& block) {
+    Layout laid = Base();
+    std::erase_if(laid, [&](const land::Block& one) {
+        return (land::SlotsOf(one) & land::SlotsOf(block)).any();
+    });
+    _base = std::move(laid);
+    _put.reset();
+}
+
+void Edit::Keep() {
+    _kept = Laid();
+    Drop();
+}
+
+void Edit::Drop() {
+    _base.reset();
+    _put.reset();
+}
+
+}  // namespace blocks

@@ -1,0 +1,259 @@
+// What the two editors of the land ask. Each has a farm of its own to try things on.
+
+#include <algorithm>
+
+#include "data/rows/BuildingsRows.h"
+#include "ivra/build/Buildings.h"
+#include "ivra/build/blocks/Blocks.h"
+#include "ivra/build/blocks/Edit.h"
+#include "ivra/build/blocks/Getting.h"
+#include "ivra/core/Twins.h"
+#include "ivra/farm/Refusals.h"
+#include "ivra/farm/plots/Plots.h"
+#include "ivra/player/Items.h"
+#include "ivra/player/Rents.h"
+#include "ivra/quests/Quests.h"
+#include "ivra/tables/Tables.h"
+#include "ivra/world/Domain.h"
+#include "protocol/records/BlockSetRecords.h"
+
+namespace {
+
+using BlockSetRecords::BlockData;
+using BlockSetRecords::CheckCanPlaceData;
+using BlockSetRecords::RemoveBuildingData;
+using BlockSetRecords::SeedData;
+using Protocol::eErrorId;
+using Protocol::eRentType;
+
+land::Block BlockOf(const BlockData& data) {
+    return {data.index, data.pkey % 1'000'000, data.rotation & 3};
+}
+
+bool IsLaid(const std::vector<land::Block>& laid, std::int32_t group) {
+    return std::ranges::any_of(laid, [&](const land::Block& block) {
+        const auto* row = blocks::RowOf(block.pkey);
+        return row && row->GroupId == group;
+    });
+}
+
+/// Groups of the farm that the other has no more.
+std::vector<std::int32_t> LostGroups(const std::vector<land::Block>& laid) {
+    std::vector<std::int32_t> groups;
+    for (const land::Block& block : blocks::TheState().laid)
+        if (const auto* row = blocks::RowOf(block.pkey); row && !IsLaid(laid, row->GroupId))
+            groups.push_back(row->GroupId);
+    return groups;
+}
+
+/// Buildings that stand on that land.
+std::vector<const UpdateBuilding*> StandingOn(std::int32_t group) {
+    std::vector<const UpdateBuilding*> standing;
+    for (const UpdateBuilding& building : buildings::All())
+        if (!buildings::IsStored(building) && building.Position.Group == group) standing.push_back(&building);
+    return standing;
+}
+
+/// Those that can't go: they are being built, or there is something in them.
+std::int32_t CountBusy(std::int32_t group) {
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(StandingOn(group), [](const UpdateBuilding* building) {
+            return !buildings::IsInUse(*building) || !buildings::IsEmpty(*building);
+        }));
+}
+
+struct Editor : Twin {
+    blocks::Edit edit;
+    std::vector<RemoveBuildingData> going;  // into storage
+    std::vector<SeedData> seeds;            // that came back with the last change
+
+    void ResetDataC() { edit.Begin(); }
+    void SetDataOKC() { edit.Keep(); }
+    void SetDataCancelC() { edit.Drop(); }
+    void AddBlockC(BlockData& data) { edit.Put(BlockOf(data)); }
+    void RemoveBlocksByIndex(std::int32_t& slot) { edit.TakeAt(slot); }
+    void RemoveBlocksByBlockData(BlockData& data) { edit.TakeUnder(BlockOf(data)); }
+    void RemoveBlockByPkey(std::int32_t& pkey) {
+        const auto& laid = edit.Laid();
+        const auto found = std::ranges::find(laid, pkey % 1'000'000, &land::Block::pkey);
+        if (found != laid.end()) edit.TakeAt(found->index);
+    }
+
+    void GetBlockDataC(BlockData& data);
+    void CheckAddBlockC(BlockData& data) { data.licence = MayPut(BlockOf(data)); }
+    void CheckCanPlaceC(CheckCanPlaceData& data) {
+        const bool isInside = data.x >= 0 && data.x < 4 && data.y >= 0 && data.y < 4;
+        data.result =
+            isInside && MayPut({data.x + 4 * data.y, data.pkey % 1'000'000, data.rotation & 3});
+    }
+    void CheckModifyC(std::int32_t& changed) { changed = edit.HasChanged(); }
+    void GetLicenceC(NArray& slots);
+
+    void UpdateRemoveBuildingIDsC();
+    void LoopRemoveBuildingIDsC(NPtr& record) {
+        const auto* last = static_cast<const RemoveBuildingData*>(record._ptr);
+        const auto* next = last ? last + 1 : going.data();
+        record._ptr = next < going.data() + going.size() ? next : nullptr;
+    }
+    void CheckBuildingProducingC(std::int32_t& busy) {
+        busy = 0;
+        for (const std::int32_t group : LostGroups(edit.Laid()))
+            busy += CountBusy(group);
+    }
+    void CheckBlockGroupInUseC(std::int32_t& group, std::int32_t& used) {
+        used = IsLaid(edit.Laid(), group);
+    }
+
+    eErrorId Submit();
+
+private:
+    /// What lies there already may also be land whose rent is over.
+    bool MayPut(const land::Block& block) const {
+        const bool isThere = std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) != edit.Laid().end();
+        return blocks::Fits(block) && (blocks::MayLay(block.pkey) || isThere);
+    }
+};
+
+void Editor::GetBlockDataC(BlockData& data) {
+    if (data.index < 0 || data.index > 15) return;
+    data.pkey = data.rotation = data.unlockable = 0;
+    data.licence = blocks::TheState().open[static_cast<std::size_t>(data.index)];
+    const auto there = std::ranges::find(edit.Laid(), data.index, &land::Block::index);
+    if (data.licence == 0) {
+        data.pkey = land::firstWild + data.index;
+        data.unlockable = blocks::CanOpen(data.index);
+    } else if (there != edit.Laid().end()) {
+        data.pkey = there->pkey;
+        data.rotation = there->rotation;
+    }
+}
+
+void Editor::GetLicenceC(NArray& slots) {
+    static std::array<std::uint8_t, 16> open;
+    for (std::size_t slot = 0; slot < open.size(); ++slot)
+        open[slot] = blocks::TheState().open[slot];
+    slots = {open.data(), 16};
+}
+
+void Editor::UpdateRemoveBuildingIDsC() {
+    going.clear();
+    const auto farm = std::ranges::find_if(Domain::all, [](const Domain* one) { return one->Farm() != 0; });
+    for (const std::int32_t group : LostGroups(edit.Laid()))
+        for (const UpdateBuilding* building : StandingOn(group)) {
+            const Footprint cells =
+                farm == Domain::all.end() ? Footprint() : buildings::CellsOf(**farm, *building);
+            going.push_back({building->PKeyBuilding, cells.corner.x, cells.corner.y, cells.Width(),
+                             cells.Depth()});
+        }
+}
+
+// The farm becomes what has been tried
+
+eErrorId Editor::Submit() {
+    if (!edit.HasChanged()) return eErrorId::DomainBlock_NoModify;
+    edit.Drop();
+    const auto lost = LostGroups(edit.Laid());
+    if (std::ranges::any_of(lost, [](std::int32_t group) { return CountBusy(group) > 0; }))
+        return eErrorId::DomainBlock_ModifyRemoveInvalid;
+    std::vector<ItemData> back;
+    for (const std::int32_t group : lost)
+        std::ranges::copy(plots::SeedsOn(group), std::back_inserter(back));
+    if (!items::HaveRoom(back)) return eErrorId::PlayerItem_Full;
+
+    seeds.clear();
+    for (const ItemData& seed : back) {
+        items::Add(seed.PKeyItem, seed.Num);
+        seeds.push_back({seed.PKeyItem, seed.Num});
+    }
+    for (const std::int32_t group : lost) {
+        buildings::StoreAllOn(group);
+        plots::ClearLand(group);
+    }
+    const auto before = blocks::TheState().laid;
+    blocks::TheState().laid = edit.Laid();
+    for (const land::Block& block : before)
+        if (!blocks::MayLay(block.pkey) && std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) ==
+                                               edit.Laid().end())
+            rents::Drop(eRentType::DomainBlock, block.pkey);
+    edit.Begin();
+    blocks::Lay();
+    quests::Did(Protocol::eQuestCondition::DomainBlockModify);
+    return eErrorId::Success;
+}
+
+void TellSubmitted(Editor& editor, eErrorId result) {
+    const Twin* manager = FindTwin("DBSetManager");
+    if (result == eErrorId::PlayerItem_Full && manager) manager->Call("DoStorageFullErrorCS", std::int32_t{0});
+    if (result == eErrorId::PlayerItem_Full) return;
+    if (!Granted(result)) return;
+    land::TellChanges();
+    getting::TellEditors();
+    if (!manager) return;
+    manager->Call("ModifyPlayCS", std::int32_t{0});
+    const std::vector<SeedData> seeds = std::exchange(editor.seeds, {});
+    if (!seeds.empty())
+        manager->Call("N_ReturnSeedListCS", NArray{seeds.data(), static_cast<std::uint32_t>(seeds.size())});
+}
+
+// Questions about all land
+
+void CheckOwnGroupC(Twin&, std::int32_t& group, std::int32_t& owns) {
+    owns = blocks::OwnedOf(group) != nullptr;
+}
+void CheckOwnPkeyC(Twin&, std::int32_t& pkey, std::int32_t& owns) {
+    const auto* row = blocks::RowOf(pkey);
+    owns = row && blocks::OwnedOf(row->GroupId) == row;
+}
+
+void DescribeEditor(TwinClass& twins) {
+    twins.Function("ResetDataC", &Editor::ResetDataC);
+    twins.Function("GetBlockDataC", &Editor::GetBlockDataC);
+    twins.Function("CheckAddBlockC", &Editor::CheckAddBlockC);
+    twins.Function("CheckCanPlaceC", &Editor::CheckCanPlaceC);
+    twins.Function("AddBlockC", &Editor::AddBlockC);
+    twins.Function("RemoveBlocksByIndex", &Editor::RemoveBlocksByIndex);
+    twins.Function("RemoveBlocksByBlockData", &Editor::RemoveBlocksByBlockData);
+    twins.Function("RemoveBlockByPkey", &Editor::RemoveBlockByPkey);
+    twins.Function("SetDataOKC", &Editor::SetDataOKC);
+    twins.Function("SetDataCancelC", &Editor::SetDataCancelC);
+    twins.Function("CheckModifyC", &Editor::CheckModifyC);
+    twins.Function("CheckSubmitC", &Editor::CheckModifyC);
+    twins.Function("GetLicenceC", &Editor::GetLicenceC);
+    twins.Function("UpdateRemoveBuildingIDsC", &Editor::UpdateRemoveBuildingIDsC);
+    twins.Function("LoopRemoveBuildingIDsC", &Editor::LoopRemoveBuildingIDsC);
+    twins.Function("CheckBuildingProducingC", &Editor::CheckBuildingProducingC);
+    twins.Function("CheckBlockGroupInUseC", &Editor::CheckBlockGroupInUseC);
+    twins.Function("CheckOwnGroupC", &CheckOwnGroupC);
+    twins.Function("CheckOwnPkeyC", &CheckOwnPkeyC);
+    twins.Request("SubmitC", &Editor::Submit, &TellSubmitted);
+}
+
+struct DBSetManager : Editor {};
+TWIN(DBSetManager) {
+    DescribeEditor(twins);
+    twins.Function(
+        "CheckBuildingProducingByDBGroupC",
+        +[](Twin&, std::int32_t& group, std::int32_t& busy) { busy = CountBusy(group); });
+    twins.Function(
+        "GetDomainBlockSpace", +[](Twin&, std::int32_t& pkey, std::int32_t& space) {
+            const auto* row = blocks::RowOf(pkey);
+            space = row ? row->Space : 0;
+        });
+}
+
+struct UIDomainblockSetC : Editor {};
+TWIN(UIDomainblockSetC) {
+    DescribeEditor(twins);
+}
+
+}  // namespace
+
+void getting::TellEditors() {
+    for (const char* name : {"DBSetManager", "UIDomainblockSetC"}) {
+        auto* editor = static_cast<Editor*>(FindTwin(name));
+        if (!editor) continue;
+        editor->edit.Begin();
+        editor->Call("ResetDataCS", std::int32_t{0});
+        editor->Call("UpdateRedPointCS", std::int32_t{0});
+    }
+}

@@ -1,0 +1,223 @@
+#include <algorithm>
+
+#include "build/DBSetManager.h"
+#include "build/blocks/UIBlockMaker.h"
+#include "build/blocks/UIDBSetUnlock.h"
+#include "build/blocks/UIDomainblockGridItem.h"
+#include "build/blocks/UIDomainblockSetNew.h"
+#include "engine/ui/controls/Button.h"
+#include "player/PlayerMoney.h"
+#include "player/PlayerRequests.h"
+#include "player/items/PlayerStorage.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
+#include "world/domain/Domain.h"
+
+namespace {
+
+using BlockData = DBSetManager::BlockData;
+
+/// The player at home, with the village's land: an orchard in slot 0, the pond in 4, the hamlet in 9, the grove in
+/// 15, and the field over 6, 7, 10 and 11.
+class LandBlocks : public VillageTest {
+protected:
+    static constexpr std::int32_t field = 1, orchard = 2, hamlet = 3, pond = 4, hill = 6, meadow = 100, wild = 84,
+                                  orderBoard = 40000801;
+
+    void SetUp() override {
+        Begin();
+        Arrive();
+        DBSetManager::ResetDataC::Do(Manager());
+    }
+    static DBSetManager* Manager() { return DBSetManager::_instance(); }
+    static BlockData At(int slot) {
+        BlockData asked;
+        asked.index = slot;
+        return DBSetManager::GetBlockDataC::Ask(Manager(), asked);
+    }
+    static bool MayPut(int slot, std::int32_t pkey, int rotation = 0) {
+        return DBSetManager::CheckAddBlockC::Ask(Manager(), BlockData{slot, pkey, rotation}).licence != 0;
+    }
+    static void Put(int slot, std::int32_t pkey) {
+        DBSetManager::AddBlockC::Do(Manager(), BlockData{slot, pkey});
+    }
+    static std::int32_t InVillage(int slot) {
+        const auto* block = Domain::GetSimpleDomainBlockByIndex(slot);
+        return block ? block->BlockPKey : 0;
+    }
+    static std::uint32_t Coins() { return PlayerData::Of<PlayerMoney>().currency.Coin; }
+    static int Count(std::int32_t item) { return PlayerData::Of<PlayerItems>().GetSingleStorageItem(item).Num; }
+    static void Wait(int frames = 15) {
+        for (int frame = 0; frame < frames; ++frame)
+            RunFrame();
+    }
+};
+
+TEST_F(LandBlocks, AreTriedOnACopyAndSwapPlaces) {
+    Put(9, pond);
+    EXPECT_EQ(At(9).pkey, pond);
+    EXPECT_EQ(At(4).pkey, hamlet) << "it goes where the pond was";
+    DBSetManager::SetDataCancelC::Do(Manager());
+    EXPECT_EQ(At(9).pkey, hamlet);
+
+    EXPECT_FALSE(MayPut(3, field)) << "half of it would lie outside";
+    EXPECT_FALSE(MayPut(1, hill)) << "the player hasn't got it";
+    EXPECT_TRUE(MayPut(1, orchard));
+    Put(5, field);
+    EXPECT_EQ(At(5).pkey, field);
+    EXPECT_EQ(At(7).pkey, hamlet) << "beside the field";
+
+    DBSetManager::SetDataOKC::Do(Manager());
+    EXPECT_EQ(DBSetManager::CheckSubmitC::Ask(Manager()), 1);
+    DBSetManager::SubmitC::Do(Manager());
+    EXPECT_TRUE(Until([] { return InVillage(5) == field; }));
+    EXPECT_EQ(InVillage(7), hamlet);
+    EXPECT_EQ(InVillage(9), 0) << "covered";
+    EXPECT_EQ(DBSetManager::CheckSubmitC::Ask(Manager()), 0);
+    EXPECT_TRUE(Until([] {
+        const auto boards = Building::GetBuildingByPkey(orderBoard);
+        return !boards.empty() && boards.front()->x >= 60 && boards.front()->y < 40;
+    })) << "it goes with its land";
+}
+
+TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
+    const std::int32_t gone = hamlet;
+    DBSetManager::RemoveBlockByPkey::Do(Manager(), gone);
+    DBSetManager::UpdateRemoveBuildingIDsC::Do(Manager());
+    const NPtr first = DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager());
+    ASSERT_TRUE(first.IsNotNull());
+    EXPECT_EQ(first.ToStruct<DBSetManager::RemoveBuildingData>().pkey, orderBoard);
+    EXPECT_TRUE(DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager(), first).IsNull());
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    EXPECT_TRUE(Until([] { return InVillage(9) == meadow; }));
+    EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
+}
+
+TEST_F(LandBlocks, NeedSlotsWhichOpenFromTheEdgeOn) {
+    Do("closeland");
+    EXPECT_EQ(UIDBSetUnlock::GetNextDomainSpacePkey(), 8);
+    EXPECT_EQ(At(0).pkey, wild);
+    EXPECT_EQ(At(0).licence, 0);
+    EXPECT_NE(At(0).unlockable, 0);
+    EXPECT_EQ(At(1).unlockable, 0) << "nothing open lies beside it";
+    EXPECT_FALSE(MayPut(0, pond));
+
+    Do("addmoney 0 3000");
+    Do("additem 4003 4");
+    Do("additem 4004 4");
+    const std::uint32_t coins = Coins();
+    DBSetManager::Q_DomainBlockUnlock::Do(Manager(), 0);
+    Wait();
+    EXPECT_EQ(At(0).licence, 0) << "from level 6 on";
+    EXPECT_EQ(Coins(), coins);
+    Do("addexp 2000");
+    DBSetManager::Q_DomainBlockUnlock::Do(Manager(), 0);
+    EXPECT_TRUE(Until([] { return InVillage(0) == orchard; })) << "it comes with the slot";
+    EXPECT_EQ(Coins(), coins - 1000);
+    EXPECT_EQ(Count(15004003), 0);
+}
+
+TEST_F(LandBlocks, AreGotAndImprovedWithPiecesOfThem) {
+    constexpr std::int32_t hillKey = 44000006, better = 44000016, piece = 15004106;
+    DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
+    Wait();
+    EXPECT_FALSE(DBSetManager::OwnsGroup(hill));
+    Do("additem 4106 18");
+    EXPECT_TRUE(DBSetManager::CheckDomainBlockStatus(hill).buyOrUpgrade);
+    DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
+    Wait();
+    EXPECT_TRUE(DBSetManager::OwnsGroup(hill));
+    EXPECT_EQ(Count(piece), 8);
+    DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
+    Wait();
+    EXPECT_EQ(Count(piece), 0);
+    EXPECT_NE(DBSetManager::CheckOwnPkeyC::Ask(Manager(), better), 0);
+    EXPECT_EQ(DBSetManager::CheckOwnPkeyC::Ask(Manager(), hillKey), 0);
+}
+
+TEST_F(LandBlocks, StayWhereTheyLieWhenTheirRentIsOver) {
+    constexpr std::int32_t lease = 15004108, flowers = 8;
+    Do("additem 4108 1");
+    ZORProtocol::Request_Q_UseItem(lease);
+    Wait();
+    ASSERT_GT(DBSetManager::GetRentData(flowers).RemainTime, 0u);
+    Put(1, flowers);
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    ASSERT_TRUE(Until([] { return InVillage(1) == flowers; }));
+    Do("day 4");
+    Wait();
+    EXPECT_TRUE(DBSetManager::GetRentData(flowers).Rent);
+    EXPECT_EQ(DBSetManager::GetRentData(flowers).RemainTime, 0u);
+    EXPECT_EQ(InVillage(1), flowers);
+    EXPECT_FALSE(MayPut(2, flowers) && !MayPut(1, orchard));
+    Put(1, orchard);
+    EXPECT_EQ(At(0).pkey, 0) << "what is over isn't laid anew";
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    EXPECT_TRUE(Until([] { return !DBSetManager::GetRentData(flowers).Rent; }));
+    Do("day 0");
+}
+
+TEST_F(LandBlocks, AreMadeOfSixThings) {
+    for (const char* thing : {"additem 2001 2", "additem 3001 2", "additem 4001 1"})
+        Do(thing);
+    const int wood = Count(15004001);
+    const auto make = [](std::int32_t last) {
+        DBSetManager::Q_DoForge::Do(
+            Manager(), {{15002001, 15002001, 15003001, 15003001, 15004001, last}});
+        Wait();
+    };
+    make(15002001);
+    EXPECT_EQ(Count(15004001), wood) << "three harvests are too many";
+    Do("additem 4002 1");
+    make(15004002);
+    EXPECT_EQ(Count(15004001), wood - 1);
+    const auto pieces = [] {
+        int all = 0;
+        for (std::int32_t piece = 15004101; piece <= 15004107; ++piece)
+            all += Count(piece);
+        return all;
+    };
+    DBSetManager::Q_GetForge::Do(Manager());
+    Wait();
+    EXPECT_EQ(pieces(), 0) << "it isn't ready";
+    DBSetManager::Q_ForgeSpeed::Do(Manager());
+    Wait();
+    DBSetManager::Q_GetForge::Do(Manager());
+    Wait();
+    EXPECT_GT(pieces(), 0);
+}
+
+TEST_F(LandBlocks, HaveOneFocusInTheEditor) {
+    UIManager::OpenUI<UIDomainblockSetNew>();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIDomainblockSetNew>(); }));
+    Wait();
+    const Object* window = UIDomainblockSetNew::Instance()->object;
+    const auto press = [&](const char* button) {
+        const Object* node = window->FindDeep(button);
+        ASSERT_TRUE(node && node->IsShown()) << button;
+        node->Get<Button>()->click();
+        Wait();
+    };
+    UIDomainblockSetNew::SetFocusIndex(1);
+    EXPECT_FALSE(UIDomainblockSetNew::_IsFocus()) << "nothing lies there";
+    UIDomainblockSetNew::SetFocusIndex(11);
+    ASSERT_TRUE(UIDomainblockSetNew::_IsFocus()) << "a corner of the field";
+    EXPECT_EQ(UIDomainblockSetNew::_FocusGridItem()->_Pkey, field);
+    UIDomainblockSetNew::MoveFocus(8, 0);
+    press("_editorOK");
+    EXPECT_FALSE(UIDomainblockSetNew::_IsFocus());
+    EXPECT_EQ(At(8).pkey, field);
+    press("_submit");
+    EXPECT_TRUE(Until([] { return InVillage(8) == field; }));
+
+    UIDomainblockSetNew::SetFocusIndex(0);
+    UIDomainblockSetNew::Instance()->ResetDataCS();
+    EXPECT_FALSE(UIDomainblockSetNew::_IsFocus());
+    UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+}  // namespace
