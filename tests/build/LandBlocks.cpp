@@ -140,7 +140,7 @@ TEST_F(LandBlocks, AreGotAndImprovedWithPiecesOfThem) {
 TEST_F(LandBlocks, StayWhereTheyLieWhenTheirRentIsOver) {
     constexpr std::int32_t lease = 15004108, flowers = 8;
     Do("additem 4108 1");
-    ZORProtocol::Request_Q_UseItem(lease);
+    ZORProtocol::Request_Q_Item_Use(lease);
     Wait();
     ASSERT_GT(DBSetManager::GetRentData(flowers).RemainTime, 0u);
     Put(1, flowers);

@@ -27,8 +27,7 @@ protected:
     }
     static void Say(const std::string& name, int length) {
         const std::string text = R"({ "size": [8, 8], "length": )" + std::to_string(length) + " }";
-        const auto* bytes = reinterpret_cast<const std::byte*>(text.data());
-        Assets::Pretend("Video/" + name + ".video", Assets::Bytes(bytes, bytes + text.size()));
+        Assets::Pretend("Video/" + name + ".video", text);
     }
     static void Wait(double seconds) {
         for (double time = 0; time < seconds || Assets::IsBusy(); time += 0.1)
