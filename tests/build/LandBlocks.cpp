@@ -18,12 +18,12 @@ namespace {
 
 using BlockData = DBSetManager::BlockData;
 
-/// The player at home, with the village's land: an orchard in slot 0, the pond in 4, the hamlet in 9, the grove in
-/// 15, and the field over 6, 7, 10 and 11.
+/// The player at home, with the village's land: an orchard in slot 0, the pond in 4, the hamlet in 9, the
+/// grove in 15, and the field over 6, 7, 10 and 11.
 class LandBlocks : public VillageTest {
 protected:
-    static constexpr std::int32_t field = 1, orchard = 2, hamlet = 3, pond = 4, hill = 6, meadow = 100, wild = 84,
-                                  orderBoard = 40000801;
+    static constexpr std::int32_t field = 1, orchard = 2, hamlet = 3, pond = 4, hill = 6, meadow = 100,
+                                  wild = 84, orderBoard = 40000801;
 
     void SetUp() override {
         Begin();
@@ -47,7 +47,9 @@ protected:
         return block ? block->BlockPKey : 0;
     }
     static std::uint32_t Coins() { return PlayerData::Of<PlayerMoney>().currency.Coin; }
-    static int Count(std::int32_t item) { return PlayerData::Of<PlayerItems>().GetSingleStorageItem(item).Num; }
+    static int Count(std::int32_t item) {
+        return PlayerData::Of<PlayerItems>().GetSingleStorageItem(item).Num;
+    }
     static void Wait(int frames = 15) {
         for (int frame = 0; frame < frames; ++frame)
             RunFrame();
@@ -166,8 +168,7 @@ TEST_F(LandBlocks, AreMadeOfSixThings) {
         Do(thing);
     const int wood = Count(15004001);
     const auto make = [](std::int32_t last) {
-        DBSetManager::Q_DoForge::Do(
-            Manager(), {{15002001, 15002001, 15003001, 15003001, 15004001, last}});
+        DBSetManager::Q_DoForge::Do(Manager(), {{15002001, 15002001, 15003001, 15003001, 15004001, last}});
         Wait();
     };
     make(15002001);

@@ -70,7 +70,8 @@ void UIDBSetInfo::ShowButtons(bool isPending) {
     _buttonSummit->object->SetActive(!own && !isPending && !rent.Rent);
     _buttonSummit->SetUsable(_resultData.buyOrUpgrade);
     _buttonUpgrade->object->SetActive(own && _data->NextLevel >= 1 && !isPending && !rent.Rent);
-    _buttonUpgrade->SetUsable(_resultData.HasShards() && _resultData.myItemCount >= _resultData.nextItemCount);
+    _buttonUpgrade->SetUsable(_resultData.HasShards() &&
+                              _resultData.myItemCount >= _resultData.nextItemCount);
     _buttonUsed->SetActive(isUsed && own);
     _editingShow->SetActive(isPending);
     _buttonDBBuildings->SetActive(

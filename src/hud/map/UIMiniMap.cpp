@@ -25,8 +25,8 @@ COMPONENT(RoundPicture);
 COMPONENT(RoundInlay);
 
 void UIMiniMap::Bind(Binder& bind) {
-    BIND_FIELDS(bind, MiniMapImg, PlayerLocation, PlayerView, ViewZEulerOffset, QuestGroup, LandRoot, DefaultIconObj,
-                pixelsPerUnit);
+    BIND_FIELDS(bind, MiniMapImg, PlayerLocation, PlayerView, ViewZEulerOffset, QuestGroup, LandRoot,
+                DefaultIconObj, pixelsPerUnit);
 }
 
 void UIMiniMap::InitMiniMapInfo() {
@@ -88,7 +88,8 @@ void UIMiniMap::ShowLand(Vector3 player) {
     for (std::int32_t slot = 0; slot < slots; ++slot) {
         Ref<RoundInlay>& inlay = _land[slot];
         const auto* lies = domain ? Domain::GetSimpleDomainBlockByIndex(slot) : nullptr;
-        const auto row = lies ? GameDataManager::GetData<DomainBlockList>(lies->BlockPKey, Key::Any) : std::nullopt;
+        const auto row =
+            lies ? GameDataManager::GetData<DomainBlockList>(lies->BlockPKey, Key::Any) : std::nullopt;
         if (inlay) inlay->object->SetActive(row.has_value());
         if (!row) continue;
         if (!inlay) {
@@ -99,7 +100,8 @@ void UIMiniMap::ShowLand(Vector3 player) {
         }
         const std::string picture = row->DomainIcon1._String();
         if (inlay->Address() != picture) inlay->SetAddress(picture);
-        const float size = domain->GridSize() * static_cast<float>(domain->Width()) / Domain::_DomainBlockCountX;
+        const float size =
+            domain->GridSize() * static_cast<float>(domain->Width()) / Domain::_DomainBlockCountX;
         const bool isTurned = lies->Rotation % 2 != 0;
         const Vector2 covers(isTurned ? row->SizeY : row->SizeX, isTurned ? row->SizeX : row->SizeY);
         const Vector2 corner = Vector2(slot % Domain::_DomainBlockCountX, slot / Domain::_DomainBlockCountX) -
@@ -177,8 +179,8 @@ static Outline Circle(Vector2 middle, Vector2 radius) {
 void RoundPicture::Paint(Painter& painter) {
     if (!GetTexture() || !object->Rect()) return;
     const Rect area = object->Rect()->LocalRect();
-    painter.Polygon(Circle(area.Center(), Vector2(area.width, area.height) / 2.0f), area, GetTexture(), Part(),
-                    GetColor());
+    painter.Polygon(Circle(area.Center(), Vector2(area.width, area.height) / 2.0f), area, GetTexture(),
+                    Part(), GetColor());
 }
 
 void RoundInlay::SetCircle(Vector2 middle, float radius) {
