@@ -9,6 +9,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -95,6 +96,28 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
     DBSetManager::SubmitC::Do(Manager());
     EXPECT_TRUE(Until([] { return InVillage(9) == meadow; }));
     EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
+}
+
+TEST_F(LandBlocks, GiveBackWhatWasSownOnThem) {
+    constexpr std::uint64_t firstPlot = 1'000'000;
+    constexpr std::int32_t seed = 15001001;
+    constexpr std::uint32_t wheatField = 1;
+    Domain* farm = Domain::GetMyDomain();
+    int x = 22, y = 42;  // on the hamlet
+    while (y < 58 && !farm->CheckBuildingPlace(x, y))
+        ++y;
+    const int seeds = Count(seed);
+    World::Q_Format::Do(World::Instance(), farm->_DomainID, x, y);
+    World::Q_Planting::Do(World::Instance(), firstPlot, wheatField);
+    Wait();
+    ASSERT_EQ(Count(seed), seeds - 1);
+    DBSetManager::RemoveBlockByPkey::Do(Manager(), std::int32_t{hamlet});
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    Wait();
+    EXPECT_EQ(Count(seed), seeds);
+    EXPECT_TRUE(UIManager::IsShow<UIConfirmBox>());
+    UIConfirmBox::CloseAllPage();
 }
 
 TEST_F(LandBlocks, NeedSlotsWhichOpenFromTheEdgeOn) {
