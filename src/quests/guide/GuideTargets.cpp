@@ -251,7 +251,7 @@ void GuideToNearestFarmLock() {
     Nearest<PointClick_StreetSigh*> nearest(true);
     for (std::int32_t i = 0; i < blocks; ++i) {
         const DomainBlock* land = farm->GetDomainBlock(i);
-        if (!land) break;
+        if (!land) continue;  // covered by another
         for (const Object* one : land->UnlockNPCs()) {
             auto* sign = one && one->IsShown() ? one->GetBelow<PointClick_StreetSigh>() : nullptr;
             if (sign) nearest.Look(sign, one->transform.Position());
