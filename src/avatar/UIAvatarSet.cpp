@@ -19,6 +19,7 @@
 #include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "render/GraphicsPreference.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/lists/InfiniteScrollBase.h"
 #include "ui/widgets/UIConsumeItem.h"
@@ -98,6 +99,7 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     if (!character) return Close();
     styleArray = std::move(clothes);
     playAction = action;
+    GraphicsPreference::AdjustSkinnedBones(false);  // the face is seen from close up
     character->ShowOwnHUD(false);
     UICharShowInfo::Instance()->SetIsEnable(false);  // nor do the names of others lie over its face
     SetPlayer(character);
@@ -225,6 +227,7 @@ void UIAvatarSet::Update() {
 // The end
 
 void UIAvatarSet::Leave() {
+    GraphicsPreference::AdjustSkinnedBones(true);
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->Unlock(0.3f);
     touch->objEntity = nullptr;
     const bool wasCreating = IsCreating();

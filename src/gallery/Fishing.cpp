@@ -16,9 +16,11 @@ namespace {
 
 constexpr const char* group = "Fishing";
 
-/// The angler's windows open together; then comes the step that is to be seen.
+/// Both of the angler's windows; then comes the step that is to be seen.
 Routine Show(void (*step)()) {
+    LoadFileManager::set_IsDownloadFinish(true);  // pictures wait for it
     UIManager::OpenUI<UIFishingTool>();
+    UIManager::OpenUI<UIFishing>();
     co_await Until([] { return UIManager::IsShow<UIFishing>(); });
     co_await NextFrame();
     step();
@@ -49,7 +51,6 @@ void Catch() {
                                 .GetTreasureBoxItemPKey = giftBox};
     const auto show = [](Object*) { UIFishing::Switch<UIFishingResult>(); };
     if (!Object::FindAll<Render3DModel>().empty()) return show(nullptr);
-    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
     Assets::Instantiate("Render3DModel/Render3DModel", nullptr, {UIManager::instance(), show});
 }
 

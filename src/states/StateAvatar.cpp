@@ -13,6 +13,7 @@
 #include "hud/settings/UISetting.h"
 #include "native/Read.h"
 #include "player/CacheLoginData.h"
+#include "render/GraphicsPreference.h"
 #include "session/SceneEntity.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -64,6 +65,7 @@ Routine StateAvatar::Prepare() {
     const auto sceneIsThere = [this] { return sceneEntity.isLoaded(); };
     co_await Until(sceneIsThere);
     Log::Info("sceneEntity OK");
+    GraphicsPreference::AdjustSkinnedBones(false);
     FindPlayers();
     Reload();
     const auto charactersAreThere = [this] {

@@ -1,6 +1,8 @@
 // Fishing: the cast, the bite, the fight and the catch, and the game library's rules behind them.
 
 #include "engine/math/Rotation.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/WorkTest.h"
 #include "farm/fishing/FishingArea.h"
 #include "farm/fishing/FishingBuoy.h"
@@ -175,6 +177,16 @@ TEST_F(Fishing, OthersAreFoughtFor) {
 }
 
 TEST_F(Fishing, WhoeverGoesAwayEndsTheCast) {
+    Do("silent Q_FishHooked");
+    CastWell();
+    StrikeAtTheBite();
+    Wait();
+    EXPECT_TRUE(Is(Status::SetupFighting));
+    ZOREvent::Raise(OnConnectionLost{});
+    EXPECT_TRUE(IsSeen<UIFishingSet>()) << "there is no answer to wait for";
+    Wait();
+    EXPECT_TRUE(PlayerEntity::mainPlayer()->CanMove());
+
     CastWell();
     StrikeAtTheBite();
     UIManager::CloseUI<UIFishingTool>();

@@ -151,6 +151,13 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     for (const auto* entry : window.object->GetAllBelow<slotProductBase>())
         products.push_back(entry->Pkey);
     EXPECT_THAT(products, ElementsAre(makeFlour, makeMash, 34000103)) << "and not what opens much later";
+    const auto heightOfTip = [&] {
+        window.SetMaterial(*window.object->GetBelow<slotProductBase>());
+        Wait();
+        return window.object->FindDeep("_tip")->transform.Position().y;
+    };
+    const float height = heightOfTip();
+    EXPECT_EQ(heightOfTip(), height) << "it stays there";
 
     using enum UIProductQueueItem::Status;
     const auto slots = window.object->GetAllBelow<UIProductQueueItem>();

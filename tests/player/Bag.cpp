@@ -188,9 +188,9 @@ TEST_F(Bag, AsksBeforeARentTakesThePlaceOfAnother) {
     const auto clothes = Protocol::eTransformType::RentWardrobe,
                land = Protocol::eTransformType::RentDomainblock;
     rents = {
-        {eRentType::Wardrobe, 3, past}, {eRentType::Wardrobe, 2, later}, {eRentType::DomainBlock, 1, later}};
+        {eRentType::Wardrobe, 3, past}, {eRentType::Wardrobe, 2, later}, {eRentType::DomainBlock, 8, later}};
     EXPECT_FALSE(asks(clothes, TableTool<AvatarList>::MakeFullID(2))) << "the same for longer";
-    EXPECT_FALSE(asks(land, TableTool<DomainBlockList>::MakeFullID(1)));
+    EXPECT_FALSE(asks(land, TableTool<DomainBlockList>::MakeFullID(8)));
     EXPECT_THAT(TakeLog(), Contains("Request_Q_Item_Use 15005003").Times(2));
 
     EXPECT_TRUE(asks(clothes, TableTool<AvatarList>::MakeFullID(3)));

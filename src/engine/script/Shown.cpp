@@ -18,10 +18,11 @@ bool IsWindow(const Object& object) {
                                [&](const auto& component) { return component->KindName() == object.Name(); });
 }
 
-/// The outermost shown windows, in the order in which they lie over each other.
+/// The outermost shown windows, in the order in which they lie over each other. One that still waits for its
+/// pictures stands edge-on, and nobody sees it.
 void CollectWindows(const Object& below, std::vector<Object*>& windows) {
     for (Object* child : below.Children()) {
-        if (!child->IsShown()) continue;
+        if (!child->IsShown() || (child->Rect() && child->Rect()->IsEdgeOn())) continue;
         if (IsWindow(*child))
             windows.push_back(child);
         else

@@ -16,6 +16,7 @@ void SoundSource::Bind(Binder& bind) {
     BIND_FIELDS(bind, loop, playsWhenShown, inWorld);
     bind.AddField("clip", _clip);
     bind.AddField("group", _group);
+    BIND_HANDLERS(bind, Play);
 }
 
 void SoundSource::Enabled() {

@@ -9,7 +9,7 @@ class Sound;
 /// silent.
 class SoundSource : public Component {
 public:
-    /// Begins its clip anew.
+    /// Begins its clip anew. Animations beside it say so too: `"events": [[1, "Play"]]`.
     void Play();
     void Stop();
     /// Its clip, or a sound that was played once over it.

@@ -6,6 +6,7 @@
 #include "data/StringReader.h"
 #include "engine/math/Random.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
 #include "farm/fishing/FishingBuoy.h"
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingSet.h"
@@ -38,14 +39,29 @@ void UIFishing::Open() {
     if (!UIManager::IsShow<UIFishingTool>()) Close();
 }
 
+/// Nobody will answer any more: the player begins anew.
+void UIFishing::RegisterEvent() {
+    Listen<OnConnectionLost>(&UIFishing::HandleConnectionLost);
+}
+
+void UIFishing::HandleConnectionLost() {
+    if (!_isUnderWay) return;
+    EndCast();
+    OnExit();
+}
+
 /// Whoever goes away in the middle ends the cast.
 void UIFishing::UnregisterEvent() {
-    if (_isUnderWay) FishingManager::Q_Cancel::Do(FishingManager::_instance());
+    EndCast();
     SetUnderWay(false);
     RemoveOverLayer(villageLayer);
+    FishingBuoy::Remove();
+}
+
+void UIFishing::EndCast() {
+    if (_isUnderWay) FishingManager::Q_Cancel::Do(FishingManager::_instance());
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (player && !player->CanMove()) SetPlayerAction(0);
-    FishingBuoy::Remove();
 }
 
 void UIFishing::ShowPanels(std::initializer_list<std::string_view> kinds) {

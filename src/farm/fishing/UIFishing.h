@@ -50,9 +50,12 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
     void UnregisterEvent() override;
 
 private:
+    static void EndCast();
+    void HandleConnectionLost();
     static void ShowPanels(std::initializer_list<std::string_view> kinds);
     static void SetUnderWay(bool isUnderWay);
     void OnExit();
