@@ -55,6 +55,7 @@ void UIInteract::RegisterEvent() {
 
 void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::optional<BiologyList> data) {
     waitTime = 0;
+    actionFinish = {};
     SetEntity(speaker);
     resetDialogGroup = dialogGroup;
     biologyListData = std::move(data);
