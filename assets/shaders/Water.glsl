@@ -11,7 +11,9 @@ vec4 Surface() {
         vec2 cell = 1.0 / vec2(textureSize(_WaveTex, 0));
         vec2 slope = vec2(texture(_WaveTex, at + vec2(cell.x, 0)).r - texture(_WaveTex, at - vec2(cell.x, 0)).r,
                           texture(_WaveTex, at + vec2(0, cell.y)).r - texture(_WaveTex, at - vec2(0, cell.y)).r);
-        seen.rgb = clamp(seen.rgb * (1.0 + slope.x + slope.y), 0.0, 1.0);
+        // The shore, which is never blue, lies still.
+        float steep = (slope.x + slope.y) * 6.0 * (1.0 - clamp((seen.r - seen.b) * 6.0, 0.0, 1.0));
+        seen.rgb = clamp(seen.rgb * (1.0 + 0.35 * steep / (1.0 + abs(steep))), 0.0, 1.0);
     }
     return vec4(Lit(seen.rgb), seen.a);
 }

@@ -39,9 +39,8 @@ DBSetManager::GetUsingRentResult DBSetManager::GetUsingRent() {
 }
 
 std::optional<DomainBlockList> DBSetManager::GetData(std::int32_t group, std::int32_t level) {
-    return GameDataManager::FirstRow<DomainBlockList>([&](const DomainBlockList& row) {
-        return row.GroupId == group && row.DomainLevel == level;
-    });
+    return GameDataManager::FirstRow<DomainBlockList>(
+        [&](const DomainBlockList& row) { return row.GroupId == group && row.DomainLevel == level; });
 }
 
 // What it takes
@@ -102,9 +101,8 @@ void DBSetManager::DomainBlockSortData::SetupRent(const DomainBlockList& row, st
 }
 
 void DBSetManager::DomainBlockSortList(std::vector<DomainBlockSortData>& list) {
-    std::ranges::sort(list, {}, [](const DomainBlockSortData& line) {
-        return std::pair(-line.Priority, line.Value.Pkey);
-    });
+    std::ranges::sort(
+        list, {}, [](const DomainBlockSortData& line) { return std::pair(-line.Priority, line.Value.Pkey); });
 }
 
 // Rents

@@ -1,5 +1,5 @@
-// For looking at the village at any hour: `sky winter night rain` shows it so, with the words in any order; what isn't
-// named is a sunny spring day. `sky` alone gives the light back to the clock.
+// For looking at the village at any hour: `sky winter night rain` shows it so, with the words in any order;
+// what isn't named is a sunny spring day. `sky` alone gives the light back to the clock.
 
 #include <algorithm>
 #include <sstream>

@@ -44,6 +44,15 @@ bool WasShown(const char* name) {
     add("Sign", [] {
         if (!WasShown("sign")) Assets::Instantiate("gallery/Sign", nullptr, {});
     });
+    add("Label", [] {
+        if (!WasShown("label")) Assets::Instantiate("gallery/Label", nullptr, {});
+    });
+    add("Dark corners", [] {
+        if (!WasShown("corner")) Assets::Instantiate("gallery/Corner", nullptr, {});
+    });
+    add("Reaching arm", [] {
+        if (!WasShown("arm")) Assets::Instantiate("gallery/Arm", nullptr, {});
+    });
     add("Flowers", [] {
         if (!WasShown("flowers")) Object::Create("flowers")->Add<SampleFlowers>();
     });

@@ -12,7 +12,7 @@ void UIWeather::Bind(Binder& bind) {
 }
 
 void UIWeather::Start() {
-    _weatherIcon->object->SetActive(false);
+    _weatherIcon->SetOn(false);
 }
 
 void UIWeather::Update() {

@@ -10,6 +10,8 @@ COMPONENT(NativeQuestManager);
 REACHED_BY_LIBRARY(NativeQuestManager) {
     table.Function("GetQuestFlags", &NativeQuestManager::GetQuestFlags);
     table.Function("GetQuestProgressDatas", &NativeQuestManager::GetQuestProgressDatas);
+    table.Function("SetQuestFlagsToPlayerData", &NativeQuestManager::SetQuestFlagsToPlayerData);
+    table.Function("SetQuestDatasToPlayerData", &NativeQuestManager::SetQuestDatasToPlayerData);
 }
 
 template <class T>

@@ -8,9 +8,9 @@
 
 class VFXObject;
 
-/// Plays the effects of a model or a scene by their names. An effect is loaded once and kept, hidden, until it
-/// is played again; it goes by its address, or by its node's name when it came with the model. Case doesn't
-/// matter.
+/// Plays the effects of a model or a scene by their names. An effect is loaded once and kept, hidden, until
+/// it is played again; it goes by its address, or by its node's name when it came with the model. Case
+/// doesn't matter.
 class VFXAnimator : public Component {
 public:
     /// Begins an effect anew. With `bInstantiate` one that still runs goes on, and another begins beside it.

@@ -40,8 +40,8 @@ public:
     static std::int32_t CurrentSeason() { return _CurSeason; }
     /// Puts the scene into that light; with `smooth` it changes little by little.
     static void SetSeasonTime(std::int32_t time, std::int32_t season, bool smooth);
-    /// From now on the scene shows this, whatever the clock says; none gives it back to the clock. The weather is
-    /// a row of `WeatherAbout`.
+    /// From now on the scene shows this, whatever the clock says; none gives it back to the clock. The
+    /// weather is a row of `WeatherAbout`.
     struct Chosen {
         SceneStatus status;
         std::int32_t weather;

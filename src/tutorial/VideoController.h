@@ -41,6 +41,6 @@ private:
     Ref<Picture> _rawImage;
     Callback<void()> _onFinish;
     bool _play = false, _isLoading = false;
-    int _loads = 0;  // only the newest counts
+    int _loads = 0;   // only the newest counts
     float _time = 0;  // seconds that it stands at its beginning though it should play
 };

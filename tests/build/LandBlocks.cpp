@@ -9,6 +9,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -18,12 +19,12 @@ namespace {
 
 using BlockData = DBSetManager::BlockData;
 
-/// The player at home, with the village's land: an orchard in slot 0, the pond in 4, the hamlet in 9, the grove in
-/// 15, and the field over 6, 7, 10 and 11.
+/// The player at home, with the village's land: an orchard in slot 0, the pond in 4, the hamlet in 9, the
+/// grove in 15, and the field over 6, 7, 10 and 11.
 class LandBlocks : public VillageTest {
 protected:
-    static constexpr std::int32_t field = 1, orchard = 2, hamlet = 3, pond = 4, hill = 6, meadow = 100, wild = 84,
-                                  orderBoard = 40000801;
+    static constexpr std::int32_t field = 1, orchard = 2, hamlet = 3, pond = 4, hill = 6, meadow = 100,
+                                  wild = 84, orderBoard = 40000801;
 
     void SetUp() override {
         Begin();
@@ -47,7 +48,9 @@ protected:
         return block ? block->BlockPKey : 0;
     }
     static std::uint32_t Coins() { return PlayerData::Of<PlayerMoney>().currency.Coin; }
-    static int Count(std::int32_t item) { return PlayerData::Of<PlayerItems>().GetSingleStorageItem(item).Num; }
+    static int Count(std::int32_t item) {
+        return PlayerData::Of<PlayerItems>().GetSingleStorageItem(item).Num;
+    }
     static void Wait(int frames = 15) {
         for (int frame = 0; frame < frames; ++frame)
             RunFrame();
@@ -93,6 +96,28 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
     DBSetManager::SubmitC::Do(Manager());
     EXPECT_TRUE(Until([] { return InVillage(9) == meadow; }));
     EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
+}
+
+TEST_F(LandBlocks, GiveBackWhatWasSownOnThem) {
+    constexpr std::uint64_t firstPlot = 1'000'000;
+    constexpr std::int32_t seed = 15001001;
+    constexpr std::uint32_t wheatField = 1;
+    Domain* farm = Domain::GetMyDomain();
+    int x = 22, y = 42;  // on the hamlet
+    while (y < 58 && !farm->CheckBuildingPlace(x, y))
+        ++y;
+    const int seeds = Count(seed);
+    World::Q_Format::Do(World::Instance(), farm->_DomainID, x, y);
+    World::Q_Planting::Do(World::Instance(), firstPlot, wheatField);
+    Wait();
+    ASSERT_EQ(Count(seed), seeds - 1);
+    DBSetManager::RemoveBlockByPkey::Do(Manager(), std::int32_t{hamlet});
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    Wait();
+    EXPECT_EQ(Count(seed), seeds);
+    EXPECT_TRUE(UIManager::IsShow<UIConfirmBox>());
+    UIConfirmBox::CloseAllPage();
 }
 
 TEST_F(LandBlocks, NeedSlotsWhichOpenFromTheEdgeOn) {
@@ -166,8 +191,7 @@ TEST_F(LandBlocks, AreMadeOfSixThings) {
         Do(thing);
     const int wood = Count(15004001);
     const auto make = [](std::int32_t last) {
-        DBSetManager::Q_DoForge::Do(
-            Manager(), {{15002001, 15002001, 15003001, 15003001, 15004001, last}});
+        DBSetManager::Q_DoForge::Do(Manager(), {{15002001, 15002001, 15003001, 15003001, 15004001, last}});
         Wait();
     };
     make(15002001);

@@ -82,11 +82,12 @@ TEST_F(Tables, AreWalkedInTheOrderOfTheirFiles) {
             return other.Pkey == row.Pkey;
         });
     });
-    EXPECT_THAT(seen, ElementsAre(9000001, 9000002, 9000003));
-    EXPECT_THAT(inner, ElementsAre(1750001, 1750001, 1750002, 1750001, 1750002, 1750003));
+    EXPECT_THAT(seen, ElementsAre(9000001, 9000002, 9000003, 9000004));
+    EXPECT_THAT(inner, ElementsAre(1750001, 1750001, 1750002, 1750001, 1750002, 1750003, 1750001, 1750002,
+                                   1750003, 1750004));
     GameDataManager::LoopTable<Languange>(
         [&](const Languange&) { FAIL() << "the store knows it by another name"; });
-    EXPECT_EQ(GameDataManager::GetTableSize<WeatherAbout>(), 3);
+    EXPECT_EQ(GameDataManager::GetTableSize<WeatherAbout>(), 4);
     EXPECT_EQ(GameDataManager::GetTableSize<GuildRank>(), 0);
     EXPECT_EQ(GameDataManager::GetTableSize<NotInTheIndex>(), 0) << "the index has no such table";
 }
@@ -97,7 +98,7 @@ TEST_F(Tables, AreSearchedFromTheFirstRowOn) {
     };
     ASSERT_TRUE(after(9000001));
     EXPECT_EQ(after(9000001)->Pkey, 9000002);
-    EXPECT_FALSE(after(9000003));
+    EXPECT_FALSE(after(9000004));
 }
 
 TEST_F(Tables, HoldTheGameVariables) {

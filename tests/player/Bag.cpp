@@ -197,7 +197,7 @@ TEST_F(Bag, AsksBeforeARentTakesThePlaceOfAnother) {
     EXPECT_THAT(TakeLog(), Not(Contains("Request_Q_Item_Use 15005003")));
     Look::Press(In<UIConfirmBox>(), "OK");
     EXPECT_THAT(TakeLog(), Contains("Request_Q_Item_Use 15005003"));
-    EXPECT_TRUE(asks(land, TableTool<DomainBlockList>::MakeFullID(2)));
+    EXPECT_TRUE(asks(land, TableTool<DomainBlockList>::MakeFullID(6)));
     Look::Press(In<UIConfirmBox>(), "Cancel");
     EXPECT_THAT(TakeLog(), Not(Contains("Request_Q_Item_Use 15005003")));
 }

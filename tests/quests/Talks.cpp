@@ -1,6 +1,8 @@
 // From the list beside the village to the villager, through the talk, and back.
 
 #include "data/resources/ResData.h"
+#include "data/rows/CreaturesRows.h"
+#include "data/rows/QuestsRows.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
@@ -13,6 +15,8 @@
 #include "quests/hud/UIMainQuestAndOrderDetail.h"
 #include "quests/talk/UIInteract.h"
 #include "quests/window/UIQuest.h"
+#include "render/VFXAnimator.h"
+#include "render/VFXObject.h"
 #include "shop/PlayerAds.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
@@ -100,6 +104,9 @@ TEST_F(Talks, LeadThroughAChapter) {
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("Coins"));
     EXPECT_TRUE(quests.HasQuest(57000001)) << "it is handed in when the player has seen them";
     GoOn();
+    auto again = *GameDataManager::GetData<QuestList>(57000001, Key::Full);
+    again.RewardMessage = 0;
+    UIManager::GetUI<UIInteract>()->QuestCompleted(again);  // as if no answer had come
     EXPECT_TRUE(Until([] { return !UIManager::IsShow<UIInteract>(); }));
     EXPECT_EQ(flown, 2);
     EXPECT_TRUE(quests.isQuestComplete(57000001));
@@ -123,6 +130,40 @@ TEST_F(Talks, AFavourIsTakenOn) {
     GoOn();
     EXPECT_FALSE(UIManager::IsShow<UIInteract>());
     EXPECT_EQ(marks[nia], eNPCQuestState::None);
+}
+
+TEST_F(Talks, SomeWaitForWhatThePlayerSays) {
+    SetTable<DialogList>(
+        "Pkey,DialogGroup,DialogGrouppkey,DialogSelection,DialogConnect,DialogTextId,DialogTalkFrameClose,"
+        "DialogPlayerModel,DialogBiologyModel,DialogBiologyEffect,DialogBiologyEffectLocation\n"
+        "1,9,1,0,0,1773101,1,1,1,Effect/Collection/VFA_collect01_plus,0;2;0\n"
+        "2,9,2,0,0,1773102,1,1,0\n"
+        "3,9,3,1,5,1773201,1,1,0\n"
+        "4,9,4,1,6,1773202,1,1,0\n"
+        "5,9,5,0,0,1773301,1,1,0\n"
+        "6,9,6,0,0,1773302,1,1,0\n");
+    NpcEntity* speaker = nullptr;
+    Inhabitants::Each<NpcEntity>([&](NpcEntity& one) {
+        if (one.biologyListKey == anna) speaker = &one;
+    });
+    ASSERT_TRUE(speaker);
+    speaker->PlayTalk(9, nullptr);
+    ASSERT_TRUE(Says("Good morning! Have you heard? No? Then sit down."));
+    const auto effect = [speaker] {
+        return speaker->vfxAnimator()->FindFX("Effect/Collection/VFA_collect01_plus", false);
+    };
+    ASSERT_TRUE(Until([&] { return effect() != nullptr; }));
+    EXPECT_TRUE(effect()->object->IsShown());
+    EXPECT_EQ(effect()->object->transform.LocalPosition(), Vector3(0, 2, 0));
+
+    UIManager::GetUI<UIInteract>()->SkipTalk();
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("Not so loud, please. The cabbages are asleep."));
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("What is new?"));
+    EXPECT_FALSE(speaker->show());
+    Press<UIInteract>("How are the cabbages?");
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("They slept badly. Somebody told them about soup."));
+    UIManager::CloseUI<UIInteract>();
+    EXPECT_TRUE(speaker->show());
 }
 
 TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
@@ -163,6 +204,10 @@ TEST_F(Talks, GuidanceWaitsUntilThePlayerIsHome) {
     ZOREvent::Raise(OnChangedToBasicControlState{});
     EXPECT_FALSE(PlayerEntity::mainPlayer()->pathFindEnable()) << "that village isn't the player's";
     CacheLoginData::VillageOwnerId = profile.PlayerId();
+    CacheLoginData::UnitType = eBigMapUnitType::Dungeon;
+    ZOREvent::Raise(OnChangedToBasicControlState{});
+    EXPECT_FALSE(PlayerEntity::mainPlayer()->pathFindEnable()) << "nor is a cave";
+    CacheLoginData::UnitType = eBigMapUnitType::Village;
     ZOREvent::Raise(OnChangedToBasicControlState{});
     EXPECT_TRUE(Says("Miller Anna"));
 

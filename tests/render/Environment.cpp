@@ -1,8 +1,9 @@
+#include "engine/render/Environment.h"
+
 #include "engine/assets/Content.h"
 #include "engine/assets/Template.h"
 #include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sun.h"
 #include "engine/system/Settings.h"
@@ -71,7 +72,8 @@ TEST_F(Surroundings, ASceneChangesLittleByLittle) {
 
     light->SetStatus({Winter, Night}, 0);
     light->SetStatus({Summer, Dusk}, 0);  // comes too late
-    EXPECT_TRUE(SceneGlobalKeys::GetNightKey() && SceneGlobalKeys::GetWinterKey()) << "from the first frame on";
+    EXPECT_TRUE(SceneGlobalKeys::GetNightKey() && SceneGlobalKeys::GetWinterKey())
+        << "from the first frame on";
     EXPECT_EQ(Factors().w, 0);
     Run(0.5f);
     EXPECT_NEAR(pitch(), 45, 0.01);
@@ -161,7 +163,8 @@ TEST_F(Surroundings, ABlendWithoutTimeIsDoneAtOnce) {
     LightController* light = LightController::Instance();
     light->SetupSeasonLightData(4, 4);
     Run(0.1f);
-    for (const auto& [time, grey] : {std::pair(LightController::Night, 0.2f), std::pair(LightController::Day, 0.8f)}) {
+    for (const auto& [time, grey] :
+         {std::pair(LightController::Night, 0.2f), std::pair(LightController::Day, 0.8f)}) {
         light->SetTimeType(time);
         Run(0.1f);
         EXPECT_FLOAT_EQ(scene->Get<Sun>()->color.r, grey);
@@ -172,7 +175,8 @@ TEST_F(Surroundings, SeasonalThingsWaitForTheLoadingScreen) {
     const auto before = SeasonsUpDateManager::LoadingProgress;
     static float progress = 0.5f;
     SeasonsUpDateManager::LoadingProgress = +[] { return progress; };
-    Make(R"({ "components": { "SeasonsUpDateManager": { "allObj_Array": ["gone", "leaves", "lights"] } }, "nodes": [
+    Make(
+        R"({ "components": { "SeasonsUpDateManager": { "allObj_Array": ["gone", "leaves", "lights"] } }, "nodes": [
         { "name": "gone", "components": { "SeasonsDate": {} } },
         { "name": "leaves", "hidden": true, "components": { "SeasonsDate": { "FallM": true } } },
         { "name": "lights", "hidden": true, "components": { "SeasonsUpDatePanel": { "FallN": true } } } ] })");

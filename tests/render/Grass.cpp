@@ -19,6 +19,7 @@ struct Grass : SmallPicture {
     void SetUp() override {
         SmallPicture::SetUp();
         manager().Init();
+        Environment::SetQuality("grass", 1);
         data = GrassData::Read(threeCells, "three");
     }
     void TearDown() override {

@@ -99,7 +99,8 @@ TEST_F(SceneObjects, SmallStillThingsMayBeBatched) {
             { "name": "a_Lod0", "nodes": [{ "name": "near", "components": { "ModelRenderer": {} } }] } ] } ] })");
     const auto batched = [&](const char* name) { return SceneUtils::CheckCanStatic(*scene->FindDeep(name)); };
     EXPECT_TRUE(batched("stone") && batched("strewn") && batched("near"));
-    EXPECT_FALSE(batched("wheel") || batched("far") || SceneUtils::CheckCanStatic(*scene->Find("mill")->Child(0)));
+    EXPECT_FALSE(batched("wheel") || batched("far") ||
+                 SceneUtils::CheckCanStatic(*scene->Find("mill")->Child(0)));
     for (const int count : {799, 800}) {
         auto mesh = std::make_shared<Mesh>();
         mesh->positions.resize(static_cast<std::size_t>(count));
@@ -135,7 +136,8 @@ TEST_F(SceneObjects, FogCoversOnlyLongFlights) {
 
 TEST_F(SceneObjects, CoveredTexelsGrowIntoEmptyOnes) {
     // One row: a red and a blue texel with a gap of one between them.
-    const std::vector<std::uint8_t> before{0, 0, 0, 0, 200, 0, 0, 255, 0, 0, 0, 0, 0, 0, 100, 255, 0, 0, 0, 0};
+    const std::vector<std::uint8_t> before{0, 0, 0, 0, 200, 0,   0, 255, 0, 0,
+                                           0, 0, 0, 0, 100, 255, 0, 0,   0, 0};
     auto pixels = before;
     TextureToolkit::Refine(pixels, 5, 1, {0, 0, 0, 0}, 0);
     EXPECT_EQ(pixels, before);

@@ -325,7 +325,10 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
     const std::string name = tip.CollectPointName->GetText();
     ZOREvent::Raise(OnCollectPointChanged{rock});  // somebody else has worked there
     EXPECT_EQ(tip.CollectPointName->GetText(), name);
+    ZOREvent::Raise(OnCollectPointChanged{tree});  // nothing is left of it
+    EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());
 
+    choose(tree);
     tree->object->Destroy();
     choose(nullptr);
     EXPECT_FALSE(village.CollectPointFX()->IsShown() || tip.object->IsShown());

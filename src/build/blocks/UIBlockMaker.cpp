@@ -117,7 +117,8 @@ void UIBlockMaker::UpdateStatus() {
 }
 
 void UIBlockMaker::SetStatus(Status status, bool smooth) {
-    constexpr std::array names{"PrepareMaterial", "UIblockMaker", "BlockMaking", "BlockMakingFinish", "BlockFinish"};
+    constexpr std::array names{"PrepareMaterial", "UIblockMaker", "BlockMaking", "BlockMakingFinish",
+                               "BlockFinish"};
     _status = status == Status::UIblockMaker ? Status::BlockMaking : status;
     _animator->object->SetActive(true);
     const char* state = names[static_cast<std::size_t>(status)];
@@ -346,7 +347,8 @@ void UIBlockMaker::BtnClick_Submit() {
 
 void UIBlockMaker::BtnClick_Boost() {
     constexpr std::int32_t title = 1880034, question = 1811131, diamonds = 38;
-    const std::uint32_t price = ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Forge, TimeLeft());
+    const std::uint32_t price =
+        ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Forge, TimeLeft());
     if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(eCurrencyType::Cash, price))
         return UIHint::ShowNotEnoughCash();
     const auto hurry = [](UIConfirmBoxPage& page) {
@@ -354,8 +356,9 @@ void UIBlockMaker::BtnClick_Boost() {
         DBSetManager::Q_ForgeSpeed::Do(DBSetManager::_instance());
         UIScreenBlock::Lock(true);
     };
-    UIConfirmBox::Show_CheckBuyItemsByDiamond(
-        title, question, {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, price, true, {this, hurry});
+    UIConfirmBox::Show_CheckBuyItemsByDiamond(title, question,
+                                              {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)},
+                                              price, true, {this, hurry});
 }
 
 void UIBlockMaker::BtnClick_GetResult() {

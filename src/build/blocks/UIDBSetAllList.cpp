@@ -23,8 +23,8 @@ COMPONENT(UIDBSetAllList);
 COMPONENT(UIDBSetAllListItem);
 
 void UIDBSetAllList::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _info, _pages, _list, _itemStorage, _itemStore, _domainBlockCount, _pageTitle, RedPointAll,
-                RedPointStorage, RedPointStore);
+    BIND_FIELDS(bind, _info, _pages, _list, _itemStorage, _itemStore, _domainBlockCount, _pageTitle,
+                RedPointAll, RedPointStorage, RedPointStore);
     BIND_HANDLERS(bind, ChoosePage, BtnClick_Exit);
 }
 
@@ -55,7 +55,8 @@ void UIDBSetAllList::CloseListProcessRedPoint() {
 
 /// Whether the row belongs on the page. Of land that the player hasn't, the first row of its group does.
 bool UIDBSetAllList::TakeLine(const DomainBlockList& row, std::set<std::int32_t>& seen, Line& line) const {
-    constexpr std::int32_t canBeOwned = 1, isOffered = 2, tabs[] = {canBeOwned | isOffered, canBeOwned, isOffered};
+    constexpr std::int32_t canBeOwned = 1, isOffered = 2,
+                           tabs[] = {canBeOwned | isOffered, canBeOwned, isOffered};
     if (_page != 2) {
         const auto rent = DBSetManager::GetRentData(row.Pkey);
         if (rent.RemainTime > 0) {
@@ -168,7 +169,8 @@ void UIDBSetAllListItem::Setup(const DomainBlockList& row, std::uint64_t rentRem
     SetRentRemainTime(rentRemainTime, _rentRoot, _rentTimeText);
 }
 
-void UIDBSetAllListItem::SetRentRemainTime(std::uint64_t time, Object* root, Text* text, Callback<void()> onEnd) {
+void UIDBSetAllListItem::SetRentRemainTime(std::uint64_t time, Object* root, Text* text,
+                                           Callback<void()> onEnd) {
     if (!root || !text) return;
     root->SetActive(time != 0);
     if (time == 0) return;

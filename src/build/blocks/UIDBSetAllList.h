@@ -3,8 +3,8 @@
 #include <set>
 
 #include "build/DBSetManager.h"
-#include "engine/core/Panel.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 
 class Button;
 class ScrollView;
@@ -14,8 +14,8 @@ class ToggleGroup;
 class UIDBSetAllListItem;
 class UIDBSetInfo;
 
-/// Part of the editor of the land: all of it, what the player has, and what can be got. The one that is chosen
-/// is described beside the list.
+/// Part of the editor of the land: all of it, what the player has, and what can be got. The one that is
+/// chosen is described beside the list.
 class UIDBSetAllList : public Panel {
 public:
     static UIDBSetAllList* Instance() { return _instance; }

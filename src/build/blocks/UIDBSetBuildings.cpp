@@ -31,7 +31,8 @@ void UIDBSetBuildingItem::Bind(Binder& bind) {
 
 void UIDBSetBuildingItem::Setup(std::int32_t buildingKey, bool locked) {
     const auto row = GameDataManager::GetData<BuildingListList>(buildingKey, Key::Any);
-    const auto look = row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+    const auto look =
+        row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
     if (!look) return;
     IconManager::GetRawImageIcon(_icon, look->BuildingIcon._String());
     _name->SetText(StringReader::GetString(row->BuildingNameId));
@@ -60,13 +61,13 @@ void UIDBSetBuildingsRewardItem::BtnClick_Get() {
     DBSetManager::Q_TakeReward::Do(DBSetManager::_instance(), _pkey, _index);
     // The answer makes all chests anew: the panel outlives this one.
     if (UIDBSetBuildings* panel = UIDBSetBuildings::_Instance())
-        panel->_OnGetChest = {panel, [theme = _pkey, index = static_cast<std::size_t>(_index)] {
-                                  const auto row =
-                                      GameDataManager::GetData<DomainBlockThemeBuilding>(theme, Key::Full);
-                                  const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
-                                  if (rewards && index < rewards->size())
-                                      UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[index]));
-                              }};
+        panel->_OnGetChest = {
+            panel, [theme = _pkey, index = static_cast<std::size_t>(_index)] {
+                const auto row = GameDataManager::GetData<DomainBlockThemeBuilding>(theme, Key::Full);
+                const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
+                if (rewards && index < rewards->size())
+                    UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[index]));
+            }};
 }
 
 // The panel
@@ -103,8 +104,9 @@ void UIDBSetBuildings::UpdateData() {
     Object* content = _list->Content()->object;
     ClearBut(*content, _item->object);
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
-    const auto theme = block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
-                             : std::nullopt;
+    const auto theme =
+        block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
+              : std::nullopt;
     const auto buildings = theme ? Numbers(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
     if (buildings.empty()) return;
     const auto thresholds = Numbers(theme->BuildingCount), rewards = Numbers(theme->Reward);
@@ -135,9 +137,10 @@ void UIDBSetBuildings::UpdateData() {
         if (threshold < low || low == 0) low = threshold;
     }
     const bool isBegun = valid != 0 && done >= low;
-    _rewardSlider->SetValueQuietly(!isBegun      ? 0
-                                   : done >= high ? 1
-                                                  : static_cast<float>(done - low) / static_cast<float>(high - low));
+    _rewardSlider->SetValueQuietly(!isBegun ? 0
+                                   : done >= high
+                                       ? 1
+                                       : static_cast<float>(done - low) / static_cast<float>(high - low));
 
     ClearBut(*_rewardLine->object, _rewardItem->object);
     std::map<int, std::size_t> places;  // of the thresholds that bring something

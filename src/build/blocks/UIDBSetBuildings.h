@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Panel.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 
 class Picture;
 class ScrollView;

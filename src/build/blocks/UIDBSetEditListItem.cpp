@@ -64,8 +64,10 @@ void UIDBSetEditListItem::Press() {
 /// Over the first slot that takes it, the land itself goes on with the drag.
 void UIDBSetEditListItem::Drag(PointerEvent& event) {
     const Ref<UIDomainblockRaycastItem> slot = UIDomainblockRaycastItem::RaycastObj(event);
-    if (!slot || UIDomainblockSetNew::_IsFocus() || !UIDomainblockSetNew::CheckInside(_pkey, slot->_Index, 0) ||
-        UIDomainblockSetNew::CheckPositionLock(slot->_Index, false) != UIDomainblockSetNew::PositionLockType::OK)
+    if (!slot || UIDomainblockSetNew::_IsFocus() ||
+        !UIDomainblockSetNew::CheckInside(_pkey, slot->_Index, 0) ||
+        UIDomainblockSetNew::CheckPositionLock(slot->_Index, false) !=
+            UIDomainblockSetNew::PositionLockType::OK)
         return;
     Handlers::Run(event.dragTarget.Get(), &TakesEndDrag::EndDrag, event);  // the card goes back into its list
     UIDomainblockSetNew::SetFocusNew(_pkey, slot->_Index, 0);

@@ -55,6 +55,7 @@ void UIDBSetInfo::Setup(std::int32_t pkey) {
 void UIDBSetInfo::ShowShards() {
     constexpr std::int32_t highest = 1800039;
     const bool isHighest = _data->NextLevel < 1, isEnough = _resultData.HasShards() && !isHighest;
+    _shardIcon->object->SetActive(_resultData.shardPkey != 0);
     if (_resultData.shardPkey != 0) SetupItemIcon(_resultData.shardPkey, *_shardIcon);
     _shardCount->SetText(isHighest ? StringReader::GetString(highest)
                                    : OwnedOfNeeded(_resultData.myShardCount, _resultData.nextShardCount));
@@ -69,7 +70,8 @@ void UIDBSetInfo::ShowButtons(bool isPending) {
     _buttonSummit->object->SetActive(!own && !isPending && !rent.Rent);
     _buttonSummit->SetUsable(_resultData.buyOrUpgrade);
     _buttonUpgrade->object->SetActive(own && _data->NextLevel >= 1 && !isPending && !rent.Rent);
-    _buttonUpgrade->SetUsable(_resultData.HasShards() && _resultData.myItemCount >= _resultData.nextItemCount);
+    _buttonUpgrade->SetUsable(_resultData.HasShards() &&
+                              _resultData.myItemCount >= _resultData.nextItemCount);
     _buttonUsed->SetActive(isUsed && own);
     _editingShow->SetActive(isPending);
     _buttonDBBuildings->SetActive(

@@ -53,7 +53,8 @@ std::int32_t UIDBSetUnlock::GetNextDomainSpacePkey() {
     Domain* farm = Domain::GetMyDomain();
     const auto open = farm ? Domain::GetLicenceC::Ask(farm).GetArray<std::uint8_t>() : std::nullopt;
     if (!open) return 0;
-    return static_cast<std::int32_t>(open->size() - static_cast<std::size_t>(std::ranges::count(*open, 0)) + 1);
+    return static_cast<std::int32_t>(open->size() - static_cast<std::size_t>(std::ranges::count(*open, 0)) +
+                                     1);
 }
 
 // What it costs
@@ -81,7 +82,8 @@ void UIDBSetUnlock::Shown() {
         SetMaterial(slot, 0, 0);
     constexpr std::int32_t levelTooLow = 1800046, level = 1800024;
     const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
-    _level->SetText(_data ? StringReader::GetString(own < _data->Level ? levelTooLow : level, _data->Level) : "");
+    _level->SetText(_data ? StringReader::GetString(own < _data->Level ? levelTooLow : level, _data->Level)
+                          : "");
 }
 
 void UIDBSetUnlock::SetMaterial(std::size_t index, std::int32_t key, std::int32_t count) {
@@ -116,9 +118,9 @@ void UIDBSetUnlock::BtnClick_OK() {
     BuyItemUtility::CurrencyNotEnoughShowMsg(
         {ConfirmBoxUI::IconItemData::Create_CostCoin(static_cast<std::uint32_t>(_data->Coin))},
         ResType_ShopCurrency::Coin, {}, {this, [](PlayerCtrlResult result) {
-                                                           if (result == PlayerCtrlResult::ShowShopUI)
-                                                               UIDomainblockSetNew::SetFocusIndex(-1);
-                                                       }});
+                                             if (result == PlayerCtrlResult::ShowShopUI)
+                                                 UIDomainblockSetNew::SetFocusIndex(-1);
+                                         }});
 }
 
 void UIDBSetUnlock::Ask(int slot) {

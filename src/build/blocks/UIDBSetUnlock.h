@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "data/rows/BuildingsRows.h"
-#include "engine/core/Panel.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 
 class Button;
 class Picture;

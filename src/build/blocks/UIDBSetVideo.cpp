@@ -19,8 +19,8 @@
 COMPONENT(UIDBSetVideo);
 
 void UIDBSetVideo::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _video, _title, _name, _level1, _level2, _info1, _infoAdd1, _info2, _infoAdd2, _list, _item,
-                _tip1, _tip2, _newItemsBG, _animator);
+    BIND_FIELDS(bind, _video, _title, _name, _level1, _level2, _info1, _infoAdd1, _info2, _infoAdd2, _list,
+                _item, _tip1, _tip2, _newItemsBG, _animator);
     BIND_HANDLERS(bind, ShowFilm, Hide);
 }
 
@@ -68,10 +68,11 @@ void UIDBSetVideo::ShowNewItems(const DomainBlockList& row) {
     for (Object* entry : std::vector(_list->Children().begin(), _list->Children().end()))
         if (entry != _item) entry->Destroy();
     const auto icons = row.UnlockIcon.GetArray<NString>();
-    const auto names = row.UnlockNameId.GetArray<std::int32_t>(), texts = row.UnlockDescId.GetArray<std::int32_t>();
+    const auto names = row.UnlockNameId.GetArray<std::int32_t>(),
+               texts = row.UnlockDescId.GetArray<std::int32_t>();
     bool any = false;
-    for (std::size_t i = 0; icons && names && texts && i < std::min({icons->size(), names->size(), texts->size()});
-         ++i) {
+    for (std::size_t i = 0;
+         icons && names && texts && i < std::min({icons->size(), names->size(), texts->size()}); ++i) {
         const std::string icon = (*icons)[i]._String();
         if (!AddressReader::IsValid(icon)) continue;
         any = true;

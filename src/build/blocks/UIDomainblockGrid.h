@@ -32,7 +32,9 @@ public:
 
     /// Null outside of the grid.
     UIDomainblockGridSlot* GetSlot(int x, int y) const;
-    UIDomainblockGridSlot* GetSlot(int index) const { return GetSlot(index % _GridCountX, index / _GridCountX); }
+    UIDomainblockGridSlot* GetSlot(int index) const {
+        return GetSlot(index % _GridCountX, index / _GridCountX);
+    }
     void ClearSlot() { object->DestroyChildren(); }
     /// In place of what is in the slot. False when there is no such slot, here and below.
     bool SetItem(int x, int y, Object& child, Object::Keep keep);

@@ -22,8 +22,9 @@
 COMPONENT(UIDomainblockGridItem);
 
 void UIDomainblockGridItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _image_1_1, _image_2_1, _image_1_2, _image_2_2, _focusRoot, _focusImage, _focusImageSize,
-                _root, _notOpen, _locked, _unlockable, _unlockImage, _upgradeMark, _productMark, _rentOverTime);
+    BIND_FIELDS(bind, _image_1_1, _image_2_1, _image_1_2, _image_2_2, _focusRoot, _focusImage,
+                _focusImageSize, _root, _notOpen, _locked, _unlockable, _unlockImage, _upgradeMark,
+                _productMark, _rentOverTime);
 }
 
 void UIDomainblockGridItem::Setup(const DBSetManager::BlockData& data) {
@@ -49,8 +50,8 @@ void UIDomainblockGridItem::Setup(const DBSetManager::BlockData& data) {
     const auto status = DBSetManager::CheckDomainBlockStatus(*row);
     if (_upgradeMark) _upgradeMark->SetActive(status.own && status.buyOrUpgrade);
     if (_productMark)
-        _productMark->SetActive(DBSetManager::CheckBuildingProducingByDBGroupC::Ask(DBSetManager::_instance(),
-                                                                                    row->GroupId) > 0);
+        _productMark->SetActive(
+            DBSetManager::CheckBuildingProducingByDBGroupC::Ask(DBSetManager::_instance(), row->GroupId) > 0);
     WatchRent(row->Pkey);
 }
 
@@ -87,7 +88,8 @@ void UIDomainblockGridItem::UpdateIcon() {
     _curImagePath = address;
     const auto take = [this, address, rotation = _Rotate](std::shared_ptr<const Texture> texture) {
         if (!texture || address != _curImagePath) return;
-        if (Picture* picture = SelectRawImage(_width, _height, rotation)) picture->SetTexture(std::move(texture));
+        if (Picture* picture = SelectRawImage(_width, _height, rotation))
+            picture->SetTexture(std::move(texture));
     };
     LoadFileManager::Load<Texture>(address).Completed.Add({this, take});
 }
@@ -127,7 +129,8 @@ bool UIDomainblockGridItem::CheckUnlockMaterial() {
     if (!price || PlayerData::Of<PlayerMoney>().currency.Coin < static_cast<std::uint32_t>(price->Coin))
         return false;
     return std::ranges::all_of(ItemsOf(*price), [](const ItemCount& item) {
-        return item.pkey == 0 || PlayerData::Of<PlayerItems>().GetSingleStorageItem(item.pkey).Num >= item.count;
+        return item.pkey == 0 ||
+               PlayerData::Of<PlayerItems>().GetSingleStorageItem(item.pkey).Num >= item.count;
     });
 }
 

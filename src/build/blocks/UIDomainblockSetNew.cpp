@@ -44,8 +44,8 @@ void UIDomainblockSetNew::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, _exit, _flyToListTarget, _editorBarRoot, _tipProducing, _overProductBuildingMark,
                 _editListRoot, _editListPage, _pageButtonL, _pageButtonR, RedPoint_BtnAll, _editorOK, _submit,
-                _btnAllList, _editList, _grid, _gridItem, _gridLockedItem, _editListItem, _video, _unlock, _info,
-                _infoUnlock, _allList, _DBBuildings);
+                _btnAllList, _editList, _grid, _gridItem, _gridLockedItem, _editListItem, _video, _unlock,
+                _info, _infoUnlock, _allList, _DBBuildings);
     BIND_HANDLERS(bind, BtnClick_Exit, BtnClick_OK, BtnClick_Cancel, BtnClick_Rotate, BtnClick_Submit,
                   BtnClick_AllList, MovePageLeft, MovePageRight);
 }
@@ -73,7 +73,8 @@ void UIDomainblockSetNew::ListenToBadges() {
                                        true);
     RedPointDomainBlock::AddItemCallBack(
         DomainBlockTabType::DomainBlock_LevelUp,
-        {this, [=, this](RedPointResults results) { _allList->UpdateStorageRedPoint(isLit(results)); }}, true);
+        {this, [=, this](RedPointResults results) { _allList->UpdateStorageRedPoint(isLit(results)); }},
+        true);
     RedPointDomainBlock::AddItemCallBack(
         DomainBlockTabType::DomainBlock_NewDomain,
         {this, [=, this](RedPointResults results) { _allList->UpdateStoreRedPoint(isLit(results)); }}, true);
@@ -168,7 +169,8 @@ UIDomainblockSetNew::PositionLockType UIDomainblockSetNew::CheckPositionLock(int
     const auto there = std::ranges::find_if(items, [&](const auto& item) { return item->_Index == index; });
     if (there == items.end()) return PositionLockType::OK;
     if (!(*there)->_Licence) return PositionLockType::LicenceLock;
-    const auto rent = checkRent ? DBSetManager::GetRentData((*there)->_Pkey) : DBSetManager::GetRentDataResult{};
+    const auto rent =
+        checkRent ? DBSetManager::GetRentData((*there)->_Pkey) : DBSetManager::GetRentDataResult{};
     return rent.Rent && rent.RemainTime == 0 ? PositionLockType::RentLock : PositionLockType::OK;
 }
 
@@ -196,7 +198,8 @@ void UIDomainblockSetNew::SetFocusIndex(int index) {
         if (_IsFocus() && window._focusGridItem->_Index == index) return;
         window.ClearFocus();
         const auto& items = window._gridItemPool;
-        const auto there = std::ranges::find_if(items, [&](const auto& item) { return item->CheckIndex(index); });
+        const auto there =
+            std::ranges::find_if(items, [&](const auto& item) { return item->CheckIndex(index); });
         if (there != items.end()) {
             if (!CheckSpaceOpen(index)) return;
             BlockData asked;
@@ -309,8 +312,8 @@ void UIDomainblockSetNew::UpdateEditButton() {
         _btnAllList->SetUsable(false);
         _submit->SetUsable(false);
         _unlock->object->SetActive(true);
-        const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(UIDBSetUnlock::GetNextDomainSpacePkey(),
-                                                                           Key::Row, false);
+        const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(
+            UIDBSetUnlock::GetNextDomainSpacePkey(), Key::Row, false);
         if (next) {
             _infoUnlock->object->SetActive(true);
             _infoUnlock->Setup(next->Domain);
@@ -354,8 +357,9 @@ void UIDomainblockSetNew::BtnClick_Cancel() {
 
 /// It turns on the spot, and is pushed back onto the grid.
 void UIDomainblockSetNew::BtnClick_Rotate() {
-    const auto row = _focusGridItem ? GameDataManager::GetData<DomainBlockList>(_focusGridItem->_Pkey, Key::Any)
-                                    : std::nullopt;
+    const auto row = _focusGridItem
+                         ? GameDataManager::GetData<DomainBlockList>(_focusGridItem->_Pkey, Key::Any)
+                         : std::nullopt;
     if (!row) return;
     const int rotation = _focusGridItem->_Rotate >= 3 ? 0 : _focusGridItem->_Rotate + 1;
     const bool isTurned = rotation % 2 != 0;
@@ -443,7 +447,8 @@ void UIDomainblockSetNew::TurnPage(int by) {
 void UIDomainblockSetNew::MoveList(bool smooth) {
     _scrolling.Stop();
     if (PageCount() < 2) return _editList->SetPlace({0, 0});
-    _scrolling = StartRoutine(Scroll(static_cast<float>(_curPage) / static_cast<float>(PageCount() - 1), smooth));
+    _scrolling =
+        StartRoutine(Scroll(static_cast<float>(_curPage) / static_cast<float>(PageCount() - 1), smooth));
 }
 
 Routine UIDomainblockSetNew::Scroll(float to, bool smooth) {

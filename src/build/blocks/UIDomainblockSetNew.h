@@ -19,8 +19,8 @@ class UIDomainblockGrid;
 class UIDomainblockGridItem;
 
 /// Where the player lays out the land of the village. One block at a time has the focus: it is moved, turned,
-/// and then kept or not; a slot that is still closed is opened instead. All of it is tried on a copy, which the
-/// game library keeps; the village follows once it is submitted.
+/// and then kept or not; a slot that is still closed is opened instead. All of it is tried on a copy, which
+/// the game library keeps; the village follows once it is submitted.
 class UIDomainblockSetNew : public UIBase {
 public:
     static UIDomainblockSetNew* Instance() { return _instance; }
@@ -101,8 +101,8 @@ private:
 
     static inline Ref<UIDomainblockSetNew> _instance;
 
-    Ref<Object> _exit, _flyToListTarget, _editorBarRoot, _tipProducing, _overProductBuildingMark, _editListRoot,
-        _editListPage, _pageButtonL, _pageButtonR, RedPoint_BtnAll;
+    Ref<Object> _exit, _flyToListTarget, _editorBarRoot, _tipProducing, _overProductBuildingMark,
+        _editListRoot, _editListPage, _pageButtonL, _pageButtonR, RedPoint_BtnAll;
     Ref<Button> _editorOK, _submit, _btnAllList;
     Ref<ScrollView> _editList;
     Ref<UIDomainblockGrid> _grid;

@@ -42,8 +42,8 @@ void UIConsume2::SetUnlockResourcesDisplay(std::int32_t slot) {
     _arrayLicence = *licences;
     UpdateDomainBlock(slot);
     const auto open = std::ranges::count_if(_arrayLicence, [](std::uint8_t licence) { return licence != 0; });
-    const auto price =
-        GameDataManager::GetData<DomainBlockSpaceUnlock>(static_cast<std::int32_t>(open) + 1, Key::Row, false);
+    const auto price = GameDataManager::GetData<DomainBlockSpaceUnlock>(static_cast<std::int32_t>(open) + 1,
+                                                                        Key::Row, false);
     if (!price) return;
     UnlockResourceGoldDisplay(price->Coin);
     const auto items = ItemsOf(*price);

@@ -5,8 +5,8 @@
 class GridLayout;
 class UIConsume2C;
 
-/// Opens one more slot for land: shows which are open, and what the next one costs. It closes with the tap that
-/// confirms; the village tells the rest.
+/// Opens one more slot for land: shows which are open, and what the next one costs. It closes with the tap
+/// that confirms; the village tells the rest.
 class UIConsume2 : public UIConsume {
 public:
     /// Without a slot, or without a callback, it is about the land under the player.

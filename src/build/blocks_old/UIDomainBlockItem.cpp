@@ -61,8 +61,9 @@ void UIDomainBlockItem::ShowBlock() {
         {_width * (isTurned ? row->SizeY : row->SizeX), _height * (isTurned ? row->SizeX : row->SizeY)});
     _textParamX->SetText(std::to_string(row->Produce));
     _textParamY->SetText(std::to_string(row->Variety));
-    const auto next = row->NextLevel == 0 ? std::nullopt
-                                          : GameDataManager::GetData<DomainBlockList>(row->NextLevel, Key::Full);
+    const auto next = row->NextLevel == 0
+                          ? std::nullopt
+                          : GameDataManager::GetData<DomainBlockList>(row->NextLevel, Key::Full);
     _textParamX2->object->SetActive(next.has_value());
     _textParamY2->object->SetActive(next.has_value());
     if (next) {

@@ -51,7 +51,10 @@ public:
 };
 
 /// Lies over the grid while a block is being laid: moves it to the slot under the finger.
-class UIDomainBlockEditItem : public Component, public TakesPointerDown, public TakesBeginDrag, public TakesDrag {
+class UIDomainBlockEditItem : public Component,
+                              public TakesPointerDown,
+                              public TakesBeginDrag,
+                              public TakesDrag {
 public:
     void PointerDown(PointerEvent& event) override { MoveTo(event); }
     void BeginDrag(PointerEvent&) override {}

@@ -78,7 +78,8 @@ void UIDomainBlockListItem::Drag(PointerEvent& event) {
     const int slot = UIDomainBlockIndexItem::Under(event);
     if (!editor || slot < 0 || slot == _preIndex) return;
     _preIndex = slot;
-    if (UIDomainblockSetC::CheckAddBlockC::Ask(editor, UIDomainblockSetC::BlockData{slot, _Data.Pkey}).licence == 0)
+    if (UIDomainblockSetC::CheckAddBlockC::Ask(editor, UIDomainblockSetC::BlockData{slot, _Data.Pkey})
+            .licence == 0)
         return;
     editor->SetEditBlockData(slot, _Data.Pkey, 0);
     editor->_EditBlockIndex = -1;

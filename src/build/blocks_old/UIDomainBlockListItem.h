@@ -35,8 +35,8 @@ private:
     bool _preview = false;  // it only shows
     Ref<Object> _front, _back, _objEXPFull;
     Ref<Picture> _image, _imageSize, _imageShard;
-    Ref<Text> _titleF, _titleB, _textSpace, _textParamX, _textParamNextX, _textParamY, _textParamNextY, _textEXP,
-        _textDesc;
+    Ref<Text> _titleF, _titleB, _textSpace, _textParamX, _textParamNextX, _textParamY, _textParamNextY,
+        _textEXP, _textDesc;
     Ref<Slider> _sliderEXP;
     std::vector<Ref<Object>> _stars;
 };

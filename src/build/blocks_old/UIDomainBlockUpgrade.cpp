@@ -16,9 +16,10 @@
 COMPONENT(UIDomainBlockUpgrade);
 
 void UIDomainBlockUpgrade::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _textTitle, _textSummit, _textDesc, _textCoin, _textEXP, _textBuildRate1, _textBuildRate2,
-                _textProduce1, _textProduce2, _textVariety1, _textVariety2, _buttonSummit, _image, _imageSize,
-                _imageShardIcon, _imageStars, _sliderEXP, _objEXPFull, _submitType1, _submitType2);
+    BIND_FIELDS(bind, _textTitle, _textSummit, _textDesc, _textCoin, _textEXP, _textBuildRate1,
+                _textBuildRate2, _textProduce1, _textProduce2, _textVariety1, _textVariety2, _buttonSummit,
+                _image, _imageSize, _imageShardIcon, _imageStars, _sliderEXP, _objEXPFull, _submitType1,
+                _submitType2);
     BIND_HANDLERS(bind, BtnClick_Summit, Hide);
 }
 

@@ -36,9 +36,10 @@ REACHED_BY_LIBRARY(UIDomainblockSetC) {
 
 void UIDomainblockSetC::Bind(Binder& bind) {
     BIND_FIELDS(bind, _toggleParam, _domainBlockRoot, _domainBlocIndexkRoot, _domainBlocEditorRoot,
-                _domainBlockItem, _domainBlockIndexItem, _listItem, _editorPreview, _listScrollRect, _textTypeCount,
-                _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot, _editorRecycle,
-                _editorInfo, _editorUpgrade, _editorOK, _submit, _tabToggles, _upgrade, _RedPoints);
+                _domainBlockItem, _domainBlockIndexItem, _listItem, _editorPreview, _listScrollRect,
+                _textTypeCount, _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot,
+                _editorRecycle, _editorInfo, _editorUpgrade, _editorOK, _submit, _tabToggles, _upgrade,
+                _RedPoints);
     BIND_HANDLERS(bind, ShowParams, ChoosePage, BtnClick_Exit, BtnClick_OK, BtnClick_Cancel, BtnClick_Recycle,
                   BtnClick_Rotate, BtnClick_Upgrade, BtnClick_Submit);
 }
@@ -58,7 +59,9 @@ void UIDomainblockSetC::Created() {
         _blockItemList.emplace_back(item);
     }
     const auto light = [this](DomainBlockTabType tab, std::size_t badge) {
-        const auto show = [this, badge](RedPointResults results) { _RedPoints.at(badge)->ShowResults(results); };
+        const auto show = [this, badge](RedPointResults results) {
+            _RedPoints.at(badge)->ShowResults(results);
+        };
         RedPointDomainBlock::AddItemCallBack(tab, {this, show}, true);
     };
     light(DomainBlockTabType::DomainBlock_LevelUp, 0);
@@ -96,7 +99,8 @@ void UIDomainblockSetC::UpdateRedPointCS() {
     ZOREvent::Raise(OnDomainBlockItemChanged{});
 }
 
-UIDomainblockSetC::BlockData& UIDomainblockSetC::SetEditBlockData(int index, std::int32_t pkey, int rotation) {
+UIDomainblockSetC::BlockData& UIDomainblockSetC::SetEditBlockData(int index, std::int32_t pkey,
+                                                                  int rotation) {
     if (!_EditBlockData) _EditBlockData = std::make_unique<BlockData>();
     _EditBlockData->index = index;
     _EditBlockData->pkey = pkey;
@@ -162,11 +166,12 @@ void UIDomainblockSetC::UpdateEditBar() {
     _editorDragEvent->SetActive(_EditBlockData != nullptr);
     const bool wasLaid = _EditBlockIndex >= 0;
     _editorRecycle->SetActive(wasLaid);
-    const auto row = _EditBlockData ? GameDataManager::GetData<DomainBlockList>(_EditBlockData->pkey, Key::Any)
-                                    : std::nullopt;
-    const bool canGrow = row && row->NextLevel != 0 &&
-                         PlayerData::Of<PlayerItems>().GetSingleStorageItem(row->DomainFragments2).Num >=
-                             row->LevelCost;
+    const auto row = _EditBlockData
+                         ? GameDataManager::GetData<DomainBlockList>(_EditBlockData->pkey, Key::Any)
+                         : std::nullopt;
+    const bool canGrow =
+        row && row->NextLevel != 0 &&
+        PlayerData::Of<PlayerItems>().GetSingleStorageItem(row->DomainFragments2).Num >= row->LevelCost;
     _editorUpgrade->SetActive(wasLaid && canGrow);
     _editorInfo->SetActive(wasLaid && !canGrow);
     if (!row) return;

@@ -55,13 +55,14 @@ void ReadValue(const Json& from, ShaderValues& to);
 /// the share `shine` of a lit material; `_CurveOrigin`, `_CurvatureScale`, `_XCurvature` and `_ZCurvature`,
 /// with which far things rise or sink.
 ///
-/// Three switches among them make other shaders, for what the main camera sees. `_GLOBAL_S_NIGHT` gives the sky
-/// stars and a moon. With `_GLOBAL_S_WINTER` snow lies on what faces up: `_Global_S_StatusBlendFactors` says how
-/// much (z), `_Global_S_SnowFactors` how steep it may lie, how soft its edge is and how often its pictures repeat
-/// in a unit; `_Global_S_Snow_D` is its colour, `_Global_S_Snow_M` lets it lie longer where it is light. With
-/// `_RAIN_ON` the ground is wet: `_Global_S_RippleTex` has a ring for each drop, `_Global_S_RippleFactors` says
-/// how dark wet things are, how strongly they mirror `_Global_S_ReflectColor`, and how often the picture repeats.
-/// A surface with `#define STAYS_DRY` takes neither.
+/// Three switches among them make other shaders, for what the main camera sees. `_GLOBAL_S_NIGHT` gives the
+/// sky stars and a moon. With `_GLOBAL_S_WINTER` snow lies on what faces up: `_Global_S_StatusBlendFactors`
+/// says how much (z), `_Global_S_SnowFactors` how steep it may lie, how soft its edge is and how often its
+/// pictures repeat in a unit; `_Global_S_Snow_D` is its colour, `_Global_S_Snow_M` lets it lie longer where
+/// it is light. With
+/// `_RAIN_ON` the ground is wet: `_Global_S_RippleTex` has a ring for each drop, `_Global_S_RippleFactors`
+/// says how dark wet things are, how strongly they mirror `_Global_S_ReflectColor`, and how often the picture
+/// repeats. A surface with `#define STAYS_DRY` takes neither.
 class Material : public ShaderValues {
 public:
     explicit Material(std::string shaderName = "Lit", bool isSeeThrough = false)

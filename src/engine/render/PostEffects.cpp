@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include <glm/gtc/matrix_access.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/gtx/matrix_operation.hpp>
+
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
@@ -31,6 +35,22 @@ std::shared_ptr<const Texture> Glow(const RenderTexture& from) {
     return glow;
 }
 
+using Matrix3 = glm::mat3;
+
+/// All that grading does to light but the contrast, in one step: shaders would reckon it for each pixel.
+Matrix3 MatrixOf(const ColorGrading& grading) {
+    const Color filter = grading.colorFilter.Used();
+    const Matrix3 exposed =
+        glm::diagonal3x3(Vector3(filter.r, filter.g, filter.b) * std::exp2(grading.postExposure.Used()));
+    // Greys have no hue: colours turn about them.
+    const Matrix3 turned(
+        glm::mat3_cast(glm::angleAxis(glm::radians(grading.hueShift.Used()), Vector3(0.57735f))));
+    const Vector3 grey(0.2126f, 0.7152f, 0.0722f);
+    const float saturation = 1 + grading.saturation.Used() / 100;
+    const Matrix3 saturated = Matrix3(saturation) + glm::outerProduct(Vector3(1 - saturation), grey);
+    return saturated * turned * exposed;
+}
+
 }  // namespace
 
 Bloom& GetBloom() {
@@ -54,10 +74,10 @@ void Draw(const RenderTexture& from, const RenderTexture& to) {
     finish.Set("glowing", glows ? std::exp2(bloom.intensity.Used() / 10) - 1 : 0.0f);
     const ColorGrading none, &grading = GetColorGrading().on ? GetColorGrading() : none;
     finish.Set("brightest", grading.hdr ? 1000.0f : 1.0f);
-    finish.Set("exposure", std::exp2(grading.postExposure.Used()));
-    finish.SetColor("filterColor", grading.colorFilter.Used());
-    finish.Set("hue", glm::radians(grading.hueShift.Used()));
-    finish.Set("saturation", 1 + grading.saturation.Used() / 100);
+    const Matrix3 colors = MatrixOf(grading);
+    constexpr const char* rows[] = {"red", "green", "blue"};
+    for (int i = 0; i < 3; ++i)
+        finish.Set(rows[i], Vector4(glm::row(colors, i), 0));
     finish.Set("contrast", 1 + grading.contrast.Used() / 100);
     Renderer::Blit(from, to, &finish);
 }

@@ -7,8 +7,8 @@
 
 class Texture;
 
-/// What is known of a film: `{ "size": [1280, 720], "length": 12, "pictures": ["Video/Pond1", "Video/Pond2"] }`
-/// in a `.video` file. Each picture is seen for the same time.
+/// What is known of a film: `{ "size": [1280, 720], "length": 12, "pictures": ["Video/Pond1", "Video/Pond2"]
+/// }` in a `.video` file. Each picture is seen for the same time.
 struct VideoClip {
     std::string name;
     int width = 1280, height = 720;

@@ -25,8 +25,10 @@ void CollectTip::Bind(Binder& bind) {
 
 void CollectTip::Attached() {
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &CollectTip::HandleSelectCollectionPoint);
-    ZOREvent::Register<OnCollectPointChanged>(
-        this, [this](const OnCollectPointChanged& event) { UpdateCollectTip(event.Point); });
+    ZOREvent::Register<OnCollectPointChanged>(this, [this](const OnCollectPointChanged& event) {
+        const bool isUsedUp = event.Point && event.Point == _collectPoint && !event.Point->IsCollect();
+        isUsedUp ? ZOREvent::Raise(RequestSelectCollectionPoint{}) : UpdateCollectTip(event.Point);
+    });
 }
 
 void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "data/GameDataManager.h"
+#include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/time/Timers.h"
 #include "engine/ui/Painter.h"
@@ -16,14 +17,16 @@
 #include "player/PlayerProfile.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMiniMap);
 COMPONENT(RoundPicture);
+COMPONENT(RoundInlay);
 
 void UIMiniMap::Bind(Binder& bind) {
-    BIND_FIELDS(bind, MiniMapImg, PlayerLocation, PlayerView, ViewZEulerOffset, QuestGroup, DefaultIconObj,
-                pixelsPerUnit);
+    BIND_FIELDS(bind, MiniMapImg, PlayerLocation, PlayerView, ViewZEulerOffset, QuestGroup, LandRoot,
+                DefaultIconObj, pixelsPerUnit);
 }
 
 void UIMiniMap::InitMiniMapInfo() {
@@ -56,6 +59,7 @@ void UIMiniMap::Refresh() {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player) return;
     Scroll(player->position());
+    ShowLand(player->position());
     PlayerLocation->object->transform.SetLocalRotation(MapManager::PlayerRotationInMap(player->direction()));
     if (const auto* camera = UIBasicControlCamera::instance())
         PlayerView->object->transform.SetLocalRotation(
@@ -74,6 +78,43 @@ void UIMiniMap::Scroll(Vector3 player) {
     const Vector2 part = MiniMapImg->object->Rect()->Size() / units;
     MiniMapImg->SetPart({0.5f - moved.x / units.x - part.x / 2, 0.5f + moved.y / units.y - part.y / 2,  //
                          part.x, part.y});
+}
+
+/// The picture shows the place without the land, which can be laid anew.
+void UIMiniMap::ShowLand(Vector3 player) {
+    constexpr std::int32_t slots = Domain::_DomainBlockCountX * Domain::_DomainBlockCountY;
+    const Domain* domain = Domain::GetDomainByIndex(0);
+    const float radius = MiniMapImg->object->Rect()->Size().x / 2;
+    for (std::int32_t slot = 0; slot < slots; ++slot) {
+        Ref<RoundInlay>& inlay = _land[slot];
+        const auto* lies = domain ? Domain::GetSimpleDomainBlockByIndex(slot) : nullptr;
+        const auto row =
+            lies ? GameDataManager::GetData<DomainBlockList>(lies->BlockPKey, Key::Any) : std::nullopt;
+        if (inlay) inlay->object->SetActive(row.has_value());
+        if (!row) continue;
+        if (!inlay) {
+            Object* node = Object::Create("land", LandRoot);
+            node->GetOrAdd<UIRect>();
+            inlay = node->Add<RoundInlay>();
+            inlay->touchable = false;
+        }
+        const std::string picture = row->DomainIcon1._String();
+        if (inlay->Address() != picture) inlay->SetAddress(picture);
+        const float size =
+            domain->GridSize() * static_cast<float>(domain->Width()) / Domain::_DomainBlockCountX;
+        const bool isTurned = lies->Rotation % 2 != 0;
+        const Vector2 covers(isTurned ? row->SizeY : row->SizeX, isTurned ? row->SizeX : row->SizeY);
+        const Vector2 corner = Vector2(slot % Domain::_DomainBlockCountX, slot / Domain::_DomainBlockCountX) -
+                               Vector2(Domain::_DomainBlockCountX, Domain::_DomainBlockCountY) / 2.0f;
+        const Vector2 away = (corner + covers / 2.0f) * size;
+        const Vector3 at = MapManager::Middle() + Vector3(away.x, 0, away.y) - player;
+        const Vector2 place = Vector2(at.x, at.z) * _miniMapProportion;
+        const Quaternion turn = Rotation::FromEuler({0, 0, static_cast<float>(lies->Rotation) * -90});
+        inlay->object->Rect()->SetSizeDelta(Vector2(row->SizeX, row->SizeY) * (size * _miniMapProportion));
+        inlay->object->transform.SetLocalPosition(Vector3(place, 0));
+        inlay->object->transform.SetLocalRotation(turn);
+        inlay->SetCircle(Vector2(glm::inverse(turn) * Vector3(-place, 0)), radius);
+    }
 }
 
 // Villagers
@@ -123,14 +164,52 @@ void UIMiniMap::RemoveBuildingData(std::uint64_t buildingID) {
 
 // Its shape
 
-void RoundPicture::Paint(Painter& painter) {
-    if (!GetTexture() || !object->Rect()) return;
-    const Rect area = object->Rect()->LocalRect();
-    std::array<Vector2, 48> rim;
+using Outline = std::vector<Vector2>;
+
+static Outline Circle(Vector2 middle, Vector2 radius) {
+    Outline rim(48);
     for (std::size_t i = 0; i < rim.size(); ++i) {
         const float angle =
             static_cast<float>(i) / static_cast<float>(rim.size()) * 2 * std::numbers::pi_v<float>;
-        rim[i] = area.Center() + Vector2(std::sin(angle) * area.width, std::cos(angle) * area.height) / 2.0f;
+        rim[i] = middle + Vector2(std::sin(angle), std::cos(angle)) * radius;
     }
-    painter.Polygon(rim, area, GetTexture(), Part(), GetColor());
+    return rim;
+}
+
+void RoundPicture::Paint(Painter& painter) {
+    if (!GetTexture() || !object->Rect()) return;
+    const Rect area = object->Rect()->LocalRect();
+    painter.Polygon(Circle(area.Center(), Vector2(area.width, area.height) / 2.0f), area, GetTexture(),
+                    Part(), GetColor());
+}
+
+void RoundInlay::SetCircle(Vector2 middle, float radius) {
+    if (middle == _middle && radius == _radius) return;
+    _middle = middle;
+    _radius = radius;
+    Repaint();
+}
+
+/// What of an outline lies on the side of a line where `distance` isn't below 0.
+template <class Distance>
+static Outline Cut(const Outline& outline, Distance distance) {
+    Outline left;
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Vector2 a = outline[i], b = outline[(i + 1) % outline.size()];
+        const float from = distance(a), to = distance(b);
+        if (from >= 0) left.push_back(a);
+        if ((from < 0) != (to < 0)) left.push_back(a + (b - a) * (from / (from - to)));
+    }
+    return left;
+}
+
+void RoundInlay::Paint(Painter& painter) {
+    if (!GetTexture() || !object->Rect()) return;
+    const Rect area = object->Rect()->LocalRect();
+    Outline seen = Circle(_middle, Vector2(_radius, _radius));
+    seen = Cut(seen, [&](Vector2 at) { return at.x - area.x; });
+    seen = Cut(seen, [&](Vector2 at) { return area.x + area.width - at.x; });
+    seen = Cut(seen, [&](Vector2 at) { return at.y - area.y; });
+    seen = Cut(seen, [&](Vector2 at) { return area.y + area.height - at.y; });
+    if (seen.size() > 2) painter.Polygon(seen, area, GetTexture(), Part(), GetColor());
 }

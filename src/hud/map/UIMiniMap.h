@@ -6,6 +6,8 @@
 #include "engine/ui/graphics/Picture.h"
 #include "hud/map/MapMarks.h"
 
+class RoundInlay;
+
 /// The small map of a village or dungeon. The place's picture moves under the player's mark, which turns with
 /// the player, as a cone does with the camera; villagers with quests are marked, the far ones on the rim.
 ///
@@ -39,15 +41,17 @@ private:
     void Refresh();
     void Scroll(Vector3 player);
     void Place(const MiniMapNpcQuestData& villager) const;
+    void ShowLand(Vector3 player);
     MapIconData* FindBuilding(std::uint64_t buildingID);
 
     Ref<Picture> MiniMapImg;
     Ref<UIRect> PlayerLocation, PlayerView;
     float ViewZEulerOffset = 0;  // degrees from the camera's direction to the cone's
-    Ref<Object> QuestGroup;
+    Ref<Object> QuestGroup, LandRoot;
     Ref<UIMapIcon> DefaultIconObj;
     float pixelsPerUnit = 1;  // of the place's pictures
 
+    std::map<std::int32_t, Ref<RoundInlay>> _land;  // by slot
     std::map<std::uint64_t, MapIconData> _buildingDatas;
     std::map<std::int32_t, MiniMapNpcQuestData> _questDatas;
     float _miniMapProportion = 1;
@@ -57,4 +61,16 @@ private:
 class RoundPicture : public Picture {
 public:
     void Paint(Painter& painter) override;
+};
+
+/// What lies on a round picture, and may be turned: nothing of it is seen outside of the circle.
+class RoundInlay : public Picture {
+public:
+    /// In its own units.
+    void SetCircle(Vector2 middle, float radius);
+    void Paint(Painter& painter) override;
+
+private:
+    Vector2 _middle{0, 0};
+    float _radius = 0;
 };

@@ -117,11 +117,11 @@ const network::On seen(13807, "Q_Progress", 0, [](auto& request) {
 /// `quest 9` puts the story there: all before it is done.
 const Command toQuest("quest", [](const Words& words) {
     const std::int32_t wanted = NumberAt(words, 1);
-    for (const QuestData& held : std::vector(TheState().held))
-        quests::Drop(held.PKeyQuest);
-    for (const QuestList& quest : tables::Rows<QuestList>())
-        if (quests::TypeOf(quest) == eQuestDataType::Main)
-            quests::SetFlag(quest.QuestFlag, quest.QuestFlag < wanted);
+    for (const QuestList& quest : tables::Rows<QuestList>()) {
+        if (quests::TypeOf(quest) != eQuestDataType::Main) continue;
+        quests::Drop(quest.Pkey);
+        quests::SetFlag(quest.QuestFlag, quest.QuestFlag < wanted);
+    }
     quests::GoOn();
 });
 

@@ -28,8 +28,8 @@ const WeatherAbout* WeatherOf(std::int32_t area, std::int64_t day) {
         (static_cast<std::uint64_t>(day) * 1021 + area + 1) * 0x9e3779b97f4a7c15 >> 33;
     const WeatherAbout* weather = &rows[number % 2 ? 0 : number / 2 % rows.size()];
     if (weather->Pkey % 1'000'000 != rain && weather->Pkey % 1'000'000 != snow) return weather;
-    const bool isWinter = calendar::At(static_cast<std::uint64_t>(day) * calendar::dayLength).season ==
-                          calendar::Winter;
+    const bool isWinter =
+        calendar::At(static_cast<std::uint64_t>(day) * calendar::dayLength).season == calendar::Winter;
     const auto falls = std::ranges::find_if(
         rows, [&](const WeatherAbout& row) { return row.Pkey % 1'000'000 == (isWinter ? snow : rain); });
     return falls == rows.end() ? weather : &*falls;

@@ -73,7 +73,8 @@ void Announce(const Domain& domain) {
     for (const Block& block : domain.blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);
         if (!row) continue;
-        const std::int32_t unlocked = !IsWild(block.pkey), unlockable = !unlocked && blocks::CanOpen(block.index);
+        const std::int32_t unlocked = !IsWild(block.pkey),
+                           unlockable = !unlocked && blocks::CanOpen(block.index);
         domain.Call("CreateDomainBlock",
                     Domain::DomainBlockData{block.index, block.pkey, block.rotation, block.index % 4,
                                             block.index / 4, row->SizeX, row->SizeY, row->Domain},

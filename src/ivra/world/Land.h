@@ -32,8 +32,8 @@ constexpr bool IsWild(std::int32_t pkey) {
 /// What lies on the neighbour's farm, and at first on the player's: field, orchard, hamlet, pond and grove.
 inline constexpr std::int32_t orchard = 2;
 inline constexpr std::array first{
-    Block{0, orchard, 1}, Block{4, 4, 0}, Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
-    Block{9, 3, 0}, Block{15, 5, 0},
+    Block{0, orchard, 1}, Block{4, 4, 0},  Block{6, 1, 0},  // the field covers 6, 7, 10 and 11
+    Block{9, 3, 0},       Block{15, 5, 0},
 };
 
 /// The slots that it covers; none when it isn't in the tables.

@@ -31,7 +31,8 @@ void GetDomainBlockCanLevelUpCountC(Twin&, std::int32_t& count) {
     const auto& owned = blocks::TheState().owned;
     count = static_cast<std::int32_t>(std::ranges::count_if(owned, [](std::int32_t key) {
         const auto* row = blocks::RowOf(key);
-        return row && row->NextLevel > 0 && items::Count(row->DomainFragments2) >= row->LevelCost && CanPay(*row);
+        return row && row->NextLevel > 0 && items::Count(row->DomainFragments2) >= row->LevelCost &&
+               CanPay(*row);
     }));
 }
 

@@ -12,9 +12,12 @@
 #include "farm/gathering/CollectEntity.h"
 #include "farm/plots/FarmlandData.h"
 #include "player/CacheLoginData.h"
+#include "partners/UIPartnerNew.h"
 #include "player/PlayerData.h"
+#include "player/bag/UIWarehouseNew.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "quests/guide/QuestGuidePoint.h"
+#include "quests/orders/window/UIOrder.h"
 #include "quests/window/UIQuest.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
@@ -113,13 +116,26 @@ void GuideOpenUI(eGuideOpenUIType type, std::int32_t param1, std::int32_t param2
     static constexpr std::array windows{"UIShopNew",      "UIWarehouseNew", "UIDomainblockSetNew",
                                         "UITalent",       "UIPartnerNew",   "UIFriend",
                                         "UIGuild_Create", "UIOrder",        "UIBuild"};
+    constexpr std::int32_t nobody = -1;  // no partner is chosen
     const auto place = static_cast<std::size_t>(type) - 1;
     if (place >= windows.size())
         return Log::Error("界面列舉名稱無法取得界面類別：{}", static_cast<std::int32_t>(type));
-    if (type == eGuideOpenUIType::UIBuild)
-        ZOREvent::Raise(RequestBuildPage{param1, param2});
-    else
-        UIManager::OpenUI(windows[place]);
+    switch (type) {
+        case eGuideOpenUIType::UIWarehouseNew:
+            UIManager::OpenUI<UIWarehouseNew>(static_cast<Protocol::eItemType>(param1));
+            break;
+        case eGuideOpenUIType::UIPartnerNew:
+            UIPartnerNew::ShowPartnerUI(static_cast<PartnerType>(param1), nobody);
+            break;
+        case eGuideOpenUIType::UIOrder:
+            UIManager::OpenUI<UIOrder>(static_cast<std::uint8_t>(param1));
+            break;
+        case eGuideOpenUIType::UIBuild:
+            ZOREvent::Raise(RequestBuildPage{param1, param2});
+            break;
+        default:
+            UIManager::OpenUI(windows[place]);
+    }
     checkToCloseQuestUi();
 }
 
@@ -205,9 +221,10 @@ void GuideToDomainBlockNearestFishingPoint(std::uint32_t blockGroupId) {
 // Land
 
 void GuideToDomainBlock(std::uint32_t blockGroupId, std::int32_t level) {
-    constexpr std::int32_t noSuchLand = 1900063;
+    constexpr std::int32_t noSuchLand = 1900063, isThere = 1773005;
     if (Domain::CheckAtDomainBlock(blockGroupId, level)) {
         checkToCloseQuestUi();
+        Tell(isThere);
         return Log::Info("已經在指定的 Domain Block");
     }
     const DomainBlock* land = nullptr;
@@ -251,7 +268,7 @@ void GuideToNearestFarmLock() {
     Nearest<PointClick_StreetSigh*> nearest(true);
     for (std::int32_t i = 0; i < blocks; ++i) {
         const DomainBlock* land = farm->GetDomainBlock(i);
-        if (!land) break;
+        if (!land) continue;  // covered by another
         for (const Object* one : land->UnlockNPCs()) {
             auto* sign = one && one->IsShown() ? one->GetBelow<PointClick_StreetSigh>() : nullptr;
             if (sign) nearest.Look(sign, one->transform.Position());

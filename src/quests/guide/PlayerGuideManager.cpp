@@ -35,6 +35,7 @@ struct Waiting {
     std::vector<One> all;  // in the order of asking
 };
 
+/// A dungeon isn't, although the last village is still known there.
 bool IsInSelfVillage() {
     return CacheLoginData::UnitType == eBigMapUnitType::Village && CacheLoginData::IsSelfVillage();
 }
@@ -157,7 +158,7 @@ void GuideToQuest(const Protocol::Data::QuestData& quest) {
 // Where the player has to be
 
 void checkAtSelfVillage(const Deal& dealFunc) {
-    if (StateManager::IsState<StateBasicControl>() && CacheLoginData::IsSelfVillage()) return dealFunc();
+    if (StateManager::IsState<StateBasicControl>() && IsInSelfVillage()) return dealFunc();
     askToBackSelfVillage(dealFunc, true);
 }
 
@@ -167,9 +168,9 @@ void checkAtAnyVillage(const Deal& dealFunc) {
 }
 
 void checkAtOtherVillage(const Deal& dealFunc) {
-    constexpr std::int32_t isAtHome = 1810916;
+    constexpr std::int32_t visitSomebody = 1810916;
     if (!StateManager::IsState<StateBigMap>() && !CacheLoginData::IsSelfVillage()) return dealFunc();
-    UIPromptMessage::CenterMsg(isAtHome);
+    UIPromptMessage::CenterMsg(visitSomebody);
 }
 
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage) {

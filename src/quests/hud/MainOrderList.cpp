@@ -26,18 +26,19 @@ bool IsReady(const Order& order) {
     return OrderService::CheckConditions(order->orderConditons());
 }
 
-/// Those that are ready stand in reverse: the last one comes first.
-std::vector<Order> GetSortOrders() {
-    std::vector<Order> sorted;
-    for (const Order& order : PlayerData::Of<PlayerOrders>().GetActiveOrders())
-        sorted.insert(IsReady(order) ? sorted.begin() : sorted.end(), order);
-    return sorted;
-}
-
 /// The player has given it up, and waits for the next one.
 bool IsCooling(const AOrderModel& order) {
     const auto* own = dynamic_cast<const PlayerOrderModel*>(&order);
     return own && TimeComponent::GetServerTime() < own->order().GaveUpCooldown;
+}
+
+/// Those that are ready stand in reverse: the last one comes first.
+std::vector<Order> GetSortOrders() {
+    std::vector<Order> sorted;
+    for (const Order& order : PlayerData::Of<PlayerOrders>().GetActiveOrders())
+        if (order->orderList() && !IsCooling(*order))
+            sorted.insert(IsReady(order) ? sorted.begin() : sorted.end(), order);
+    return sorted;
 }
 
 template <class Event>
@@ -75,8 +76,6 @@ void MainOrderList::DisplayOrderScrollItems() {
         row.clicked = &OnOrderItemClicked;
         row.Display(order, IsReady(order));
     });
-    for (UIMainOrderScrollItem* row : object->GetAllBelow<UIMainOrderScrollItem>())
-        if (row->orderModel && IsCooling(*row->orderModel)) row->object->SetActive(false);
     m_view->SetPlace({0, 1});
 }
 

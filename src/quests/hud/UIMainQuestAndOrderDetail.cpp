@@ -37,6 +37,7 @@ void UIMainQuestAndOrderDetail::Init() {
     _instance = this;
     DisplayDetail();
     HideBGObj->SetActive(false);
+    MainOrderList::updateOrderRedPoint();
     using enum MainUIType;
     RedPointMainUI::AddItemCallBack(Quest, {this, &UIMainQuestAndOrderDetail::cbQuestProcess}, true);
     RedPointMainUI::AddItemCallBack(Order, {this, &UIMainQuestAndOrderDetail::cbOrderProcess}, true);

@@ -10,7 +10,8 @@
 #include "events/RegEvent.h"
 #include "native/Read.h"
 #include "player/reward/UIQuantityReward.h"
-#include "render/GlobalFX.h"
+#include "render/VFXAnimator.h"
+#include "render/VFXObject.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -54,6 +55,7 @@ void UIInteract::RegisterEvent() {
 
 void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::optional<BiologyList> data) {
     waitTime = 0;
+    actionFinish = {};
     SetEntity(speaker);
     resetDialogGroup = dialogGroup;
     biologyListData = std::move(data);
@@ -144,9 +146,9 @@ void UIInteract::PlayTalkTo(std::int32_t dialogGroupkey) {
 }
 
 void UIInteract::SkipTalk() {
-    while (IsAtRow() && CurrentRow().DialogSelection == 0)
+    while (_entity && IsAtRow() && _selections.empty())
         PlayTalk(-1);
-    PlayTalk(-1);
+    if (_selections.empty()) PlayTalk(-1);
 }
 
 void UIInteract::EndTalk() {
@@ -176,12 +178,16 @@ void Act(BlockEntity& one, const NString& action, bool loops) {
     if (!loops) one.AddAnimation(one.aniIdleName(), false, false);
 }
 
-/// An effect beside somebody, as they see it.
-void ShowEffect(const BlockEntity& one, const NString& address, const NArray& location) {
+/// An effect that stays with somebody, at its place as they see it.
+void ShowEffect(BlockEntity& one, const NString& address, const NArray& location) {
     const auto place = location.GetArray<float>();
-    const std::string path = address._String();
-    if (path.empty() || !place || place->size() != 3) return;
-    GlobalFX::PlayFX(path, one.object->transform.PointToWorld({(*place)[0], (*place)[1], (*place)[2]}));
+    const std::string name = address._String();
+    if (name.empty() || !place || place->size() != 3) return;
+    VFXAnimator* effects = one.vfxAnimator();
+    const Callback<void()> show(effects, [effects, name, at = Vector3((*place)[0], (*place)[1], (*place)[2])] {
+        if (VFXObject* effect = effects->Play(name)) effect->object->transform.SetLocalPosition(at);
+    });
+    effects->FindFX(name, false) ? show() : effects->LoadFX(name, show);
 }
 
 }  // namespace

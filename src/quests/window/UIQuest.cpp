@@ -27,6 +27,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
 #include "ui/lists/InfiniteScrollBase.h"
+#include "ui/sound/UISoundEffectPlayer.h"
 
 using Protocol::eFixedEvent;
 
@@ -36,7 +37,7 @@ COMPONENT(UIQuestTabDisplay);
 void UIQuest::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, m_tabs, m_dailyProgressDisplay, m_scroll, m_scrollItemPrototype, m_noQuestObj,
-                m_TimeObj, m_questScrollRectTransform, m_titleText, m_TimeText);
+                m_TimeObj, m_questScrollRectTransform, m_titleText, m_TimeText, SEplayer);
     BIND_HANDLERS(bind, OnTabChosen, OnCloseBtnClicked);
 }
 
@@ -155,6 +156,7 @@ void UIQuest::DisplayQuests() {
     m_scroll->SetContentSize(static_cast<int>(m_nowDisplayQuests.size()));
     m_scroll->ResetToBegining();
     m_scroll->Refresh();
+    SEplayer->PlaySE();
 }
 
 /// The list makes room for the points of the day.

@@ -12,6 +12,7 @@ class UIQuestDailyProgressDisplay;
 class UIQuestScrollItemDisplay;
 class UIQuestTabDisplay;
 class UIRect;
+class UISoundEffectPlayer;
 struct OnQuestCompleted;
 struct OnQuestDailyRewardReceived;
 
@@ -55,6 +56,7 @@ private:
     Ref<Object> m_scrollItemPrototype, m_noQuestObj, m_TimeObj;
     Ref<UIRect> m_questScrollRectTransform;
     Ref<Text> m_titleText, m_TimeText;
+    Ref<UISoundEffectPlayer> SEplayer;
     eQuestTabType m_nowQuestTabType = eQuestTabType::Story;
     std::vector<QuestData> m_nowDisplayQuests;
 };

@@ -140,7 +140,8 @@ void LightController::UpdateBlendLight() {
     const LightData* target = Find(_SeasonType, _TimeType);
     if (!target) return;
     const float rate = _blendTimeMax > 0 ? std::clamp(_blendTime / _blendTimeMax, 0.0f, 1.0f) : 1;
-    if (!_blendLightData._ColorGrading) CopyColorGrading(_blendLightData._ColorGrading, target->_ColorGrading.get());
+    if (!_blendLightData._ColorGrading)
+        CopyColorGrading(_blendLightData._ColorGrading, target->_ColorGrading.get());
     _blendLightData.Blend(_preLightData, *target, rate);
 }
 

@@ -9,10 +9,15 @@ using PostEffects::ColorGrading;
 
 namespace {
 
-constexpr float LightData::*numbers[] = {
-    &LightData::SkyboxIntensity, &LightData::DirectionalIntensity, &LightData::ShadowStrength,
-    &LightData::FogStart,        &LightData::FogEnd,               &LightData::SunSize,
-    &LightData::SunSizeConvergence, &LightData::AtmosphereThickness, &LightData::Exposure};
+constexpr float LightData::*numbers[] = {&LightData::SkyboxIntensity,
+                                         &LightData::DirectionalIntensity,
+                                         &LightData::ShadowStrength,
+                                         &LightData::FogStart,
+                                         &LightData::FogEnd,
+                                         &LightData::SunSize,
+                                         &LightData::SunSizeConvergence,
+                                         &LightData::AtmosphereThickness,
+                                         &LightData::Exposure};
 constexpr Color LightData::*colors[] = {
     &LightData::SkyColor, &LightData::EquatorColor, &LightData::GroundColor, &LightData::DirectionalColor,
     &LightData::FogColor, &LightData::SkyTint,      &LightData::Ground};

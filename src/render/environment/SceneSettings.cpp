@@ -47,8 +47,8 @@ void SceneLightSetting::LerpStatus(Sun* light, SceneStatus status1, SceneStatus 
     const Light target = At(status2, weather);
     for (const auto number : {&Light::pitch, &Light::yaw, &Light::size, &Light::occ, &Light::multiple})
         shown.*number = Lerp(shown.*number, target.*number, evaluationVal);
-    for (const auto color : {&Light::main, &Light::sky, &Light::equator, &Light::ground, &Light::reflection,
-                             &Light::emission})
+    for (const auto color :
+         {&Light::main, &Light::sky, &Light::equator, &Light::ground, &Light::reflection, &Light::emission})
         shown.*color = Lerp(shown.*color, target.*color, evaluationVal);
     Show(light, shown);
 }
@@ -111,8 +111,8 @@ void ScenePostProcessSetting::LerpStatus(PostEffects::Bloom& bloom, PostEffects:
 }
 
 void ScenePostProcessSetting::CopyStatus(SceneStatus status1, SceneStatus status2) {
-    for (FloatParameter* number : {&bloomIntensity, &bloomThreshold, &bloomSoftKnee, &postExposure, &hueShift,
-                                   &saturation, &contrast})
+    for (FloatParameter* number :
+         {&bloomIntensity, &bloomThreshold, &bloomSoftKnee, &postExposure, &hueShift, &saturation, &contrast})
         number->CopyValue(status1, status2);
     colorFilter.CopyValue(status1, status2);
 }

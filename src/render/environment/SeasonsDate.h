@@ -3,7 +3,8 @@
 #include "engine/core/Component.h"
 #include "render/environment/SceneStatus.h"
 
-/// Something that is there only in some seasons, and by day (M: dawn and day) or by night (N: dusk and night).
+/// Something that is there only in some seasons, and by day (M: dawn and day) or by night (N: dusk and
+/// night).
 class SeasonsDate : public Component {
 public:
     bool IsThere(SceneStatus status) const;
@@ -20,7 +21,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Created() override;
+    void Attached() override;
 
 private:
     bool ActiveOnAwake = false;

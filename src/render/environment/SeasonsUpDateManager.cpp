@@ -23,7 +23,7 @@ void SeasonsUpDatePanel::Bind(Binder& bind) {
     SeasonsDate::Bind(bind);
     BIND_FIELDS(bind, ActiveOnAwake);
 }
-void SeasonsUpDatePanel::Created() {
+void SeasonsUpDatePanel::Attached() {
     object->SetActive(ActiveOnAwake);
 }
 

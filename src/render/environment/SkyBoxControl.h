@@ -7,8 +7,8 @@
 #include "engine/core/Component.h"
 #include "engine/math/Rotation.h"
 
-/// What lies far away all around: it goes with whoever looks, and turns slowly. All of these share one angle, to
-/// which each adds.
+/// What lies far away all around: it goes with whoever looks, and turns slowly. All of these share one angle,
+/// to which each adds.
 class SkyBoxControl : public Component {
 public:
     static SkyBoxControl* Instance() { return _instance; }

@@ -1,6 +1,7 @@
 #include "render/grass/GpuInstancingGrass.h"
 
 #include "engine/core/Layers.h"
+#include "engine/render/Environment.h"
 #include "engine/system/Device.h"
 
 GrassField::Options GpuInstancingGrass::OptionsWith(bool castShadow) {
@@ -49,6 +50,7 @@ void GpuInstancingGrass::Dispose() {
 
 void GpuInstancingGrass::Render(const std::vector<float>& cullingDistances, bool /*drawAllCameras*/,
                                 bool drawCallOptimize, bool castShadow) {
+    if (Environment::Quality("grass") == 0) return;
     UpdateCulling(cullingDistances);
     for (int type = 0; type < TypeCount(); ++type)
         if (drawCallOptimize)

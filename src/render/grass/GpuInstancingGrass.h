@@ -17,7 +17,7 @@ public:
     void Init(std::shared_ptr<const GrassData> data);
     void Dispose();
 
-    /// Nearer than the first distance from the camera. `drawAllCameras` changes nothing: all see it.
+    /// What is nearer than the first distance from the camera, in the finest tier. `drawAllCameras` changes nothing: all see it.
     void Render(const std::vector<float>& cullingDistances, bool drawAllCameras, bool drawCallOptimize,
                 bool castShadow);
     void UpdateCulling(const std::vector<float>& cullingDistances) { Follow(cullingDistances); }

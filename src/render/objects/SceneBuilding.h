@@ -6,7 +6,8 @@
 
 class Texture;
 
-/// A building whose light was worked out beforehand. Buildings that share a material share the last one's light.
+/// A building whose light was worked out beforehand. Buildings that share a material share the last one's
+/// light.
 class SceneBuilding : public Component {
 public:
     void Bind(Binder& bind) override;

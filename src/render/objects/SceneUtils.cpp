@@ -50,8 +50,9 @@ bool CheckCanStatic(const Object& go) {
     const Component* script = NearestScript(go);
     if (script && std::ranges::find(whiteList, script->KindName()) == std::end(whiteList)) return false;
     if (go.GetAbove<Animator>() || go.GetAbove<ClipPlayer>() || go.GetBelow<Animator>(true)) return false;
-    return !HasParent(go, [](const std::string& name) { return name.find("_LodModelLightMap") != name.npos; }) ||
-           HasParent(go, [](const std::string& name) { return name.ends_with("_Lod0"); });
+    return !HasParent(go, [](const std::string& name) {
+        return name.find("_LodModelLightMap") != name.npos;
+    }) || HasParent(go, [](const std::string& name) { return name.ends_with("_Lod0"); });
 }
 
 bool CanExportModelInfo(const Object& go) {

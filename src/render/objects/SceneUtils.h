@@ -18,8 +18,8 @@ protected:
 /// For preparing scenes.
 namespace SceneUtils {
 
-/// Whether an object may be drawn in one batch with others: it is small, never moves, and nothing does anything
-/// with it.
+/// Whether an object may be drawn in one batch with others: it is small, never moves, and nothing does
+/// anything with it.
 bool CheckCanStatic(const Object& go);
 bool CanExportModelInfo(const Object& go);
 

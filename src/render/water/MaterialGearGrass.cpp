@@ -42,7 +42,8 @@ Vector4 MaterialGearGrass::WayPoint() const {
     const Vector3 at = trailer->transform.Position();
     Bounds bounds{at, at};
     for (const auto& renderer : rd)
-        if (renderer && dynamic_cast<const SkinnedRenderer*>(renderer.Get())) bounds.Add(renderer->GetBounds());
+        if (renderer && dynamic_cast<const SkinnedRenderer*>(renderer.Get()))
+            bounds.Add(renderer->GetBounds());
     const float reach = glm::length(bounds.max - bounds.min) / 2;
     return {bounds.Center() + offset, std::min(reach * strength, strengthMax) * ratio};
 }

@@ -1,7 +1,11 @@
 #include "render/water/PlayerRipples.h"
 
+#include <algorithm>
+
+#include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/WeatherFX.h"
 #include "render/water/WaterWaveRenderer.h"
@@ -19,11 +23,23 @@ void PlayerRipples::Start() {
     WaveRenderer::trailCamera = camera;
 }
 
+bool PlayerRipples::IsNearWater(Vector3 player) const {
+    constexpr float near = 12;
+    return std::ranges::any_of(ModelRenderer::Active(), [&](const ModelRenderer* renderer) {
+        if (std::ranges::find(renderer->Materials(), water) == renderer->Materials().end()) return false;
+        const Bounds bounds = renderer->GetBounds();
+        return glm::distance(glm::clamp(player, bounds.min, bounds.max), player) < near;
+    });
+}
+
 void PlayerRipples::Update() {
     constexpr float belowGround = -0.5f;  // where only the waves' camera looks
     if (!trailer || !_waves) return;
     const Object* player = WeatherFX::around;
-    const bool isFinest = GraphicsPreference::GetQuality() == static_cast<int>(GraphicQuailty::Highest);
-    _waves->SetOn(player && isFinest);
+    if (Clock::Now() >= _nextLook) {
+        _nextLook = Clock::Now() + 1;
+        const bool isFinest = GraphicsPreference::GetQuality() == static_cast<int>(GraphicQuailty::Highest);
+        _waves->SetOn(player && isFinest && IsNearWater(player->transform.Position()));
+    }
     if (player) trailer->transform.SetPosition(player->transform.Position() + Vector3(0, belowGround, 0));
 }

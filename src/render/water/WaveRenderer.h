@@ -10,8 +10,8 @@ class Camera;
 class Material;
 class RenderTexture;
 
-/// Steps a map of waves that goes with a trailer, such as the player. Another component makes the maps and the
-/// camera that sees the trailer from above; without them nothing happens.
+/// Steps a map of waves that goes with a trailer, such as the player. Another component makes the maps and
+/// the camera that sees the trailer from above; without them nothing happens.
 class WaveRenderer : public Component {
 public:
     static constexpr const char* trailCameraName = "FOTrailCamera";

@@ -46,7 +46,8 @@ void TimeComponent::ShowWeather(const std::optional<WeatherAbout>& weather) {
 void TimeComponent::HandleWeatherLoaded(std::int32_t pkey, Object* effect) {
     if (_loadingWeather == pkey) _loadingWeather = 0;
     if (!effect) return;
-    const bool isWanted = _weatherAbout && _weatherAbout->Pkey == pkey && (_status == Status::SyncServer || _chosen);
+    const bool isWanted =
+        _weatherAbout && _weatherAbout->Pkey == pkey && (_status == Status::SyncServer || _chosen);
     if (isWanted && CheckInWorld() && !WeatherFX::Instance())
         effect->Add<WeatherFX>();
     else

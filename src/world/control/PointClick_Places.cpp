@@ -39,6 +39,7 @@ bool PointClick_Building::OnObjectLongPress() {
 // Street sign
 
 bool PointClick_StreetSigh::OnObjectClick() {
-    PlayerEntity::WalkTo(object->transform.Position(), 1, {this, [] { ZOREvent::Raise(RequestUnlockLand{}); }});
+    PlayerEntity::WalkTo(object->transform.Position(), 1,
+                         {this, [] { ZOREvent::Raise(RequestUnlockLand{}); }});
     return true;
 }

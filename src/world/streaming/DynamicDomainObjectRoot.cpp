@@ -12,7 +12,8 @@ void DynamicDomainObjectRoot::Bind(Binder& bind) {
 
 void DynamicDomainObjectRoot::FindChildren() {
     for (Object* child : std::vector(object->Children().begin(), object->Children().end())) {
-        _objList.push_back({child, DynamicObjectRoot::FootprintOf(*child), child->transform.Position()});
+        _objList.push_back({child, DynamicObjectRoot::FootprintOf(*child), child->transform.Position(),
+                            child->IsShownItself()});
         RendererDistancePrefab::Setup(*child, _DisableFirstTimeAnimation);
     }
 }
@@ -30,7 +31,8 @@ void DynamicDomainObjectRoot::Update() {
     for (ObjData& child : _objList) {
         if (!child.Obj) continue;
         if (!_Static) FollowMoved(child);
-        const bool isShown = child.Obj->IsShownItself();
-        if (isShown ? child.Data.GoesOut() : child.Data.ComesIn()) child.Obj->SetActive(!isShown);
+        if (!(child.Active ? child.Data.GoesOut() : child.Data.ComesIn())) continue;
+        child.Active = !child.Active;
+        child.Obj->SetActive(child.Active);
     }
 }

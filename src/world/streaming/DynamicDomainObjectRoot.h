@@ -23,6 +23,7 @@ private:
         Ref<Object> Obj;
         DynamicObjectData Data;
         Vector3 Position{0};
+        bool Active = false;  // as it was last left here; others may have hidden it since
     };
     void FindChildren();
     static void FollowMoved(ObjData& child);

@@ -123,7 +123,8 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         const Shown::Item& item = *call.item;
         const ShaderValues* callOwn =
             item.renderer && !item.renderer->values.IsEmpty() ? &item.renderer->values : nullptr;
-        const Shader& needed = Shader::Find(_shader.empty() ? call.material->shader : _shader, VariantOf(call, callOwn));
+        const Shader& needed =
+            Shader::Find(_shader.empty() ? call.material->shader : _shader, VariantOf(call, callOwn));
         if (&needed != shader) needed.Use();
         if (&needed != shader || call.material != material || callOwn != own)
             needed.SetValues({callOwn, call.material, &ShaderValues::ForAll()});

@@ -67,9 +67,9 @@ public:
         Matrix toPicture{1};
         Vector3 eye{0, 0, 0};
         int layers = -1;
-        float dissolve = 0;    // as the camera's
-        float fogFrom = 0;     // what lies nearer has no fog
-        unsigned variant = 0;  // of all its shaders
+        float dissolve = 0;            // as the camera's
+        float fogFrom = 0;             // what lies nearer has no fog
+        unsigned variant = 0;          // of all its shaders
         std::string_view shader = {};  // in place of all others
     };
 

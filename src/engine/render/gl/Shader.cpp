@@ -57,7 +57,7 @@ std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& ow
         {Shader::Pictured, "PICTURED"}, {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"},
         {Shader::Shines, "SHINES"},     {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},
         {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"},         {Shader::Night, "NIGHT"},
-        {Shader::Winter, "WINTER"},     {Shader::Rain, "RAIN"},         {Shader::TwoBones, "TWO_BONES"}};
+        {Shader::Winter, "WINTER"},     {Shader::Rain, "RAIN"},           {Shader::TwoBones, "TWO_BONES"}};
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
     auto shader = std::make_shared<Shader>(

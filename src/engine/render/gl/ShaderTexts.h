@@ -53,6 +53,12 @@ out vec3 world;
 out vec3 normal;
 out vec2 uv;
 out vec4 tint;
+#ifdef WINTER
+out vec4 snow;  // its colour, and how much of the side it covers
+#endif
+#ifdef RAIN
+out vec3 wet;  // how light the side stays, and how much of the sky it and its ripples mirror
+#endif
 #ifndef TWO_SIDED
 out vec3 around;
 #ifdef SHADED
@@ -78,6 +84,36 @@ mat4 MatrixAt(int index) {
     ivec2 at = ivec2(number % 256 * 4, number / 256);
     return mat4(texelFetch(matrices, at, 0), texelFetch(matrices, at + ivec2(1, 0), 0),
                 texelFetch(matrices, at + ivec2(2, 0), 0), texelFetch(matrices, at + ivec2(3, 0), 0));
+}
+#endif
+
+#ifdef WINTER
+uniform vec4 _Global_S_StatusBlendFactors;
+uniform vec4 _Global_S_SnowFactors;
+uniform sampler2D _Global_S_Snow_D;
+uniform sampler2D _Global_S_Snow_M;
+
+// Snow lies where a side faces up.
+vec4 SnowOn(float up) {
+    vec2 at = world.xz * _Global_S_SnowFactors.z;
+    float steepest = mix(1.3, 1.0 - _Global_S_SnowFactors.x, _Global_S_StatusBlendFactors.z);
+    float lies = up - steepest + textureLod(_Global_S_Snow_M, at, 0.0).r * 0.3 - 0.15;
+    return vec4(textureLod(_Global_S_Snow_D, at, 0.0).rgb, clamp(lies / _Global_S_SnowFactors.y, 0.0, 1.0));
+}
+#endif
+
+#ifdef RAIN
+uniform vec4 _Global_S_RippleFactors;
+uniform vec4 _Global_S_ReflectColor;
+
+// The flatter one looks at the ground, the more it mirrors.
+vec3 WetnessOf(float up) {
+    float level = clamp(up * 4.0 - 3.0, 0.0, 1.0);
+    float far = distance(world, eye.xyz);
+    float low = 1.0 + (world.y - eye.y) / far;
+    float mirrors = level * _Global_S_RippleFactors.y * _Global_S_ReflectColor.g;
+    return vec3(1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * level), (low * low * low + 0.05) * mirrors,
+                0.5 * mirrors * clamp(2.0 - far * 0.05, 0.0, 1.0));
 }
 #endif
 
@@ -118,6 +154,12 @@ void main() {
     vec2 away = world.xz - _CurveOrigin.xz;
     world.y += _CurvatureScale * 0.00001 * dot(away * away, vec2(_XCurvature, _ZCurvature));
     gl_Position = toPicture * vec4(world, 1);
+#endif
+#ifdef WINTER
+    snow = SnowOn(normalize(normal).y);
+#endif
+#ifdef RAIN
+    wet = WetnessOf(normalize(normal).y);
 #endif
 #ifndef TWO_SIDED
     vec3 upright = normalize(normal);
@@ -196,48 +238,33 @@ vec3 Reflected(vec3 upright) {
 #endif
 
 #ifdef WINTER
-uniform vec4 _Global_S_StatusBlendFactors;
-uniform vec4 _Global_S_SnowFactors;
-uniform sampler2D _Global_S_Snow_D;
-uniform sampler2D _Global_S_Snow_M;
+in vec4 snow;
 
-// Snow lies where a side faces up, and less on trodden earth.
-vec3 Snowed(vec3 seen, float up) {
-    vec2 at = world.xz * _Global_S_SnowFactors.z;
-    float steepest = mix(1.3, 1.0 - _Global_S_SnowFactors.x, _Global_S_StatusBlendFactors.z);
-    float lies = up - steepest + texture(_Global_S_Snow_M, at).r * 0.3 - 0.15;
-    lies = clamp(lies / _Global_S_SnowFactors.y, 0.0, 1.0);
+// Less lies on trodden earth.
+vec3 Snowed(vec3 seen) {
     float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
-    return mix(seen, texture(_Global_S_Snow_D, at).rgb, lies * (1.0 - trodden));
+    return mix(seen, snow.rgb, snow.a * (1.0 - trodden));
 }
 #endif
 
 #ifdef RAIN
+in vec3 wet;
 uniform vec4 _Global_S_RippleFactors;
-uniform vec4 _Global_S_ReflectColor;
 uniform sampler2D _Global_S_RippleTex;
 
-// Wet things are darker and mirror the sky, the more the flatter one looks at them. Each drop's ring grows.
-vec3 Wet(vec3 light, float up) {
-    float flat_ = clamp(up * 4.0 - 3.0, 0.0, 1.0);
-    vec4 drop = texture(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z);
-    float ring = 1.0 - min(abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 1.0);
-    vec3 view = world - eye.xyz;
-    float low = 1.0 + view.y * inversesqrt(dot(view, view));
-    float mirrors = (low * low * low + 0.05 + ring * drop.a * 0.5) * _Global_S_RippleFactors.y;
-    light *= 1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * flat_);
-    return light + skyLight.rgb * _Global_S_ReflectColor.rgb * mirrors * flat_;
+// Wet things are darker and mirror the sky. Each drop's ring grows.
+vec3 Wet(vec3 light) {
+    vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
+    float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
+    return light * wet.x + skyLight.rgb * (wet.y + wet.z * ring * drop.a);
 }
 #endif
 
 // A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
 // that is mirrored.
 vec3 Lit(vec3 seen) {
-#if defined(WINTER) || defined(RAIN)
-    float up = normalize(normal).y;
-#endif
 #ifdef WINTER
-    seen = Snowed(seen, up);
+    seen = Snowed(seen);
 #endif
     vec3 light = seen * seen;
 #ifdef TWO_SIDED
@@ -256,7 +283,7 @@ vec3 Lit(vec3 seen) {
     light = mix(light, Reflected(normalize(gl_FrontFacing ? normal : -normal)), shine);
 #endif
 #ifdef RAIN
-    light = Wet(light, up);
+    light = Wet(light);
 #endif
     return light;
 }
@@ -403,19 +430,14 @@ vec4 Look() {
 uniform sampler2D glow;
 uniform float glowing;
 uniform float brightest;
-uniform float exposure;
-uniform vec4 filterColor;
-uniform float hue;
-uniform float saturation;
+uniform vec4 red;  // of what light the result is made
+uniform vec4 green;
+uniform vec4 blue;
 uniform float contrast;
 vec4 Look() {
     vec3 seen = Seen(uv).rgb;
-    vec3 light = seen * seen;
-    if (glowing > 0.0) light += texture(glow, uv).rgb * glowing;
-    light = min(light, brightest) * exposure * filterColor.rgb;
-    vec3 axis = vec3(0.57735);  // greys have no hue: colours turn about them
-    light = light * cos(hue) + cross(axis, light) * sin(hue) + axis * dot(axis, light) * (1.0 - cos(hue));
-    light = mix(vec3(dot(light, vec3(0.2126, 0.7152, 0.0722))), light, saturation);
+    vec3 light = min(seen * seen + textureLod(glow, uv, 0.0).rgb * glowing, brightest);
+    light = vec3(dot(light, red.rgb), dot(light, green.rgb), dot(light, blue.rgb));
     return vec4((sqrt(max(light, 0.0)) - 0.5) * contrast + 0.5, 1);
 }
 )"},

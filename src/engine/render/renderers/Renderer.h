@@ -19,8 +19,8 @@ namespace Renderer {
 /// Draws shadows, previews and the world. What the interface hides is drawn now and then, so that all it
 /// needs is at hand when it is seen.
 void DrawWorld(bool isHidden = false);
-/// Draws what a camera sees into its texture at once, also when it is off. With a shader everything is drawn by
-/// that one.
+/// Draws what a camera sees into its texture at once, also when it is off. With a shader everything is drawn
+/// by that one.
 void DrawNow(const Camera& camera, std::string_view shader = {});
 /// `version` grows when the painter holds something new. False when the picture is still the last one.
 bool DrawInterface(const Painter& painter, int version);

@@ -60,9 +60,8 @@ const state::Part part(
     });
 
 bool IsCovered(const std::vector<land::Block>& laid, std::int32_t slot) {
-    return std::ranges::any_of(laid, [&](const land::Block& block) {
-        return land::SlotsOf(block)[static_cast<std::size_t>(slot)];
-    });
+    return std::ranges::any_of(
+        laid, [&](const land::Block& block) { return land::SlotsOf(block)[static_cast<std::size_t>(slot)]; });
 }
 
 /// The farm is a newcomer's again, with nine slots still closed.

@@ -24,8 +24,8 @@ const Edit::Layout& Edit::Kept() const {
 bool Edit::HasChanged() const {
     const Layout& laid = TheState().laid;
     return Kept().size() != laid.size() || !std::ranges::all_of(Kept(), [&](const land::Block& block) {
-        return std::ranges::find(laid, block) != laid.end();
-    });
+               return std::ranges::find(laid, block) != laid.end();
+           });
 }
 
 void Edit::Put(const land::Block& block) {
@@ -67,9 +67,8 @@ void Edit::TakeAt(std::int32_t slot) {
 
 void Edit::TakeUnder(const land::Block& block) {
     Layout laid = Base();
-    std::erase_if(laid, [&](const land::Block& one) {
-        return (land::SlotsOf(one) & land::SlotsOf(block)).any();
-    });
+    std::erase_if(laid,
+                  [&](const land::Block& one) { return (land::SlotsOf(one) & land::SlotsOf(block)).any(); });
     _base = std::move(laid);
     _put.reset();
 }

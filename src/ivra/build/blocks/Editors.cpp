@@ -83,8 +83,7 @@ struct Editor : Twin {
     void CheckAddBlockC(BlockData& data) { data.licence = MayPut(BlockOf(data)); }
     void CheckCanPlaceC(CheckCanPlaceData& data) {
         const bool isInside = data.x >= 0 && data.x < 4 && data.y >= 0 && data.y < 4;
-        data.result =
-            isInside && MayPut({data.x + 4 * data.y, data.pkey % 1'000'000, data.rotation & 3});
+        data.result = isInside && MayPut({data.x + 4 * data.y, data.pkey % 1'000'000, data.rotation & 3});
     }
     void CheckModifyC(std::int32_t& changed) { changed = edit.HasChanged(); }
     void GetLicenceC(NArray& slots);
@@ -100,16 +99,15 @@ struct Editor : Twin {
         for (const std::int32_t group : LostGroups(edit.Laid()))
             busy += CountBusy(group);
     }
-    void CheckBlockGroupInUseC(std::int32_t& group, std::int32_t& used) {
-        used = IsLaid(edit.Laid(), group);
-    }
+    void CheckBlockGroupInUseC(std::int32_t& group, std::int32_t& used) { used = IsLaid(edit.Laid(), group); }
 
     eErrorId Submit();
 
 private:
     /// What lies there already may also be land whose rent is over.
     bool MayPut(const land::Block& block) const {
-        const bool isThere = std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) != edit.Laid().end();
+        const bool isThere =
+            std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) != edit.Laid().end();
         return blocks::Fits(block) && (blocks::MayLay(block.pkey) || isThere);
     }
 };
@@ -142,8 +140,8 @@ void Editor::UpdateRemoveBuildingIDsC() {
         for (const UpdateBuilding* building : StandingOn(group)) {
             const Footprint cells =
                 farm == Domain::all.end() ? Footprint() : buildings::CellsOf(**farm, *building);
-            going.push_back({building->PKeyBuilding, cells.corner.x, cells.corner.y, cells.Width(),
-                             cells.Depth()});
+            going.push_back(
+                {building->PKeyBuilding, cells.corner.x, cells.corner.y, cells.Width(), cells.Depth()});
         }
 }
 
@@ -172,8 +170,8 @@ eErrorId Editor::Submit() {
     const auto before = blocks::TheState().laid;
     blocks::TheState().laid = edit.Laid();
     for (const land::Block& block : before)
-        if (!blocks::MayLay(block.pkey) && std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) ==
-                                               edit.Laid().end())
+        if (!blocks::MayLay(block.pkey) &&
+            std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) == edit.Laid().end())
             rents::Drop(eRentType::DomainBlock, block.pkey);
     edit.Begin();
     blocks::Lay();
@@ -183,7 +181,8 @@ eErrorId Editor::Submit() {
 
 void TellSubmitted(Editor& editor, eErrorId result) {
     const Twin* manager = FindTwin("DBSetManager");
-    if (result == eErrorId::PlayerItem_Full && manager) manager->Call("DoStorageFullErrorCS", std::int32_t{0});
+    if (result == eErrorId::PlayerItem_Full && manager)
+        manager->Call("DoStorageFullErrorCS", std::int32_t{0});
     if (result == eErrorId::PlayerItem_Full) return;
     if (!Granted(result)) return;
     land::TellChanges();

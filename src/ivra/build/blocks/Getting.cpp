@@ -63,7 +63,8 @@ eErrorId PayStep(const DomainBlockList& row) {
     if (items::Count(row.DomainFragments2) < row.LevelCost) return eErrorId::PlayerItem_NotEnough;
     if (isForItem && items::Count(row.CostId01) < row.CostNum01) return eErrorId::PlayerItem_NotEnough;
     if (!isForItem && !isForCoins && row.CostNum01 > 0) return eErrorId::DomainBlock_Fail;
-    if (isForCoins && !money::Pay(eCurrencyType::Coin, row.CostNum01)) return eErrorId::PlayerCurrency_NotEnough;
+    if (isForCoins && !money::Pay(eCurrencyType::Coin, row.CostNum01))
+        return eErrorId::PlayerCurrency_NotEnough;
     if (isForItem) items::Take(row.CostId01, row.CostNum01);
     items::Take(row.DomainFragments2, row.LevelCost);
     return eErrorId::Success;

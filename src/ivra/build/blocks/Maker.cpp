@@ -47,7 +47,8 @@ std::int32_t DropGroupFor(std::int32_t points) {
 }
 
 eErrorId Make(Twin&, DoForgeData wanted) {
-    if (work.pkey != 0) return Now() < work.time ? eErrorId::Forge_AlreadyProduce : eErrorId::Forge_ProduceDone;
+    if (work.pkey != 0)
+        return Now() < work.time ? eErrorId::Forge_AlreadyProduce : eErrorId::Forge_ProduceDone;
     std::array<std::int32_t, 4> ofKind{};
     std::int32_t points = 0;
     for (const std::int32_t key : wanted.items) {

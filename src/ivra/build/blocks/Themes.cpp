@@ -50,11 +50,11 @@ std::vector<std::int32_t> Numbers(const NArray& column) {
 bool Stands(std::int32_t key) {
     const auto* wanted = tables::Find<BuildingListList>(key);
     return wanted && std::ranges::any_of(buildings::All(), [&](const UpdateBuilding& building) {
-        const auto* row = buildings::RowOf(building);
-        const bool isHigher =
-            row && wanted->LevelGroup != 0 && row->LevelGroup == wanted->LevelGroup && row->Level >= wanted->Level;
-        return buildings::IsInUse(building) && (row == wanted || isHigher);
-    });
+               const auto* row = buildings::RowOf(building);
+               const bool isHigher = row && wanted->LevelGroup != 0 &&
+                                     row->LevelGroup == wanted->LevelGroup && row->Level >= wanted->Level;
+               return buildings::IsInUse(building) && (row == wanted || isHigher);
+           });
 }
 
 sUpdateDomainThemeBuilding StateOf(const DomainBlockThemeBuilding& theme) {
@@ -71,7 +71,8 @@ sUpdateDomainThemeBuilding StateOf(const DomainBlockThemeBuilding& theme) {
     return state;
 }
 
-void GetThemeBuildingData(Twin&, std::int32_t& key, sUpdateDomainThemeBuilding& state, std::int32_t& isKnown) {
+void GetThemeBuildingData(Twin&, std::int32_t& key, sUpdateDomainThemeBuilding& state,
+                          std::int32_t& isKnown) {
     const auto* theme = tables::Find<DomainBlockThemeBuilding>(key);
     isKnown = theme != nullptr;
     if (theme) state = StateOf(*theme);
