@@ -9,6 +9,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIUnlockConfirm.h"
 #include "world/VillageTest.h"
@@ -172,6 +173,8 @@ TEST_F(LandBlocks, AreGotAndImprovedWithPiecesOfThem) {
     Wait();
     EXPECT_FALSE(DBSetManager::OwnsGroup(hill));
     Do("additem 4106 18");
+    EXPECT_TRUE(Until(
+        [] { return RedPointDomainBlock::Get(DomainBlockTabType::DomainBlock_NewDomain)->GetStatus(); }));
     EXPECT_TRUE(DBSetManager::CheckDomainBlockStatus(hill).buyOrUpgrade);
     DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
     Wait();
