@@ -67,7 +67,8 @@ void UIDBSetInfo::ShowShards() {
 void UIDBSetInfo::ShowButtons(bool isPending) {
     const auto rent = DBSetManager::GetRentData(_data->Pkey);
     const bool own = _resultData.own, isUsed = DBSetManager::IsInUse(_data->GroupId);
-    _buttonSummit->object->SetActive(!own && !isPending && !rent.Rent);
+    const bool isForSale = _data->DomainFragments1 != 0;  // bare land isn't
+    _buttonSummit->object->SetActive(!own && isForSale && !isPending && !rent.Rent);
     _buttonSummit->SetUsable(_resultData.buyOrUpgrade);
     _buttonUpgrade->object->SetActive(own && _data->NextLevel >= 1 && !isPending && !rent.Rent);
     _buttonUpgrade->SetUsable(_resultData.HasShards() &&
