@@ -22,7 +22,7 @@ void WaterWaveRenderer::Bind(Binder& bind) {
 
 void WaterWaveRenderer::Start() {
     SetOn(false);
-    Log::Error("{}", object->Name());
+    Log::Info("{}", object->Name());
 }
 
 void WaterWaveRenderer::Destroyed() {
