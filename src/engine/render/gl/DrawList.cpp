@@ -142,8 +142,8 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
         if (item.copies || item.firstBone >= 0) {
             glActiveTexture(GL_TEXTURE0 + MatricesUnit);  // first: a texture that is made now binds itself
-            const unsigned needed = item.copies ? item.copies->Matrices().Id() : Shown::BonesTexture();
-            if (std::exchange(matrices, needed) != needed) glBindTexture(GL_TEXTURE_2D, needed);
+            const unsigned texture = item.copies ? item.copies->Matrices().Id() : Shown::BonesTexture();
+            if (std::exchange(matrices, texture) != texture) glBindTexture(GL_TEXTURE_2D, texture);
             glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);
             glUniform1i(shader->firstMatrix, item.copies ? 0 : item.firstBone);
         }
