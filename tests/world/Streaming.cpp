@@ -86,6 +86,22 @@ TEST_F(Streaming, OthersAreLoadedAndGoAgain) {
     EXPECT_EQ(ShownBelow(*root), "gnome ");
 }
 
+TEST_F(Streaming, ANewFocusGivesAllTheirTurnsBeforeItMoves) {
+    Go(0);
+    for (int i = 0; i < 5; ++i)
+        DynamicObjectTarget::CheckUpdateTime();  // as of those who lived in another scene
+    target->object->Destroy();
+    Object* root = Object::Create("root", world);
+    Box("beside", {0, 0, 30}, root);
+    root->Add<DynamicDomainObjectRoot>();
+    target = Object::Create("target", world)->Add<DynamicObjectTarget>();
+    target->SetFocus();
+    target->SetSize(10, 5);
+    for (int i = 0; i < 30; ++i)
+        RunFrame();
+    EXPECT_EQ(ShownBelow(*root), "");
+}
+
 TEST_F(Streaming, TurnsAreSpreadOverHalfASecond) {
     Go(0);
     std::vector<StreamingTurn> turns(10);
