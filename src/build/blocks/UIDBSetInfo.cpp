@@ -18,6 +18,7 @@
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
+#include "protocol/enums/PlayerEnums.h"
 #include "session/TimeComponent.h"
 #include "ui/look/IconManager.h"
 #include "ui/widgets/UIGray.h"
