@@ -3,7 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
-#include "session/TimeComponent.h"
+#include "session/ServerTime.h"
 #include "world/VillageTest.h"
 #include "world/domain/Building.h"
 
@@ -29,11 +29,8 @@ protected:
         for (int frame = 0; frame < frames; ++frame)
             RunFrame();
     }
-    /// The server's clock goes on, by as much as said even when real time has overtaken the played one.
     static void Pass(int seconds) {
-        const std::uint64_t then = TimeComponent::GetServerTime() + seconds * 1000;
-        for (std::uint64_t now; (now = TimeComponent::GetServerTime()) < then;)
-            Ivra::Call.Ivra_Update(static_cast<float>(then - now) / 1000);
+        PassServerTime(seconds * 1000);
         Wait();
     }
     Building* Build(std::int32_t kind, int x, int y) {
