@@ -84,7 +84,9 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
         Gather();
     }
     EXPECT_TRUE(Living().empty());
-    if (first) EXPECT_TRUE(first->aiComponent()->GetLoaclAiFlag(AiComponent::IsProductComplete));
+    if (first) {
+        EXPECT_TRUE(first->aiComponent()->GetLoaclAiFlag(AiComponent::IsProductComplete));
+    }
     EXPECT_TRUE(Until([&] { return !first; })) << "it leaves by itself";
 }
 
