@@ -5,6 +5,7 @@
 #include "engine/input/Handlers.h"
 #include "engine/ui/Interface.h"
 #include "tutorial/Teaching.h"
+#include "ui/UIBase.h"
 
 COMPONENT(TeachStepCheck);
 
@@ -14,20 +15,34 @@ void TeachStepCheck::Tell(TeachConditionType type) const {
     if (Teaching::Instance()->Step() == _step) TutorialManager2::CheckStepFinish(type);
 }
 
+/// The topmost below this one; what the lesson has locked besides isn't in the way.
+Object* TeachStepCheck::FindBeneath(Vector2 place) const {
+    const UIBase* lesson = object->GetAbove<UIBase>();
+    const auto under = Interface::ObjectsAt(place);
+    const auto self = std::ranges::find(under, object);
+    const auto found = std::find_if(self, under.end(), [&](const Object* other) {
+        return other != object && !(lesson && other->IsBelow(lesson->object));
+    });
+    return found == under.end() ? nullptr : *found;
+}
+
 void TeachStepCheck::PointerDown(PointerEvent& event) {
     _step = Teaching::Instance()->Step();
-    const auto under = Interface::ObjectsAt(event.position);
-    const auto self = std::ranges::find(under, object);
-    nextEventObj = self == under.end() || self + 1 == under.end() ? nullptr : *(self + 1);
+    nextEventObj = FindBeneath(event.position);
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
     Tell(Press);
+    if (IsActive()) return;
+    // The next step has no hole here: the target gets the rest itself.
+    event.pressTarget = Handlers::FindTaker<TakesPointerDown>(nextEventObj.Get());
+    event.dragTarget = Handlers::FindTaker<TakesDrag>(nextEventObj.Get());
 }
 
 void TeachStepCheck::PointerUp(PointerEvent& event) {
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
     Tell(Release);
+    if (!IsActive() && !event.dragging && event.under == object) Click(event);
 }
 
 /// A list that was dragged isn't clicked, but what is dragged itself may be.

@@ -25,6 +25,7 @@ public:
 private:
     /// The step that the touch began in hears of it, not the next one.
     void Tell(TeachConditionType type) const;
+    Object* FindBeneath(Vector2 place) const;
 
     Ref<Object> nextEventObj;  // what lies beneath and gets the touch
     const TutorialStep* _step = nullptr;
