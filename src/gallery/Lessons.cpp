@@ -1,3 +1,4 @@
+#include "data/LoadFileManager.h"
 #include "gallery/Gallery.h"
 #include "hud/UISystemInfo.h"
 #include "tutorial/Teaching.h"
@@ -10,11 +11,13 @@ namespace {
 constexpr const char* group = "Lessons";
 constexpr std::int32_t words = 1777101;
 
-/// One step, which nothing ends but the button that skips it. Some point into the village's bar.
+/// One step, which nothing ends but the button that skips it. It may point at the empty slot beside the list
+/// or into the village's bar.
 void Teach(TutorialStep step) {
     static TutorialNode lesson;
     TutorialManager2::resetTeach();
     UIManager::OpenUI<UISystemInfo>();
+    Gallery::ShowFile("widgets/slotProductBase");
     step.conditionType = TeachConditionType::Produce;
     lesson = {1, {}, {}, {std::move(step)}};
     Teaching::Instance()->Begin(lesson);
@@ -23,7 +26,7 @@ void Teach(TutorialStep step) {
 template <bool darkens>
 void Point() {
     Teach({.showType = darkens ? TeachShowType::Focus : TeachShowType::FreeAndDetect,
-           .targetUITag = darkens ? "ShopButton" : "TrayButton",
+           .targetUITag = darkens ? "Product" : "TrayButton",
            .collider = true,
            .sizeOffset = {16, 16},
            .showAround = true,
@@ -44,13 +47,15 @@ void Hint() {
     Gallery::Add(group, "Press here", &Point<true>);
     Gallery::Add(group, "Look there", &Point<false>);
     Gallery::Add(group, "Pull this", [] {
-        Teach({.showType = TeachShowType::FreeAndDetect, .targetUITag = "ShopButton", .showDragFinger = true});
+        Teach({.showType = TeachShowType::FreeAndDetect, .targetUITag = "Product", .showDragFinger = true});
     });
     Gallery::Add(group, "Hint below", &Hint<0>);
     Gallery::Add(group, "Hint on the left", &Hint<1>);
     Gallery::Add(group, "Hint on the right", &Hint<2>);
-    Gallery::Add(group, "Page of pictures",
-                 [] { UIManager::OpenUI<UIImageTutorial>("Tutorial/Fishing", 3.0f); });
+    Gallery::Add(group, "Page of pictures", [] {
+        LoadFileManager::set_IsDownloadFinish(true);  // the page waits for it
+        UIManager::OpenUI<UIImageTutorial>("Tutorial/Fishing", 3.0f);
+    });
     return true;
 }();
 

@@ -454,7 +454,7 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
                 {.recordIndex = 3, .showType = Show::SellBuilding, .SellBuildingPkey = cottage}});
     TutorialManager2::PlayTargetTeach(1);
     ASSERT_TRUE(Until([&] { return count(flowerBed) == 1; }));
-    EXPECT_EQ(OwnLessons::Now(), "1:1");
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
     TutorialManager2::SkipTid();
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
