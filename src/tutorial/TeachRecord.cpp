@@ -20,9 +20,9 @@ using namespace Protocol::Outer;
 namespace {
 
 struct TutorialStepRecord {
-    static constexpr std::size_t inWord = 64;
+    static constexpr std::size_t RecordMax = 640, inWord = 64;
 
-    std::vector<std::uint64_t> words = std::vector<std::uint64_t>(TutorialManager2::RecordMax / inWord);
+    std::vector<std::uint64_t> words = std::vector<std::uint64_t>(RecordMax / inWord);
     bool isAsked = false, isSync = false;
 
     std::int32_t Length() const { return static_cast<std::int32_t>(words.size() * inWord); }
@@ -80,8 +80,12 @@ void TutorialManager2::SetRecord(std::int32_t idx, bool ret, bool force) {
 }
 
 void TutorialManager2::resetRecord(std::vector<std::uint64_t> list) {
-    list.resize(std::max(list.size(), RecordMax / TutorialStepRecord::inWord));
+    list.resize(std::max(list.size(), TutorialStepRecord().words.size()));
     Record().words = std::move(list);
+}
+
+void TutorialManager2::SetAllRecords() {
+    std::ranges::fill(Record().words, ~std::uint64_t{0});
 }
 
 void TutorialManager2::ShowAllRecord() {

@@ -176,7 +176,7 @@ void TutorialManager2::skipteach(const std::vector<std::string>&) {
     Log::Info("N_NewbieTeachSkip");
     ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
     now->End();
-    resetRecord(std::vector(RecordMax / 64, ~std::uint64_t{0}));
+    SetAllRecords();
     std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
     UpdateAllLockUI();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -44,8 +43,6 @@ enum class TeachConditionType {
 /// which steps are done.
 class TutorialManager2 {
 public:
-    static constexpr std::size_t RecordMax = 640;
-
     // Lessons
 
     /// The current step may be waiting for this.
@@ -89,6 +86,8 @@ public:
     static bool isUiTaught(std::int32_t recordIdx) { return GetRecord(recordIdx); }
     /// The server's, 64 steps in a word. Those that a short one leaves out aren't done.
     static void resetRecord(std::vector<std::uint64_t> list);
+    /// The player knows everything. The server isn't told.
+    static void SetAllRecords();
     static void ShowAllRecord();
 
     // Locks
@@ -116,7 +115,7 @@ public:
     /// One plain mark for each tag: the first stays. Of other kinds there may be many.
     static void AddTagObj(const std::string& tag, TeachMark& obj);
     static void removeTagObj(const std::string& tag, const TeachMark& obj);
-    /// The only one with that tag, or the one among several that has the key, best one that is shown.
+    /// The only one with that tag, or the one among several that has the key; rather one that is shown.
     static TeachMark* GetTagObj(const std::string& tag, std::int32_t pkey);
 
     // Windows that a lesson has opened

@@ -54,21 +54,18 @@ struct OwnLessons {
 struct Plate : Graphic {
     void Paint(Painter&) override {}
 };
-/// Notes how it was touched.
-struct Touched : Component,
-                 TakesPointerDown,
-                 TakesPointerUp,
-                 TakesClick,
-                 TakesBeginDrag,
-                 TakesDrag,
-                 TakesEndDrag {
+/// How things were touched.
+std::string told;
+
+struct Pressed : Component, TakesPointerDown, TakesPointerUp, TakesClick {
     void PointerDown(PointerEvent&) override { told += "down "; }
-    void PointerUp(PointerEvent&) override { told += "up "; }
+    void PointerUp(PointerEvent& event) override { told += event.dragging ? "letgo " : "up "; }
     void Click(PointerEvent&) override { told += "click "; }
+};
+struct Dragged : Component, TakesBeginDrag, TakesDrag, TakesEndDrag {
     void BeginDrag(PointerEvent&) override { told += "begin "; }
     void Drag(PointerEvent&) override {}
     void EndDrag(PointerEvent&) override { told += "end "; }
-    std::string told;
 };
 struct Keyed : Component, TeachMarkItemInterface {
     std::int32_t GetPKey() const override { return key; }
@@ -120,7 +117,7 @@ protected:
         rect->SetAnchoredPosition({x, 400});
         rect->SetSize({80, 80});
         plate->Add<Plate>();
-        plate->Add<Touched>();
+        plate->Add<Pressed>();
         plates.emplace_back(plate);
         return plate;
     }
@@ -138,13 +135,13 @@ protected:
         Input::PlayPointer(0, place, pressed);
         Run(1);
     }
-    /// What a finger that goes from the first plate to the right does to it.
+    /// What a finger that goes from the first plate to the right does.
     std::string Touch(float right) {
         const Vector2 place = plates.front()->Rect()->ScreenRect().Center();
         for (const float way : {0.0f, right / 2, right})
             Point(place + Vector2(way, 0), true);
         Point(place + Vector2(right, 0), false);
-        return std::exchange(plates.front()->Get<Touched>()->told, "");
+        return std::exchange(told, "");
     }
 
     std::optional<OwnLessons> own;
@@ -306,15 +303,29 @@ TEST_F(Lessons, LetTouchesThrough) {
         TeachConditionType waitsFor;
         float right;  // so far the finger goes
         const char *told, *now;
+        bool inList = false;  // which takes drags
     };
     const Case cases[] = {
-        {Click, 0, "down up click ", "1:1"},         {Release, 0, "down up click ", "1:1"},
-        {TeachConditionType::Press, 0, "down up ", "1:1"},               {TeachConditionType::Press, 90, "down begin up end ", "1:1"},
-        {PlayerMove, 90, "down begin up end ", "1:0"},
+        {Click, 0, "down up click ", "1:1"},
+        {Click, 30, "down letgo click ", "1:1"},
+        {Click, 0, "down up click ", "1:1", true},
+        {Click, 30, "down begin letgo end ", "1:0", true},
+        {Release, 0, "down up click ", "1:1"},
+        {Release, 90, "down begin letgo end ", "1:1", true},
+        {TeachConditionType::Press, 0, "down up ", "1:1"},
+        {TeachConditionType::Press, 90, "down begin letgo end ", "1:1", true},
     };
-    Marked<TeachMark>(200, "Here");
+    Object* list = Place(100);
+    list->Rect()->SetSize({400, 80});
+    list->Get<Pressed>()->Destroy();
+    Object* target = Marked<TeachMark>(200, "Here");
+    target->SetParent(list, Object::Keep::World);
+    std::swap(plates[0], plates[1]);
+    Component* drags = list->Add<Dragged>();
     for (const Case& one : cases) {
-        SCOPED_TRACE(testing::Message() << static_cast<int>(one.waitsFor) << ' ' << one.right);
+        SCOPED_TRACE(testing::Message()
+                     << static_cast<int>(one.waitsFor) << ' ' << one.right << ' ' << one.inList);
+        drags->SetOn(one.inList);
         own->table->TotoraialList.clear();
         // What is locked besides lies under the hole, and the next step waits for the same.
         In<UITeach>().FindDeep("UIMask")->SetActive(true);

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/input/Handlers.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "tutorial/Teaching.h"
 #include "ui/UIBase.h"
+#include "ui/touch/TouchBeneath.h"
 
 COMPONENT(TeachStepCheck);
 
@@ -42,27 +44,25 @@ void TeachStepCheck::PointerUp(PointerEvent& event) {
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
     Tell(Release);
-    if (!IsActive() && !event.dragging && event.under == object) Click(event);
+    if (!IsActive() && event.under == object) Click(event);
 }
 
-/// A list that was dragged isn't clicked, but what is dragged itself may be.
 void TeachStepCheck::Click(PointerEvent& event) {
-    Object* clicked = Handlers::FindTaker<TakesClick>(nextEventObj.Get());
-    if (!nextEventObj || (event.dragging && clicked != Handlers::FindTaker<TakesDrag>(nextEventObj.Get())))
-        return;
-    if (!event.dragging) nextEventObj = nullptr;
-    Handlers::Run(clicked, &TakesClick::Click, event);
+    const Ref<Object> clicked = std::exchange(nextEventObj, nullptr);
+    if (!clicked) return;
+    Handlers::RunNearest(clicked.Get(), &TakesClick::Click, event);
     Tell(TeachConditionType::Click);
 }
 
+/// Where nobody takes the drag it stays a click.
 void TeachStepCheck::BeginDrag(PointerEvent& event) {
-    Handlers::RunNearest(nextEventObj.Get(), &TakesBeginDrag::BeginDrag, event);
+    if (!Handlers::FindTaker<TakesDrag>(nextEventObj.Get())) return;
+    GiveDragTo(std::exchange(nextEventObj, nullptr).Get(), event);
+    _hasGivenDrag = true;
 }
 
-void TeachStepCheck::Drag(PointerEvent& event) {
-    Handlers::RunNearest(nextEventObj.Get(), &TakesDrag::Drag, event);
-}
-
-void TeachStepCheck::EndDrag(PointerEvent& event) {
-    Handlers::RunNearest(std::exchange(nextEventObj, nullptr).Get(), &TakesEndDrag::EndDrag, event);
+void TeachStepCheck::Update() {
+    if (!_hasGivenDrag || Input::IsPressed()) return;
+    _hasGivenDrag = false;
+    Tell(Release);
 }
