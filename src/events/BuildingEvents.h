@@ -76,3 +76,8 @@ struct RequestBuildingBlockMask {
 
 /// The player stands at the sign of a slot for land that is still closed.
 struct RequestUnlockLand {};
+/// The player buys land, or the next level of theirs.
+struct OnLandOrdered {
+    std::int32_t BlockPkey = 0;
+    bool IsUpgrade = false;
+};

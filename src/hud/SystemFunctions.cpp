@@ -6,7 +6,6 @@
 
 #include <fmt/format.h>
 
-#include "account/InitFlowHelper.h"
 #include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -14,10 +13,10 @@
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/QuestEvents.h"
-#include "events/RegEvent.h"
 #include "events/ShopEvents.h"
 #include "guild/GuildData.h"
 #include "guild/GuildRequests.h"
+#include "hud/PlayReports.h"
 #include "hud/SystemInfoBtn.h"
 #include "hud/UISystemInfo.h"
 #include "hud/settings/UISetting.h"
@@ -99,43 +98,13 @@ const PlayerProfile& Profile() {
     return PlayerData::Of<PlayerProfile>();
 }
 
-void Track(const char* event, const TrackedValues& more = {}) {
-    TrackedValues values{{"PID", std::to_string(Profile().PlayerId())},
-                         {"Level", std::to_string(Profile().data.Level)}};
-    values.insert(values.end(), more.begin(), more.end());
-    InitFlowHelper::SharedInstance().OnGameTrack(event, values, true);
-}
-
-void TrackBuilding(const OnBuildingOrdered& order) {
-    Track("Behavior_Building", {{"PKey", std::to_string(order.BuildingPkey)}});
-}
-void TrackCatch(const OnCatchSeen&) {
-    Track("Behavior_FishEnd");
-}
-void TrackOrder(const OnOrderDelivering& order) {
-    Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
-}
-void TrackExchange(const OnExchangeClaimed& claim) {
-    Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
-}
-void TrackSpeedUp(const OnSpeedUp& done) {
-    constexpr std::array names{"", "Product", "Build", "Animal"};
-    const bool byCard = done.CardPKey != 0;
-    const std::string event =
-        fmt::format("Behavior_Instant_{}_{}", names[static_cast<std::size_t>(done.What)], byCard ? 1 : 0);
-    TrackedValues values{{"PKey", std::to_string(done.PKey)}};
-    if (byCard) values.emplace_back("spPKey", std::to_string(done.CardPKey));
-    Track(event.c_str(), values);
-}
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder, &TrackExchange, &TrackSpeedUp};
-
 }  // namespace
 
 void UISystemInfo::click_World() {
     const bool isHome =
         CacheLoginData::UnitType == eBigMapUnitType::Village &&
         CacheLoginData::village_id() == static_cast<std::int32_t>(Profile().village.VillageId);
-    Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
+    PlayReports::Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
     ZORProtocol::Q_QueryWorldList();
 }
 
@@ -153,7 +122,7 @@ void UISystemInfo::click_Build() {
 
 void UISystemInfo::click_Home() {
     ForceCloseSystemTray();
-    Track("Behavior_Visit_Back");
+    PlayReports::Track("Behavior_Visit_Back");
     CacheLoginData::set_village_id(static_cast<std::int32_t>(Profile().village.VillageId));
     StateManager::ChangeState<StateBasicControl>();
 }

@@ -18,6 +18,7 @@
 #include "player/OfflinePlayer.h"
 #include "player/RoleName.h"
 #include "render/shape/ShapeSystem.h"
+#include "session/ServerTime.h"
 #include "session/ZORProtocol.h"
 #include "ui/Shown.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -227,7 +228,7 @@ TEST_F(Looks, LoseARentedHatWhenItsTimeIsOver) {
     Wear(partyHat);
     Press("playButton");
     EXPECT_EQ(Stored(hat), partyHat);
-    Ivra::Call.Ivra_Update(25 * 60 * 60);
+    PassServerTime(25 * 60 * 60 * 1000);
     Wait();
     EXPECT_EQ(Stored(hat), 0);
     EXPECT_EQ(Worn(hat), 0);

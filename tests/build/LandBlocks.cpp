@@ -9,7 +9,9 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "ui/badges/RedPointKinds.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/confirm/UIUnlockConfirm.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -98,7 +100,7 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
     EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
 }
 
-TEST_F(LandBlocks, GiveBackWhatWasSownOnThem) {
+TEST_F(LandBlocks, GiveBackWhatWasSownOnThemIfThereIsRoom) {
     constexpr std::uint64_t firstPlot = 1'000'000;
     constexpr std::int32_t seed = 15001001;
     constexpr std::uint32_t wheatField = 1;
@@ -107,17 +109,38 @@ TEST_F(LandBlocks, GiveBackWhatWasSownOnThem) {
     while (y < 58 && !farm->CheckBuildingPlace(x, y))
         ++y;
     const int seeds = Count(seed);
+    const auto leave = [] {
+        DBSetManager::RemoveBlockByPkey::Do(Manager(), std::int32_t{hamlet});
+        DBSetManager::SetDataOKC::Do(Manager());
+        DBSetManager::SubmitC::Do(Manager());
+        Wait();
+    };
     World::Q_Format::Do(World::Instance(), farm->_DomainID, x, y);
     World::Q_Planting::Do(World::Instance(), firstPlot, wheatField);
     Wait();
     ASSERT_EQ(Count(seed), seeds - 1);
-    DBSetManager::RemoveBlockByPkey::Do(Manager(), std::int32_t{hamlet});
-    DBSetManager::SetDataOKC::Do(Manager());
-    DBSetManager::SubmitC::Do(Manager());
-    Wait();
+    leave();
     EXPECT_EQ(Count(seed), seeds);
+    EXPECT_EQ(InVillage(9), meadow);
     EXPECT_TRUE(UIManager::IsShow<UIConfirmBox>());
     UIConfirmBox::CloseAllPage();
+
+    Put(9, hamlet);
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    ASSERT_TRUE(Until([] { return InVillage(9) == hamlet; }));
+    World::Q_Format::Do(World::Instance(), farm->_DomainID, x, y);
+    World::Q_Planting::Do(World::Instance(), firstPlot + 1, wheatField);
+    Wait();
+    ASSERT_EQ(Count(seed), seeds - 1);
+    for (int more = 1 << 15; more > 0; more /= 2)  // what doesn't fit isn't added
+        Do("additem 1001 " + std::to_string(more));
+    const int most = Count(seed);
+    leave();
+    EXPECT_EQ(InVillage(9), hamlet);
+    EXPECT_EQ(Count(seed), most);
+    EXPECT_TRUE(UIManager::IsShow<UIUnlockConfirm>()) << "a larger warehouse";
+    UIManager::CloseUI<UIUnlockConfirm>();
 }
 
 TEST_F(LandBlocks, NeedSlotsWhichOpenFromTheEdgeOn) {
@@ -150,6 +173,8 @@ TEST_F(LandBlocks, AreGotAndImprovedWithPiecesOfThem) {
     Wait();
     EXPECT_FALSE(DBSetManager::OwnsGroup(hill));
     Do("additem 4106 18");
+    EXPECT_TRUE(Until(
+        [] { return RedPointDomainBlock::Get(DomainBlockTabType::DomainBlock_NewDomain)->GetStatus(); }));
     EXPECT_TRUE(DBSetManager::CheckDomainBlockStatus(hill).buyOrUpgrade);
     DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
     Wait();

@@ -17,6 +17,7 @@
 #include "player/progress/ActionPoints.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/VillageRecords.h"
+#include "session/ServerTime.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
@@ -81,7 +82,7 @@ protected:
         // Not in the day's last minute: all would grow again in the middle of a test.
         if (collects.GetCollectRefreshTime() < 60'000) {
             heard.clear();
-            Ivra::Call.Ivra_Update(120);
+            PassServerTime(120'000);
             Update();
             Update();
         }
@@ -302,8 +303,7 @@ TEST_F(Collects, GrowAgainWithTheNextDay) {
     const std::uint64_t left = collects.GetCollectRefreshTime();
     EXPECT_TRUE(left > 0 && left <= 24 * 60 * 1000) << left;
     Take();
-    // A minute more: the real clock may have run ahead of the steps, and they only count beyond it.
-    Ivra::Call.Ivra_Update(static_cast<float>(left) / 1000 + 60);
+    PassServerTime(left + 1000);
     Update();
     Update();
     EXPECT_THAT(Take(), ElementsAre("grown on 44000004", "grown on 44000005"));
@@ -358,7 +358,7 @@ TEST_F(Collects, AGuestGathersWhatHelpIsLeftFor) {
     EXPECT_EQ(Left(grove, tree, 0), 2) << "nobody has been at the player's own";
     GoTo(neighboursVillage);
     EXPECT_EQ(Left(grove, tree, 0), 1);
-    Ivra::Call.Ivra_Update(24 * 60 * 60);
+    PassServerTime(24 * 60 * 60 * 1000);
     Update();
     Update();
     EXPECT_EQ(Left(grove, tree, 0), 2) << "the next day all has grown again";

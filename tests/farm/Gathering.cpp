@@ -13,6 +13,7 @@
 #include "farm/gathering/VillageCollects.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
+#include "session/ServerTime.h"
 #include "states/StateBasicControl.h"
 #include "world/VillageTest.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -105,7 +106,7 @@ TEST_F(Gathering, ThePlayerFellsATreeUntilItIsGoneAndTheNextDayOthersStand) {
     // Each of the server's places stands at one place of the scene, also where another seed chose others.
     for (int day = 0; day < 3; ++day) {
         const std::int32_t seed = collects.RandomSeed;
-        Ivra::Call.Ivra_Update(static_cast<float>(collects.GetCollectRefreshTime()) / 1000 + 60);
+        PassServerTime(collects.GetCollectRefreshTime() + 1000);
         ASSERT_TRUE(Until([&] { return collects.RandomSeed != seed; }));
         Wait(0.5f);
         std::set<int> indexes;

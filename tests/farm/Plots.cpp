@@ -12,6 +12,7 @@
 #include "farm/tools/UIFarmTool.h"
 #include "hud/UIMainInfo.h"
 #include "player/progress/ActionPoints.h"
+#include "session/ServerTime.h"
 #include "session/TimeComponent.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
@@ -82,8 +83,8 @@ protected:
         const UIFarmTool& bar = *UIFarmTool::Instance();
         return Until([&] { return bar.isShow() && bar.nowType() == type; });
     }
-    static void Pass(float seconds) {
-        Ivra::Call.Ivra_Update(seconds);
+    static void Pass(int seconds) {
+        PassServerTime(seconds * 1000);
         RunFrame();
     }
 

@@ -3,6 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "session/ServerTime.h"
 #include "world/VillageTest.h"
 #include "world/domain/Building.h"
 
@@ -28,9 +29,8 @@ protected:
         for (int frame = 0; frame < frames; ++frame)
             RunFrame();
     }
-    /// The server's clock goes on.
-    static void Pass(float seconds) {
-        Ivra::Call.Ivra_Update(seconds);
+    static void Pass(int seconds) {
+        PassServerTime(seconds * 1000);
         Wait();
     }
     Building* Build(std::int32_t kind, int x, int y) {

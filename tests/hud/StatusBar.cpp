@@ -132,7 +132,7 @@ TEST_F(StatusBar, ActionPointsComeBackWithTime) {
     Run(1);
     EXPECT_TRUE(Node("APCountdownObj").IsShown());
     const std::string before = TextOf("APCountdownText");
-    EXPECT_THAT(before, testing::HasSubstr(" min "));
+    EXPECT_THAT(before, testing::ContainsRegex("min|59 s")) << "a second may have passed";
     PlayerData::Of<ActionPoints>().UpdateActionPtInfo({119, TimeComponent::GetServerTimestamp() - 50});
     Run(1);
     EXPECT_NE(TextOf("APCountdownText"), before) << "the open tip follows";

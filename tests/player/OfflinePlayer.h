@@ -15,6 +15,7 @@
 #include "player/items/PlayerStorage.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
+#include "ui/TutorialManager2.h"
 
 /// The player of the offline game, with the game's own tables.
 class OfflinePlayer : public OwnTables, public Tracked {
@@ -52,6 +53,7 @@ protected:
         Request_Q_Item_Information(Protocol::eItemType::Backpack);
         Request_Q_Item_Information(Protocol::eItemType::Warehouse);
         Q_QueryActionPt();
+        TutorialManager2::GetAllRecord();
         Update();
     }
     void Do(const std::string& command) {

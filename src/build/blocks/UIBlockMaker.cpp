@@ -129,6 +129,7 @@ void UIBlockMaker::SetStatus(Status status, bool smooth) {
         RemoveAllMaterial();
         UpdateList(0);
     }
+    _randomMaterial->SetActive(_status == Status::PrepareMaterial);
     UpdateTalk();
 }
 
@@ -178,7 +179,6 @@ void UIBlockMaker::UpdateTalk() {
     constexpr std::int32_t choose = 1811064, working = 1811066, ready = 1811067;
     const bool isPreparing = _status == Status::PrepareMaterial, isListOpen = _curListType != 0;
     _listRoot->SetActive(isPreparing && isListOpen && !IsFull());
-    _randomMaterial->SetActive(isPreparing && !isListOpen && _materialPkeys.empty());
     _talkRoot->SetActive(isPreparing ? !isListOpen || IsFull() : _status != Status::BlockFinish);
     if (_status == Status::BlockMaking) _talkText->SetText(StringReader::GetString(working));
     if (_status == Status::BlockMakingFinish) _talkText->SetText(StringReader::GetString(ready));

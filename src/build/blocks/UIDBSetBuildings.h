@@ -43,7 +43,9 @@ private:
 class UIDBSetBuildings : public Panel {
 public:
     /// Null while it is hidden.
-    static UIDBSetBuildings* _Instance() { return _instance; }
+    static UIDBSetBuildings* _Instance() {
+        return _instance && _instance->object->IsShown() ? _instance.Get() : nullptr;
+    }
 
     /// For a land block, by its full key.
     void Setup(std::int32_t pkey);

@@ -1,6 +1,5 @@
 #include "build/blocks/UIDBSetInfo.h"
 
-#include "account/InitFlowHelper.h"
 #include "build/blocks/BlockIcons.h"
 #include "build/blocks/UIDBSetAllList.h"
 #include "build/blocks/UIDomainblockSetNew.h"
@@ -16,9 +15,10 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
+#include "events/ZOREvent.h"
 #include "native/Read.h"
-#include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
+#include "protocol/enums/PlayerEnums.h"
 #include "session/TimeComponent.h"
 #include "ui/look/IconManager.h"
 #include "ui/widgets/UIGray.h"
@@ -67,7 +67,8 @@ void UIDBSetInfo::ShowShards() {
 void UIDBSetInfo::ShowButtons(bool isPending) {
     const auto rent = DBSetManager::GetRentData(_data->Pkey);
     const bool own = _resultData.own, isUsed = DBSetManager::IsInUse(_data->GroupId);
-    _buttonSummit->object->SetActive(!own && !isPending && !rent.Rent);
+    const bool isForSale = _data->DomainFragments1 != 0;  // bare land isn't
+    _buttonSummit->object->SetActive(!own && isForSale && !isPending && !rent.Rent);
     _buttonSummit->SetUsable(_resultData.buyOrUpgrade);
     _buttonUpgrade->object->SetActive(own && _data->NextLevel >= 1 && !isPending && !rent.Rent);
     _buttonUpgrade->SetUsable(_resultData.HasShards() &&
@@ -151,25 +152,16 @@ void UIDBSetInfo::UpdateCropList() {
 
 // What the player does
 
-void UIDBSetInfo::Track(const char* event) const {
-    const PlayerProfile& profile = PlayerData::Of<PlayerProfile>();
-    InitFlowHelper::SharedInstance().OnGameTrack(event,
-                                                 {{"PID", std::to_string(profile.PlayerId())},
-                                                  {"Level", std::to_string(profile.data.Level)},
-                                                  {"Pkey", std::to_string(_data->Pkey)}},
-                                                 true);
-}
-
 void UIDBSetInfo::BtnClick_Buy() {
     if (!_data) return;
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), _data->Pkey);
-    Track("Behavior_Domainblock");
+    ZOREvent::Raise(OnLandOrdered{_data->Pkey, false});
 }
 
 void UIDBSetInfo::BtnClick_Upgrade() {
     if (!_data) return;
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), _data->Pkey);
-    Track("Behavior_Domainblock_up");
+    ZOREvent::Raise(OnLandOrdered{_data->Pkey, true});
 }
 
 /// Into the corner of the grid that is nearest to the player's thumb.

@@ -37,7 +37,6 @@ private:
     void BtnClick_Upgrade();
     void BtnClick_Edit();
     void BtnClick_Buildings();
-    void Track(const char* event) const;
 
     Ref<Picture> _icon, _sizeIcon, _shardIcon, _upgradeIcon;
     Ref<Text> _name, _desc, _level, _shardCount, _info1, _infoAdd1, _info2, _infoAdd2, _upgradeNum;

@@ -168,15 +168,22 @@ void UIDomainblockGridItem::MoveTo(Object& target, bool flies) {
     if (flies)
         _flying = StartRoutine(Fly());
     else
-        object->transform.SetLocalPosition({0, 0, 0});
+        Settle();
 }
 
 Routine UIDomainblockGridItem::Fly() {
     constexpr float seconds = 0.3f;
-    const Vector3 from = object->transform.LocalPosition();
+    const Vector3 from = object->transform.LocalPosition(), size = object->transform.LocalScale();
     for (float time = 0; time < seconds; time += Clock::Delta()) {
-        object->transform.SetLocalPosition(from * (1 - SmoothStep(0, 1, time / seconds)));
+        const float way = SmoothStep(0, 1, time / seconds);
+        object->transform.SetLocalPosition(from * (1 - way));
+        object->transform.SetLocalScale(glm::mix(size, Vector3(1), way));  // it is smaller off the grid
         co_await NextFrame();
     }
+    Settle();
+}
+
+void UIDomainblockGridItem::Settle() {
     object->transform.SetLocalPosition({0, 0, 0});
+    object->transform.SetLocalScale({1, 1, 1});
 }

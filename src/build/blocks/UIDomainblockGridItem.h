@@ -46,6 +46,7 @@ private:
     void WatchRent(std::int32_t pkey);
     Routine Lift(float height);
     Routine Fly();
+    void Settle();
 
     Ref<Picture> _image_1_1, _image_2_1, _image_1_2, _image_2_2;
     Ref<Object> _focusRoot, _root, _notOpen, _locked, _unlockable, _upgradeMark, _productMark, _rentOverTime;

@@ -116,11 +116,10 @@ void UIDomainblockSetNew::OpenAgain() {
 
 void UIDomainblockSetNew::ResetDataCS() {
     if (!object->IsShown()) return;
-    ClearFocus();
+    SetFocusIndex(-1);
     UpdateGrid();
     DiscardParked();
     UpdateEditList();
-    UpdateEditButton();
     if (_allList->object->IsShown()) _allList->ResetDataCS();
     _allList->UpdateCount();
 }
@@ -193,30 +192,28 @@ void UIDomainblockSetNew::SetFocusIndex(int index) {
     if (!_instance) return;
     UIDomainblockSetNew& window = *_instance;
     if (index >= 0) {
-        constexpr std::int32_t isLocked = 1900009, timeIsOver = 1811390;
         window._soundPlayer->PlayOnce(window._soundPlayer->Clip());
         if (_IsFocus() && window._focusGridItem->_Index == index) return;
-        window.ClearFocus();
-        const auto& items = window._gridItemPool;
-        const auto there =
-            std::ranges::find_if(items, [&](const auto& item) { return item->CheckIndex(index); });
-        if (there != items.end()) {
-            if (!CheckSpaceOpen(index)) return;
-            BlockData asked;
-            asked.index = index;
-            const BlockData data = DBSetManager::GetBlockDataC::Ask(Manager(), asked);
-            if (data.licence == 0 && data.unlockable == 0) return UIPromptMessage::CenterMsg(isLocked);
-            const auto rent = DBSetManager::GetRentData((*there)->_Pkey);
-            if (rent.Rent && rent.RemainTime == 0) return UIPromptMessage::CenterMsg(timeIsOver);
-            window._focusGridItem = *there;
-            window._focusGridItem->SetFocus(true);
-            return window.UpdateEditButton();
-        }
-    } else {
-        window.ClearFocus();
     }
-    UIDomainblockRaycastItem::_PreIndex = -1;
+    window.ClearFocus();
+    if (index >= 0) window.Take(index);
+    if (!_IsFocus()) UIDomainblockRaycastItem::_PreIndex = -1;
     window.UpdateEditButton();
+}
+
+void UIDomainblockSetNew::Take(int index) {
+    constexpr std::int32_t isLocked = 1900009, timeIsOver = 1811390;
+    const auto there =
+        std::ranges::find_if(_gridItemPool, [&](const auto& item) { return item->CheckIndex(index); });
+    if (there == _gridItemPool.end() || !CheckSpaceOpen(index)) return;
+    BlockData asked;
+    asked.index = index;
+    const BlockData data = DBSetManager::GetBlockDataC::Ask(Manager(), asked);
+    if (data.licence == 0 && data.unlockable == 0) return UIPromptMessage::CenterMsg(isLocked);
+    const auto rent = DBSetManager::GetRentData((*there)->_Pkey);
+    if (rent.Rent && rent.RemainTime == 0) return UIPromptMessage::CenterMsg(timeIsOver);
+    _focusGridItem = *there;
+    _focusGridItem->SetFocus(true);
 }
 
 void UIDomainblockSetNew::SetFocusNew(std::int32_t pkey, int index, int rotation) {

@@ -77,6 +77,8 @@ private:
     void UpdateGrid();
     void UpdateRemoveBuilding();
     UIDomainblockGridItem& MakeItem(std::int32_t pkey);
+    /// Gives the focus to what lies in that slot, unless it can't be moved.
+    void Take(int index);
     void ClearFocus();
     void DiscardParked();
 

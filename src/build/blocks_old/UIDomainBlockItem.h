@@ -56,12 +56,15 @@ class UIDomainBlockEditItem : public Component,
                               public TakesBeginDrag,
                               public TakesDrag {
 public:
-    void PointerDown(PointerEvent& event) override { MoveTo(event); }
+    void PointerDown(PointerEvent& event) override {
+        _preIndex = -1;
+        MoveTo(event);
+    }
     void BeginDrag(PointerEvent&) override {}
     void Drag(PointerEvent& event) override { MoveTo(event); }
 
-    static inline int _preIndex = -1;  // the slot that was dealt with last, until the editing ends
-
 private:
-    static void MoveTo(const PointerEvent& event);
+    void MoveTo(const PointerEvent& event);
+
+    int _preIndex = -1;  // the slot that the running press has dealt with
 };

@@ -82,7 +82,6 @@ void UIDomainblockSetC::Enabled() {
 void UIDomainblockSetC::EndEdit() {
     _EditBlockData.reset();
     _EditBlockIndex = -1;
-    UIDomainBlockEditItem::_preIndex = -1;
 }
 
 void UIDomainblockSetC::ResetDataCS() {

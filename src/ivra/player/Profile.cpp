@@ -24,12 +24,17 @@ using namespace Protocol::Data;
 
 Profile self;
 
+std::uint32_t firstLevel = 0;  // 0: as newcomers and ready players have it
+const Command level("level", [](const Words& words) {
+    firstLevel = static_cast<std::uint32_t>(std::max(NumberAt(words, 1), 0));
+});
+
 /// At home, looking like the first of the presets. Newcomers make character and village first.
 Profile FirstProfile() {
     // Ids of 32 bits are made from the account's; the village's and the farm's can be told from the player's.
     const auto id = static_cast<std::uint32_t>(state::Account() % 1'000'000'000);
     Profile made;
-    made.data = {.PlayerId = id, .Level = state::IsNewcomer() ? 1u : 5u};
+    made.data = {.PlayerId = id, .Level = firstLevel ? firstLevel : state::IsNewcomer() ? 1u : 5u};
     made.hasRole = made.hasVillage = !state::IsNewcomer();
     made.locate = {Protocol::eLocateType::Village, 0};
     made.village = {id + 1, std::uint64_t{id} + 2};

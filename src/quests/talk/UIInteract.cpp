@@ -184,7 +184,8 @@ void ShowEffect(BlockEntity& one, const NString& address, const NArray& location
     const std::string name = address._String();
     if (name.empty() || !place || place->size() != 3) return;
     VFXAnimator* effects = one.vfxAnimator();
-    const Callback<void()> show(effects, [effects, name, at = Vector3((*place)[0], (*place)[1], (*place)[2])] {
+    const Vector3 at((*place)[0], (*place)[1], (*place)[2]);
+    const Callback<void()> show(effects, [effects, name, at] {
         if (VFXObject* effect = effects->Play(name)) effect->object->transform.SetLocalPosition(at);
     });
     effects->FindFX(name, false) ? show() : effects->LoadFX(name, show);

@@ -6,7 +6,9 @@
 #include "engine/core/time/Steps.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/Material.h"
 #include "engine/render/Model.h"
+#include "engine/render/PostEffects.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/renderers/ModelRenderer.h"
@@ -36,8 +38,12 @@ protected:
         ASSERT_TRUE(Screen::Open({1280, 720, true}));
         Screen::SetSize(160, 90);
         Environment::SetQuality("antiAliasing", 1);
+        // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
-            Environment::SetQuality(shown, 1);  // a test may have started the game on this slow machine
+            Environment::SetQuality(shown, 1);
+        PostEffects::GetBloom() = {};
+        PostEffects::GetColorGrading() = {};
+        ShaderValues::ForAll() = {};
         Renderer::SetRenderScale(1);
         Clock::Advance(0.03);
         camera = Object::Create("camera", world)->Add<Camera>();
