@@ -95,7 +95,6 @@ protected:
     /// The same player starts the game again.
     void Return() {
         Enter(account);
-        TutorialManager2::GetAllRecord();
         Run(3);
     }
     void Begin(std::vector<TutorialStep> steps) {
