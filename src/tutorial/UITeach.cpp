@@ -59,8 +59,10 @@ void UITeach::playStep() {
     Act(*step);
     if (_stepData != step) return;  // it has ended with its own deed
     HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon, step->IntroduceTalkPos);
-    // A window may have been opened before it is asked for.
     using enum TeachConditionType;
+    const bool waitsForWindow = step->conditionType == UIOpen || step->conditionType == UIClose;
+    if (waitsForWindow && !FindComponentKind(step->ConditionParam03)) return PassOver(step->ConditionParam03);
+    // A window may have been opened before it is asked for.
     if (step->conditionType == None || step->conditionType == UIOpen)
         TutorialManager2::CheckStepFinish(step->conditionType);
 }
@@ -71,7 +73,7 @@ void UITeach::PassOver(const std::string& what) {
 }
 
 void UITeach::Update() {
-    if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsActive())) OnStop();
+    if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsUnderWay())) OnStop();
     if (!_stepData) return;
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
     if (!_stepData || _stepData->conditionType != TeachConditionType::PosCheck) return;

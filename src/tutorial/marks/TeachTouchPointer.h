@@ -34,9 +34,10 @@ protected:
     void Created() override { CloseMask(); }
 
 private:
-    /// Shown, and nothing else lies over it.
+    /// Shown, and nothing lies over it but what belongs to the lesson.
     bool CanBeSeen() const;
     Rect Measure() const;
+    void HideAround();
     void Place(Graphic& zone, Rect area, float alpha, bool takesTouches);
 
     Ref<Graphic> centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone;
