@@ -110,7 +110,11 @@ void TutorialManager2::removeTagObj(const std::string& tag, const TeachMark& obj
 TeachMark* TutorialManager2::GetTagObj(const std::string& tag, std::int32_t pkey) {
     const auto found = _TeachMarkDB.find(tag);
     if (found == _TeachMarkDB.end()) return nullptr;
-    for (const Ref<TeachMark>& mark : found->second)
-        if (mark && (found->second.size() == 1 || mark->GetCheckPKey() == pkey)) return mark;
-    return nullptr;
+    TeachMark* hidden = nullptr;
+    for (const Ref<TeachMark>& mark : found->second) {
+        if (!mark || (found->second.size() > 1 && mark->GetCheckPKey() != pkey)) continue;
+        if (mark->IsActive()) return mark;
+        if (!hidden) hidden = mark;
+    }
+    return hidden;
 }

@@ -8,6 +8,7 @@
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/levelup/LevelUps.h"
 #include "player/progress/PlayerQuests.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UITeach.h"
@@ -59,6 +60,8 @@ void Teaching::SetStep(int step) {
 
 void Teaching::_getNewTeach() {
     if (!_loadData || !TutorialManager2::TeachPlayer()) return;
+    // The player first hears of a new level.
+    if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     const auto isDone = [](const TutorialQuestCheck& front) {
         return PlayerData::Of<PlayerQuests>().isQuestComplete(front.QuestPkey);
     };

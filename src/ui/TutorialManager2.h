@@ -111,7 +111,7 @@ public:
     /// One plain mark for each tag: the first stays. Of other kinds there may be many.
     static void AddTagObj(const std::string& tag, TeachMark& obj);
     static void removeTagObj(const std::string& tag, const TeachMark& obj);
-    /// The only one with that tag, or the one among several that has the key.
+    /// The only one with that tag, or the one among several that has the key; rather one that is shown.
     static TeachMark* GetTagObj(const std::string& tag, std::int32_t pkey);
 
     // Windows that a lesson has opened
