@@ -6,6 +6,7 @@
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/levelup/LevelUps.h"
 #include "player/progress/PlayerQuests.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UITeach.h"
@@ -79,6 +80,8 @@ bool Teaching::IsOpen(const TutorialNode& node) {
 
 void Teaching::_getNewTeach() {
     if (!_loadData || !TutorialManager2::TeachPlayer()) return;
+    // The player first hears of a new level.
+    if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {
         if (!IsOpen(node)) continue;
         if (!TutorialManager2::CheckTutorialFinishByTid(node.Tid)) return Begin(node);

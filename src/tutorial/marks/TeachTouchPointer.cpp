@@ -105,6 +105,10 @@ void TeachTouchPointer::CloseMask() {
     RecordPos = {};
 }
 
+Rect TeachTouchPointer::HoleOnScreen() const {
+    return centerMaskZone->object->IsShownItself() ? centerMaskZone->object->Rect()->ScreenRect() : Rect{};
+}
+
 bool TeachTouchPointer::chechNeedMatch() const {
     return !CanBeSeen() || Measure() != RecordPos;
 }

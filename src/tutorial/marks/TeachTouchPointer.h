@@ -25,6 +25,8 @@ public:
     void SetupArrow(bool showArrow, float direct);
     void SetupDragFinger(bool show);
     void CloseMask();
+    /// Where the hole is on the screen; empty while there is none.
+    Rect HoleOnScreen() const;
     /// The target isn't where it was, or can't be seen any more.
     bool chechNeedMatch() const;
 
