@@ -1,6 +1,7 @@
 // Tufts that sway in the wind and bend away from who walks there. They are lit like the ground that they stand on.
 // `_ObstacleParams` is where the player stands, `_BufferWave` a sphere that pushes the grass of scenes aside.
 #define MOVES
+#define LIT_AT_CORNERS
 #ifdef VERTEX
 uniform vec4 _ObstacleParams;
 uniform vec4 _BufferWave;

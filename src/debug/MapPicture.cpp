@@ -12,6 +12,7 @@
 #include "engine/render/Environment.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
+#include "engine/render/renderers/Renderer.h"
 #include "engine/script/Script.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/domain/Domain.h"
@@ -62,14 +63,16 @@ void TakePicture(const std::string& rest) {
         Assets::Instantiate(address, shown, {});
     }
     ShowPassing(false);
-    Environment::GetFog().on = false;
     const float region = DynamicObjectTarget::RegionScale();
     DynamicObjectTarget::SetRegionScale(1000);  // small things, too, wherever the player is
-    CallLater(eye, 1.0f, [=] {
+    camera->SetOn(false);  // it draws once, when all is there
+    CallLater(eye, 2.0f, [=] {
+        const bool fog = std::exchange(Environment::GetFog().on, false);
+        Renderer::DrawNow(*camera);
+        Environment::GetFog().on = fog;
         const auto& picture = *camera->target;
         WritePng(file, picture.Width(), picture.Height(), picture.ReadPixels());
         ShowPassing(true);
-        Environment::GetFog().on = true;
         DynamicObjectTarget::SetRegionScale(region);
         if (shown) shown->Destroy();
         eye->Destroy();

@@ -11,6 +11,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "gallery/UIGallery.h"
 #include "session/SysPlugin.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 
 COMPONENT(UIGallery);
@@ -45,6 +46,7 @@ void ShowByName(const std::string& name) {
 
 void OpenList() {
     UIManager::Create().LoadBaseUI();
+    TutorialManager2::SetAllRecords();  // else lessons would have to open the windows first
     UIManager::OpenUI<UIGallery>();
 }
 

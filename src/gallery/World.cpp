@@ -4,6 +4,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
 #include "engine/render/PostEffects.h"
+#include "engine/render/renderers/Copies.h"
 #include "engine/render/renderers/Renderer.h"
 #include "gallery/Gallery.h"
 
@@ -15,21 +16,23 @@ namespace {
 class SampleFlowers : public Component {
 public:
     void Created() override {
+        std::vector<Matrix> places;
+        std::vector<Vector4> colors;
         for (int i = 0; i < 1000; ++i) {
             const Vector3 place(Random::Range(-9, 2), 0, Random::Range(-3, 10));
-            _places.push_back(
+            places.push_back(
                 MakeMatrix(place, Rotation::FromEuler({0, Random::Range(0, 360), 0}), Vector3(1)));
-            _colors.emplace_back(Random::Range(0.6f, 1), Random::Range(0.3f, 1), Random::Range(0.3f, 1), 1);
+            colors.emplace_back(Random::Range(0.6f, 1), Random::Range(0.3f, 1), Random::Range(0.3f, 1), 1);
         }
+        const auto flower = Model::MeshOf(Model::Read(
+            "cone size 0.04 0.25 0.04 color #5c9a48\nball at 0 0.22 0 size 0.12 0.1 0.12 sides 6", "flower"));
+        _flowers = std::make_shared<Copies>(flower, places, colors);
     }
-    void LateUpdate() override { Renderer::DrawCopies(_places, _flower, _material, _colors); }
+    void LateUpdate() override { Renderer::DrawCopies(_flowers, _material); }
 
 private:
-    std::shared_ptr<const Mesh> _flower = Model::MeshOf(Model::Read(
-        "cone size 0.04 0.25 0.04 color #5c9a48\nball at 0 0.22 0 size 0.12 0.1 0.12 sides 6", "flower"));
     std::shared_ptr<const Material> _material = std::make_shared<Material>();
-    std::vector<Matrix> _places;
-    std::vector<Vector4> _colors;
+    std::shared_ptr<const Copies> _flowers;
 };
 
 /// Takes away what bears this name already.

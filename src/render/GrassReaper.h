@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <span>
 #include <vector>
 
 #include "engine/core/Object.h"
@@ -27,6 +28,15 @@ public:
         std::erase_if(m_Spheres, [&](const GrassBoundingSphere& sphere) {
             return !sphere.Target || sphere.Equal(target);
         });
+    }
+    /// Each target with its radius.
+    void AddRange(std::span<Object* const> targets, std::span<const float> radii) {
+        for (std::size_t i = 0; i < std::min(targets.size(), radii.size()); ++i)
+            Add(targets[i], radii[i]);
+    }
+    void RemoveRange(std::span<Object* const> targets) {
+        for (const Object* target : targets)
+            Remove(target);
     }
     std::vector<GrassBoundingSphere>& GetSpheres() { return m_Spheres; }
     void Release() { m_Spheres.clear(); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <vector>
 
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
@@ -20,17 +19,17 @@ struct FlawPixel {
     int x, y, ddx, ddy;
 };
 
-std::vector<std::uint8_t> PixelsOf(const Texture& texture) {
-    const auto copy = RenderTexture::Make(texture.Width(), texture.Height(), false);
-    Renderer::Blit(texture, *copy);
-    return copy->ReadPixels();
-}
-
 int CodeOf(bool before, bool after) {
     return before && after ? 2 : before ? -1 : after ? 1 : 0;
 }
 
 }  // namespace
+
+std::vector<std::uint8_t> ReadPixels(const Texture& texture) {
+    const auto copy = RenderTexture::Make(texture.Width(), texture.Height(), false);
+    Renderer::Blit(texture, *copy);
+    return copy->ReadPixels();
+}
 
 void Blur(Texture& source) {
     const int width = source.Width(), height = source.Height();
@@ -46,7 +45,7 @@ void Blur(Texture& source) {
 }
 
 void Refine(Texture& source, Color defaultColor, int padding) {
-    auto pixels = PixelsOf(source);
+    auto pixels = ReadPixels(source);
     Refine(pixels, source.Width(), source.Height(), defaultColor, padding);
     source.Update(0, 0, source.Width(), source.Height(), pixels);
 }

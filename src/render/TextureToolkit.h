@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <span>
+#include <vector>
 
 #include "engine/math/Vector.h"
 
@@ -12,6 +13,8 @@ namespace TextureToolkit {
 
 inline constexpr const char* BlurShader = "Salvimo/SuperBlurPostEffect";
 
+/// Four bytes a texel, the top row first.
+std::vector<std::uint8_t> ReadPixels(const Texture& texture);
 void Blur(Texture& source);
 /// Lets covered texels grow into their empty neighbours, which have the default colour. So far at most as
 /// many texels as `padding` says; 0 changes nothing.

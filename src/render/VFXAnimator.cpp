@@ -6,6 +6,7 @@
 #include "data/LoadFileManager.h"
 #include "engine/core/Log.h"
 #include "render/VFXObject.h"
+#include "render/objects/LevelsOfDetail.h"
 
 COMPONENT(VFXAnimator);
 
@@ -72,6 +73,7 @@ void VFXAnimator::LoadFX(const std::string& name, Callback<void()> finishAction)
             Log::Error("load vfx error : {}", made->Name());
             return made->Destroy();
         }
+        LevelsOfDetail::ResetAll(*made, true);
         effect->key = key;
         effect->Reset(object);
         made->SetActive(false);
@@ -112,4 +114,5 @@ void VFXAnimator::TakePreset(Object* made) {
         effect->object->SetActive(false);
         vfxList.emplace_back(effect);
     }
+    LevelsOfDetail::ResetAll(*made, true);
 }

@@ -8,9 +8,8 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/time/Routine.h"
+#include "render/objects/LevelsOfDetail.h"
 #include "session/StateBase.h"
-
-class DetailLevels;
 
 // The states of the game, in the order in which a player comes to them.
 class StateLoadGameData;  // tables and free storage; every reload begins here
@@ -58,14 +57,13 @@ public:
     /// Empty before the first one.
     static std::string_view StateName() { return state() ? state()->_name : std::string_view(); }
 
-    // For what has just been loaded
-
-    /// Drops the finest levels of detail that the graphics tier does without. With `destroy` they go for
-    /// good, else they are only switched off.
-    static void ResetAll(Object& root, bool destroy);
-    static void ResetLODGroup(const std::vector<DetailLevels*>& groups, bool destroy);
-    /// How many levels go. The graphics tier says it.
-    static inline int removeLOD = 0;
+    /// For what has just been loaded: drops the finest levels of detail that the graphics tier does without.
+    /// With `destroy` they go for good, else they are only switched off.
+    static void ResetAll(Object& root, bool destroy) { LevelsOfDetail::ResetAll(root, destroy); }
+    static void ResetLODGroup(const std::vector<DetailLevels*>& groups, bool destroy) {
+        LevelsOfDetail::ResetLODGroup(groups, destroy);
+    }
+    static inline int& removeLOD = LevelsOfDetail::removeLOD;
 
     /// Where the first scene says to begin.
     std::string startStateName;

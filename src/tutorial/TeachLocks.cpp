@@ -1,5 +1,6 @@
 // What the player may use and see already, and the marks that lessons point at.
 
+#include <algorithm>
 #include <array>
 #include <map>
 
@@ -7,6 +8,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "tutorial/Teaching.h"
 #include "tutorial/marks/TeachMark.h"
 #include "tutorial/marks/TeachUILock.h"
 #include "ui/TutorialManager2.h"
@@ -63,27 +65,34 @@ void TutorialManager2::UpdateAllLockUI() {
 
 void TutorialManager2::AddTeachControlUI(TutorialUILockType type, TeachUILock& lock) {
     Ref<TeachUILock>& first = _TeachUILock[type];
+    Teaching::Debug("Teach Lock {}:{}", first ? "Error" : "Add", static_cast<int>(type));
     if (!first) first = &lock;
 }
 
 void TutorialManager2::RemoveTeachControlUI(TutorialUILockType type, const TeachUILock& lock) {
     const auto found = _TeachUILock.find(type);
-    if (found != _TeachUILock.end() && (!found->second || found->second == &lock)) _TeachUILock.erase(found);
+    if (found == _TeachUILock.end() || (found->second && found->second != &lock)) return;
+    _TeachUILock.erase(found);
+    Teaching::Debug("Teach Lock Remove:{}", static_cast<int>(type));
 }
 
 void TutorialManager2::ControlEnable() {
+    Teaching::Debug("ControlEnable");
     if (UIBasicControl* window = UIBasicControl::Instance()) window->Show(true);
 }
 
 void TutorialManager2::ControlDisable() {
+    Teaching::Debug("ControlDisable");
     if (UIBasicControl* window = UIBasicControl::Instance()) window->Show(false);
 }
 
 void TutorialManager2::ToolControlEnable() {
+    Teaching::Debug("ToolEnable");
     _isToolControlEnable = true;
 }
 
 void TutorialManager2::ToolControlDisable() {
+    Teaching::Debug("ToolDisable");
     _isToolControlEnable = false;
 }
 
@@ -96,13 +105,15 @@ bool TutorialManager2::IsTeachLockToolControl() {
 void TutorialManager2::AddTagObj(const std::string& tag, TeachMark& obj) {
     auto& marks = _TeachMarkDB[tag];
     std::erase_if(marks, [](const Ref<TeachMark>& mark) { return !mark; });
-    const bool isThere = std::find(marks.begin(), marks.end(), &obj) != marks.end();
-    if (!isThere && (marks.empty() || obj.itemType != TutorialMarkType::Normal)) marks.push_back(&obj);
+    if (std::find(marks.begin(), marks.end(), &obj) != marks.end()) return;
+    if (marks.empty() || obj.itemType != TutorialMarkType::Normal) return marks.push_back(&obj);
+    Teaching::Debug("SAME TEACH TAG (new){}", obj.object->Path());
+    Teaching::Debug("SAME TEACH TAG (old){}", marks.front()->object->Path());
 }
 
 void TutorialManager2::removeTagObj(const std::string& tag, const TeachMark& obj) {
     const auto found = _TeachMarkDB.find(tag);
-    if (found == _TeachMarkDB.end()) return;
+    if (found == _TeachMarkDB.end()) return Teaching::Debug("TEACH TAG NOT EXIST{}", tag);
     std::erase_if(found->second, [&](const Ref<TeachMark>& mark) { return !mark || mark == &obj; });
     if (found->second.empty()) _TeachMarkDB.erase(found);
 }
@@ -110,7 +121,11 @@ void TutorialManager2::removeTagObj(const std::string& tag, const TeachMark& obj
 TeachMark* TutorialManager2::GetTagObj(const std::string& tag, std::int32_t pkey) {
     const auto found = _TeachMarkDB.find(tag);
     if (found == _TeachMarkDB.end()) return nullptr;
-    for (const Ref<TeachMark>& mark : found->second)
-        if (mark && (found->second.size() == 1 || mark->GetCheckPKey() == pkey)) return mark;
-    return nullptr;
+    TeachMark* hidden = nullptr;
+    for (const Ref<TeachMark>& mark : found->second) {
+        if (!mark || (found->second.size() > 1 && mark->GetCheckPKey() != pkey)) continue;
+        if (mark->IsActive()) return mark;
+        if (!hidden) hidden = mark;
+    }
+    return hidden;
 }

@@ -1,7 +1,8 @@
 // The record of lessons: one bit for each step that the player has done. The server keeps it.
 
 #include <algorithm>
-#include <span>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
@@ -22,7 +23,7 @@ struct TutorialStepRecord {
     static constexpr std::size_t RecordMax = 640, inWord = 64;
 
     std::vector<std::uint64_t> words = std::vector<std::uint64_t>(RecordMax / inWord);
-    bool isSync = false;
+    bool isAsked = false, isSync = false;
 
     std::int32_t Length() const { return static_cast<std::int32_t>(words.size() * inWord); }
     bool Has(std::int32_t idx) const { return idx >= 0 && idx < Length(); }
@@ -37,11 +38,8 @@ TutorialStepRecord& Record() {
     return PlayerData::Of<TutorialStepRecord>();
 }
 
-/// The whole record. Bits that a short one leaves out are clear.
 void A_QuerySelf(const Protocol::PktVariableHeader&, const std::vector<std::uint64_t>& words) {
-    constexpr std::size_t least = TutorialStepRecord::RecordMax / TutorialStepRecord::inWord;
-    Record().words = words;
-    Record().words.resize(std::max(words.size(), least));
+    TutorialManager2::resetRecord(words);
     Record().isSync = true;
 }
 
@@ -57,10 +55,12 @@ const RegProtocol handlers[] = {{NewbieTeach::ePacketId::A_QuerySelf, &A_QuerySe
 }  // namespace
 
 void TutorialManager2::GetAllRecord() {
+    Record().isAsked = true;
     ZORProtocol::Send(NewbieTeach::ePacketId::Q_QuerySelf, std::uint8_t{0});
 }
 
 bool TutorialManager2::IsSyncRecord() {
+    if (!Record().isAsked) return false;
     const bool isLoaded = Teaching::Instance() && Teaching::Instance()->LoadData();
     if (!Record().isSync) Log::Warning("Teach Wait Server");
     if (!isLoaded) Log::Warning("Teach Wait Table(Addressable Error?)");
@@ -77,6 +77,11 @@ void TutorialManager2::SetRecord(std::int32_t idx, bool ret, bool force) {
     ZORProtocol::Send(NewbieTeach::ePacketId::Q_Change, static_cast<std::uint16_t>(idx),
                       static_cast<std::uint8_t>(ret));
     ZOREvent::Raise(OnLessonRecorded{idx});
+}
+
+void TutorialManager2::resetRecord(std::vector<std::uint64_t> list) {
+    list.resize(std::max(list.size(), TutorialStepRecord().words.size()));
+    Record().words = std::move(list);
 }
 
 void TutorialManager2::SetAllRecords() {

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
+#include "tutorial/Teaching.h"
 #include "tutorial/UIImageTutorial.h"
 #include "tutorial/UITeach.h"
 #include "tutorial/VideoController.h"
@@ -11,7 +12,6 @@
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
-#include "world/domain/Building.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
@@ -45,12 +45,6 @@ void LetVillagerTalk(std::int32_t biology) {
     if (!found) return;
     const auto row = found->BiologyListData();
     found->PlayTalk(row ? row->BiologyGreetTalk : 0, row ? &*row : nullptr);
-}
-
-void SellOne(std::int32_t building) {
-    const auto buildings = Building::GetBuildingByPkey(building);
-    if (World* world = World::Instance(); world && !buildings.empty())
-        world->Q_Remove(buildings.front()->BuildingID);
 }
 
 }  // namespace
@@ -88,14 +82,16 @@ void UITeach::Act(const TutorialStep& step) {
             Log::Info("CloseLoading");
             UIManager::CloseUI(UIManager::HashOf("UILoading"));
             return;
-        case SellBuilding: return SellOne(step.SellBuildingPkey);
+        case SellBuilding: return Teaching::SellBuilding(step.SellBuildingPkey);
         case ControlEnable: return TutorialManager2::ControlEnable();
         case ControlDisable: return TutorialManager2::ControlDisable();
         case PlayerForceMove: PlayerEntity::WalkTo(step.PlayerMoveTarget, 0); return;
         case ToolControlEnable: return TutorialManager2::ToolControlEnable();
         case ToolControlDisable: return TutorialManager2::ToolControlDisable();
         case UILockEnable:
-        case UILockDisable: return UIMask->SetActive(step.showType == UILockEnable);
+        case UILockDisable:
+            Teaching::Debug("{}", step.showType == UILockEnable ? "UILockEnable" : "UILockDisable");
+            return UIMask->SetActive(step.showType == UILockEnable);
         case UILockMainInfoEnable:
         case UILockMainInfoDisable: return MainInfoMask->SetActive(step.showType == UILockMainInfoEnable);
         case UILockMapInfoEnable:

@@ -1,17 +1,18 @@
 #include "tutorial/Teaching.h"
 
-#include <algorithm>
-
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/levelup/LevelUps.h"
 #include "player/progress/PlayerQuests.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UITeach.h"
 #include "ui/UIManager.h"
+#include "world/World.h"
+#include "world/domain/Building.h"
 
 COMPONENT(Teaching);
 
@@ -36,6 +37,9 @@ Routine Teaching::Load() {
                             if (!table) return Log::Error("Teach Data No Loading!!!!");
                             _loadData = table;
                         }});
+    const auto isReady = [this] { return _loadData && TutorialManager2::TeachPlayer(); };
+    co_await Until(isReady);
+    Log::Info("Teach 2 Ready");
 }
 
 const TutorialTable* Teaching::LoadData() const {
@@ -52,23 +56,36 @@ void Teaching::SetStep(int step) {
     _finish.Cancel();
     posCheckCount = 0;
     _nowTStep = step;
+    Debug("StepChange :{}", step);
     if (UITeach* window = TutorialManager2::TeachPlayer()) window->SetStepData(Step());
 }
 
 // Lessons
 
+bool Teaching::IsOpen(const TutorialNode& node) {
+    bool isOpen = true;
+    for (const auto& [quest] : node.FrontQuestCheckList) {
+        if (PlayerData::Of<PlayerQuests>().isQuestComplete(quest)) continue;
+        Debug("Tutorial [{}] Check Quest:{} not finish", node.Tid, quest);
+        isOpen = false;
+    }
+    if (!isOpen) return false;
+    for (const auto& [lesson] : node.FrontTotoraialCheckList) {
+        if (TutorialManager2::CheckTutorialFinishByTid(lesson)) continue;
+        Debug("Tutorial [{}] Check preTid:{} not finish", node.Tid, lesson);
+        isOpen = false;
+    }
+    return isOpen;
+}
+
 void Teaching::_getNewTeach() {
     if (!_loadData || !TutorialManager2::TeachPlayer()) return;
-    const auto isDone = [](const TutorialQuestCheck& front) {
-        return PlayerData::Of<PlayerQuests>().isQuestComplete(front.QuestPkey);
-    };
-    const auto isFinished = [](const TutorialCheck& front) {
-        return TutorialManager2::CheckTutorialFinishByTid(front.Tid);
-    };
+    // The player first hears of a new level.
+    if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {
-        if (!std::ranges::all_of(node.FrontQuestCheckList, isDone)) continue;
-        if (!std::ranges::all_of(node.FrontTotoraialCheckList, isFinished)) continue;
+        if (!IsOpen(node)) continue;
         if (!TutorialManager2::CheckTutorialFinishByTid(node.Tid)) return Begin(node);
+        Debug("Tutorial Check Tid: [{}] is finish", node.Tid);
     }
 }
 
@@ -78,6 +95,7 @@ Routine Teaching::FindNext() {
 }
 
 void Teaching::Begin(const TutorialNode& node) {
+    if (node.Tid == 0) return;  // stands for none
     _selectNode = &node;
     SetStep(0);
     PlayTeach();
@@ -110,4 +128,10 @@ void Teaching::finishStep() {
 
 void Teaching::FinishLater(float seconds) {
     if (!_finish.IsPending()) _finish = CallLater({this, &Teaching::finishStep}, seconds);
+}
+
+void Teaching::SellBuilding(std::int32_t building) {
+    const auto buildings = Building::GetBuildingByPkey(building);
+    if (World* world = World::Instance(); world && !buildings.empty())
+        world->Q_Remove(buildings.front()->BuildingID);
 }

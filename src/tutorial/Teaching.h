@@ -1,11 +1,14 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Log.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
+#include "ui/TutorialManager2.h"
 
 class TutorialTable;
 struct TutorialNode;
@@ -24,6 +27,8 @@ public:
     int nowTStep() const { return _nowTStep; }
     const TutorialStep* Step() const;
 
+    /// The player has behind them what comes before it.
+    static bool IsOpen(const TutorialNode& node);
     void Begin(const TutorialNode& node);
     /// Nothing is taught any more. What the lesson has shown and locked stays.
     void End();
@@ -34,6 +39,14 @@ public:
     void LookForNext() { StartRoutine(FindNext()); }
     /// The first that isn't finished and that the player is ready for.
     void _getNewTeach();
+    /// Takes away one such building of the player's, if there is any.
+    static void SellBuilding(std::int32_t building);
+
+    /// For those who write lessons.
+    template <class... Args>
+    static void Debug(fmt::format_string<Args...> format, Args&&... args) {
+        if (TutorialManager2::DebugMode) Log::Info(format, std::forward<Args>(args)...);
+    }
 
     int posCheckCount = 0;  // ways that the player was sent for the current step
     std::vector<std::string> _TeachLoadUI;

@@ -1,8 +1,7 @@
 #include "ui/TutorialManager2.h"
 
 #include <algorithm>
-#include <array>
-#include <set>
+#include <iterator>
 
 #include <fmt/format.h>
 #include <glm/geometric.hpp>
@@ -23,8 +22,6 @@
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UITeach.h"
 #include "ui/UIManager.h"
-#include "world/World.h"
-#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 // The record is in TeachRecord.cpp, locks are in TeachLocks.cpp.
@@ -48,14 +45,26 @@ bool IsThere(const TutorialStep& step, int& ways) {
     return false;
 }
 
-/// Takes away what steps from the given one on would have sold.
-void SellWhatIsLeft(const TutorialNode& node, std::size_t from) {
-    World* world = World::Instance();
-    for (std::size_t i = from; world && i < node.StepList.size(); ++i) {
-        if (node.StepList[i].showType != TeachShowType::SellBuilding) continue;
-        const auto buildings = Building::GetBuildingByPkey(node.StepList[i].SellBuildingPkey);
-        if (!buildings.empty()) world->Q_Remove(buildings.front()->BuildingID);
+/// Buildings that the lesson would still sell. What it has sold already, maybe before a restart, would now be
+/// one of the player's own.
+std::vector<std::int32_t> LeftToSell(const TutorialNode& node) {
+    std::vector<std::int32_t> buildings;
+    if (TutorialManager2::CheckTutorialFinishByTid(node.Tid)) return buildings;
+    const Teaching& now = *Teaching::Instance();
+    const std::size_t next = &node == now.selectNode() ? now.nowTStep() + 1 : 0;
+    for (std::size_t i = next; i < node.StepList.size(); ++i) {
+        const TutorialStep& step = node.StepList[i];
+        if (step.showType == TeachShowType::SellBuilding && !TutorialManager2::GetRecord(step.recordIndex))
+            buildings.push_back(step.SellBuildingPkey);
     }
+    return buildings;
+}
+
+/// The window is as the step wants it. One that is on its way isn't closed.
+bool IsWindowRight(const TutorialStep& step) {
+    const int window = UIManager::HashOf(step.ConditionParam03);
+    if (step.conditionType == TeachConditionType::UIOpen) return UIManager::IsShow(window);
+    return !UIManager::IsShow(window) && !UIManager::instance()->IsOnItsWay(window);
 }
 
 /// Gives back what lessons may have taken.
@@ -70,6 +79,11 @@ void ReleaseAll() {
 
 [[maybe_unused]] const bool registered =
     (Script::AddCommand("skipteach", [](const std::string& rest) { TutorialManager2::skipteach({rest}); }),
+     Script::AddCommand("showteach",
+                        [](const std::string&) {
+                            TutorialManager2::DebugMode = true;
+                            TutorialManager2::showTeachNow();
+                        }),
      true);
 
 }  // namespace
@@ -94,12 +108,13 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     using enum TeachConditionType;
     Teaching* now = Teaching::Instance();
     const TutorialStep* step = now ? now->Step() : nullptr;
-    if (!step || step->conditionType != type || !TeachPlayer() || !IsSyncRecord()) return;
+    if (!step || !TeachPlayer()) return;
+    Teaching::Debug("now:{}-check:{}", static_cast<int>(step->conditionType), static_cast<int>(type));
+    if (step->conditionType != type || !IsSyncRecord()) return;
     bool isMet = true;
     if (type == None) return now->FinishLater(step->DelayS);
     if (type == PosCheck) isMet = IsThere(*step, now->posCheckCount);
-    if (type == UIOpen || type == UIClose)
-        isMet = UIManager::IsShow(UIManager::HashOf(step->ConditionParam03)) == (type == UIOpen);
+    if (type == UIOpen || type == UIClose) isMet = IsWindowRight(*step);
     if (type == QuestCheck) isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01);
     if (isMet) now->finishStep();
 }
@@ -127,11 +142,7 @@ void TutorialManager2::FinishQuest() {
 void TutorialManager2::PlayTargetTeach(std::int32_t Tid) {
     Teaching* now = Teaching::Instance();
     const TutorialNode* node = now && now->LoadData() ? now->LoadData()->Find(Tid) : nullptr;
-    if (!node || !TeachPlayer()) return;
-    for (const TutorialQuestCheck& front : node->FrontQuestCheckList)
-        if (!PlayerData::Of<PlayerQuests>().isQuestComplete(front.QuestPkey)) return;
-    for (const TutorialCheck& front : node->FrontTotoraialCheckList)
-        if (!CheckTutorialFinishByTid(front.Tid)) return;
+    if (!node || !TeachPlayer() || !Teaching::IsOpen(*node)) return;
     for (const TutorialStep& step : node->StepList)
         SetRecord(step.recordIndex, false, false);
     now->Begin(*node);
@@ -142,11 +153,11 @@ void TutorialManager2::SkipTid() {
     Teaching& now = *Teaching::Instance();
     const TutorialNode& node = *now.selectNode();
     ZOREvent::Raise(OnLessonSkipped{node.Tid, now.Step() ? now.Step()->recordIndex : -1});
-    const auto next = static_cast<std::size_t>(now.nowTStep() + 1);
+    const auto toSell = LeftToSell(node);
     now.End();
     for (const TutorialStep& step : node.StepList)
         SetRecord(step.recordIndex, true, false);
-    SellWhatIsLeft(node, next);
+    std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
     CheckState();
     UpdateAllLockUI();
@@ -156,20 +167,17 @@ void TutorialManager2::SkipTid() {
 void TutorialManager2::skipteach(const std::vector<std::string>&) {
     Teaching* now = Teaching::Instance();
     if (!now || !GetRecord(0)) return Log::Error("現在還不能SKIP 教學! 請稍後在用");
-    // What has run has sold its building already.
-    std::vector<std::pair<const TutorialNode*, std::size_t>> open;
+    std::vector<std::int32_t> toSell;
     if (now->LoadData())
         for (const TutorialNode& node : now->LoadData()->TotoraialList)
-            if (!CheckTutorialFinishByTid(node.Tid))
-                open.emplace_back(&node, &node == now->selectNode() ? now->nowTStep() + 1 : 0);
+            std::ranges::copy(LeftToSell(node), std::back_inserter(toSell));
     SetRecord(GameDataManager::GetVariableInteger(bigMapLesson, -1), true, false);
     SetRecord(GameDataManager::GetVariableInteger(galleonLesson, 50), true, false);
     Log::Info("N_NewbieTeachSkip");
     ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
     now->End();
     SetAllRecords();
-    for (const auto& [node, from] : open)
-        SellWhatIsLeft(*node, from);
+    std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
     UpdateAllLockUI();
 }
@@ -200,14 +208,19 @@ void TutorialManager2::showTeachNow() {
 // Windows that a lesson has opened
 
 void TutorialManager2::OpenUIByTeach(const std::string& uiName) {
+    UIManager::OpenUI(uiName);  // the player may have closed it meanwhile
     auto& opened = Teaching::Instance()->_TeachLoadUI;
-    if (std::ranges::find(opened, uiName) != opened.end()) return;
-    UIManager::OpenUI(uiName);
-    opened.push_back(uiName);
+    if (std::ranges::find(opened, uiName) == opened.end())
+        opened.push_back(uiName);
+    else
+        Teaching::Debug("{} 已經被開啟 ERROR", uiName);
 }
 
 void TutorialManager2::CloseUIByTeach(const std::string& uiName) {
-    if (std::erase(Teaching::Instance()->_TeachLoadUI, uiName)) UIManager::CloseUI(UIManager::HashOf(uiName));
+    if (std::erase(Teaching::Instance()->_TeachLoadUI, uiName))
+        UIManager::CloseUI(UIManager::HashOf(uiName));
+    else
+        Teaching::Debug("{} 沒有被開啟 ERROR", uiName);
 }
 
 void TutorialManager2::CloseAllUIByTeach() {

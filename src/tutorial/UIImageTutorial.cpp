@@ -23,9 +23,11 @@ void UIImageTutorial::Init() {
 }
 
 void UIImageTutorial::Open(std::string address, float countdown) {
+    DeleteInside();
+    cdTime = 0;
     CloseBtnObj->SetActive(false);
     LoadFileManager::LoadAndInstantiate<Object>(std::move(address), parentObj)
-        .Completed.Add({this, [this, countdown, load = ++_loads](Object* page) {
+        .Completed.Add({this, [this, countdown, load = _loads](Object* page) {
                             HandleLoaded(page, load, countdown);
                         }});
 }
@@ -36,8 +38,24 @@ void UIImageTutorial::HandleLoaded(Ref<Object> page, int load, float countdown) 
     if (!page) Log::Error("TEACH LOAD UI ERROR");
     teachObj = page;
     cdTime = page ? countdown : 0;
+    if (page) resetParent();
     CloseBtnObj->SetActive(true);
     ShowTime(0);
+}
+
+void UIImageTutorial::resetParent() {
+    if (teachObj->Parent() != parentObj) teachObj->SetParent(parentObj);
+    UIRect& rect = *teachObj->GetOrAdd<UIRect>();
+    rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetAnchoredPosition({0, 0});
+    teachObj->transform.SetLocalScale({1, 1, 1});
+    teachObj->transform.SetLocalRotation({1, 0, 0, 0});
+}
+
+void UIImageTutorial::DeleteInside() {
+    ++_loads;
+    if (teachObj) teachObj->Destroy();
 }
 
 /// The seconds that are left, or that it can be closed.
@@ -54,13 +72,9 @@ void UIImageTutorial::ShowTime(std::int32_t text) {
 
 void UIImageTutorial::Update() {
     constexpr std::int32_t secondsLeft = 1800000;
-    if (teachObj) teachObj->Rect()->SetAnchoredPosition({0, 0});
+    if (teachObj && (teachObj->Parent() != parentObj || teachObj->Rect()->AnchoredPosition() != Vector2(0, 0)))
+        resetParent();
     if (cdTime <= 0) return;
     cdTime -= Clock::Delta();
     ShowTime(secondsLeft);
-}
-
-void UIImageTutorial::UnregisterEvent() {
-    ++_loads;
-    parentObj->DestroyChildren();
 }

@@ -6,7 +6,6 @@
 
 class Image;
 class Text;
-class UIGray;
 
 /// A page that explains something in pictures. It can be closed after some seconds.
 class UIImageTutorial : public UIBase {
@@ -14,17 +13,21 @@ public:
     /// The page's address; seconds.
     void Open(std::string address, float countdown);
     void closeUI() { Close(); }
+    /// Throws the page away, also one that is still on its way.
+    void DeleteInside();
 
     void Bind(Binder& bind) override;
 
 protected:
     void Init() override;
-    void UnregisterEvent() override;
+    void UnregisterEvent() override { DeleteInside(); }
     void Update() override;
 
 private:
     void HandleLoaded(Ref<Object> page, int load, float countdown);
     void ShowTime(std::int32_t text);
+    /// Puts the page into the middle again, wherever its own content has moved it.
+    void resetParent();
 
     Ref<Object> parentObj, teachObj, CloseBtnObj;
     Ref<Text> CDText;

@@ -25,6 +25,7 @@ void UITeach::Init() {
     Helper->SetActive(false);
     VideoObj->SetActive(false);
     SkipBtn->SetActive(false);
+    _skipPlace = SkipBtn->Rect()->AnchoredPosition();
     CloseAllMask();
 }
 
@@ -49,18 +50,23 @@ void UITeach::playStep() {
     if (!step || !TutorialManager2::CheckTeaching()) return;
     if (IsPointing() && !FoucsZone->checkTargetUILoaded(step->targetUITag, step->tagPKey)) {
         FoucsZone->CloseMask();
-        const bool isKnown = TutorialManager2::GetTagObj(step->targetUITag, step->tagPKey);
-        _tries = isKnown ? 0 : _tries + 1;
+        // What the player walks to first may come late, and without it the deed ends the step, too.
+        const bool mayCome = step->showType == TeachShowType::FreeAndDetect ||
+                             TutorialManager2::GetTagObj(step->targetUITag, step->tagPKey);
+        _tries = mayCome ? 0 : _tries + 1;
         if (_tries > triesForUnknown) return PassOver(step->targetUITag);
         if (!_retry.IsPending()) _retry = CallLater({this, &UITeach::playStep}, beforeNextTry);
         return;
     }
     _retry.Cancel();
     Act(*step);
+    PlaceSkipButton();
     if (_stepData != step) return;  // it has ended with its own deed
     HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon, step->IntroduceTalkPos);
-    // A window may have been opened before it is asked for.
     using enum TeachConditionType;
+    const bool waitsForWindow = step->conditionType == UIOpen || step->conditionType == UIClose;
+    if (waitsForWindow && !FindComponentKind(step->ConditionParam03)) return PassOver(step->ConditionParam03);
+    // A window may have been opened before it is asked for.
     if (step->conditionType == None || step->conditionType == UIOpen)
         TutorialManager2::CheckStepFinish(step->conditionType);
 }
@@ -71,7 +77,7 @@ void UITeach::PassOver(const std::string& what) {
 }
 
 void UITeach::Update() {
-    if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsActive())) OnStop();
+    if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsUnderWay())) OnStop();
     if (!_stepData) return;
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
     if (!_stepData || _stepData->conditionType != TeachConditionType::PosCheck) return;
@@ -125,4 +131,14 @@ void UITeach::clickMask() {
 /// Films can't be left: they are short.
 void UITeach::ShowSkipButton() {
     SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself());
+}
+
+void UITeach::PlaceSkipButton() {
+    UIRect& button = *SkipBtn->Rect();
+    button.SetAnchoredPosition(_skipPlace);
+    const Rect hole = FoucsZone->HoleOnScreen(), place = button.ScreenRect();
+    const bool isCovered = hole.width > 0 && hole.x < place.x + place.width && hole.y < place.y + place.height;
+    if (!isCovered) return;
+    const float above = button.ScreenToLocal({0, hole.y + hole.height}).y - button.LocalRect().y;
+    button.SetAnchoredPosition(_skipPlace + Vector2(0, above));
 }

@@ -46,6 +46,8 @@ private:
     void OnStop();
     void OnFinishVideo();
     void ShowSkipButton();
+    /// In its corner, or above what the lesson points at there.
+    void PlaceSkipButton();
     /// The lesson names something that there isn't: it goes on without it.
     void PassOver(const std::string& what);
 
@@ -64,6 +66,7 @@ private:
     Ref<Object> UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask;
     Ref<Object> SkipBtn;
 
+    Vector2 _skipPlace{0, 0};
     const TutorialStep* _stepData = nullptr;
     Ref<SignalController> _timelinePlayer;
     bool _isTimelineOn = false;

@@ -69,6 +69,8 @@ public:
     /// The window through which it speaks; none until it is shown.
     static UITeach* TeachPlayer();
     static void showTeachNow();
+    /// The log tells what lessons do, and why the next one waits. Scripts say `showteach`.
+    static inline bool DebugMode = false;
 
     // The record
 
@@ -82,7 +84,9 @@ public:
     static void SetRecord(std::int32_t idx, bool ret, bool force);
     static void FinishUITeach(std::int32_t recordIdx) { SetRecord(recordIdx, true, false); }
     static bool isUiTaught(std::int32_t recordIdx) { return GetRecord(recordIdx); }
-    /// All bits, without telling the server.
+    /// The server's, 64 steps in a word. Those that a short one leaves out aren't done.
+    static void resetRecord(std::vector<std::uint64_t> list);
+    /// The player knows everything. The server isn't told.
     static void SetAllRecords();
     static void ShowAllRecord();
 
@@ -111,7 +115,7 @@ public:
     /// One plain mark for each tag: the first stays. Of other kinds there may be many.
     static void AddTagObj(const std::string& tag, TeachMark& obj);
     static void removeTagObj(const std::string& tag, const TeachMark& obj);
-    /// The only one with that tag, or the one among several that has the key.
+    /// The only one with that tag, or the one among several that has the key; rather one that is shown.
     static TeachMark* GetTagObj(const std::string& tag, std::int32_t pkey);
 
     // Windows that a lesson has opened

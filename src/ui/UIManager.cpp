@@ -43,8 +43,8 @@ void ResetRectTransform(Object& node, Object& parent) {
 std::int32_t LockText(int hash) {
     const std::int32_t lock = TutorialManager2::GetLockTypeByUI(hash);
     if (TutorialManager2::checkSystemPassTeachLock(lock)) return 0;
-    if (const auto row = GameDataManager::GetData<TutorialUnlockList>(lock, Key::Any, false))
-        return row->Tips;
+    const auto row = GameDataManager::GetData<TutorialUnlockList>(lock, Key::Any, false);
+    if (row && row->Tips != 0) return row->Tips;
     constexpr std::int32_t notYet = 1900108;
     const std::int32_t ofStep = TutorialManager2::lockLanguagePkey();
     return ofStep ? ofStep : notYet;

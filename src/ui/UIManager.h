@@ -85,6 +85,8 @@ public:
     void LoadBaseUI();
     /// A window or an atlas is on its way.
     bool _IsLoading() const;
+    /// That very window is.
+    bool IsOnItsWay(int hash) const;
 
     /// Where the start's overlay lies: above the windows of the game, below questions and hints.
     Object* UIHintLoadingRoot();
@@ -120,7 +122,6 @@ private:
     struct UIEntity;
     using Entity = std::shared_ptr<UIEntity>;
 
-    bool IsOnItsWay(int hash) const;
     void Begin(const Entity& entity);
     void OnLoadUI(const Entity& entity, Object* made);
     Routine FinishLoadUI(Entity entity);

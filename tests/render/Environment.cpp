@@ -56,7 +56,7 @@ TEST_F(Surroundings, EachSeasonAndTimeHasItsCell) {
 TEST_F(Surroundings, ASceneChangesLittleByLittle) {
     Make(R"({ "components": { "Sun": {}, "SceneManager": { "TransitionDuration": 1, "m_Weather": 0.5,
         "lightSetting": { "mainLightPitch": [10, 50, 20, 40], "mainLightSize": [1, 1, 1, 0.5],
-                          "mainLightColor": ["white", "white", "white", ["#808080", "#808080", "#808080", "#808080"]] }
+                          "mainLightColor": ["#ffffff", "#ffffff", "#ffffff", ["#808080", "#808080", "#808080", "#808080"]] }
         } } })");
     EXPECT_FALSE(errors.empty()) << "a row that is neither one value nor four";
     errors.clear();

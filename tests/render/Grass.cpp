@@ -153,25 +153,41 @@ TEST_F(Grass, OfASceneMayBeThinned) {
     grass.Render({60}, true, true, false);
 }
 
+TEST_F(Grass, IsThinnerFromAfarAndGatheredOnlyWhenSomethingChanges) {
+    std::string sown = R"({ "meshes": ["models/grass/Meadow"], "materials": ["Village/Grass"], "sown": { "apart": 1 } })";
+    data = GrassData::Read(sown, "sown");
+    const auto* proxy = Block({20, 0, 20});
+    const auto seenFrom = [&](float away) {
+        Look({20, 1, -away});
+        return Seen(proxy);
+    };
+    const int near = seenFrom(0), far = seenFrom(60), farther = seenFrom(120);
+    EXPECT_GT(near, 1000);
+    EXPECT_LT(far, near / 2);
+    EXPECT_LT(farther, far / 2);
+    EXPECT_GT(farther, 0);
+    data = GrassData::Read(threeCells, "three");
+}
+
 TEST_F(Grass, IsDrawnAndMakesWayForThePlayer) {
     auto thick = std::make_shared<GrassData>(*data);
-    auto mesh = std::make_shared<Mesh>(Model::Read("blade size 1 2 1 color #ffffff", "blade")->mesh);
+    auto mesh = std::make_shared<Mesh>(Model::Read("blade size 1 1 1 color #ffffff", "blade")->mesh);
     thick->meshes = {mesh, mesh};
     GpuInstancingGrass grass;
     grass.Init(thick);
     Look({0, 1, -15});
     const auto drawn = [&](Vector3 player) {
         ShaderValues::ForAll().Set("_ObstacleParams", Vector4(player, 0));
-        for (int i = 0; i < 4; ++i) {
+        for (int i = 0; i < 8; ++i) {
             VisibilityGroup::CheckAll();
             Clock::Advance(0.03);
             grass.Render({60}, true, true, false);
         }
         Draw();
-        return SeenAt(Vector3(6, 0.7f, 0));
+        return SeenAt(Vector3(6, 0.35f, 0));
     };
     EXPECT_NE(drawn({100, 0, 100}), "black");
-    EXPECT_EQ(drawn({5.8f, 0, 0}), "black");
+    EXPECT_EQ(drawn({5.7f, 0, 0}), "black");
     ShaderValues::ForAll().Remove("_ObstacleParams");
 }
 

@@ -4,7 +4,9 @@
 #include "engine/core/Log.h"
 #include "engine/physics/Colliders.h"
 #include "engine/render/Model.h"
+#include "engine/render/SmallPicture.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "render/TextureToolkit.h"
 #include "render/occlusion/MeshEx.h"
 #include "render/occlusion/SceneBaker.h"
 #include "render/occlusion/TexturePacker.h"
@@ -25,6 +27,18 @@ TEST(Occlusion, PagesAreFilledAndNoMore) {
         taken.push_back(node->rect);
     }
     EXPECT_EQ(packer.Insert({256, 256})->packID, 2);
+}
+
+TEST_F(SmallPicture, PagesShowTheRedOfPictures) {
+    const auto picture = Texture::Make(1, 2, std::vector<std::uint8_t>{10, 0, 0, 255, 20, 0, 0, 255});
+    const std::vector<std::shared_ptr<const Texture>> all{picture, picture};
+    const auto pages = TexturePacker().Execute(all);
+    ASSERT_EQ(pages.size(), 1);
+    const auto pixels = TextureToolkit::ReadPixels(*pages[0]);
+    const auto red = [&](int x, int y) { return pixels[std::size_t{4} * (x + TexturePacker::size * y)]; };
+    EXPECT_EQ(red(0, 0), 255);
+    EXPECT_EQ(red(2, 2), 10);
+    EXPECT_EQ(red(2, 3), 20);
 }
 
 TEST(Occlusion, CornersAreDarker) {

@@ -6,6 +6,7 @@
 #include "engine/motion/Particles.h"
 #include "engine/render/Model.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "render/CameraBillboardManager.h"
 #include "render/TextureToolkit.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
@@ -112,6 +113,29 @@ TEST_F(SceneObjects, SmallStillThingsMayBeBatched) {
     const float before = Rotation::ToEuler(wheel.LocalRotation()).y;
     Frame::Run(0.5, false);
     EXPECT_NEAR(Rotation::ToEuler(wheel.LocalRotation()).y - before, 90, 0.1);
+}
+
+TEST_F(SceneObjects, HeadsTurnToTheSunAndSignsToTheCameraOnce) {
+    CameraBillboardManager::GetInstance().Init();
+    Make(R"({ "nodes": [
+        { "name": "sun", "turn": [40, 30, 0], "components": { "Sun": {}, "LightController": {} } },
+        { "name": "flower", "turn": [0, 70, 0], "components": { "LookAtSun": { "_heads": ["head"] } },
+          "nodes": [{ "name": "head", "turn": [20, 0, 0] }] },
+        { "name": "camera", "turn": [10, 50, 0], "components": { "Camera": { "main": true } } },
+        { "name": "sign", "components": { "CameraBillboardDatePanel": {} } } ] })");
+    const auto isAlong = [&](const char* name, Vector3 way) {
+        return glm::dot(scene->FindDeep(name)->transform.Forward(), way) > 0.999f;
+    };
+    Transform &sun = scene->Find("sun")->transform, &camera = scene->Find("camera")->transform;
+    const Vector3 before = camera.Forward();
+    EXPECT_TRUE(isAlong("head", -sun.Forward()));
+    EXPECT_TRUE(isAlong("sign", before));
+    sun.SetRotation(Rotation::FromEuler({70, 200, 0}));
+    camera.SetRotation(Rotation::FromEuler({10, 90, 0}));
+    RunFrame();
+    EXPECT_TRUE(isAlong("head", -sun.Forward()));
+    EXPECT_TRUE(isAlong("sign", before));
+    CameraBillboardManager::GetInstance().Release();
 }
 
 TEST_F(SceneObjects, FogCoversOnlyLongFlights) {

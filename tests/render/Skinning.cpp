@@ -91,4 +91,18 @@ TEST_F(Skinning, EventsComeOnceARound) {
     EXPECT_EQ(told, "half end half end loop ") << "in the first round only";
 }
 
+TEST_F(Skinning, EffectsComeWithTheMotion) {
+    Write("Puffing.json", R"({ "nodes": [{ "name": "puff", "hidden": true, "components": { "VFXObject": {} } }],
+        "components": { "GPUSkinningPlayer": { "AnimData": "Corn" }, "VFXAnimator": { "vfxList": ["puff"] },
+                        "BridgeVFX": { "Events": [{ "State": 3, "Time": 0.5, "Parameter": "Puff" }] } } })");
+    Object* puffing = Assets::LoadNow<Template>("Puffing")->Make();
+    RunFrame();
+    puffing->Get<GPUSkinningPlayer>()->Play(Harvest);
+    Pass(4);
+    EXPECT_FALSE(puffing->Find("puff")->IsShown());
+    Pass(3);
+    EXPECT_TRUE(puffing->Find("puff")->IsShown());
+    puffing->Destroy();
+}
+
 }  // namespace

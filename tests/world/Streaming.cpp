@@ -7,6 +7,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "world/streaming/HeightOnly.h"
 #include "world/streaming/RendererDistancePrefab.h"
 
 namespace {
@@ -85,6 +86,22 @@ TEST_F(Streaming, OthersAreLoadedAndGoAgain) {
     EXPECT_EQ(ShownBelow(*root), "gnome ");
 }
 
+TEST_F(Streaming, ANewFocusGivesAllTheirTurnsBeforeItMoves) {
+    Go(0);
+    for (int i = 0; i < 5; ++i)
+        DynamicObjectTarget::CheckUpdateTime();  // as of those who lived in another scene
+    target->object->Destroy();
+    Object* root = Object::Create("root", world);
+    Box("beside", {0, 0, 30}, root);
+    root->Add<DynamicDomainObjectRoot>();
+    target = Object::Create("target", world)->Add<DynamicObjectTarget>();
+    target->SetFocus();
+    target->SetSize(10, 5);
+    for (int i = 0; i < 30; ++i)
+        RunFrame();
+    EXPECT_EQ(ShownBelow(*root), "");
+}
+
 TEST_F(Streaming, TurnsAreSpreadOverHalfASecond) {
     Go(0);
     std::vector<StreamingTurn> turns(10);
@@ -107,6 +124,19 @@ TEST_F(Streaming, TurnsAreSpreadOverHalfASecond) {
     EXPECT_EQ(came[0], 1) << "the first at once";
     EXPECT_LE(*std::ranges::max_element(came), 1);
     EXPECT_EQ(std::accumulate(came.begin(), came.end(), 0), 10);
+}
+
+TEST_F(Streaming, SomeThingsAreThereOnlyWhileHeightsAreTaken) {
+    Object* root = Object::Create("root", world);
+    Object::Create("sheet", root)->Add<HeightOnly>();
+    Write("Tree.json", R"({ "name": "tree", "components": { "HeightOnly": { "_invert": true } } })");
+    Assets::LoadNow<Template>("Tree")->Make(root);
+    RunFrame();
+    EXPECT_EQ(ShownBelow(*root), "tree ");
+    HeightOnly::Begin(*root);
+    EXPECT_EQ(ShownBelow(*root), "sheet ");
+    HeightOnly::End();
+    EXPECT_EQ(ShownBelow(*root), "tree ");
 }
 
 TEST_F(Streaming, ThingsGrowWhenTheyAreShown) {

@@ -136,9 +136,10 @@ std::shared_ptr<RenderTexture> RenderTexture::Make(int width, int height, bool d
 }
 
 std::shared_ptr<RenderTexture> RenderTexture::MakeHalfFloats(int width, int height) {
+    if (!Screen::HasGraphics()) return nullptr;
     static const bool possible = SDL_GL_ExtensionSupported("GL_EXT_color_buffer_half_float") ||
                                  SDL_GL_ExtensionSupported("GL_EXT_color_buffer_float");
-    if (!Screen::HasGraphics() || !possible) return nullptr;
+    if (!possible) return nullptr;
     auto texture = Make(width, height, false);
     texture->_halfFloats = true;
     return texture;

@@ -10,6 +10,7 @@
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/core/Object.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
 #include "engine/render/Screen.h"
@@ -76,7 +77,8 @@ bool Holds(const std::string& condition) {
     if (what == "state") return ThePlayer().stateName() == value;
     if (what == "window") return Shown::HasWindow(value);
     if (what == "text") return Shown::HasText(value);
-    throw std::runtime_error("'until' knows state=, window= and text=");
+    if (what == "node") return Object::FindShown(value);
+    throw std::runtime_error("a condition is state=, window=, text= or node=");
 }
 
 Routine Wait(float seconds) {
@@ -181,6 +183,14 @@ Routine Carry(std::string line) {
     const Command command(line);
     if (command.words.empty()) co_return;
     const std::string& name = command.words[0];
+    if (name == "if") {
+        constexpr std::size_t none = std::string::npos;
+        const auto condition = line.find(command.words.at(1));
+        const auto end = line.find(' ', condition + (command.words[1] == "no" ? 3 : 0));
+        if (end == none) throw std::runtime_error("'if' needs a command");
+        if (Holds(line.substr(condition, end - condition))) co_await Carry(line.substr(end + 1));
+        co_return;
+    }
     if (const auto added = ThePlayer().commands.find(name); added != ThePlayer().commands.end()) {
         added->second(command.rest);
         co_await NextFrame();

@@ -7,9 +7,11 @@
 /// with exit code 1 and says which line and why.
 ///
 ///     wait 2                       # seconds of game time
-///     until window=UIHint 10       # also state=NAME, text=WORDS; fails after that time
+///     until window=UIHint 10       # also state=NAME, text=WORDS, node=NAME; fails after that time
 ///     until no window=UIHint 10
+///     if no text=Hello key back    # the command is for when that is so; the condition has no blanks
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
+///     tap text=Hello               # where a text has this word in it
 ///     drag 100 100 400 100 0.5     # from, to, seconds
 ///     hold 700 580                 # the finger goes there and stays
 ///     release

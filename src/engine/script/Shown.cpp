@@ -42,10 +42,15 @@ bool HasWindow(std::string_view name) {
     return std::ranges::any_of(Windows(), [&](const Object* window) { return window->Name() == name; });
 }
 
+/// The first text with these words in it that a person could read.
+static Object* FindText(std::string_view words) {
+    for (const Text* text : Interface::Root()->GetAllBelow<Text>())
+        if (text->IsActive() && text->GetText().find(words) != std::string::npos) return text->object;
+    return nullptr;
+}
+
 bool HasText(std::string_view words) {
-    return std::ranges::any_of(Interface::Root()->GetAllBelow<Text>(), [&](const Text* text) {
-        return text->IsActive() && text->GetText().find(words) != std::string::npos;
-    });
+    return FindText(words);
 }
 
 std::string DescribeWindows() {
@@ -60,7 +65,8 @@ std::string DescribeWindows() {
 
 Vector2 TouchPoint(std::string_view path) {
     const std::string name(path);
-    Object* node = Object::FindShown(path);
+    constexpr std::string_view byText = "text=";
+    Object* node = path.starts_with(byText) ? FindText(path.substr(byText.size())) : Object::FindShown(path);
     if (!node) throw std::runtime_error("no node '" + name + "' is shown");
     if (!node->Rect()) throw std::runtime_error("'" + name + "' doesn't lie in the interface");
     const Vector2 point = node->Rect()->ScreenRect().Center();

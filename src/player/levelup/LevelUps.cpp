@@ -20,7 +20,8 @@ void LevelUps::DoNextStep() {
 }
 
 bool LevelUps::OnTurnOnFeatureFlagChange(const Callback<void()>& callback, bool addEventWhenUiShowing) {
-    if (addEventWhenUiShowing && !UIManager::IsShow<UILevelUP>()) return false;
+    const bool isAnnouncing = !waitLevelListKeys.empty() || UIManager::IsShow<UILevelUP>();
+    if (addEventWhenUiShowing && !isAnnouncing) return false;
     std::erase(waitConfirmCallback, callback);
     waitConfirmCallback.push_back(callback);
     return true;

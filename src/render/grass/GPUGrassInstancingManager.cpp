@@ -62,8 +62,8 @@ int GPUGrassInstancingManager::ToIndex(float x, float /*y*/, float z) const {
 }
 
 const GPUInstancingGrassEx* GPUGrassInstancingManager::GrassOf(const GPUGrassInstancingProxy& proxy) const {
-    const auto found = std::ranges::find_if(
-        m_GrassList, [&](const auto& grass) { return grass->m_ProxyID == proxy.ID(); });
+    const auto found =
+        std::ranges::find_if(m_GrassList, [&](const auto& grass) { return grass->m_ProxyID == proxy.ID(); });
     return found == m_GrassList.end() ? nullptr : found->get();
 }
 
@@ -102,7 +102,8 @@ void GPUGrassInstancingManager::CheckCover() {
     for (GrassBoundingSphere& slot : reaper.GetSpheres()) {
         if (!slot.Target) continue;
         slot.Position = slot.Target->transform.Position();
-        const auto found = m_ErasableGrassDic.find(ToIndex(slot.Position.x, slot.Position.y, slot.Position.z));
+        const auto found =
+            m_ErasableGrassDic.find(ToIndex(slot.Position.x, slot.Position.y, slot.Position.z));
         if (found != m_ErasableGrassDic.end()) found->second->Kill(slot);
     }
 }

@@ -30,9 +30,11 @@ void GPUInstancingGrassEx::Kill(const GrassBoundingSphere& slot) {
         const float reach = slot.Radius + cell.sphere.radius;
         if (away.x * away.x + away.z * away.z <= reach * reach) cell.isCovered = true;
     }
+    Changed();
 }
 
 void GPUInstancingGrassEx::SetCoverState(bool canBeSeen) {
     for (Cell& cell : _cells)
         cell.isCovered = !canBeSeen;
+    Changed();
 }

@@ -53,10 +53,7 @@ void GpuInstancingGrass::Render(const std::vector<float>& cullingDistances, bool
     if (Environment::Quality("grass") == 0) return;
     UpdateCulling(cullingDistances);
     for (int type = 0; type < TypeCount(); ++type)
-        if (drawCallOptimize)
-            DrawPlant_DCOptimize(type, castShadow);
-        else
-            DrawPlant_OneGridOneDC(type, castShadow);
+        DrawPlant(type, drawCallOptimize, castShadow);
 }
 
 void GpuInstancingGrass::DrawPlant_DCOptimize(int type, bool castShadow) {

@@ -17,19 +17,21 @@ public:
     void Init(std::shared_ptr<const GrassData> data);
     void Dispose();
 
-    /// What is nearer than the first distance from the camera, in the finest tier. `drawAllCameras` changes nothing: all see it.
+    /// What is nearer than the first distance from the camera, in the finest tier. `drawAllCameras` changes
+    /// nothing: all see it.
     void Render(const std::vector<float>& cullingDistances, bool drawAllCameras, bool drawCallOptimize,
                 bool castShadow);
     void UpdateCulling(const std::vector<float>& cullingDistances) { Follow(cullingDistances); }
 
-    // The ways to draw one kind: what is in view at once, or all there is, cell by cell.
+    /// One kind: what is in view at once, or all there is, cell by cell.
+    void DrawPlant(int type, bool drawCallOptimize, bool castShadow) {
+        drawCallOptimize ? DrawPlant_DCOptimize(type, castShadow) : DrawPlant_OneGridOneDC(type, castShadow);
+    }
     void DrawPlant_DCOptimize(int type, bool castShadow);
     void DrawPlant_OneGridOneDC(int type, bool castShadow);
 
 private:
-    bool Takes(int transformIndex) const override {
-        return grassLevel != GrassLevel::Low || transformIndex % 2 == 1;
-    }
+    int Thinning() const override { return grassLevel == GrassLevel::Low ? 2 : 1; }
     static Options OptionsWith(bool castShadow);
 
     std::shared_ptr<const GrassData> _data;

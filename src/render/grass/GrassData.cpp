@@ -97,10 +97,9 @@ void Sow(GrassData& data, const Sowing& sowing) {
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
             const auto chance = [&](int purpose) { return Chance(column, row, purpose); };
-            const Vector2 place =
-                corner + Vector2(static_cast<float>(column) + 0.1f + 0.8f * chance(1),
-                                 static_cast<float>(row) + 0.1f + 0.8f * chance(2)) *
-                             sowing.apart;
+            const Vector2 place = corner + Vector2(static_cast<float>(column) + 0.1f + 0.8f * chance(1),
+                                                   static_cast<float>(row) + 0.1f + 0.8f * chance(2)) *
+                                               sowing.apart;
             const float inside = sowing.Inside(place);
             if (inside <= 0) continue;
             int type = 0;
@@ -165,9 +164,8 @@ std::shared_ptr<const GrassData> GrassData::Read(std::string_view text, const st
 }
 
 [[maybe_unused]] static const bool registered = [] {
-    Assets::RegisterAssetKind<GrassData>({".grass"},
-                                         [](const Assets::Bytes& text, const std::string& address) {
-                                             return GrassData::Read(text, address);
-                                         });
+    Assets::RegisterAssetKind<GrassData>(
+        {".grass"},
+        [](const Assets::Bytes& text, const std::string& address) { return GrassData::Read(text, address); });
     return true;
 }();

@@ -44,8 +44,8 @@ struct GridNode {
 ///     "sown": { "at": [0, 0, 0], "size": [40, 40], "apart": 1.3, "edge": 2, "bare": [[0, 0, 6]] }
 class GrassData {
 public:
-    /// Throws when the text can't be read. Tufts that aren't there, or stand in two cells, are logged and left
-    /// out.
+    /// Throws when the text can't be read. Tufts that aren't there, or stand in two cells, are logged and
+    /// left out.
     static std::shared_ptr<const GrassData> Read(std::string_view text, const std::string& name);
 
     // One for each kind

@@ -1,7 +1,10 @@
 #include "render/grass/GrassField.h"
 
+#include <cmath>
+
 #include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/render/renderers/Copies.h"
 #include "engine/render/renderers/Renderer.h"
 
 void GrassField::Build(const GrassData& data, const Matrix& place, bool isTinted) {
@@ -16,7 +19,8 @@ void GrassField::Build(const GrassData& data, const Matrix& place, bool isTinted
         for (int i = 0; i < tufts.Count(); ++i) {
             const float* tuft = &tufts.transforms[std::size_t{TransArray::floats} * i];
             kind.all.places.push_back(place * MakeMatrix({tuft[0], tuft[1], tuft[2]},
-                                                  Rotation::FromEuler({0, tuft[3], 0}), Vector3(tuft[4])));
+                                                         Rotation::FromEuler({0, tuft[3], 0}),
+                                                         Vector3(tuft[4])));
             if (!isTinted) continue;
             const Color tint = i < std::ssize(tufts.colors) ? tufts.colors[i] : Color{1, 1, 1, 1};
             kind.all.tints.emplace_back(tint.r, tint.g, tint.b, tint.a);
@@ -48,54 +52,101 @@ void GrassField::Forget() {
 }
 
 void GrassField::OnCullingStateChanged(const VisibilityGroup::Change& change) {
-    _cells[change.index].isSeen = change.visible && change.band == 0;
+    const bool isSeen = change.visible && change.band == 0;
+    if (std::exchange(_cells[change.index].isSeen, isSeen) != isSeen) Changed();
 }
 
-void GrassField::Gather(const GridNode& node, int type, Tufts& to) const {
+// What is drawn of it
+
+/// How much of a cell's grass is drawn: from afar tufts melt into each other.
+static float ShareAt(float distance) {
+    constexpr float whole = 32;
+    return distance <= whole ? 1 : whole / distance * std::sqrt(whole / distance);
+}
+
+GrassField::Sight GrassField::SightNow() const {
+    const Camera* camera = Camera::Main();
+    return {_changes, Thinning(), camera ? camera->object->transform.Position() : Vector3(0)};
+}
+
+bool GrassField::IsOutdated(const Kind& kind) const {
+    constexpr float farEnough = 0.5f;
+    const Sight now = SightNow();
+    return now.changes != kind.sight.changes || now.thinning != kind.sight.thinning ||
+           glm::distance(now.eye, kind.sight.eye) > farEnough;
+}
+
+/// Each tuft has its own distance from which on it isn't needed; before that it shrinks.
+void GrassField::Gather(const GridNode& node, int type, float share, Tufts& to) const {
+    constexpr float golden = 0.618034f;  // its multiples are spread evenly
+    constexpr float shrinking = 0.15f;
     const Tufts& all = _kinds[type].all;
+    const int thinning = Thinning();
     for (std::size_t k = 0; k < node.typeIndexes.size(); ++k) {
         const int tuft = node.transformIndexes[k];
-        if (node.typeIndexes[k] != type || !Takes(tuft)) continue;
-        to.places.push_back(all.places[tuft]);
+        if (node.typeIndexes[k] != type || tuft % thinning != thinning - 1) continue;
+        const float rank = std::fmod(static_cast<float>(tuft) * golden, 1.0f);
+        const float size = std::min((share * (1 + shrinking) - rank) / shrinking, 1.0f);
+        if (size <= 0) continue;
+        Matrix& place = to.places.emplace_back(all.places[tuft]);
+        for (int axis = 0; axis < 3; ++axis)
+            place[axis] *= size;
         if (!all.tints.empty()) to.tints.push_back(all.tints[tuft]);
     }
 }
 
+/// A cell may have two spheres.
+void GrassField::ResetGridRenderState() {
+    for (const Cell& cell : _cells)
+        cell.sphere.grid->rendered = false;
+}
+
 int GrassField::CalcVisibles(int type) {
     Kind& kind = _kinds.at(type);
+    kind.sight = SightNow();
+    kind.copies.clear();
     kind.visible.places.clear();
     kind.visible.tints.clear();
     if (kind.all.places.empty()) return 0;
-    for (const Cell& cell : _cells)
-        cell.sphere.grid->rendered = false;
+    ResetGridRenderState();
     for (const Cell& cell : _cells) {
         auto& marked = *cell.sphere.grid;
         if (!cell.isSeen || cell.isCovered || std::exchange(marked.rendered, true)) continue;
-        Gather(*marked.node, type, kind.visible);
+        Gather(*marked.node, type, ShareAt(glm::distance(kind.sight.eye, cell.sphere.position)),
+               kind.visible);
     }
     return VisibleCount(type);
 }
 
 void GrassField::Draw(int type, const Options& options) {
-    if (Clock::Frame() % options.interval == 0) CalcVisibles(type);
-    DrawTufts(_kinds[type].visible, _kinds[type], options);
+    Kind& kind = _kinds[type];
+    if (Clock::Frame() % options.interval == 0 && IsOutdated(kind)) CalcVisibles(type);
+    if (kind.copies.empty()) kind.copies = Divide(kind.visible, kind, options.longest);
+    DrawAll(kind.copies, kind, options);
 }
 
 void GrassField::DrawCell(const GridNode& node, int type, const Options& options) {
     if (_kinds[type].all.places.empty()) return;
     Tufts tufts;
-    Gather(node, type, tufts);
-    DrawTufts(tufts, _kinds[type], options);
+    Gather(node, type, 1, tufts);
+    DrawAll(Divide(tufts, _kinds[type], options.longest), _kinds[type], options);
 }
 
-void GrassField::DrawTufts(const Tufts& tufts, const Kind& kind, const Options& options) {
+std::vector<std::shared_ptr<const Copies>> GrassField::Divide(const Tufts& tufts, const Kind& kind,
+                                                              int longest) {
+    std::vector<std::shared_ptr<const Copies>> parts;
     const std::span places(tufts.places);
     const std::span tints(tufts.tints);
-    const std::size_t longest = options.longest;
     for (std::size_t first = 0; first < places.size(); first += longest) {
-        const std::size_t count = std::min(longest, places.size() - first);
-        Renderer::DrawCopies(places.subspan(first, count), kind.mesh, kind.material,
-                             tints.empty() ? tints : tints.subspan(first, count), options.layer,
-                             options.castsShadow);
+        const std::size_t count = std::min<std::size_t>(longest, places.size() - first);
+        parts.push_back(std::make_shared<Copies>(kind.mesh, places.subspan(first, count),
+                                                 tints.empty() ? tints : tints.subspan(first, count)));
     }
+    return parts;
+}
+
+void GrassField::DrawAll(std::span<const std::shared_ptr<const Copies>> copies, const Kind& kind,
+                         const Options& options) {
+    for (const auto& part : copies)
+        Renderer::DrawCopies(part, kind.material, options.layer, options.castsShadow);
 }

@@ -2,14 +2,17 @@
 
 #include <deque>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/core/life/Tracked.h"
 #include "engine/math/Rotation.h"
 #include "render/grass/GrassCullingGroup.h"
 
-/// Grass of one data asset: whose cells the camera sees is gathered every so many frames, and drawn in every
-/// one, each kind at once.
+class Copies;
+
+/// Grass of one data asset: what the camera sees is gathered every so many frames if anything has changed,
+/// and drawn in every one, each kind at once. From afar fewer tufts are enough.
 class GrassField : public Tracked {
 public:
     virtual ~GrassField() = default;
@@ -41,8 +44,10 @@ protected:
     /// Those of one kind in one cell.
     void DrawCell(const GridNode& node, int type, const Options& options);
 
-    /// Whether a tuft is drawn at all.
-    virtual bool Takes(int /*transformIndex*/) const { return true; }
+    /// Of how many tufts one is drawn, wherever the camera is.
+    virtual int Thinning() const { return 1; }
+    /// Other cells are to be seen.
+    void Changed() { ++_changes; }
 
     struct Cell {
         GrassSphere sphere;
@@ -56,16 +61,30 @@ private:
         std::vector<Matrix> places;
         std::vector<Vector4> tints;  // empty when they have none
     };
+    /// What a gathering depends on.
+    struct Sight {
+        int changes = -1, thinning = 1;
+        Vector3 eye{0};
+    };
     struct Kind {
         std::shared_ptr<const Mesh> mesh;
         std::shared_ptr<const Material> material;
-        Tufts all;      // as numbered in the data
-        Tufts visible;  // as gathered last
+        Tufts all;                                          // as numbered in the data
+        Tufts visible;                                      // as gathered last
+        Sight sight;                                        // then
+        std::vector<std::shared_ptr<const Copies>> copies;  // of them, in as many parts as are drawn at once
     };
     void OnCullingStateChanged(const VisibilityGroup::Change& change);
-    void Gather(const GridNode& node, int type, Tufts& to) const;
-    static void DrawTufts(const Tufts& tufts, const Kind& kind, const Options& options);
+    void ResetGridRenderState();
+    Sight SightNow() const;
+    bool IsOutdated(const Kind& kind) const;
+    void Gather(const GridNode& node, int type, float share, Tufts& to) const;
+    static std::vector<std::shared_ptr<const Copies>> Divide(const Tufts& tufts, const Kind& kind,
+                                                             int longest);
+    static void DrawAll(std::span<const std::shared_ptr<const Copies>> copies, const Kind& kind,
+                        const Options& options);
 
     std::vector<Kind> _kinds;
     std::unique_ptr<GrassCullingGroup> _group;
+    int _changes = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 
 #include "engine/math/Rotation.h"
 
@@ -10,6 +11,8 @@ struct MeshData;
 namespace CommonFunction {
 
 inline constexpr float Epsilon = 0.01f, SqrEpsilon = 0.0001f, AreaEpsilon = 0.0001f;
+inline constexpr Vector3 Vector3_One{1, 1, 1}, Vector3_Zero{0, 0, 0},
+    Vector3_Max{std::numeric_limits<float>::max()}, Vector3_Min{std::numeric_limits<float>::lowest()};
 
 float RadicalInverse_VdC(std::uint32_t bits);
 Vector2 Hammersley2D(std::uint32_t i, std::uint32_t n);

@@ -1,5 +1,8 @@
 #include "render/occlusion/TexturePacker.h"
 
+#include "engine/render/Texture.h"
+#include "render/TextureToolkit.h"
+
 bool TexturePacker::Node::Fit(TexParams wanted, bool& perfect) const {
     const int width = static_cast<int>(rect.width), height = static_cast<int>(rect.height);
     perfect = width == wanted.width && height == wanted.height;
@@ -43,4 +46,26 @@ TexturePacker::Node* TexturePacker::Insert(TexParams wanted) {
         }
     }
     return nullptr;
+}
+
+std::vector<std::shared_ptr<Texture>> TexturePacker::Execute(
+    std::span<const std::shared_ptr<const Texture>> textures) {
+    std::vector<const Node*> places;
+    for (const auto& texture : textures)
+        places.push_back(Insert({texture->Width() + padding, texture->Height() + padding}));
+    std::vector<std::shared_ptr<Texture>> pages;
+    const std::vector<std::uint8_t> white(std::size_t{size} * size, 255);
+    while (pages.size() < nodes.size())
+        pages.emplace_back(Texture::MakeLetters(size, size))->Update(0, 0, size, size, white);
+    for (std::size_t i = 0; i < textures.size(); ++i) {
+        if (!places[i]) continue;
+        std::vector<std::uint8_t> reds;
+        const auto pixels = TextureToolkit::ReadPixels(*textures[i]);
+        for (std::size_t red = 0; red < pixels.size(); red += 4)
+            reds.push_back(pixels[red]);
+        pages[places[i]->packID]->Update(padding + static_cast<int>(places[i]->rect.x),
+                                         padding + static_cast<int>(places[i]->rect.y), textures[i]->Width(),
+                                         textures[i]->Height(), reds);
+    }
+    return pages;
 }

@@ -2,10 +2,12 @@
 
 #include <array>
 #include <memory>
-#include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/math/Vector.h"
+
+class Texture;
 
 /// Finds room for pictures on pages.
 class TexturePacker {
@@ -33,6 +35,8 @@ public:
     /// Null for one that is larger than a page, or fits on none.
     Node* Insert(TexParams wanted);
     std::size_t PageCount() const { return nodes.size(); }
+    /// Puts the red of all pictures on white pages, which have one byte a pixel.
+    std::vector<std::shared_ptr<Texture>> Execute(std::span<const std::shared_ptr<const Texture>> textures);
 
 private:
     std::vector<std::unique_ptr<Node>> nodes;  // the pages

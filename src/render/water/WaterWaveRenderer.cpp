@@ -22,7 +22,7 @@ void WaterWaveRenderer::Bind(Binder& bind) {
 
 void WaterWaveRenderer::Start() {
     SetOn(false);
-    Log::Error("{}", object->Name());
+    Log::Info("{}", object->Name());
 }
 
 void WaterWaveRenderer::Destroyed() {
@@ -32,11 +32,15 @@ void WaterWaveRenderer::Destroyed() {
 void WaterWaveRenderer::ForceClear() {
     if (!wavemap) return;
     static const Material nothing("Empty");
-    Renderer::Blit(*Texture::White(), *wavemap, &nothing);
+    ComputeBlit(*wavemap, nothing);
 }
 
 void WaterWaveRenderer::Blit(const RenderTexture& from, const RenderTexture* to, const Material* material) {
     if (to) Renderer::Blit(from, *to, material);
+}
+
+void WaterWaveRenderer::ComputeBlit(const RenderTexture& dest, const Material& material) {
+    Renderer::Blit(*Texture::White(), dest, &material);
 }
 
 /// The trailer alone, from above. The camera stands so high that it sees almost without perspective.

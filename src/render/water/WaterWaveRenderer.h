@@ -13,6 +13,8 @@ public:
     static void ForceClear();
     /// Draws one texture over another, through the material if there is any. Nothing without a destination.
     static void Blit(const RenderTexture& from, const RenderTexture* to, const Material* material = nullptr);
+    /// Fills a texture with what the material reckons.
+    static void ComputeBlit(const RenderTexture& dest, const Material& material);
 
     void Bind(Binder& bind) override;
 

@@ -1,6 +1,5 @@
 #include "tutorial/marks/TeachFirstShow.h"
 
-#include "data/GameDataManager.h"
 #include "engine/core/Binder.h"
 #include "engine/core/time/Timers.h"
 #include "ui/TutorialManager2.h"
@@ -16,7 +15,8 @@ void TeachFirstShow::Start() {
 }
 
 Routine TeachFirstShow::Begin() {
-    co_await Until(+[] { return GameDataManager::IsLoaded(); });
+    while (!TutorialManager2::IsSyncRecord())  // until then every lesson seems new
+        co_await Seconds(1);
     if (TutorialManager2::CheckTeaching()) co_return;
     if (Tid > 0 && !TutorialManager2::CheckTutorialFinishByTid(Tid))
         TutorialManager2::PlayTargetTeach(Tid);

@@ -21,7 +21,13 @@ void TeachMark::Destroyed() {
     TutorialManager2::removeTagObj(teachTag, *this);
 }
 
+void TeachMarkItem::Bind(Binder& bind) {
+    TeachMark::Bind(bind);
+    BIND_FIELDS(bind, TargetComponent);
+}
+
 std::int32_t TeachMarkItem::GetCheckPKey() const {
-    const auto* item = object->Get<TeachMarkItemInterface>();
+    const Object& named = TargetComponent ? *TargetComponent : *object;
+    const auto* item = named.Get<TeachMarkItemInterface>();
     return item ? item->GetPKey() : 0;
 }

@@ -25,8 +25,11 @@ protected:
 };
 
 /// One of several with the same tag, such as the cards of a list. The component beside it that derives from
-/// `TeachMarkItemInterface` has the key.
+/// `TeachMarkItemInterface` has the key, or the one on another node that is named.
 class TeachMarkItem : public TeachMark {
 public:
+    Ref<Object> TargetComponent;
+
     std::int32_t GetCheckPKey() const override;
+    void Bind(Binder& bind) override;
 };

@@ -12,20 +12,23 @@ class TeachStepCheck : public Component,
                        public TakesPointerUp,
                        public TakesClick,
                        public TakesBeginDrag,
-                       public TakesDrag,
-                       public TakesEndDrag {
+                       public TakesDrag {
 public:
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
-    void Drag(PointerEvent& event) override;
-    void EndDrag(PointerEvent& event) override;
+    void Drag(PointerEvent&) override {}
+
+protected:
+    void Update() override;
 
 private:
     /// The step that the touch began in hears of it, not the next one.
     void Tell(TeachConditionType type) const;
+    Object* FindBeneath(Vector2 place) const;
 
-    Ref<Object> nextEventObj;  // what lies beneath and gets the touch
+    Ref<Object> nextEventObj;   // what lies beneath and gets the touch
+    bool _hasGivenDrag = false;  // to what lies beneath; the finger is still down
     const TutorialStep* _step = nullptr;
 };

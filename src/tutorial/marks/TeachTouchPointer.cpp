@@ -7,6 +7,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "tutorial/marks/TeachMark.h"
+#include "ui/UIBase.h"
 
 COMPONENT(TeachTouchPointer);
 
@@ -23,8 +24,9 @@ bool TeachTouchPointer::checkTargetUILoaded(const std::string& maskKey, std::int
 bool TeachTouchPointer::CanBeSeen() const {
     if (!targetObj || !targetObj->IsActive()) return false;
     const Object& target = *targetObj->object;
+    const UIBase* lesson = object->GetAbove<UIBase>();
     for (const Object* over : Interface::ObjectsAt(target.Rect()->ScreenRect().Center())) {
-        if (over == object || over->IsBelow(object)) continue;
+        if (lesson && over->IsBelow(lesson->object)) continue;
         return over == &target || over->IsBelow(&target) || target.IsBelow(over);
     }
     return true;
@@ -69,9 +71,15 @@ void TeachTouchPointer::SetupMask(const std::string& maskKey, std::int32_t check
 
 void TeachTouchPointer::SetupFreeMask(const std::string& maskKey, std::int32_t checkPkey) {
     if (!checkTargetUILoaded(maskKey, checkPkey)) return;
-    CloseMask();
+    HideAround();
     RecordPos = Measure();
     Place(*centerMaskZone, RecordPos, 0, true);
+}
+
+void TeachTouchPointer::HideAround() {
+    for (const Graphic* zone :
+         {centerTopZone.Get(), centerBottomZone.Get(), centerLeftZone.Get(), centerRightZone.Get()})
+        zone->object->SetActive(false);
 }
 
 void TeachTouchPointer::SetupFinger(bool showFinger, float direct, bool mirror) {
@@ -90,13 +98,15 @@ void TeachTouchPointer::SetupDragFinger(bool show) {
 }
 
 void TeachTouchPointer::CloseMask() {
-    for (const Graphic* zone :
-         {centerMaskZone.Get(), centerTopZone.Get(), centerBottomZone.Get(), centerLeftZone.Get(),
-          centerRightZone.Get()})
-        zone->object->SetActive(false);
+    HideAround();
+    centerMaskZone->object->SetActive(false);
     for (Object* sign : {finger.Get(), Arrow.Get(), DragFinger.Get()})
         sign->SetActive(false);
     RecordPos = {};
+}
+
+Rect TeachTouchPointer::HoleOnScreen() const {
+    return centerMaskZone->object->IsShownItself() ? centerMaskZone->object->Rect()->ScreenRect() : Rect{};
 }
 
 bool TeachTouchPointer::chechNeedMatch() const {

@@ -25,6 +25,8 @@ public:
     void SetupArrow(bool showArrow, float direct);
     void SetupDragFinger(bool show);
     void CloseMask();
+    /// Where the hole is on the screen; empty while there is none.
+    Rect HoleOnScreen() const;
     /// The target isn't where it was, or can't be seen any more.
     bool chechNeedMatch() const;
 
@@ -34,9 +36,10 @@ protected:
     void Created() override { CloseMask(); }
 
 private:
-    /// Shown, and nothing else lies over it.
+    /// Shown, and nothing lies over it but what belongs to the lesson.
     bool CanBeSeen() const;
     Rect Measure() const;
+    void HideAround();
     void Place(Graphic& zone, Rect area, float alpha, bool takesTouches);
 
     Ref<Graphic> centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone;

@@ -27,8 +27,10 @@ void UIBasicControlCamera::Created() {
     object->GetOrAdd<DynamicObjectTarget>()->SetSize(40, 3);
     ZOREvent::Register<RequestLockCamera>(this, &UIBasicControlCamera::HandleLock);
     // Behind the loading screen nobody sees it go.
-    ZOREvent::Register<OnLoadingScreen>(this,
-                                        [this](const OnLoadingScreen& screen) { SetOn(!screen.isShown); });
+    ZOREvent::Register<OnLoadingScreen>(this, [this](const OnLoadingScreen& screen) {
+        if (screen.isShown && IsBlending()) BlendTo(_target, 0);
+        SetOn(!screen.isShown);
+    });
     const auto follow = [this](PlayerEntity* player) {
         AttachTransform(player ? player->object : nullptr, nullptr);
     };
@@ -98,8 +100,8 @@ void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
     _source = PoseNow();
     _target = target;
     fadeTime = 0;
-    fadeTimeTotal = time;
-    if (time > 0) return;
+    fadeTimeTotal = IsOn() ? time : 0;
+    if (IsBlending()) return;
     SetPose(target);
     if (!_isLock && cameraAnimator) cameraAnimator->SetOn(true);
 }

@@ -36,6 +36,10 @@ void SignalController::Stop() {
         if (controller) controller->object->SetActive(false);
 }
 
+bool SignalController::IsUnderWay() const {
+    return std::ranges::find(playing, this) != playing.end();
+}
+
 void SignalController::Created() {
     CutScene* scene = object->Get<CutScene>();
     if (!scene) return;
@@ -45,8 +49,7 @@ void SignalController::Created() {
 
 /// One that was paused goes on: it counts once. A hidden one never ends, and counts for nothing.
 void SignalController::Begin() {
-    if (!IsActive()) return;
-    if (std::ranges::find(playing, this) != playing.end()) return;
+    if (!IsActive() || IsUnderWay()) return;
     playing.push_back(this);
     OnPlay();
 }

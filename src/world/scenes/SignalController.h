@@ -16,6 +16,8 @@ public:
     /// Ends all that play, and hides them.
     static void Stop();
     static bool isPlay() { return !playing.empty(); }
+    /// This one plays, or was paused.
+    bool IsUnderWay() const;
 
 protected:
     void Created() override;

@@ -38,6 +38,9 @@ void DynamicObjectTarget::UpdatePosition(float x, float y, float z) {
     const Vector2 place(x, z), inner(_size * _regionScale), outer = inner + _edgeBuffer;
     _TargetRegionData = {place - inner, place + inner, place - outer, place + outer};
     ++_UpdateCount;
+    // All begin to wait for their turns.
+    _updateTime = 0;
+    _updateObjectIndex = 0;
 }
 
 void DynamicObjectTarget::Start() {
@@ -55,8 +58,6 @@ void DynamicObjectTarget::Update() {
     const Vector3 place = object->transform.Position();
     if (!_forceUpdate && place == _prePosition) return;
     UpdatePosition(place.x, place.y, place.z);
-    _updateTime = 0;
-    _updateObjectIndex = 0;
 }
 
 bool DynamicObjectTarget::CheckUpdateTime() {

@@ -3,6 +3,7 @@
 #include "engine/motion/Line.h"
 #include "engine/render/PostEffects.h"
 #include "engine/render/SmallPicture.h"
+#include "engine/render/renderers/Copies.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/WorldCanvas.h"
@@ -146,7 +147,8 @@ TEST_F(Effects, ManyCopiesAreDrawnAtOnce) {
         places.push_back(MakeMatrix({i % 33 - 16, i / 33 - 15, 40}, {1, 0, 0, 0}, Vector3(1)));
         colors.push_back(i % 33 < 16 ? Vector4(1, 0, 0, 1) : Vector4(0, 0, 1, 1));
     }
-    Renderer::DrawCopies(places, mesh, material, colors);
+    const auto copies = std::make_shared<Copies>(mesh, places, colors);
+    Renderer::DrawCopies(copies, material);
     Draw();
     for (const Vector3& place : {Vector3(-16, -15, 40), Vector3(-16, 15, 40), Vector3(-1, 0, 40)})
         EXPECT_EQ(SeenAt(place), "red");

@@ -41,6 +41,8 @@ protected:
         // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
             Environment::SetQuality(shown, 1);
+        Environment::AmbientLight() = {};
+        Environment::GetFog() = {};
         PostEffects::GetBloom() = {};
         PostEffects::GetColorGrading() = {};
         ShaderValues::ForAll() = {};

@@ -1,58 +1,63 @@
 #include "engine/render/gl/DrawList.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <GLES3/gl3.h>
 
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
+#include "engine/render/Texture.h"
 #include "engine/render/gl/Shader.h"
+#include "engine/render/renderers/Copies.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
 
-void Shown::Collect(OneFrameMeshes& frame) {
+void Shown::Collect(std::span<const OneFrameMesh> frame) {
     _items.clear();
-    _matrices.clear();
-    std::swap(_matrices, frame.copies);
+    _bones.clear();
     for (const ModelRenderer* renderer : ModelRenderer::Active()) {
         const Mesh* mesh = renderer->GetMesh().get();
         if (!mesh || mesh->indices.empty() || !renderer->isInDetail || !renderer->IsAlive()) continue;
         int firstBone = -1;
         if (const auto* skinned = dynamic_cast<const SkinnedRenderer*>(renderer)) {
             const auto bones = skinned->BoneMatrices();
-            if (!bones.empty()) firstBone = static_cast<int>(_matrices.size());
-            _matrices.insert(_matrices.end(), bones.begin(), bones.end());
+            if (!bones.empty()) firstBone = static_cast<int>(_bones.size());
+            _bones.insert(_bones.end(), bones.begin(), bones.end());
         }
         _items.push_back({mesh, renderer->object->transform.ToWorld(), renderer->GetBounds(), renderer,
-                          nullptr, renderer->object->Layer(), firstBone, 0, renderer->castsShadow});
+                          nullptr, renderer->object->Layer(), firstBone, nullptr, renderer->castsShadow});
     }
-    for (const OneFrameMesh& one : frame.meshes) {
+    for (const OneFrameMesh& one : frame) {
         if (one.mesh->indices.empty()) continue;
-        const Bounds& bounds = one.mesh->GetBounds();
-        Bounds all;
-        if (one.copies == 0) all = bounds.Moved(one.matrix);
-        for (int i = 0; i < one.copies; ++i)
-            all.Add(bounds.Moved(_matrices[one.firstCopy + i]));
-        _items.push_back({one.mesh.get(), one.matrix, all, nullptr, one.material.get(), one.layer,
-                          one.copies > 0 ? one.firstCopy : -1, one.copies, one.castsShadow});
+        const Bounds bounds = one.copies ? one.copies->GetBounds() : one.mesh->GetBounds().Moved(one.matrix);
+        _items.push_back({one.mesh.get(), one.matrix, bounds, nullptr, one.material.get(), one.layer, -1,
+                          one.copies.get(), one.castsShadow});
     }
-    if (!_matrices.empty()) SendMatrices();
+    if (!_bones.empty()) SendBones();
 }
 
-/// All bones and copies of the frame lie in one texture, four pixels a matrix and 256 matrices a row.
-void Shown::SendMatrices() {
-    static unsigned texture = 0;
-    glActiveTexture(GL_TEXTURE0 + MatricesUnit);
-    if (!texture) {
-        glGenTextures(1, &texture);
-        glBindTexture(GL_TEXTURE_2D, texture);
+unsigned Shown::BonesTexture() {
+    static const unsigned texture = [] {
+        unsigned made = 0;
+        glGenTextures(1, &made);
+        glActiveTexture(GL_TEXTURE0 + MatricesUnit);
+        glBindTexture(GL_TEXTURE_2D, made);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-    }
+        return made;
+    }();
+    return texture;
+}
+
+/// They lie in one texture, four pixels a matrix and 256 matrices a row.
+void Shown::SendBones() {
+    const unsigned texture = BonesTexture();
+    glActiveTexture(GL_TEXTURE0 + MatricesUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
-    _matrices.resize((_matrices.size() + 255) / 256 * 256);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(_matrices.size() / 256), 0, GL_RGBA,
-                 GL_FLOAT, _matrices.data());
+    _bones.resize((_bones.size() + 255) / 256 * 256);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA32F, 1024, static_cast<GLsizei>(_bones.size() / 256), 0, GL_RGBA,
+                 GL_FLOAT, _bones.data());
     glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
 }
 
@@ -94,7 +99,7 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
         const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
         if (section.count == 0 || (isShadow && material.seeThrough)) continue;
         const auto& patches = item.mesh->PatchesOf(i);
-        if (patches.empty() || item.copies > 0)
+        if (patches.empty() || item.copies)
             AddPart(item, material, section, bounds, view);
         else
             for (const Mesh::Patch& patch : patches)
@@ -118,6 +123,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
     const Shader* shader = nullptr;
     const Material* material = nullptr;
     const ShaderValues* own = nullptr;
+    unsigned matrices = 0;
     for (std::size_t i = from; i < to; ++i) {
         const Call& call = _calls[i];
         const Shown::Item& item = *call.item;
@@ -134,15 +140,21 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         material->twoSided || _variant& Shader::Shadow ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
         // Pictures have their top row first, which turns all faces over; so does a mirrored object.
         glFrontFace(glm::determinant(glm::mat3(item.matrix)) < 0 ? GL_CW : GL_CCW);
-        if (item.firstMatrix >= 0) glUniform1i(shader->firstMatrix, item.firstMatrix);
+        if (item.copies || item.firstBone >= 0) {
+            glActiveTexture(GL_TEXTURE0 + MatricesUnit);  // first: a texture that is made now binds itself
+            const unsigned texture = item.copies ? item.copies->Matrices().Id() : Shown::BonesTexture();
+            if (std::exchange(matrices, texture) != texture) glBindTexture(GL_TEXTURE_2D, texture);
+            glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);
+            glUniform1i(shader->firstMatrix, item.copies ? 0 : item.firstBone);
+        }
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
-        item.mesh->Draw(call.section, std::max(item.copies, 1));
+        item.mesh->Draw(call.section, item.copies ? item.copies->Count() : 1);
     }
 }
 
 unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const auto has = [&](const char* name) { return call.material->Has(name) || (own && own->Has(name)); };
-    const bool copied = call.item->copies > 0, bends = !copied && call.item->firstMatrix >= 0;
+    const bool copied = call.item->copies, bends = call.item->firstBone >= 0;
     const unsigned bent = Shader::Bent | (Environment::Quality("bones") == 2) * Shader::TwoBones;
     const unsigned bones = call.item->mesh->weights.empty() ? Shader::Jointed : bent;
     // What moves by itself shakes off snow and rain.

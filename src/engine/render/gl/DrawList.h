@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/math/Rotation.h"
 #include "engine/render/Mesh.h"
 
+class Copies;
 class Material;
 class ModelRenderer;
 class ShaderValues;
@@ -18,19 +20,7 @@ struct OneFrameMesh {
     std::shared_ptr<const Material> material;
     int layer;
     bool castsShadow = true;
-    int firstCopy = 0, copies = 0;  // it is drawn once for each, if there are any
-};
-
-/// All of a frame. Thousands of copies may come anew with each, so the lists keep their memory.
-struct OneFrameMeshes {
-    std::vector<OneFrameMesh> meshes;
-    /// Of all copies. Their last rows, which say nothing of a place, hold a colour.
-    std::vector<Matrix> copies;
-
-    void Clear() {
-        meshes.clear();
-        copies.clear();
-    }
+    std::shared_ptr<const Copies> copies = {};  // it is drawn once for each, if there are any
 };
 
 /// Everything of the world that may be seen in this frame, whoever looks: where it is and how its bones lie.
@@ -44,20 +34,21 @@ public:
         const ModelRenderer* renderer;  // null for a mesh of this frame only
         const Material* material;       // of such a mesh
         int layer;
-        int firstMatrix;  // its matrices among those of the frame; -1: it has only the one above
-        int copies;       // 0: the matrices are bones
+        int firstBone;         // its bones among those of the frame; -1: it has none
+        const Copies* copies;  // null: it is drawn once
         bool castsShadow;
     };
 
-    /// The matrices of the copies are taken away.
-    void Collect(OneFrameMeshes& frame);
+    void Collect(std::span<const OneFrameMesh> frame);
     const std::vector<Item>& Items() const { return _items; }
+    /// The graphics library's name for the texture with all bones of the frame.
+    static unsigned BonesTexture();
 
 private:
-    void SendMatrices();
+    void SendBones();
 
     std::vector<Item> _items;
-    std::vector<Matrix> _matrices;  // of all copies, then of all bones
+    std::vector<Matrix> _bones;  // of all
 };
 
 /// What one camera, or the sun for its shadows, sees of it, in the order of drawing.

@@ -6,7 +6,8 @@
 /// The own text has `vec4 Surface()` for the fragment stage: light and alpha of a point. It may use `world`,
 /// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
 /// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
-/// the vertex's part is within the model.
+/// the vertex's part is within the model. With LIT_AT_CORNERS its light and shadows are reckoned for the
+/// corners alone, which is much cheaper and suits what is small.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -42,6 +43,37 @@ vec3 ShadowPlace(vec3 point, vec3 upright) {
 }
 )";
 
+/// For the stage that lights the surface.
+inline constexpr char shadows[] = R"(
+#if defined(FRAGMENT) && defined(LIT_AT_CORNERS)
+#undef SHADED
+#endif
+#if defined(SHADED) && (defined(FRAGMENT) || defined(LIT_AT_CORNERS))
+uniform sampler2DShadow shadowMap;
+
+// How much of the sun reaches a place in the shadow map.
+float InSun(vec3 at) {
+    vec2 edge = abs(at.xy * 2.0 - 1.0);
+    float inside = 1.0 - smoothstep(0.85, 1.0, max(edge.x, edge.y));
+#if defined(SOFT) && defined(FRAGMENT)
+    // The middle of nine looks side by side, in four: each falls between the texels that it weighs.
+    vec2 size = vec2(textureSize(shadowMap, 0));
+    vec2 part = fract(at.xy * size - 0.5), corner = at.xy * size - part;
+    vec2 low = 2.0 - part, high = 1.0 + part;
+    vec2 from = (corner - 1.0 + 1.0 / low) / size, to = (corner + 1.0 + part / high) / size;
+    float lit = low.y * (low.x * texture(shadowMap, vec3(from, at.z)) +
+                         high.x * texture(shadowMap, vec3(to.x, from.y, at.z))) +
+                high.y * (low.x * texture(shadowMap, vec3(from.x, to.y, at.z)) +
+                          high.x * texture(shadowMap, vec3(to, at.z)));
+    lit /= 9.0;
+#else
+    float lit = texture(shadowMap, at);
+#endif
+    return 1.0 - (1.0 - lit) * toSun.w * inside;
+}
+#endif
+)";
+
 inline constexpr char vertexHead[] = R"(
 layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
@@ -61,7 +93,7 @@ out vec3 wet;  // how light the side stays, and how much of the sky it and its r
 #endif
 #ifndef TWO_SIDED
 out vec3 around;
-#ifdef SHADED
+#if defined(SHADED) && !defined(LIT_AT_CORNERS)
 out vec3 sun;
 out vec3 inMap;
 #endif
@@ -164,7 +196,9 @@ void main() {
 #ifndef TWO_SIDED
     vec3 upright = normalize(normal);
     around = AroundLight(upright);
-#ifdef SHADED
+#if defined(SHADED) && defined(LIT_AT_CORNERS)
+    around += SunLight(upright) * InSun(ShadowPlace(world, upright));
+#elif defined(SHADED)
     sun = SunLight(upright);
     inMap = ShadowPlace(world, upright);
 #else
@@ -199,31 +233,6 @@ vec4 Look() {
 #endif
 }
 
-#ifdef SHADED
-uniform sampler2DShadow shadowMap;
-
-// How much of the sun reaches a place in the shadow map.
-float InSun(vec3 at) {
-    vec2 edge = abs(at.xy * 2.0 - 1.0);
-    float inside = 1.0 - smoothstep(0.85, 1.0, max(edge.x, edge.y));
-#ifdef SOFT
-    // The middle of nine looks side by side, in four: each falls between the texels that it weighs.
-    vec2 size = vec2(textureSize(shadowMap, 0));
-    vec2 part = fract(at.xy * size - 0.5), corner = at.xy * size - part;
-    vec2 low = 2.0 - part, high = 1.0 + part;
-    vec2 from = (corner - 1.0 + 1.0 / low) / size, to = (corner + 1.0 + part / high) / size;
-    float lit = low.y * (low.x * texture(shadowMap, vec3(from, at.z)) +
-                         high.x * texture(shadowMap, vec3(to.x, from.y, at.z))) +
-                high.y * (low.x * texture(shadowMap, vec3(from.x, to.y, at.z)) +
-                          high.x * texture(shadowMap, vec3(to, at.z)));
-    lit /= 9.0;
-#else
-    float lit = texture(shadowMap, at);
-#endif
-    return 1.0 - (1.0 - lit) * toSun.w * inside;
-}
-#endif
-
 #ifdef SHINES
 uniform sampler2D reflectionMap;
 uniform float shine;
@@ -254,6 +263,9 @@ uniform sampler2D _Global_S_RippleTex;
 
 // Wet things are darker and mirror the sky. Each drop's ring grows.
 vec3 Wet(vec3 light) {
+#ifdef LIT_AT_CORNERS
+    return light * wet.x + skyLight.rgb * wet.y;
+#endif
     vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
     float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
     return light * wet.x + skyLight.rgb * (wet.y + wet.z * ring * drop.a);

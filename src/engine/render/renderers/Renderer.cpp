@@ -18,13 +18,14 @@
 #include "engine/render/gl/PaintPass.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/gl/ShadowMap.h"
+#include "engine/render/renderers/Copies.h"
 #include "engine/ui/Painter.h"
 
 namespace Renderer {
 namespace {
 
 float scale = 1;
-OneFrameMeshes meshes;
+std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
@@ -164,7 +165,7 @@ void DrawWorld(bool isHidden) {
     if (!Screen::HasGraphics()) return;
     isHiddenDue = Clock::Now() >= nextHidden;
     if (isHiddenDue) nextHidden = Clock::Now() + 2;
-    if (meshesFrame != Clock::Frame()) meshes.Clear();
+    if (meshesFrame != Clock::Frame()) meshes.clear();
     static Shown& shown = *new Shown;
     shown.Collect(meshes);
     SetMissingLists();
@@ -176,14 +177,13 @@ void DrawWorld(bool isHidden) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
     }
-    meshes.Clear();
+    meshes.clear();
 }
 
 void DrawNow(const Camera& camera, std::string_view shader) {
     if (!Screen::HasGraphics() || !camera.target) return;
     static Shown& shown = *new Shown;
-    OneFrameMeshes none;
-    shown.Collect(none);
+    shown.Collect({});
     SetMissingLists();
     DrawCamera(camera, shown, *camera.target, shader);
 }
@@ -237,25 +237,17 @@ float RenderScale() {
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
               std::shared_ptr<const Material> material, int layer) {
     if (!mesh || !material) return;
-    if (meshesFrame != Clock::Frame()) meshes.Clear();  // frames without a picture leave theirs
+    if (meshesFrame != Clock::Frame()) meshes.clear();  // frames without a picture leave theirs
     meshesFrame = Clock::Frame();
-    meshes.meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
+    meshes.push_back({matrix, std::move(mesh), std::move(material), layer});
 }
 
-void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
-                std::shared_ptr<const Material> material, std::span<const Vector4> colors, int layer,
+void DrawCopies(std::shared_ptr<const Copies> copies, std::shared_ptr<const Material> material, int layer,
                 bool castsShadow) {
-    if (matrices.empty() || !mesh || !material) return;
-    DrawMesh(matrices[0], std::move(mesh), std::move(material), layer);
-    OneFrameMesh& one = meshes.meshes.back();
-    one.castsShadow = castsShadow;
-    one.firstCopy = static_cast<int>(meshes.copies.size());
-    one.copies = static_cast<int>(matrices.size());
-    meshes.copies.insert(meshes.copies.end(), matrices.begin(), matrices.end());
-    Matrix* copies = &meshes.copies[one.firstCopy];
-    for (std::size_t i = 0; i < matrices.size(); ++i)
-        for (int column = 0; column < 4; ++column)
-            copies[i][column].w = i < colors.size() ? colors[i][column] : 1;
+    if (!copies || copies->Count() == 0 || !material) return;
+    DrawMesh(Matrix(1), copies->GetMesh(), std::move(material), layer);
+    meshes.back().castsShadow = castsShadow;
+    meshes.back().copies = std::move(copies);
 }
 
 }  // namespace Renderer

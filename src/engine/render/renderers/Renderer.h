@@ -1,12 +1,12 @@
 #pragma once
 
 #include <memory>
-#include <span>
 #include <string_view>
 
 #include "engine/math/Rotation.h"
 
 class Camera;
+class Copies;
 class Material;
 class Mesh;
 class Painter;
@@ -32,10 +32,8 @@ float RenderScale();
 /// Shows a mesh in this frame only.
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,
               std::shared_ptr<const Material> material, int layer = 0);
-/// The same for many copies, which are drawn at once. Each may have four numbers of its own, by which the
-/// mesh's colours are multiplied.
-void DrawCopies(std::span<const Matrix> matrices, std::shared_ptr<const Mesh> mesh,
-                std::shared_ptr<const Material> material, std::span<const Vector4> colors = {}, int layer = 0,
+/// The same for many copies, which are drawn at once.
+void DrawCopies(std::shared_ptr<const Copies> copies, std::shared_ptr<const Material> material, int layer = 0,
                 bool castsShadow = false);
 
 /// Draws a texture over all of another one, through the material's `vec4 Look()` (`ui/Graphic.h`) if there is

@@ -1,25 +1,23 @@
-// Small graphics tiers do without the finest models.
+#include "render/objects/LevelsOfDetail.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/render/renderers/DetailLevels.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "render/objects/RebindAnimator.h"
-#include "session/StateManager.h"
 
 static void FollowQuality(const OnQualityChanged& quality) {
-    StateManager::removeLOD = quality.removedLevels;
+    LevelsOfDetail::removeLOD = quality.removedLevels;
 }
 static const RegEvent listeners[] = {&FollowQuality};
 
-void StateManager::ResetAll(Object& root, bool destroy) {
+void LevelsOfDetail::ResetAll(Object& root, bool destroy) {
     ResetLODGroup(root.GetAllBelow<DetailLevels>(true), destroy);
     if (removeLOD > 0) root.Add<RebindAnimator>();
 }
 
-void StateManager::ResetLODGroup(const std::vector<DetailLevels*>& groups, bool destroy) {
+void LevelsOfDetail::ResetLODGroup(const std::vector<DetailLevels*>& groups, bool destroy) {
     if (removeLOD <= 0) return;
     std::vector<Ref<ModelRenderer>> dropped;
     for (DetailLevels* group : groups) {

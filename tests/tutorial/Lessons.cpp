@@ -1,0 +1,474 @@
+// What the player is taught, from the first step to the server's record, and what stays locked until then.
+
+#include "data/LoadFileManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/assets/Assets.h"
+#include "engine/input/Handlers.h"
+#include "engine/input/Input.h"
+#include "engine/motion/CutScene.h"
+#include "engine/system/Json.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
+#include "player/OfflineWindows.h"
+#include "protocol/PktVariableHeader.h"
+#include "tutorial/Teaching.h"
+#include "tutorial/TutorialTable.h"
+#include "tutorial/UIImageTutorial.h"
+#include "tutorial/UITeach.h"
+#include "tutorial/marks/TeachMark.h"
+#include "tutorial/marks/TeachUILock.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/widgets/TeachMarkItemInterface.h"
+#include "world/VillageTest.h"
+#include "world/domain/Building.h"
+
+namespace {
+
+using enum TeachConditionType;
+using testing::Contains;
+using testing::HasSubstr;
+using Show = TeachShowType;
+
+/// The lessons of a test in place of the game's own.
+struct OwnLessons {
+    OwnLessons() { std::swap(table->TotoraialList, others); }
+    ~OwnLessons() {
+        TutorialManager2::resetTeach();
+        std::swap(table->TotoraialList, others);
+    }
+    void Add(int id, std::vector<TutorialStep> steps, std::vector<TutorialCheck> after = {}) const {
+        table->TotoraialList.push_back({id, {}, std::move(after), std::move(steps)});
+    }
+    /// Lesson and step; nothing while nothing is taught.
+    static std::string Now() {
+        const Teaching& now = *Teaching::Instance();
+        return now.selectNode() ? fmt::format("{}:{}", now.selectNode()->Tid, now.nowTStep()) : "";
+    }
+
+    TutorialTable* const table = Teaching::Instance()->object->GetBelow<TutorialTable>(true);
+    std::vector<TutorialNode> others;
+};
+
+struct Plate : Graphic {
+    void Paint(Painter&) override {}
+};
+/// How things were touched.
+std::string told;
+
+struct Pressed : Component, TakesPointerDown, TakesPointerUp, TakesClick {
+    void PointerDown(PointerEvent&) override { told += "down "; }
+    void PointerUp(PointerEvent& event) override { told += event.dragging ? "letgo " : "up "; }
+    void Click(PointerEvent&) override { told += "click "; }
+};
+struct Dragged : Component, TakesBeginDrag, TakesDrag, TakesEndDrag {
+    void BeginDrag(PointerEvent&) override { told += "begin "; }
+    void Drag(PointerEvent&) override {}
+    void EndDrag(PointerEvent&) override { told += "end "; }
+};
+struct Keyed : Component, TeachMarkItemInterface {
+    std::int32_t GetPKey() const override { return key; }
+    std::int32_t key = 0;
+};
+
+/// A player who has learned nothing yet.
+class Lessons : public OfflineWindows {
+protected:
+    Lessons() {
+        LoadFileManager::set_IsDownloadFinish(true);
+        Do("newplayer");
+        account += 2;
+        Return();
+        while (!Teaching::Instance()->LoadData())
+            Run(1);
+        own.emplace();
+        log.clear();
+    }
+    ~Lessons() override {
+        for (Object* plate : plates)
+            if (plate) plate->Destroy();
+        Assets::StopPretending();
+        own.reset();
+    }
+
+    /// The same player starts the game again.
+    void Return() {
+        Enter(account);
+        Run(3);
+    }
+    void Begin(std::vector<TutorialStep> steps) {
+        own->Add(1, std::move(steps));
+        TutorialManager2::firstLoadRecord();
+        Run(2);
+    }
+    static std::string Now() { return OwnLessons::Now(); }
+    static void Report(TeachConditionType what) {
+        TutorialManager2::CheckStepFinish(what);
+        Run(2);
+    }
+    static bool IsSeen(std::string_view node) { return In<UITeach>().FindDeep(node)->IsShown(); }
+
+    Object* Place(float x) {
+        Object* plate = Object::Create("plate", Interface::Root());
+        auto* rect = plate->GetOrAdd<UIRect>();
+        rect->SetAnchors({0, 0}, {0, 0});
+        rect->SetAnchoredPosition({x, 400});
+        rect->SetSize({80, 80});
+        plate->Add<Plate>();
+        plate->Add<Pressed>();
+        plates.emplace_back(plate);
+        return plate;
+    }
+    template <class Mark>
+    Object* Marked(float x, std::string tag, TutorialMarkType kind = TutorialMarkType::Normal, int key = 0) {
+        Object* plate = Place(x);
+        plate->Add<Keyed>()->key = key;
+        plate->Add(ComponentKindOf<Mark>(), [&](Component& mark) {
+            static_cast<TeachMark&>(mark).teachTag = tag;
+            static_cast<TeachMark&>(mark).itemType = kind;
+        });
+        return plate;
+    }
+    static void Point(Vector2 place, bool pressed) {
+        Input::PlayPointer(0, place, pressed);
+        Run(1);
+    }
+    /// What a finger that goes from the first plate to the right does.
+    std::string Touch(float right) {
+        const Vector2 place = plates.front()->Rect()->ScreenRect().Center();
+        for (const float way : {0.0f, right / 2, right})
+            Point(place + Vector2(way, 0), true);
+        Point(place + Vector2(right, 0), false);
+        return std::exchange(told, "");
+    }
+
+    std::optional<OwnLessons> own;
+    std::vector<Ref<Object>> plates;
+};
+
+TEST_F(Lessons, LeadFromStepToStepAndAreKept) {
+    constexpr std::int32_t words = 1800010, more = 1800021;
+    own->Add(2, {{.recordIndex = 4, .conditionType = ViewChange}}, {{1}});
+    Begin({{.recordIndex = 1, .showType = Show::Hint, .HintTextID = words, .HintIdx = 1, .DelayS = 1},
+           {.recordIndex = 2,
+            .showType = Show::NoHint,
+            .conditionType = PlayerMove,
+            .IntroducerMode = IntroduceType::Open,
+            .IntroduceTalkPkey = more},
+           {.recordIndex = 3,
+            .conditionType = UIOpen,
+            .ConditionParam03 = "UIEditInput",
+            .IntroducerMode = IntroduceType::Keep}});
+    EXPECT_EQ(Now(), "1:0") << "the other one waits for it";
+    EXPECT_THAT(Seen<UITeach>(), Contains(StringReader::GetString(words)));
+    EXPECT_TRUE(IsSeen("SkipBtn"));
+    Run(10);
+    EXPECT_EQ(Now(), "1:1");
+    EXPECT_EQ(Says<UITeach>("HelpText"), StringReader::GetString(more));
+    EXPECT_FALSE(IsSeen("GuideHint"));
+    Report(ViewChange);
+    EXPECT_EQ(Now(), "1:1") << "it waits for something else";
+    Report(PlayerMove);
+    EXPECT_EQ(Now(), "1:2");
+    EXPECT_TRUE(IsSeen("Helper"));
+
+    TutorialManager2::resetTeach();
+    EXPECT_EQ(Now(), "");
+    EXPECT_FALSE(IsSeen("Helper"));
+    Return();
+    EXPECT_TRUE(TutorialManager2::GetRecord(2));
+    EXPECT_FALSE(TutorialManager2::GetRecord(3));
+    UIManager::OpenUI("UIEditInput");
+    TutorialManager2::firstLoadRecord();
+    Run(12);
+    Report(PlayerMove);
+    EXPECT_EQ(Now(), "2:0") << "a window that is open already counts";
+    UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
+    Report(ViewChange);
+    EXPECT_EQ(Now(), "");
+    EXPECT_FALSE(IsSeen("SkipBtn"));
+
+    Return();
+    TutorialManager2::firstLoadRecord();
+    EXPECT_EQ(Now(), "") << "nobody is taught twice";
+    TutorialManager2::PlayTargetTeach(2);
+    EXPECT_EQ(Now(), "2:0") << "unless it is asked for";
+}
+
+/// One that ran on would end a step that nobody has seen.
+TEST_F(Lessons, TimeOfAStepEndsWithIt) {
+    Object* target = Marked<TeachMark>(200, "Here");
+    own->Add(2, {{.recordIndex = 2,
+                  .showType = Show::Focus,
+                  .targetUITag = "Here",
+                  .showFinger = true,
+                  .DelayS = 1},
+                 {.recordIndex = 3, .DelayS = 1}});
+    Begin({{.recordIndex = 1, .DelayS = 1}});
+    ASSERT_EQ(Now(), "2:0") << "the first in the list";
+    for (int step = 0; step < 7; ++step) {  // it follows its target
+        target->Rect()->SetAnchoredPosition({200.0f + step * 20, 400});
+        Run(1);
+    }
+    EXPECT_TRUE(IsSeen("finger"));
+    TutorialManager2::SkipTid();
+    Run(4);
+    EXPECT_EQ(Now(), "1:0");
+    Run(4);
+    EXPECT_EQ(Now(), "1:0") << "its own second isn't over";
+    Run(4);
+    EXPECT_EQ(Now(), "");
+}
+
+TEST_F(Lessons, GoOnWithoutWhatIsMissing) {
+    Begin({{.recordIndex = 1, .showType = Show::OpenUIInTeach, .TargetUI = "UINowhere", .conditionType = Click},
+           {.recordIndex = 2, .conditionType = UIClose, .ConditionParam03 = "UINever"},
+           {.recordIndex = 3,
+            .showType = Show::PlayerTimeline,
+            .TimelineName = "NoScene",
+            .conditionType = TimelineFinish},
+           {.recordIndex = 4,
+            .showType = Show::PlayerVideoLoading,
+            .VideoAddress = "Video/Nothing",
+            .conditionType = playerVideoLoadingFinish},
+           {.recordIndex = 5, .showType = Show::PlayerVideoPlay, .conditionType = PlayerVideoFinish},
+           {.recordIndex = 6, .showType = Show::Focus, .targetUITag = "NoMark", .conditionType = Click}});
+    Run(20);
+    EXPECT_EQ(Now(), "1:5");
+    EXPECT_TRUE(IsSeen("SkipBtn"));
+    EXPECT_FALSE(IsSeen("VideoObj"));
+    Run(250);
+    EXPECT_EQ(Now(), "");
+    for (const char* name : {"UINowhere", "UINever", "NoScene", "Video/Nothing", "NoMark"})
+        EXPECT_THAT(log, Contains(HasSubstr(fmt::format("a lesson needs '{}'", name))));
+}
+
+TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
+    Object* film = Object::Create("Sunrise");
+    film->Add<CutScene>()->script = CutSceneScript::Read(Json::parse(R"({ "length": 0.6, "actions": [] })"));
+    Assets::Pretend("Video/Long.video", R"({ "size": [8, 8], "length": 60 })");
+    Begin({{.recordIndex = 1,
+            .showType = Show::PlayerTimeline,
+            .TimelineName = "Sunrise",
+            .conditionType = TimelineFinish},
+           {.recordIndex = 2,
+            .showType = Show::PlayerVideoLoading,
+            .VideoAddress = "Video/Long",
+            .conditionType = playerVideoLoadingFinish},
+           {.recordIndex = 3, .showType = Show::PlayerVideoPlay, .conditionType = PlayerVideoFinish}});
+    EXPECT_EQ(Now(), "1:0");
+    EXPECT_FALSE(IsSeen("SkipBtn"));
+    Run(12);
+    EXPECT_EQ(Now(), "1:2");
+    EXPECT_TRUE(IsSeen("VideoObj"));
+    EXPECT_FALSE(IsSeen("SkipBtn"));
+    TutorialManager2::resetTeach();  // the connection is lost
+    EXPECT_FALSE(IsSeen("VideoObj"));
+    EXPECT_FALSE(TutorialManager2::GetRecord(3));
+    film->Destroy();
+}
+
+TEST_F(Lessons, PointAtTheOneThatIsMeant) {
+    using enum TutorialMarkType;
+    const auto find = [](const char* tag, int key) {
+        const TeachMark* mark = TutorialManager2::GetTagObj(tag, key);
+        return mark ? mark->object : nullptr;
+    };
+    Object* first = Marked<TeachMark>(100, "Shop");
+    Object* second = Marked<TeachMark>(200, "Shop");
+    second->Destroy();
+    Run(1);
+    EXPECT_EQ(find("Shop", 7), first) << "the one that goes takes out only itself";
+
+    Object* spare = Marked<TeachMarkItem>(100, "Card", Build, 7);
+    EXPECT_EQ(find("Card", 3), spare) << "the only one is meant by any key";
+    Object* seven = Marked<TeachMarkItem>(200, "Card", Build, 7);
+    Object* eight = Marked<TeachMarkItem>(300, "Card", Build, 8);
+    spare->SetActive(false);
+    eight->SetActive(false);
+    eight->SetActive(true);  // is there once all the same
+    EXPECT_EQ(find("Card", 7), seven);
+    EXPECT_EQ(find("Card", 8), eight);
+    EXPECT_EQ(find("Card", 9), nullptr);
+    spare->Destroy();
+    seven->Destroy();
+    Run(1);
+    EXPECT_EQ(find("Card", 9), eight);
+}
+
+TEST_F(Lessons, LetTouchesThrough) {
+    struct Case {
+        TeachConditionType waitsFor;
+        float right;  // so far the finger goes
+        const char *told, *now;
+        bool inList = false;  // which takes drags
+    };
+    const Case cases[] = {
+        {Click, 0, "down up click ", "1:1"},
+        {Click, 30, "down letgo click ", "1:1"},
+        {Click, 0, "down up click ", "1:1", true},
+        {Click, 30, "down begin letgo end ", "1:0", true},
+        {Release, 0, "down up click ", "1:1"},
+        {Release, 90, "down begin letgo end ", "1:1", true},
+        {TeachConditionType::Press, 0, "down up ", "1:1"},
+        {TeachConditionType::Press, 90, "down begin letgo end ", "1:1", true},
+    };
+    Object* list = Place(100);
+    list->Rect()->SetSize({400, 80});
+    list->Get<Pressed>()->Destroy();
+    Object* target = Marked<TeachMark>(200, "Here");
+    target->SetParent(list, Object::Keep::World);
+    std::swap(plates[0], plates[1]);
+    Component* drags = list->Add<Dragged>();
+    for (const Case& one : cases) {
+        SCOPED_TRACE(testing::Message()
+                     << static_cast<int>(one.waitsFor) << ' ' << one.right << ' ' << one.inList);
+        drags->SetOn(one.inList);
+        own->table->TotoraialList.clear();
+        // What is locked besides lies under the hole, and the next step waits for the same.
+        In<UITeach>().FindDeep("UIMask")->SetActive(true);
+        Begin({{.recordIndex = 1,
+                .showType = Show::Focus,
+                .targetUITag = "Here",
+                .collider = true,
+                .conditionType = one.waitsFor},
+               {.recordIndex = 2, .showType = Show::NoFocus, .conditionType = one.waitsFor}});
+        EXPECT_EQ(Touch(one.right), one.told);
+        EXPECT_EQ(Now(), one.now);
+        TutorialManager2::resetTeach();
+        TutorialManager2::SetRecord(1, false, false);
+    }
+
+    Begin({{.recordIndex = 1, .showType = Show::Focus, .targetUITag = "Here", .collider = true}});
+    Object* window = Place(200);  // comes over it
+    Run(2);
+    EXPECT_FALSE(IsSeen("centerMaskZone"));
+    EXPECT_FALSE(IsSeen("centerTopZone")) << "the rest isn't dark meanwhile";
+    window->SetActive(false);
+    Run(3);
+    EXPECT_TRUE(IsSeen("centerMaskZone"));
+}
+
+TEST_F(Lessons, OpenWhatTheyTeach) {
+    constexpr std::int32_t later = 1900108, tip = 1800010;
+    SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
+    SetTable<TutorialUnlockUi>("Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
+    const auto isOpen = &TutorialManager2::checkSystemPassTeachLock;
+    EXPECT_TRUE(isOpen(0) && isOpen(113000104) && isOpen(113000102));
+    EXPECT_FALSE(isOpen(113000101) || isOpen(113000103));
+    for (const auto& [window, text] : {std::pair("UIShopNew", tip), std::pair("UIGuild", later)}) {
+        UIManager::OpenUI(window);
+        Run(2);
+        EXPECT_THAT(Seen<UIPromptMessage>(), Contains(StringReader::GetString(text)));
+        Run(30);
+    }
+
+    const auto lock = [&](float x, int type) {
+        Object* button = Place(x);
+        button->Add(ComponentKindOf<TeachUILock>(), [type](Component& added) {
+            static_cast<TeachUILock&>(added).UIType = static_cast<TutorialUILockType>(type);
+        });
+        return button;
+    };
+    Object* hidden = lock(100, 114000101);
+    Object* seen = lock(200, 114000102);
+    Object* twin = lock(300, 114000102);
+    Object* rowless = lock(400, 114000103);
+    twin->Destroy();
+    Run(1);
+    EXPECT_FALSE(hidden->IsShown() || rowless->IsShown());
+    EXPECT_TRUE(seen->IsShown() && !seen->Get<Plate>()->touchable);
+
+    Begin({{.recordIndex = 5, .conditionType = PlayerMove}});
+    Report(PlayerMove);
+    EXPECT_TRUE(isOpen(113000101));
+    EXPECT_TRUE(hidden->IsShown() && seen->Get<Plate>()->touchable);
+}
+
+TEST_F(Lessons, KeepTheirRecordWhateverTheServerSays) {
+    const auto get = &TutorialManager2::GetRecord;
+    constexpr std::int32_t querySelf = 15602, change = 15604;
+    TutorialManager2::FinishUITeach(7);
+    Tell(change, std::uint8_t{3}, std::uint16_t{7}, std::uint8_t{1});
+    EXPECT_TRUE(get(7)) << "a refused step doesn't come back";
+    EXPECT_THAT(log, Contains(HasSubstr("teach Save Error 3 idx:7 switch:1")));
+    Tell(change, std::uint8_t{0}, std::uint16_t{8}, std::uint8_t{2});
+    EXPECT_TRUE(get(8));
+
+    Tell(querySelf, Protocol::PktVariableHeader{1, 0});
+    EXPECT_FALSE(get(7));
+    TutorialManager2::FinishUITeach(639);
+    TutorialManager2::FinishUITeach(640);
+    EXPECT_TRUE(get(639));
+    EXPECT_FALSE(get(640));
+    Tell(querySelf, Protocol::PktVariableHeader{1, 2}, std::uint64_t{1} << 63, std::uint64_t{1});
+    EXPECT_TRUE(get(63) && get(64));
+    EXPECT_FALSE(get(639));
+}
+
+TEST_F(Lessons, ShowPagesThatCountDown) {
+    Assets::Pretend("Tutorial/Page.json", R"({ "interface": true, "at": [50, 0], "box": [80, 80], "text": "Look!" })");
+    Begin({{.recordIndex = 1,
+            .showType = Show::ShowGuide,
+            .GuideAddress = "Tutorial/Page",
+            .GuideDelay = 2.5,
+            .conditionType = UIClose,
+            .ConditionParam03 = "UIImageTutorial"}});
+    Report(UIClose);  // another window's, while this one is on its way
+    EXPECT_EQ(Now(), "1:0");
+    const auto button = [] { return In<UIImageTutorial>().FindDeep("CDBtn")->Get<Button>(); };
+    const auto pages = [] { return In<UIImageTutorial>().FindDeep("parentObj")->ChildCount(); };
+    std::vector<std::string> told;
+    for (int frame = 0; frame < 80; ++frame) {
+        Run(1);
+        if (!UIManager::IsShow<UIImageTutorial>() || !In<UIImageTutorial>().FindDeep("CDText")->IsShown()) continue;
+        if (told.empty() || told.back() != Says<UIImageTutorial>("CDText"))
+            told.push_back(Says<UIImageTutorial>("CDText"));
+    }
+    const auto left = [](int seconds) { return StringReader::GetString(1800000, seconds); };
+    EXPECT_THAT(told, testing::ElementsAre(left(3), left(2), left(1), StringReader::GetString(1800010)));
+    EXPECT_EQ(In<UIImageTutorial>().FindDeep("parentObj")->Child(0)->Rect()->AnchoredPosition(), Vector2(0, 0));
+    button()->click();
+    Run(2);
+    EXPECT_EQ(Now(), "");
+
+    // Only the newest page counts, and none that comes too late.
+    UIManager::OpenUI<UIImageTutorial>("Tutorial/Page", 0);
+    UIManager::GetUI<UIImageTutorial>()->Open("Tutorial/Page", 0);
+    Run(5);
+    EXPECT_EQ(pages(), 1);
+    UIManager::GetUI<UIImageTutorial>()->Open("Tutorial/Page", 0);
+    UIManager::CloseUI<UIImageTutorial>();
+    Run(5);
+    EXPECT_EQ(pages(), 0);
+
+    UIManager::OpenUI<UIImageTutorial>("Tutorial/Missing", 9);
+    Run(5);
+    EXPECT_TRUE(button()->object->IsShown() && button()->object->Get<Graphic>()->touchable);
+}
+
+/// Lessons sell what they had built for practice, once.
+TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
+    constexpr std::int32_t flowerBed = 40000201, cottage = 40000207;
+    const auto count = [](std::int32_t key) { return Building::GetBuildingByPkey(key).size(); };
+    Begin();
+    Arrive();
+    for (const char* building : {"build 40000201 50 22 0", "build 40000201 52 23 0", "build 40000207 54 29 0"})
+        Do(building);
+    ASSERT_TRUE(Until([&] { return count(flowerBed) == 2 && count(cottage) == 1; }));
+
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 1, .showType = Show::SellBuilding, .SellBuildingPkey = flowerBed},
+                {.recordIndex = 2, .conditionType = Produce},
+                {.recordIndex = 3, .showType = Show::SellBuilding, .SellBuildingPkey = cottage}});
+    TutorialManager2::PlayTargetTeach(1);
+    ASSERT_TRUE(Until([&] { return count(flowerBed) == 1; }));
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    TutorialManager2::SkipTid();
+    ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
+    EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
+    EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+}  // namespace
