@@ -116,10 +116,10 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     co_await Seconds(1);
     co_await WaitForLoads(wait);  // the player sees the place when all of it is there
     if (TutorialManager2::IsSyncRecord()) TutorialManager2::firstLoadRecord();
-    // The very first lesson opens the curtain itself.
-    if (TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching())
-        UIManager::CloseUI<UILoading>();
     StateCoroutine::instance()->StartRoutine(Settle(wait));
+    // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
+    co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
+    UIManager::CloseUI<UILoading>();
 }
 
 /// The player looks around, but acts only when what came up with the place has been loaded, too.
