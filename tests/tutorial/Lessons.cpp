@@ -269,6 +269,49 @@ TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
     film->Destroy();
 }
 
+TEST_F(Lessons, CloseWhatTheyHaveOpenedWhenTheyAreSkipped) {
+    Begin({{.recordIndex = 1, .showType = Show::OpenUIInTeach, .TargetUI = "UIQuest"},
+           {.recordIndex = 2, .showType = Show::OpenLoading, .conditionType = Produce},
+           {.recordIndex = 3, .showType = Show::CloseLoading},
+           {.recordIndex = 4, .showType = Show::CloseAllUIInTeach}});
+    Run(3);
+    ASSERT_EQ(Now(), "1:1");
+    const auto isShown = [](const char* window) { return UIManager::IsShow(UIManager::HashOf(window)); };
+    EXPECT_TRUE(isShown("UIQuest") && isShown("UILoading"));
+    const Vector2 skip = In<UITeach>().FindDeep("SkipBtn")->Rect()->ScreenRect().Center();
+    for (const bool isDown : {true, false})
+        Point(skip, isDown);
+    EXPECT_EQ(Now(), "") << "nothing lies over the way out";
+    EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+}
+
+/// Nobody has closed these windows, and nobody would see the next lesson.
+TEST_F(Lessons, TakeNoNoticeOfWindowsThatAreThrownAway) {
+    Assets::Pretend("Tutorial/Page.json", R"({ "interface": true, "box": [80, 80] })");
+    Begin({{.recordIndex = 1,
+            .showType = Show::ShowGuide,
+            .GuideAddress = "Tutorial/Page",
+            .conditionType = UIClose,
+            .ConditionParam03 = "UIImageTutorial"}});
+    Run(5);
+    ASSERT_TRUE(UIManager::IsShow<UIImageTutorial>());
+    UIManager::instance()->UnloadOther();
+    EXPECT_EQ(Now(), "1:0");
+
+    TutorialManager2::resetTeach();
+    const auto readQuests = [] {
+        UIManager::OpenUI("UIQuest");
+        Run(5);
+        TutorialManager2::IsFinishQuest = true;
+    };
+    readQuests();
+    UIManager::instance()->UnloadOther();
+    EXPECT_EQ(Now(), "");
+    readQuests();
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+    EXPECT_EQ(Now(), "1:0");
+}
+
 TEST_F(Lessons, PointAtTheOneThatIsMeant) {
     using enum TutorialMarkType;
     const auto find = [](const char* tag, int key) {
@@ -469,6 +512,24 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the dark.
+TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2}, {.recordIndex = 1, .conditionType = PlayerMove}});
+    TutorialManager2::GetAllRecord();
+    ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
+    for (const int step : {0, 1})
+        TutorialManager2::SetRecord(step, false, false);
+    Begin();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:0"; }));
+    EXPECT_TRUE(IsCovered());
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    EXPECT_TRUE(Until([] { return !IsCovered(); }));
+    StateManager::ChangeState<StateLaunch>();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
+    EXPECT_FALSE(TutorialManager2::GetRecord(1));
 }
 
 }  // namespace
