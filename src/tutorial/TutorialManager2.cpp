@@ -140,7 +140,7 @@ void TutorialManager2::firstLoadRecord() {
 
 void TutorialManager2::FinishQuest() {
     // A village that the player leaves teaches nothing more; the next one looks for itself.
-    if (!IsFinishQuest || CheckTeaching() || UIManager::IsUnloading() || !IsSyncRecord()) return;
+    if (!IsFinishQuest || CheckTeaching() || UIManager::IsUnloading()) return;
     IsFinishQuest = false;
     firstLoadRecord();
 }

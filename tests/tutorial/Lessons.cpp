@@ -2,6 +2,7 @@
 
 #include "data/LoadFileManager.h"
 #include "data/StringReader.h"
+#include "data/TableTool.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Handlers.h"
@@ -12,11 +13,15 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "player/OfflineWindows.h"
+#include "player/PlayerData.h"
+#include "player/levelup/LevelUps.h"
+#include "player/levelup/UILevelUP.h"
 #include "protocol/PktVariableHeader.h"
 #include "tutorial/Teaching.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UIImageTutorial.h"
 #include "tutorial/UITeach.h"
+#include "tutorial/marks/TeachFirstShow.h"
 #include "tutorial/marks/TeachMark.h"
 #include "tutorial/marks/TeachUILock.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -312,6 +317,53 @@ TEST_F(Lessons, TakeNoNoticeOfWindowsThatAreThrownAway) {
     EXPECT_EQ(Now(), "1:0");
 }
 
+/// Nobody is left behind a mask, in the dark or without their tools: once a lesson is over, nothing skips it.
+TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
+    using enum TeachShowType;
+    constexpr std::pair<Show, Show> pairs[] = {
+        {Focus, NoFocus},
+        {FreeAndDetect, NoFocus},
+        {Show::Hint, NoHint},
+        {OpenUIInTeach, CloseAllUIInTeach},
+        {OpenLoading, CloseLoading},
+        {ControlDisable, ControlEnable},
+        {ToolControlDisable, ToolControlEnable},
+        {UILockEnable, UILockDisable},
+        {UILockMainInfoEnable, UILockMainInfoDisable},
+        {UILockMapInfoEnable, UILockMapInfoDisable},
+        {UILockMainQuestEnable, UILockMainQuestDisable},
+        {UILockSystemInfoEnable, UILockSystemInfoDisable},
+        {UILockChatEnterEnable, UILockChatEnterDisable},
+        {UIBuildLockScroll, UIBuildUnLockScroll},
+        {UIProductLockScroll, UIProductUnLockScroll},
+    };
+    ASSERT_FALSE(own->others.empty());
+    for (const TutorialNode& lesson : own->others) {
+        SCOPED_TRACE(lesson.Tid);
+        const auto& steps = lesson.StepList;
+        EXPECT_EQ(steps.back().IntroducerMode, IntroduceType::Close);
+        for (const auto& [takes, gives] : pairs) {
+            const auto last = std::find_if(steps.rbegin(), steps.rend(), [&](const TutorialStep& step) {
+                return step.showType == takes || step.showType == gives;
+            });
+            EXPECT_TRUE(last == steps.rend() || last->showType == gives) << "step " << last->recordIndex;
+        }
+    }
+}
+
+TEST_F(Lessons, BeginWhenSomethingIsShownForTheFirstTime) {
+    own->Add(3, {{.recordIndex = 3, .conditionType = PlayerMove}});
+    const auto show = [&] {
+        Place(300)->Add(ComponentKindOf<TeachFirstShow>(),
+                        [](Component& first) { static_cast<TeachFirstShow&>(first).Tid = 3; });
+        Run(12);
+        return Now();
+    };
+    EXPECT_EQ(show(), "3:0");
+    Report(PlayerMove);
+    EXPECT_EQ(show(), "");
+}
+
 TEST_F(Lessons, PointAtTheOneThatIsMeant) {
     using enum TutorialMarkType;
     const auto find = [](const char* tag, int key) {
@@ -530,6 +582,22 @@ TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     StateManager::ChangeState<StateLaunch>();
     ASSERT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
     EXPECT_FALSE(TutorialManager2::GetRecord(1));
+}
+
+/// The connection was lost before the window came.
+TEST_F(VillageTest, LessonsWaitForALevelThatWasNeverAnnounced) {
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 1, .conditionType = PlayerMove}});
+    TutorialManager2::GetAllRecord();
+    ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
+    TutorialManager2::SetRecord(1, false, false);
+    PlayerData::Of<LevelUps>().waitLevelListKeys = {TableTool<LevelList>::MakeFullID(2)};
+    Begin();
+    Arrive();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UILevelUP>(); }));
+    EXPECT_EQ(OwnLessons::Now(), "");
+    UIManager::GetUI<UILevelUP>()->object->GetBelow<Button>()->click();
+    EXPECT_TRUE(Until([] { return OwnLessons::Now() == "1:0"; }));
 }
 
 }  // namespace
