@@ -73,6 +73,15 @@ TEST_F(LandBlocks, AreTriedOnACopyAndSwapPlaces) {
     EXPECT_EQ(At(5).pkey, field);
     EXPECT_EQ(At(7).pkey, hamlet) << "beside the field";
 
+    Put(1, hill);
+    EXPECT_FALSE(MayPut(1, hill)) << "trying it gives no right to it";
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    Wait();
+    EXPECT_EQ(InVillage(1), meadow);
+    DBSetManager::ResetDataC::Do(Manager());
+    Put(5, field);
+
     DBSetManager::SetDataOKC::Do(Manager());
     EXPECT_EQ(DBSetManager::CheckSubmitC::Ask(Manager()), 1);
     DBSetManager::SubmitC::Do(Manager());
@@ -202,7 +211,7 @@ TEST_F(LandBlocks, StayWhereTheyLieWhenTheirRentIsOver) {
     EXPECT_TRUE(DBSetManager::GetRentData(flowers).Rent);
     EXPECT_EQ(DBSetManager::GetRentData(flowers).RemainTime, 0u);
     EXPECT_EQ(InVillage(1), flowers);
-    EXPECT_FALSE(MayPut(2, flowers) && !MayPut(1, orchard));
+    EXPECT_FALSE(MayPut(2, flowers));
     Put(1, orchard);
     EXPECT_EQ(At(0).pkey, 0) << "what is over isn't laid anew";
     DBSetManager::SetDataOKC::Do(Manager());

@@ -104,12 +104,7 @@ struct Editor : Twin {
     eErrorId Submit();
 
 private:
-    /// What lies there already may also be land whose rent is over.
-    bool MayPut(const land::Block& block) const {
-        const bool isThere =
-            std::ranges::find(edit.Laid(), block.pkey, &land::Block::pkey) != edit.Laid().end();
-        return blocks::Fits(block) && (blocks::MayLay(block.pkey) || isThere);
-    }
+    static bool MayPut(const land::Block& block) { return blocks::Fits(block) && blocks::MayLay(block.pkey); }
 };
 
 void Editor::GetBlockDataC(BlockData& data) {
@@ -150,6 +145,11 @@ void Editor::UpdateRemoveBuildingIDsC() {
 eErrorId Editor::Submit() {
     if (!edit.HasChanged()) return eErrorId::DomainBlock_NoModify;
     edit.Drop();
+    const auto& laid = blocks::TheState().laid;
+    if (!std::ranges::all_of(edit.Laid(), [&](const land::Block& block) {
+            return MayPut(block) || std::ranges::find(laid, block) != laid.end();
+        }))
+        return eErrorId::DomainBlock_PlayerAuth;
     const auto lost = LostGroups(edit.Laid());
     if (std::ranges::any_of(lost, [](std::int32_t group) { return CountBusy(group) > 0; }))
         return eErrorId::DomainBlock_ModifyRemoveInvalid;
