@@ -10,6 +10,7 @@
 #include "session/UISessionOver.h"
 #include "states/UILaunch.h"
 #include "states/UILoading.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointManager.h"
 #include "ui/look/IconManager.h"
@@ -20,6 +21,7 @@ class StateLaunch : public StateBase {
 public:
     void Init(StateBase*) override {
         SysPluginNet::Sys_CloseConnect();
+        TutorialManager2::resetTeach();
         UISessionOver::Forget();
         CacheLoginData::DelNCacheData();
         ZOREvent::Raise(OnLaunch{});

@@ -10,10 +10,12 @@
 #include "engine/system/Device.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "ui/TutorialManager2.h"
 
 STATE(StateLoadGameData);
 
 void StateLoadGameData::Init(StateBase*) {
+    TutorialManager2::resetTeach();  // it begins anew in the village
     UIHintLoading::Load({this, [this] {
                              if (UIHintLoading* overlay = UIHintLoading::Instance()) {
                                  overlay->ShowLogo(true);

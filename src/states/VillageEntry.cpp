@@ -18,6 +18,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/levelup/LevelUps.h"
 #include "protocol/PacketIds.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerOrders.h"
@@ -115,11 +116,12 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
     co_await WaitForLoads(wait);  // the player sees the place when all of it is there
-    if (TutorialManager2::IsSyncRecord()) TutorialManager2::firstLoadRecord();
-    // The very first lesson opens the curtain itself.
-    if (TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching())
-        UIManager::CloseUI<UILoading>();
+    PlayerData::Of<LevelUps>().DoNextStep();  // one that the last place had no time to announce
+    TutorialManager2::firstLoadRecord();
     StateCoroutine::instance()->StartRoutine(Settle(wait));
+    // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
+    co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
+    UIManager::CloseUI<UILoading>();
 }
 
 /// The player looks around, but acts only when what came up with the place has been loaded, too.

@@ -77,7 +77,10 @@ void UITeach::Act(const TutorialStep& step) {
         case PlayerVideoLoading: return LoadVideo(step);
         case PlayerVideoPlay: return PlayVideo();
         case TalkNPC: return LetVillagerTalk(step.NPCBioPkey);
-        case OpenLoading: Log::Info("OpenLoading"); return UIManager::OpenUI("UILoading");
+        case OpenLoading:
+            Log::Info("OpenLoading");
+            UIManager::OpenUI("UILoading");
+            return object->SetSiblingIndex(object->Parent()->ChildCount() - 1);  // it can be skipped all the same
         case CloseLoading:
             Log::Info("CloseLoading");
             UIManager::CloseUI(UIManager::HashOf("UILoading"));

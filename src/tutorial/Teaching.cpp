@@ -79,7 +79,7 @@ bool Teaching::IsOpen(const TutorialNode& node) {
 }
 
 void Teaching::_getNewTeach() {
-    if (!_loadData || !TutorialManager2::TeachPlayer()) return;
+    if (!TutorialManager2::IsSyncRecord() || !TutorialManager2::TeachPlayer()) return;
     // The player first hears of a new level.
     if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {

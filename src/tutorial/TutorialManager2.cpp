@@ -67,9 +67,14 @@ bool IsWindowRight(const TutorialStep& step) {
     return !UIManager::IsShow(window) && !UIManager::instance()->IsOnItsWay(window);
 }
 
-/// Gives back what lessons may have taken.
+/// Gives back what lessons may have taken, and closes what they have opened: the step that would do it won't come.
 void ReleaseAll() {
     using enum RequestLockPages::Of;
+    TutorialManager2::IsFinishQuest = false;  // none of these windows begins the next lesson
+    for (const char* window :
+         {"UIImageTutorial", "UITrade_T1", "UITrade_T2", "UITrade_T3", "UIGuideFarm_T2", "UIGuideFarm_T3"})
+        UIManager::CloseUI(UIManager::HashOf(window));
+    TutorialManager2::CloseAllUIByTeach();
     ZOREvent::Raise(RequestLockPages{Buildings, false});
     ZOREvent::Raise(RequestLockPages{Products, false});
     TutorialManager2::ControlEnable();
@@ -134,7 +139,8 @@ void TutorialManager2::firstLoadRecord() {
 }
 
 void TutorialManager2::FinishQuest() {
-    if (!IsFinishQuest || CheckTeaching()) return;
+    // A village that the player leaves teaches nothing more; the next one looks for itself.
+    if (!IsFinishQuest || CheckTeaching() || UIManager::IsUnloading()) return;
     IsFinishQuest = false;
     firstLoadRecord();
 }
@@ -159,6 +165,7 @@ void TutorialManager2::SkipTid() {
         SetRecord(step.recordIndex, true, false);
     std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
+    UIManager::CloseUI(UIManager::HashOf("UILoading"));  // only the lesson's own lies below the button that skips
     CheckState();
     UpdateAllLockUI();
     now.LookForNext();
@@ -185,10 +192,6 @@ void TutorialManager2::skipteach(const std::vector<std::string>&) {
 void TutorialManager2::resetTeach() {
     if (Teaching* now = Teaching::Instance()) now->End();
     ReleaseAll();
-    for (const char* window :
-         {"UIImageTutorial", "UITrade_T1", "UITrade_T2", "UITrade_T3", "UIGuideFarm_T2", "UIGuideFarm_T3"})
-        UIManager::CloseUI(UIManager::HashOf(window));
-    CloseAllUIByTeach();
 }
 
 void TutorialManager2::CheckState() {

@@ -57,7 +57,7 @@ bool UIBase::Show(bool show, const Opening& open) {
         _lastCloseTime = Clock::Now();
         ShowLayer(false, true);
         object->SetActive(false);
-        TutorialManager2::CheckStepFinish(TeachConditionType::UIClose);
+        if (!UIManager::IsUnloading()) TutorialManager2::CheckStepFinish(TeachConditionType::UIClose);
     }
     return show;
 }

@@ -81,6 +81,8 @@ public:
     /// All but the base windows, and gives every layer back: the game's state changes. Nobody opens a window
     /// meanwhile, such as the next one when this one is closed.
     void UnloadOther();
+    /// That is under way: the windows that close now are closed by nobody.
+    static bool IsUnloading() { return instance() && instance()->_isUnloading; }
     /// The windows that any state needs: messages, hints, questions, tips.
     void LoadBaseUI();
     /// A window or an atlas is on its way.

@@ -2,6 +2,7 @@
 
 #include "data/LoadFileManager.h"
 #include "data/StringReader.h"
+#include "data/TableTool.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Handlers.h"
@@ -12,11 +13,15 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "player/OfflineWindows.h"
+#include "player/PlayerData.h"
+#include "player/levelup/LevelUps.h"
+#include "player/levelup/UILevelUP.h"
 #include "protocol/PktVariableHeader.h"
 #include "tutorial/Teaching.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UIImageTutorial.h"
 #include "tutorial/UITeach.h"
+#include "tutorial/marks/TeachFirstShow.h"
 #include "tutorial/marks/TeachMark.h"
 #include "tutorial/marks/TeachUILock.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -269,6 +274,96 @@ TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
     film->Destroy();
 }
 
+TEST_F(Lessons, CloseWhatTheyHaveOpenedWhenTheyAreSkipped) {
+    Begin({{.recordIndex = 1, .showType = Show::OpenUIInTeach, .TargetUI = "UIQuest"},
+           {.recordIndex = 2, .showType = Show::OpenLoading, .conditionType = Produce},
+           {.recordIndex = 3, .showType = Show::CloseLoading},
+           {.recordIndex = 4, .showType = Show::CloseAllUIInTeach}});
+    Run(3);
+    ASSERT_EQ(Now(), "1:1");
+    const auto isShown = [](const char* window) { return UIManager::IsShow(UIManager::HashOf(window)); };
+    EXPECT_TRUE(isShown("UIQuest") && isShown("UILoading"));
+    const Vector2 skip = In<UITeach>().FindDeep("SkipBtn")->Rect()->ScreenRect().Center();
+    for (const bool isDown : {true, false})
+        Point(skip, isDown);
+    EXPECT_EQ(Now(), "") << "nothing lies over the way out";
+    EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+}
+
+/// Nobody has closed these windows, and nobody would see the next lesson.
+TEST_F(Lessons, TakeNoNoticeOfWindowsThatAreThrownAway) {
+    Assets::Pretend("Tutorial/Page.json", R"({ "interface": true, "box": [80, 80] })");
+    Begin({{.recordIndex = 1,
+            .showType = Show::ShowGuide,
+            .GuideAddress = "Tutorial/Page",
+            .conditionType = UIClose,
+            .ConditionParam03 = "UIImageTutorial"}});
+    Run(5);
+    ASSERT_TRUE(UIManager::IsShow<UIImageTutorial>());
+    UIManager::instance()->UnloadOther();
+    EXPECT_EQ(Now(), "1:0");
+
+    TutorialManager2::resetTeach();
+    const auto readQuests = [] {
+        UIManager::OpenUI("UIQuest");
+        Run(5);
+        TutorialManager2::IsFinishQuest = true;
+    };
+    readQuests();
+    UIManager::instance()->UnloadOther();
+    EXPECT_EQ(Now(), "");
+    readQuests();
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+    EXPECT_EQ(Now(), "1:0");
+}
+
+/// Nobody is left behind a mask, in the dark or without their tools: once a lesson is over, nothing skips it.
+TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
+    using enum TeachShowType;
+    constexpr std::pair<Show, Show> pairs[] = {
+        {Focus, NoFocus},
+        {FreeAndDetect, NoFocus},
+        {Show::Hint, NoHint},
+        {OpenUIInTeach, CloseAllUIInTeach},
+        {OpenLoading, CloseLoading},
+        {ControlDisable, ControlEnable},
+        {ToolControlDisable, ToolControlEnable},
+        {UILockEnable, UILockDisable},
+        {UILockMainInfoEnable, UILockMainInfoDisable},
+        {UILockMapInfoEnable, UILockMapInfoDisable},
+        {UILockMainQuestEnable, UILockMainQuestDisable},
+        {UILockSystemInfoEnable, UILockSystemInfoDisable},
+        {UILockChatEnterEnable, UILockChatEnterDisable},
+        {UIBuildLockScroll, UIBuildUnLockScroll},
+        {UIProductLockScroll, UIProductUnLockScroll},
+    };
+    ASSERT_FALSE(own->others.empty());
+    for (const TutorialNode& lesson : own->others) {
+        SCOPED_TRACE(lesson.Tid);
+        const auto& steps = lesson.StepList;
+        EXPECT_EQ(steps.back().IntroducerMode, IntroduceType::Close);
+        for (const auto& [takes, gives] : pairs) {
+            const auto last = std::find_if(steps.rbegin(), steps.rend(), [&](const TutorialStep& step) {
+                return step.showType == takes || step.showType == gives;
+            });
+            EXPECT_TRUE(last == steps.rend() || last->showType == gives) << "step " << last->recordIndex;
+        }
+    }
+}
+
+TEST_F(Lessons, BeginWhenSomethingIsShownForTheFirstTime) {
+    own->Add(3, {{.recordIndex = 3, .conditionType = PlayerMove}});
+    const auto show = [&] {
+        Place(300)->Add(ComponentKindOf<TeachFirstShow>(),
+                        [](Component& first) { static_cast<TeachFirstShow&>(first).Tid = 3; });
+        Run(12);
+        return Now();
+    };
+    EXPECT_EQ(show(), "3:0");
+    Report(PlayerMove);
+    EXPECT_EQ(show(), "");
+}
+
 TEST_F(Lessons, PointAtTheOneThatIsMeant) {
     using enum TutorialMarkType;
     const auto find = [](const char* tag, int key) {
@@ -469,6 +564,40 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the dark.
+TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2}, {.recordIndex = 1, .conditionType = PlayerMove}});
+    TutorialManager2::GetAllRecord();
+    ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
+    for (const int step : {0, 1})
+        TutorialManager2::SetRecord(step, false, false);
+    Begin();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:0"; }));
+    EXPECT_TRUE(IsCovered());
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    EXPECT_TRUE(Until([] { return !IsCovered(); }));
+    StateManager::ChangeState<StateLaunch>();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
+    EXPECT_FALSE(TutorialManager2::GetRecord(1));
+}
+
+/// The connection was lost before the window came.
+TEST_F(VillageTest, LessonsWaitForALevelThatWasNeverAnnounced) {
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 1, .conditionType = PlayerMove}});
+    TutorialManager2::GetAllRecord();
+    ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
+    TutorialManager2::SetRecord(1, false, false);
+    PlayerData::Of<LevelUps>().waitLevelListKeys = {TableTool<LevelList>::MakeFullID(2)};
+    Begin();
+    Arrive();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UILevelUP>(); }));
+    EXPECT_EQ(OwnLessons::Now(), "");
+    UIManager::GetUI<UILevelUP>()->object->GetBelow<Button>()->click();
+    EXPECT_TRUE(Until([] { return OwnLessons::Now() == "1:0"; }));
 }
 
 }  // namespace

@@ -98,7 +98,10 @@ void UIDBSetAllList::SetPage(int index) {
         if (!first) first = entry;
         if (!known && line.Value.GroupId == UIDBSetAllListItem::_focusGroup) known = entry;
     }
-    if (known || first) (known ? known : first)->SetFocus();
+    if (known || first)
+        (known ? known : first)->SetFocus();
+    else
+        SetInfo(0);
     constexpr std::int32_t titles[] = {1810183, 1810233, 1810234};
     _pageTitle->SetText(StringReader::GetString(titles[index]));
 }

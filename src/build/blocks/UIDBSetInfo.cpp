@@ -31,7 +31,8 @@ using Protocol::eTransformType;
 void UIDBSetInfo::Bind(Binder& bind) {
     BIND_FIELDS(bind, _icon, _sizeIcon, _shardIcon, _upgradeIcon, _name, _desc, _level, _shardCount, _info1,
                 _infoAdd1, _info2, _infoAdd2, _upgradeNum, _shardProgress, _upMark, _buttonEdit, _buttonUsed,
-                _buttonDBBuildings, _editingShow, _cropList, _cropItem, _buttonSummit, _buttonUpgrade);
+                _buttonDBBuildings, _editingShow, _offer, _cropList, _cropItem, _buttonSummit, _buttonUpgrade,
+                comesWithSlot);
     BIND_HANDLERS(bind, BtnClick_Buy, BtnClick_Upgrade, BtnClick_Edit, BtnClick_Buildings);
 }
 
@@ -46,6 +47,7 @@ void UIDBSetInfo::Setup(std::int32_t pkey) {
     _desc->SetText(StringReader::GetString(row->DomainDes));
     _level->SetText(std::to_string(row->DomainLevel));
     _level->object->Parent()->SetActive(_resultData.own);
+    _offer->SetActive(!comesWithSlot);
     ShowShards();
     ShowButtons(DBSetManager::CheckSubmitC::Ask(DBSetManager::_instance()) != 0);
     ShowValues();

@@ -27,6 +27,9 @@ public:
     /// What the slider stands on moves while there is enough.
     static void SetSliderAnimator(Slider* slider, bool show);
 
+    /// The next slot brings it: it has no price of its own.
+    bool comesWithSlot = false;
+
     void Bind(Binder& bind) override;
 
 private:
@@ -41,7 +44,7 @@ private:
     Ref<Picture> _icon, _sizeIcon, _shardIcon, _upgradeIcon;
     Ref<Text> _name, _desc, _level, _shardCount, _info1, _infoAdd1, _info2, _infoAdd2, _upgradeNum;
     Ref<Slider> _shardProgress;
-    Ref<Object> _upMark, _buttonEdit, _buttonUsed, _buttonDBBuildings, _editingShow;
+    Ref<Object> _upMark, _buttonEdit, _buttonUsed, _buttonDBBuildings, _editingShow, _offer;
     Ref<ScrollView> _cropList;
     Ref<UIDomainBlockUpgradeCropItem> _cropItem;
     Ref<Button> _buttonSummit, _buttonUpgrade;

@@ -40,6 +40,7 @@ struct Board {
     std::array<std::uint64_t, 10> askedAt{};  // when the neighbour was asked
     std::uint64_t day = 0;                    // on which the next two were counted
     std::uint16_t fulfilled = 0, asked = 0;
+    bool isBeginner = false;  // a new player, up to the first order
 };
 Board board;
 
@@ -47,6 +48,7 @@ const state::Part kept(
     "orders", [] { return ToJson(board); },
     [](const Json& json) {
         board = {};
+        board.isBeginner = state::IsNewcomer();
         FromJson(json, board);
     });
 
@@ -99,7 +101,7 @@ eErrorId Hang(std::uint8_t index) {
     for (const Order& slot : board.slots)
         hanging.push_back(slot.PKeyOrder);
     Empty(index);
-    board.slots[index] = orders::Draw(hanging);
+    board.slots[index] = orders::Draw(hanging, board.isBeginner);
     return eErrorId::Success;
 }
 
@@ -179,6 +181,7 @@ eErrorId Deliver(std::uint8_t index, bool isDouble) {
     orders::TakeAll(wants);
     Empty(index);
     ++board.fulfilled;
+    board.isBeginner = false;
     Reward(order, isDouble ? Protocol::Constant::cOrderAdRewardScale : 1);
     professions::AddExp(trading, 1);
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);

@@ -20,7 +20,7 @@ static std::array<std::int32_t, 8> DropGroupsOf(const OrderList& row) {
             row.OrderDropGroupId05, row.OrderDropGroupId06, row.OrderDropGroupId07, row.OrderDropGroupId08};
 }
 
-Order Draw(std::span<const std::int32_t> hanging) {
+Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
     constexpr std::int32_t ofVillage = 1;
     const auto level = static_cast<std::int32_t>(TheProfile().data.Level);
     std::vector<const OrderList*> fitting;
@@ -34,7 +34,7 @@ Order Draw(std::span<const std::int32_t> hanging) {
     }
     Order order;
     if (fitting.empty()) return order;
-    const OrderList& row = *fitting[drops::Pick(std::move(weights))];
+    const OrderList& row = *fitting[isBeginner ? 0 : drops::Pick(std::move(weights))];
     order.PKeyOrder = row.Pkey;
     for (std::size_t place = 0; const std::int32_t group : DropGroupsOf(row))
         if (const DropList* drop = drops::Draw(group); drop && place < order.OrderConditon.size())

@@ -11,8 +11,8 @@ struct ItemData;
 namespace orders {
 
 /// One that suits the player's level, and isn't among those that hang already. Its key is 0 when there is
-/// none.
-Protocol::Data::Order Draw(std::span<const std::int32_t> hanging);
+/// none. A beginner gets the first of the table, which ask for what everybody has.
+Protocol::Data::Order Draw(std::span<const std::int32_t> hanging, bool isBeginner = false);
 
 /// The things that it asks for, each once.
 std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions);

@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "build/DBSetManager.h"
+#include "build/blocks/UIBlockMaker.h"
+#include "build/blocks/UIDBSetAllList.h"
+#include "build/blocks/UIDBSetAllListItem.h"
+#include "build/blocks/UIDomainblockSetNew.h"
+#include "engine/ui/controls/Button.h"
+#include "player/PlayerRequests.h"
+#include "world/VillageTest.h"
+
+namespace {
+
+/// What the player sees of their land, without the grid.
+class LandPanels : public VillageTest {
+protected:
+    void SetUp() override {
+        Begin();
+        Arrive();
+    }
+    static void Wait() {
+        for (int frame = 0; frame < 15; ++frame)
+            RunFrame();
+    }
+    template <class Window>
+    static Object* Open() {
+        UIManager::OpenUI<Window>();
+        EXPECT_TRUE(Until([] { return UIManager::IsShow<Window>(); }));
+        Wait();
+        return Window::Instance()->object;
+    }
+};
+
+TEST_F(LandPanels, ListWhatIsRentedThenWhatCanBeHad) {
+    constexpr std::int32_t flowers = 44000008, hill = 44000006, brookside = 44000007, lease = 15004108;
+    Do("additem 4108 1");
+    Do("additem 4106 10");
+    ZORProtocol::Request_Q_Item_Use(lease);
+    Wait();
+    Open<UIDomainblockSetNew>()->FindDeep("_allList")->SetActive(true);
+    UIDBSetAllList& list = *UIDBSetAllList::Instance();
+    const auto first = [&](int page) {
+        UIDBSetAllListItem::_focusGroup = 0;
+        list.SetPage(page);
+        return UIDBSetAllListItem::GetFocusPkey();
+    };
+    EXPECT_EQ(first(0), flowers);
+    EXPECT_EQ(first(1), flowers);
+    EXPECT_EQ(first(2), hill) << "there are enough pieces of it";
+
+    DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), hill);
+    Wait();
+    EXPECT_EQ(UIDBSetAllListItem::GetFocusPkey(), brookside) << "the hill isn't on offer any more";
+    Do("additem 4107 10");
+    DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), brookside);
+    Wait();
+    EXPECT_EQ(UIDBSetAllListItem::GetFocusPkey(), 0);
+    const auto* described = list.object->FindDeep("_info");
+    EXPECT_FALSE(described->IsShown()) << "nothing is left to be got";
+    UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+TEST_F(LandPanels, TakeNoMoreIntoTheMakerThanThereIs) {
+    constexpr std::int32_t wheat = 15002001, carrot = 15002002;
+    for (const char* thing :
+         {"additem 2001 3", "additem 2002 1", "additem 3001 2", "additem 4001 1", "additem 4002 1"})
+        Do(thing);
+    const Object* window = Open<UIBlockMaker>();
+    const auto* submit = window->FindDeep("_submit")->Get<Button>();
+    constexpr std::ptrdiff_t places = 6;
+    const auto shown = [&] { return window->GetAllBelow<UIBlockMakerMaterial>(); };
+    const auto press = [](const UIBlockMakerMaterial* thing) { thing->object->Get<Button>()->click(); };
+    const auto pressListed = [&](std::int32_t key) {
+        const auto things = shown();
+        const auto found = std::find_if(things.begin() + places, things.end(),
+                                        [&](const auto* thing) { return thing->GetPKey() == key; });
+        ASSERT_NE(found, things.end());
+        press(*found);
+        RunFrame();
+    };
+    const auto chosen = [&] {
+        std::vector<std::int32_t> keys;
+        for (const auto* thing : shown())
+            if (keys.size() < places) keys.push_back(thing->GetPKey());
+        return keys;
+    };
+    press(shown().front());
+    RunFrame();
+    pressListed(carrot);
+    pressListed(carrot);
+    EXPECT_EQ(chosen(), (std::vector<std::int32_t>{carrot, 0, 0, 0, 0, 0})) << "there is one carrot";
+    pressListed(wheat);
+    EXPECT_EQ(chosen(), (std::vector<std::int32_t>{carrot, wheat, 0, 0, 0, 0}));
+    EXPECT_EQ(shown().back()->_Type(), 2) << "the next kind is listed";
+    EXPECT_FALSE(submit->IsUsable());
+
+    window->FindDeep("_randomMaterial")->Get<Button>()->click();
+    RunFrame();
+    EXPECT_EQ(std::ranges::count(chosen(), 0), 0);
+    EXPECT_EQ(chosen().front(), carrot) << "what was chosen stays";
+    EXPECT_TRUE(submit->IsUsable());
+    press(shown().front());
+    RunFrame();
+    EXPECT_EQ(chosen(), (std::vector{wheat, 0, chosen()[2], chosen()[3], chosen()[4], chosen()[5]}));
+    EXPECT_FALSE(submit->IsUsable());
+    UIManager::CloseUI<UIBlockMaker>();
+}
+
+}  // namespace
