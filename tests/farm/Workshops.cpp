@@ -122,11 +122,10 @@ TEST_F(Workshops, AreDoneSoonerForDiamondsAndCards) {
     Give(15002014, 4);
     Make(34000104);
     Make(34000104);
-    const double second = SecondsLeft(1);
     ProduceManager::Q_SpeedUp::Do(ProduceManager::_instance(), id);
     Wait(2);
     EXPECT_TRUE(ProduceManager::CheckProduceOK(id));
-    EXPECT_LT(SecondsLeft(1), second - 55) << "what waits comes sooner, too";
+    EXPECT_LE(SecondsLeft(1), 60) << "what waits comes sooner, too";
 
     std::vector<std::int32_t> told;
     ZOREvent::Register<OnSpeedUp>(this, [&](const OnSpeedUp& done) { told.push_back(done.CardPKey); });
