@@ -207,7 +207,7 @@ void UIAvatarSetItemColor::Bind(Binder& bind) {
 
 void UIAvatarSetItemColor::Fill(const AvatarColor& color, bool isSelected) {
     avatarColor = color;
-    const auto seen = color.ColorUi.GetArray<float>().value_or(std::vector<float>());
+    const auto seen = ListOf<float>(color.ColorUi);
     if (seen.size() == 4) imageColor->SetColor({seen[0], seen[1], seen[2], seen[3]});
     selectToggle->SetValueQuietly(isSelected);
 }

@@ -48,7 +48,7 @@ void Building::SetProducingFinishItemCS(std::int32_t slot, std::int32_t product)
     if (!ProductFinishItems[place] || ProductFinishItemsPkey[place] == product) return;
     ProductFinishItemsPkey[place] = product;
     const auto row = GameDataManager::GetData<ProductList>(product, Key::Full);
-    const auto item = row ? GameDataManager::GetData<Itemlist>(row->ProductId, Key::Full) : std::nullopt;
+    const auto item = GameDataManager::GetLinked<Itemlist>(row, &ProductList::ProductId);
     if (!item) return;
     const std::string address = item->ItemModel._String();
     if (address.empty()) return Log::Warning("資料表({}) Itemlist.ItemModel 是空值", item->Pkey);
@@ -119,8 +119,7 @@ std::optional<AnimalData> Building::FindReadyAnimal() {
 void Building::CheckAnimals(bool isStart) {
     if (BuildingType != eBuildingType::AnimalHouse || !isAnimalHouse() || !IsOwnAnimalHouse()) return;
     const auto animal = FindReadyAnimal();
-    const auto row =
-        animal ? GameDataManager::GetData<AnimalList>(animal->PkeyAnimal, Key::Full) : std::nullopt;
+    const auto row = GameDataManager::GetLinked<AnimalList>(animal, &AnimalData::PkeyAnimal);
     if (row) UIBuildInfo::AddAnimalFinish(this, row->RewardId, row->RewardNum);
     if (isStart) return;
     if (!row && modelStatus == ModelStatus::Final) UIBuildInfo::AddAnimalFinish(this, 0, 0);

@@ -51,6 +51,13 @@ public:
     static std::optional<T> TryGetData(std::int32_t pkey, Key form = Key::Any) {
         return GetData<T>(pkey, form);
     }
+    /// The row that a column of another one names; none without that one:
+    ///
+    ///     const auto item = GameDataManager::GetLinked<Itemlist>(product, &ProductList::ProductId);
+    template <class T, class Row, class Owner>
+    static std::optional<T> GetLinked(const Row& row, std::int32_t Owner::*column, Key form = Key::Full) {
+        return row ? GetData<T>((*row).*column, form) : std::nullopt;
+    }
     /// `GetData` with another line in the log.
     template <class T>
     static std::optional<T> GetDataEX(std::int32_t pkey, Key form, bool checkNull = true) {

@@ -58,9 +58,8 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     Gallery::Add(group, "Warehouse", &ShowStorage<eItemType::Warehouse>);
     Gallery::Add(group, "Backpack", &ShowStorage<eItemType::Backpack>);
     Gallery::Add(group, "Empty warehouse", &ShowEmpty);
-    Gallery::Add(group, "New level", [] {
-        PlayerData::Of<LevelUps>().OnLevelUp(Protocol::eProfessionType::None, 6);
-    });
+    Gallery::Add(group, "New level",
+                 [] { PlayerData::Of<LevelUps>().OnLevelUp(Protocol::eProfessionType::None, 6); });
     Gallery::Add(group, "Talents", [] { UIManager::OpenUI<UITalent>(); });
     Gallery::Add(group, "Player's card", [] {
         auto& profile = PlayerData::Of<PlayerProfile>();

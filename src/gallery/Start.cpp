@@ -1,7 +1,9 @@
 #include <ctime>
 
 #include "account/overlay/UIHintLoading.h"
+#include "engine/core/time/Timers.h"
 #include "gallery/Gallery.h"
+#include "states/UILoading.h"
 #include "ui/UIManager.h"
 
 // What the player meets before the game: the overlay of the start and its questions.
@@ -21,13 +23,21 @@ void Show(void (*ask)(UIHintLoading& overlay)) {
 }
 
 constexpr const char* news =
-    "Spring has come!\n\nThe merchants' ships are back, and they bring seeds that nobody here has sown "
-    "before. "
-    "Look for the blue sails at the landing.\n\n• Four new fruit trees\n• A stable for six animals\n• The "
-    "mill grinds "
-    "twice as fast until Sunday\n\nWe have also mended the bridge to the eastern meadow, the bell of the "
-    "school and a "
-    "good many smaller things.\n\nHave a good time in your village!";
+    "Spring has come!\n\n"
+    "The merchants' ships are back, and they bring seeds that nobody here has sown before. Look for the "
+    "blue sails at the landing.\n\n"
+    "• Four new fruit trees\n• A stable for six animals\n• The mill grinds twice as fast until Sunday\n\n"
+    "We have also mended the bridge to the eastern meadow, the bell of the school and a good many smaller "
+    "things.\n\n"
+    "Have a good time in your village!";
+
+/// It covers the list, so it goes by itself.
+void ShowLoading() {
+    constexpr float seconds = 4;
+    UIManager::OpenUI<UILoading>();
+    UILoading::SetProgress(0.6f, seconds / 2);
+    CallLater(UIManager::instance(), seconds, [] { UIManager::CloseUI<UILoading>(); });
+}
 
 [[maybe_unused]] const bool added = [] {
     const auto add = [](const char* name, void (*show)()) { Gallery::Add("Start", name, show); };
@@ -57,6 +67,7 @@ constexpr const char* news =
     add("Log in again", [] { Show([](UIHintLoading& overlay) { overlay.ShowExpiredAccount(); }); });
     add("Account blocked", [] { Show([](UIHintLoading& overlay) { overlay.ShowAccountBlockHint(); }); });
     add("End of the start", &Close);
+    add("Loading screen", &ShowLoading);
     return true;
 }();
 

@@ -2,19 +2,37 @@
 #include "engine/core/Object.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/ShopEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectTip.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
+#include "hud/UIDailyResources.h"
+#include "hud/UIMainInfo.h"
+#include "hud/UIMapInfo.h"
 #include "hud/UISystemInfo.h"
+#include "hud/map/UIMap.h"
+#include "player/PlayerData.h"
+#include "session/TimeComponent.h"
+#include "shop/DepositactiveData.h"
+#include "social/chat/PlayerChat.h"
+#include "social/chat/UIChatEnter.h"
 #include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
 #include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
 constexpr const char* group = "Village";
+
+/// In the place of the list.
+template <class Window>
+void Show() {
+    UIManager::CloseUI<UIGallery>();
+    UIManager::OpenUI<Window>();
+}
 
 /// The play camera takes over in the meadow, and nothing else is in the way.
 void ShowControls() {
@@ -44,11 +62,40 @@ void ShowGathering() {
     tip.CollectGuestCount->SetText("Help left: 2/5");
 }
 
+void ShowOffers() {
+    constexpr std::uint64_t minute = 60000;
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    auto& shop = PlayerData::Of<DepositactiveData>();
+    shop.DepositactiveCanUseStatus = true;
+    shop.giftPacks = {{eInGameShopType::TriggerPack, 0, now + 2 * minute, true, {0, "Icon/gift_box"}}};
+    RedPointMainUI::SetStatusForCall(MainUIType::IngameShop, true);
+    ZOREvent::Raise(OnInitIngameshopUI{});
+}
+
+void Say(const char* name, const char* text, std::uint32_t vipLevel = 0) {
+    static std::uint32_t index = 0;
+    const ChatItemData::ChatInfo info{
+        .strRoleName = name, .nVIPLevel = vipLevel, .strContent = text, .nIndex = ++index};
+    PlayerData::Of<PlayerChat>().AddChatMsg(0, ChatItemData(info), true);
+}
+
+void ShowChat() {
+    Say("Mira", "Good morning, everyone!");
+    Say("Old Tom", "My wheat is ready at last.", 8);
+    UIManager::OpenUI<UIChatEnter>();
+}
+
 [[maybe_unused]] const bool added = [] {
+    Gallery::Add(group, "Status bar", &Show<UIMainInfo>);
+    Gallery::Add(group, "Help that is left", &Show<UIDailyResources>);
     Gallery::Add(group, "Village controls", &ShowControls);
     Gallery::Add(group, "Bar and tray", [] { UIManager::OpenUI<UISystemInfo>(); });
     Gallery::Add(group, "Card of a player", &ShowCard);
     Gallery::Add(group, "Place to gather", &ShowGathering);
+    Gallery::Add(group, "Beside the small map", [] { UIManager::OpenUI<UIMapInfo>(); });
+    Gallery::Add(group, "Offers beside it", &ShowOffers);
+    Gallery::Add(group, "Local map", [] { UIManager::OpenUI<UIMap>("Map/Village", 4.0f, true); });
+    Gallery::Add(group, "Newest lines of the chat", &ShowChat);
     return true;
 }();
 

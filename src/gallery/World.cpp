@@ -1,5 +1,7 @@
+#include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Component.h"
+#include "engine/core/time/Routine.h"
 #include "engine/math/Random.h"
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
@@ -7,8 +9,13 @@
 #include "engine/render/renderers/Copies.h"
 #include "engine/render/renderers/Renderer.h"
 #include "gallery/Gallery.h"
+#include "social/chat/ChatItemData.h"
+#include "social/chat/ShowInfo_ChatBox.h"
+#include "world/creatures/NpcEntity.h"
+#include "world/labels/ShowInfoKinds.h"
+#include "world/labels/UICharShowInfo.h"
 
-// What the engine can do in the meadow. Each is switched off by showing it again.
+// What can be seen in the meadow. Each is switched off by showing it again.
 
 namespace {
 
@@ -35,6 +42,36 @@ private:
     std::shared_ptr<const Copies> _flowers;
 };
 
+/// A villager in the meadow with all that may float over a head.
+class SampleTalker : public NpcEntity {
+protected:
+    void Start() override {
+        LoadFileManager::set_IsDownloadFinish(true);
+        UICharShowInfo::Instance()->Init();
+        UICharShowInfo::Instance()->SetIsEnable(true);
+        biologyListKey = 25001002;
+        NpcEntity::Start();
+        StartRoutine(Talk());
+    }
+
+private:
+    Routine Talk() {
+        const auto isThere = [this] { return entityObj; };
+        co_await Until(isThere);
+        object->GetBelow<ShowInfo_Other>()->isForceShow = true;
+        auto* speech = object->Add<ShowInfo_ChatBox>();
+        auto* cost = object->Add<ShowInfo_Damage>();
+        for (const char* words = "Hi!";; words = "Have you seen the blue sails at the landing?") {
+            co_await Seconds(1);
+            cost->ActionPt(-5);
+            ChatItemData::ChatInfo line;
+            line.strContent = words;
+            speech->ShowPop(ChatItemData(line));
+            co_await Seconds(2);
+        }
+    }
+};
+
 /// Takes away what bears this name already.
 bool WasShown(const char* name) {
     Object* shown = Object::FindShown(name);
@@ -58,6 +95,13 @@ bool WasShown(const char* name) {
     });
     add("Flowers", [] {
         if (!WasShown("flowers")) Object::Create("flowers")->Add<SampleFlowers>();
+    });
+    add("Talker", [] {
+        if (WasShown("talker")) return;
+        Object* talker = Object::Create("talker");
+        talker->transform.SetPosition({1, 1, -1});
+        talker->transform.SetRotation(Rotation::FromEuler({0, 180, 0}));
+        talker->Add<SampleTalker>();
     });
     add("Glow", [] {
         auto& bloom = PostEffects::GetBloom();

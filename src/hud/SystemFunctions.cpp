@@ -25,7 +25,6 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/bag/UIWarehouseNew.h"
-#include "session/StateManager.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -123,8 +122,7 @@ void UISystemInfo::click_Build() {
 void UISystemInfo::click_Home() {
     ForceCloseSystemTray();
     PlayReports::Track("Behavior_Visit_Back");
-    CacheLoginData::set_village_id(static_cast<std::int32_t>(Profile().village.VillageId));
-    StateManager::ChangeState<StateBasicControl>();
+    CacheLoginData::EnterOwnVillage();
 }
 
 void UISystemInfo::click_Ride() {

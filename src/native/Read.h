@@ -34,6 +34,12 @@ std::optional<std::vector<T>> NArray::GetArray() const {
     return elements;
 }
 
+/// The array's elements; none without an array.
+template <class T>
+std::vector<T> ListOf(const NArray& array) {
+    return array.GetArray<T>().value_or(std::vector<T>());
+}
+
 template <class T>
 NArray NArray::CreateNArray(std::span<const T> data) {
     static_assert(sizeof(T) == PackedSize<T>, "only plain numbers lie in memory as they cross");

@@ -102,6 +102,11 @@ std::uint64_t PlayerPartners::HaveRentData(eRentType type, std::int32_t pkey) co
     return rent ? rent->ExpiredTime : 0;
 }
 
+bool PlayerPartners::IsRentOver(eRentType type, std::int32_t pkey) const {
+    const RentData* rent = TryGetRentData(type, pkey);
+    return rent && rent->ExpiredTime <= TimeComponent::GetServerTime();
+}
+
 const PartnerData* PlayerPartners::FindRide(const RentData& rent) const {
     return rent.Type == eRentType::Ride ? Find(TableTool<RideList>::MakeFullID(rent.PKey) / 100) : nullptr;
 }

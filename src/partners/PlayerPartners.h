@@ -46,6 +46,8 @@ public:
     const Protocol::Data::RentData* TryGetRentData(Protocol::eRentType type, std::int32_t pkey) const;
     /// When it ends; 0 when it isn't rented.
     std::uint64_t HaveRentData(Protocol::eRentType type, std::int32_t pkey) const;
+    /// It is rented, and its time is over.
+    bool IsRentOver(Protocol::eRentType type, std::int32_t pkey) const;
     /// The rented ride that the player has now: its rent runs, or it is under way with a caravan. Null for
     /// none.
     const Protocol::Data::RentData* TryGetUsingRideRentData() const;

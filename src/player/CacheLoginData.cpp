@@ -6,6 +6,7 @@
 #include "native/NCacheData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "session/StateManager.h"
 
 namespace {
 
@@ -41,6 +42,10 @@ bool CacheLoginData::IsSelfVillage() {
 }
 bool CacheLoginData::IsOtherVillage() {
     return VillageOwnerId != 0 && VillageOwnerId != OwnId();
+}
+void CacheLoginData::EnterOwnVillage() {
+    set_village_id(static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().village.VillageId));
+    StateManager::ChangeState<StateBasicControl>();
 }
 
 std::int32_t CacheLoginData::GetNowSceneId() {

@@ -29,6 +29,8 @@ public:
     static inline std::uint32_t BigMapGrid = 0;
     static bool IsSelfVillage();
     static bool IsOtherVillage();
+    /// Leads the game into the player's own one.
+    static void EnterOwnVillage();
 
     /// Key of the place's `SceneList` row, 0 when there is none.
     static std::int32_t GetNowSceneId();

@@ -14,11 +14,6 @@ REACHED_BY_LIBRARY(NativeQuestManager) {
     table.Function("SetQuestDatasToPlayerData", &NativeQuestManager::SetQuestDatasToPlayerData);
 }
 
-template <class T>
-static std::vector<T> ListOf(const NArray& array) {
-    return array.GetArray<T>().value_or(std::vector<T>());
-}
-
 void NativeQuestManager::GetQuestFlags(const QuestFlagsFromC& part) {
     Log::Info("GetQuestFlags");
     m_questFlags.Add({}, ListOf<std::uint64_t>(part.Flags));

@@ -42,7 +42,7 @@ void UINpcQuestState::Start() {
     if (!m_npcEntity) return;
     const auto row = GameDataManager::GetData<BiologyList>(m_npcEntity->biologyListKey, Key::Full);
     if (!row) return;
-    m_npcQuests = row->BtnMissionId.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
+    m_npcQuests = ListOf<std::int32_t>(row->BtnMissionId);
     if (m_npcQuests.empty()) return;
     CheckQuestState();
     RegisterEvent();

@@ -6,6 +6,8 @@
 #include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/QuestsRows.h"
+#include "events/FlyToRequests.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/progress/PlayerQuests.h"
@@ -39,6 +41,14 @@ std::string GetQuestContent(const QuestData& data) {
 std::vector<Reward> GetQuestReward(std::int32_t questId) {
     const auto row = RowOf(questId);
     return row ? RewardService::GetRewards(row->Reward, true, false) : std::vector<Reward>();
+}
+
+void FlyQuestReward(std::int32_t questId, Vector3 from) {
+    RequestFlyObjectByRewards flight;
+    flight.Rewards = GetQuestReward(questId);
+    flight.FlyObjPositionType = eFlyObjPositionType::UIObj;
+    flight.FromPositions.assign(flight.Rewards.size(), from);
+    ZOREvent::Raise(flight);
 }
 
 bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType) {

@@ -30,6 +30,8 @@ std::string NameOf(std::int32_t npcId);
 // Answers
 
 std::vector<Reward> GetQuestReward(std::int32_t questId);
+/// Lets it fly from there to where the player's things are counted.
+void FlyQuestReward(std::int32_t questId, Vector3 from);
 /// Whether the player can take it on now.
 bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType);
 /// The player has it, and all is done.

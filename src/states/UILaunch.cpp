@@ -61,7 +61,7 @@ void UILaunch::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, videoPlayer, videoRender, startBtn, ipInput, portInput, userIDInput, ServerList,
                 VersionText);
-    BIND_HANDLERS(bind, OnValueChange, LoginConnect, DebugLoginSaveData, StoreCustomServer);
+    BIND_HANDLERS(bind, OnValueChange, LoginConnect, DebugLoginSaveData);
 }
 
 void UILaunch::Init() {

@@ -157,9 +157,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
         Log::Info("{}", isDungeon ? "等待進入秘境 OK" : "等待進入村莊 OK");
         if (CacheLoginData::IsOtherVillage()) AskForHelpOrders();
     } else if (isDungeon) {
-        const auto& village = PlayerData::Of<PlayerProfile>().village;
-        CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));
-        StateManager::ChangeState<StateBasicControl>();
+        CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {
         ZORProtocol::Send(BigMap::ePacketId::Q_QueryWorldList);
     } else {

@@ -8,6 +8,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectMessages.h"
+#include "native/Read.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -37,7 +38,7 @@ namespace {
 /// The scene that shows a village of that look.
 std::optional<SceneList> SceneOf(std::int32_t villageStyle) {
     const auto look = GameDataManager::GetData<PlayerFarmList>(villageStyle, Key::Row);
-    return look ? GameDataManager::GetData<SceneList>(look->SceneId, Key::Any) : std::nullopt;
+    return GameDataManager::GetLinked<SceneList>(look, &PlayerFarmList::SceneId, Key::Any);
 }
 
 void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
@@ -46,7 +47,7 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     const auto scene = entered ? SceneOf(answer.PKeyVillageStyle) : std::nullopt;
     if (!scene) return void(StateManager::ChangeState<StateLaunch>());
 
-    const auto camera = scene->Camera.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
+    const auto camera = ListOf<std::int32_t>(scene->Camera);
     const bool hasCamera = camera.size() > 2;
     CacheLoginData::SettingDataBeforeEnterScene(
         scene->Scenepath._String(), eBigMapUnitType::Village, answer.PKeyVillageStyle,

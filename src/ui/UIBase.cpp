@@ -29,10 +29,6 @@ void UIBase::Bind(Binder& bind) {
     BIND_HANDLERS(bind, Close);
 }
 
-const std::vector<Ref<UIBase>>& UIBase::ShowList() {
-    return Shown();
-}
-
 bool UIBase::Show(bool show, const Opening& open) {
     if (show == _isShow) return show;
     _isShow = show;

@@ -40,9 +40,6 @@ public:
     void AddOverLayer(int layer);
     void RemoveOverLayer(int layer);
 
-    /// Shown windows in the order of their showing; the last is the top one.
-    static const std::vector<Ref<UIBase>>& ShowList();
-
     /// A class that has fields or handlers lists them after `UIBase::Bind(bind)`.
     void Bind(Binder& bind) override;
 

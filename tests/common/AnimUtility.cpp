@@ -2,10 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Frame.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
-#include "engine/core/time/Routine.h"
-#include "engine/core/time/Steps.h"
 #include "engine/motion/Animator.h"
 
 namespace {
@@ -30,15 +28,7 @@ struct AnimUtilityTest : testing::Test {
         Log::SetHandler(before);
     }
 
-    void RunFrame(double seconds = 0.5) {
-        Clock::Advance(seconds);
-        Steps::StartAll();
-        Steps::Update(UpdateStage::Usual);
-        Routines::RunWaited();
-        Steps::Motion();
-        Routines::RunEndOfFrame();
-        Steps::DestroyDoomed();
-    }
+    void RunFrame(double seconds = 0.5) { Frame::Run(seconds, false); }
     bool Play(const char* state, float from = 0, float delay = 0, char name = 'e') {
         return AnimUtility::PlayAnimAndDisableWhenEnd(anim, state, length, loops, from, delay,
                                                       {object, [this, name] { ended += name; }});

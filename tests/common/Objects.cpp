@@ -8,16 +8,12 @@
 #include "common/steps/SkipFrameManager.h"
 #include "common/steps/StartEvent.h"
 #include "common/steps/UpdateEvent.h"
-#include "engine/core/time/Clock.h"
-#include "engine/core/time/Steps.h"
+#include "engine/Frame.h"
 
 namespace {
 
 void RunFrame(double seconds = 1) {
-    Clock::Advance(seconds);
-    Steps::StartAll();
-    Steps::Update(UpdateStage::Usual);
-    Steps::DestroyDoomed();
+    Frame::Run(seconds, false);
 }
 
 struct IconKeeper : QuenbySingleton<IconKeeper> {

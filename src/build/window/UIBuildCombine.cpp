@@ -49,7 +49,7 @@ std::vector<UIBuildCombine::Part> UIBuildCombine::PartsOf(const BuildingListComb
     for (const std::int32_t pkey : BuildingsOf(recipe)) {
         const auto row = GameDataManager::GetData<BuildingListList>(pkey, Key::Full);
         const auto look =
-            row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+            GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
         if (!look) continue;
         const auto [key, placed, stored] = World::GetMyBuildingCount::DoInOut(World::Instance(), pkey, 0, 0);
         std::int32_t& taken = used[pkey];
@@ -89,8 +89,7 @@ void UIBuildCombine::Open(std::int32_t BuildingPkey) {
     _materialItem.clear();
     _submit->SetUsable(false);
     const auto row = GameDataManager::GetData<BuildingListList>(BuildingPkey, Key::Full);
-    const auto look =
-        row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+    const auto look = GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
     const auto recipe = GetCombineDataByBuildingPkey(BuildingPkey);
     if (!look || !recipe) return;
     _name->SetText(StringReader::GetString(row->BuildingNameId));

@@ -5,8 +5,6 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/RowGroups.h"
-#include "engine/core/time/Clock.h"
-#include "engine/math/Blend.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -34,8 +32,7 @@ void UIBuildLevelPage::Bind(Binder& bind) {
 
 void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
     const auto row = GameDataManager::GetData<BuildingListList>(step.BuildingList, Key::Full);
-    const auto look =
-        row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+    const auto look = GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
     if (!look) return;
     _levelData = step;
     _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
@@ -118,17 +115,8 @@ void UIBuildLevel::MoveTo(int page) {
     _curPage = page;
     UpdateArrows();
     _scrolling.Stop();
-    _scrolling = StartRoutine(ScrollTo(static_cast<float>(page) / static_cast<float>(_pageCount - 1)));
-}
-
-Routine UIBuildLevel::ScrollTo(float place) {
-    constexpr float duration = 0.2f;
-    const float from = _pageList->Place().x;
-    for (float time = 0; time < duration;) {
-        co_await NextFrame();
-        time = std::min(time + Clock::Delta(), duration);
-        _pageList->SetPlace({SmoothStep(from, place, time / duration), 0});
-    }
+    _scrolling = StartRoutine(
+        ScrollView::GlideTo(_pageList, static_cast<float>(page) / static_cast<float>(_pageCount - 1)));
 }
 
 /// It has reached the next level.

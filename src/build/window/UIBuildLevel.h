@@ -50,7 +50,6 @@ private:
     void MovePageLeft() { MoveTo(_curPage - 1); }
     void MovePageRight() { MoveTo(_curPage + 1); }
     void MoveTo(int page);
-    Routine ScrollTo(float place);
     void UpdateArrows();
 
     // They outlive the window

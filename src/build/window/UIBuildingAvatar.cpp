@@ -61,7 +61,7 @@ void UIBuildingAvatar::Setup(std::uint64_t buildingID, std::int32_t pkey) {
         if (card) card->Destroy();
     const std::int32_t current = building->PKeyBuildingAvatar;
     const auto looks = World::GetBuildingAvatarsByPkeyC::Ask(World::Instance(), pkey);
-    for (const auto& look : looks.GetArray<World::AvatarData>().value_or(std::vector<World::AvatarData>())) {
+    for (const auto& look : ListOf<World::AvatarData>(looks)) {
         const bool isOwn = look.pkey == row->BuildingModel;
         const UIBuildingAvatarCard& sample = look.have != 0 || isOwn ? *_item : *_itemLock;
         Object* made = sample.object->Clone(sample.object->Parent());

@@ -9,6 +9,7 @@
 #include "data/StringReader.h"
 #include "data/resources/PlayerHas.h"
 #include "data/rows/ItemsRows.h"
+#include "native/Read.h"
 
 namespace {
 
@@ -107,7 +108,7 @@ std::vector<ResData> ResData::displayRewardItems() const {
         return {};
     }
     std::vector<ResData> contents;
-    const auto tips = box->RewardTips.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
+    const auto tips = ListOf<std::int32_t>(box->RewardTips);
     for (std::size_t i = 0; i + 1 < tips.size(); i += 2)
         if (const ResData content = NewItem(tips[i], tips[i + 1], false)) contents.push_back(content);
     return contents;

@@ -64,27 +64,6 @@ std::array<Reward, 6> RewardsOf(const RewardList& list) {
              {list.RewardType06, list.RewardId06, list.RewardItemQuant06}}};
 }
 
-std::array<Reward, 3> RewardsOf(const GalleonOrderReward& level) {
-    return {{{level.Rewardtype01, level.Reward01Variable01, level.Reward01Variable02},
-             {level.Rewardtype02, level.Reward02Variable01, level.Reward02Variable02},
-             {level.Rewardtype03, level.Reward03Variable01, level.Reward03Variable02}}};
-}
-
-std::array<std::int32_t, 4> RewardListsOf(const QuestDailyReward& daily) {
-    return {daily.PointReward01, daily.PointReward02, daily.PointReward03, daily.PointReward04};
-}
-
-std::array<std::int32_t, 5> RewardListsOf(const AchievementList& achievement) {
-    return {achievement.Reward01, achievement.Reward02, achievement.Reward03, achievement.Reward04,
-            achievement.Reward05};
-}
-
 std::array<std::int32_t, 4> DropGroupsOf(const TreasureboxList& box) {
     return {box.DropGroup01, box.DropGroup02, box.DropGroup03, box.DropGroup04};
-}
-
-std::array<std::int32_t, 8> DropGroupsOf(const OrderList& order) {
-    return {order.OrderDropGroupId01, order.OrderDropGroupId02, order.OrderDropGroupId03,
-            order.OrderDropGroupId04, order.OrderDropGroupId05, order.OrderDropGroupId06,
-            order.OrderDropGroupId07, order.OrderDropGroupId08};
 }

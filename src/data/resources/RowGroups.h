@@ -5,17 +5,13 @@
 
 #include "data/resources/Reward.h"
 
-struct AchievementList;
 struct BuildingListCombine;
 struct BuildingListLevel;
 struct BuildingListList;
 struct DomainBlockSpaceUnlock;
 struct ExchangeList;
-struct GalleonOrderReward;
 struct NArray;
-struct OrderList;
 struct ProductList;
-struct QuestDailyReward;
 struct RewardList;
 struct TreasureboxList;
 struct UnlockResourseList;
@@ -43,12 +39,7 @@ std::array<std::int32_t, 4> BuildingsOf(const BuildingListCombine& recipe);
 
 // What is given
 std::array<Reward, 6> RewardsOf(const RewardList& list);
-std::array<Reward, 3> RewardsOf(const GalleonOrderReward& level);
-/// Keys of `RewardList`, one a stage.
-std::array<std::int32_t, 4> RewardListsOf(const QuestDailyReward& daily);
-std::array<std::int32_t, 5> RewardListsOf(const AchievementList& achievement);
 /// How a pack gives what is in it: `TreasueboxType` of `TreasureboxList`.
 enum class GiftPackType : std::int32_t { None, RandPack, SelectPack, DailyReward, All };
 /// `DropGroupId` of `DropList`.
 std::array<std::int32_t, 4> DropGroupsOf(const TreasureboxList& box);
-std::array<std::int32_t, 8> DropGroupsOf(const OrderList& order);

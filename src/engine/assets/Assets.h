@@ -89,6 +89,5 @@ Scene* OpenFirstScene(std::string address);
 void DownloadSize(std::string label, Callback<void(std::optional<std::int64_t>)> done);
 Loading Download(std::string label, Callback<void(bool ok)> done);
 std::int64_t CacheBytes();
-void SetCacheLimit(std::int64_t bytes);
 
 }  // namespace Assets

@@ -18,7 +18,7 @@ namespace {
 using FileList = std::vector<std::pair<std::string, std::int64_t>>;  // by path, in order, with their bytes
 
 constexpr const char* noteName = "downloads.json";
-std::int64_t cacheLimit = std::int64_t{1} << 30;
+constexpr std::int64_t cacheLimit = std::int64_t{1} << 30;
 
 std::int64_t Sum(const FileList& files) {
     std::int64_t bytes = 0;
@@ -142,9 +142,6 @@ Loading Download(std::string label, Callback<void(bool)> done) {
 
 std::int64_t CacheBytes() {
     return Sum(Cache());
-}
-void SetCacheLimit(std::int64_t bytes) {
-    cacheLimit = bytes;
 }
 
 }  // namespace Assets

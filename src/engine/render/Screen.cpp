@@ -94,10 +94,6 @@ bool IsOffscreen() {
     const char* driver = SDL_GetCurrentVideoDriver();
     return driver && std::string_view(driver) == "offscreen";
 }
-std::string GraphicsName() {
-    const auto* name = hasGraphics ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
-    return name ? name : "";
-}
 
 Vector2 WindowSize() {
     if (!window) return {width, height};

@@ -27,8 +27,6 @@ void Close();
 bool HasGraphics();
 /// Nobody looks on: there is no window, and pictures are only written.
 bool IsOffscreen();
-/// What the graphics card, or the software in its place, calls itself.
-std::string GraphicsName();
 
 /// Size of the window in its own pixels.
 Vector2 WindowSize();

@@ -57,10 +57,6 @@ void Video::Stop() {
     _time = 0;
 }
 
-void Video::SetTime(float seconds) {
-    _time = std::clamp(seconds, 0.0f, Length());
-}
-
 void Video::Motion() {
     if (!_playing) return;
     _time += Clock::Delta();

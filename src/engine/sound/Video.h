@@ -35,7 +35,6 @@ public:
     float Time() const { return _time; }
     /// What is to be seen now; null for a film without pictures, and until they have come.
     const std::shared_ptr<const Texture>& Picture() const;
-    void SetTime(float seconds);
 
     bool loop = false;
     /// Told at each end, also of a film that begins anew.

@@ -1,13 +1,10 @@
 #include "farm/animals/AnimalEntity.h"
 
-#include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "ui/look/AutoRawImage.h"
 #include "world/AiComponent.h"
-#include "world/control/IObjectPointCLick.h"
 #include "world/domain/Building.h"
 #include "world/labels/ShowInfoKinds.h"
 
@@ -36,17 +33,7 @@ bool AnimalEntity::LoadFromData(bool loadModel) {
 }
 
 void AnimalEntity::OnFinishLoadModel(ObjectEntity&) {
-    talkInfo = object->GetBelow<ShowInfo_Other>(true);
-    if (!talkInfo) return;
-    talkInfo->isForceShow = false;
-    talkInfo->onLink = {this, [this] {
-                            constexpr std::int32_t talkIcon = 106;
-                            if (auto* icon = talkInfo->LinkUIObj->object->GetBelow<AutoRawImage>(true))
-                                icon->Reload(AddressReader::GetAddress(talkIcon));
-                        }};
-    talkInfo->onClickBtn = {this, [this](int) {
-                                if (objectPointCLick) objectPointCLick->OnObjectClick();
-                            }};
+    FindTalkInfo();
 }
 
 bool AnimalEntity::ForceShow(bool b) {
@@ -56,10 +43,6 @@ bool AnimalEntity::ForceShow(bool b) {
                             aiComponent()->GetLoaclAiFlag(AiComponent::CanInteract) &&
                             CacheLoginData::village_id() == own;
     return talkInfo->isForceShow;
-}
-
-bool AnimalEntity::IsForceShow() const {
-    return talkInfo && talkInfo->isForceShow;
 }
 
 void AnimalEntity::ProductComplete() {

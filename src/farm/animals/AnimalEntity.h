@@ -4,8 +4,6 @@
 #include "protocol/records/AnimalRecords.h"
 #include "world/creatures/BioEntity.h"
 
-class ShowInfo_Other;
-
 /// An animal that lives in one of the player's animal houses and walks about near it. When its contract has
 /// ended it goes away by itself.
 class AnimalEntity : public BioEntity {
@@ -19,13 +17,10 @@ public:
     void ProductComplete() override;
     /// Shows its bubble when the player is near and it may be talked to, at home only.
     bool ForceShow(bool b) override;
-    bool IsForceShow() const override;
 
 protected:
     void Start() override;
 
 private:
     void OnFinishLoadModel(ObjectEntity& entity);
-
-    Ref<ShowInfo_Other> talkInfo;
 };

@@ -98,7 +98,7 @@ void UIFishingItem_Rod::BtnClick_Unlock() {
     constexpr std::int32_t unlock = 1800115;
     const auto rod = GameDataManager::GetData<FishingRod>(_pkey, Key::Any);
     const auto step =
-        rod ? GameDataManager::GetData<UnlockResourseList>(rod->UnlockResourse, Key::Any) : std::nullopt;
+        GameDataManager::GetLinked<UnlockResourseList>(rod, &FishingRod::UnlockResourse, Key::Any);
     if (!step) return;
     const auto ask = [this, key = rod->UnlockResourse] {
         constexpr std::int32_t notEnough = 1620005;

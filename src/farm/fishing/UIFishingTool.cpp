@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -16,7 +15,9 @@
 #include "farm/fishing/UIFishing.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "farm/tools/UIToolControl.h"
+#include "partners/PlayerPartners.h"
 #include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/IconItemData.h"
@@ -43,8 +44,8 @@ bool UIFishingTool::CheckShow() {
     const FishingArea* area = FishingArea::FocusArea();
     if (!area) return false;
     const DomainBlock* block = area->DomainBlock();
-    const auto rent = block ? DBSetManager::GetRentData(block->_Pkey) : DBSetManager::GetRentDataResult{};
-    return !rent.Rent || rent.RemainTime != 0;
+    const auto& rents = PlayerData::Of<PlayerPartners>();
+    return !block || !rents.IsRentOver(Protocol::eRentType::DomainBlock, block->_Pkey);
 }
 
 void UIFishingTool::Open() {

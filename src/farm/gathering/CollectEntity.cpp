@@ -1,6 +1,5 @@
 #include "farm/gathering/CollectEntity.h"
 
-#include "build/DBSetManager.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -14,6 +13,7 @@
 #include "farm/gathering/DungeonCollects.h"
 #include "farm/gathering/ShowInfo_Collection.h"
 #include "farm/gathering/VillageCollects.h"
+#include "partners/PlayerPartners.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerTools.h"
@@ -80,9 +80,8 @@ std::int32_t CollectEntity::GetCollectToolGroup() const {
 }
 
 bool CollectEntity::CheckDomainBlockRent() const {
-    if (!CollectData) return true;
-    const auto rent = DBSetManager::GetRentData(CollectData->PlaceVariable);
-    return !rent.Rent || rent.RemainTime > 0;
+    const auto& rents = PlayerData::Of<PlayerPartners>();
+    return !CollectData || !rents.IsRentOver(Protocol::eRentType::DomainBlock, CollectData->PlaceVariable);
 }
 
 std::int32_t CollectEntity::WhyNotGather() const {

@@ -51,7 +51,7 @@ std::string TimedWork::IconAddress() const {
     if (type == TYPE::BUILD) {
         const auto row = building->Row();
         const auto look =
-            row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full) : std::nullopt;
+            GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
         return look ? look->BuildingIcon._String() : "";
     }
     if (type == TYPE::PRODUCT) {

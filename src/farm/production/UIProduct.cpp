@@ -8,8 +8,6 @@
 #include "data/resources/RowGroups.h"
 #include "data/rows/ProductionRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
-#include "engine/math/Blend.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Image.h"
@@ -48,8 +46,7 @@ void UIProduceLockTip::Bind(Binder& bind) {
 void UIProduceLockTip::Setup(std::int32_t productPkey) {
     constexpr std::int32_t opensAtLevel = 1800044;
     const auto product = GameDataManager::GetData<ProductList>(productPkey, Key::Full);
-    const auto item =
-        product ? GameDataManager::GetData<Itemlist>(product->ProductId, Key::Full) : std::nullopt;
+    const auto item = GameDataManager::GetLinked<Itemlist>(product, &ProductList::ProductId);
     if (!item) return;
     _title->SetText(StringReader::GetString(item->ItemName));
     _desc->SetText(StringReader::GetString(opensAtLevel, product->LVlimit));
@@ -232,17 +229,7 @@ void UIProduct::MovePage(int by) {
     HideMaterial();
     _scrolling.Stop();
     const auto last = static_cast<float>(_products.Pages().size() - 1);
-    _scrolling = StartRoutine(ScrollTo(static_cast<float>(_products.Page()) / last));
-}
-
-Routine UIProduct::ScrollTo(float place) {
-    constexpr float duration = 0.2f;
-    const float from = _listProduce->Place().x;
-    for (float time = 0; time < duration;) {
-        co_await NextFrame();
-        time = std::min(time + Clock::Delta(), duration);
-        _listProduce->SetPlace({SmoothStep(from, place, time / duration), 0});
-    }
+    _scrolling = StartRoutine(ScrollView::GlideTo(_listProduce, static_cast<float>(_products.Page()) / last));
 }
 
 // Tips

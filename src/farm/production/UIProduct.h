@@ -95,7 +95,6 @@ private:
     void MovePageRight() { MovePage(1); }
     void MovePage(int by);
     void UpdatePageButtons();
-    Routine ScrollTo(float place);
 
     static inline Ref<UIProduct> _instance;
     static inline bool _LockScrollView = false;

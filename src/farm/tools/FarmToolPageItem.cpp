@@ -195,7 +195,7 @@ void SeedPageItem::HandleBought(const CheckBuyResDataPack& pack) {
 
 void WateringPageItem::SetWatering(std::int32_t key) {
     const auto row = GameDataManager::GetData<FarmProductWatering>(key, Key::Full);
-    const auto item = row ? GameDataManager::GetData<Itemlist>(row->Cost, Key::Any) : std::nullopt;
+    const auto item = GameDataManager::GetLinked<Itemlist>(row, &FarmProductWatering::Cost, Key::Any);
     object->SetActive(item.has_value());
     if (!item) return;
     pKey = key;

@@ -13,7 +13,6 @@
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/enums/AvatarType.h"
 
 namespace {
@@ -37,8 +36,7 @@ bool IsOwned(std::int32_t key) {
 std::vector<std::int32_t> FirstClothes() {
     constexpr std::int32_t forNewPlayers = 1;
     const auto* row = tables::Find<AvatarGive>(forNewPlayers);
-    auto clothes =
-        (row ? row->CreatGive.GetArray<std::int32_t>() : std::nullopt).value_or(std::vector<std::int32_t>());
+    auto clothes = row ? ListOf<std::int32_t>(row->CreatGive) : std::vector<std::int32_t>();
     std::ranges::transform(clothes, clothes.begin(), RowOf);
     return clothes;
 }
@@ -52,12 +50,7 @@ const state::Part kept(
 
 const network::On question(6032, "Q_Wardrobe", {PackedSize<eErrorId>, Information::ePacketId::A_Wardrobe},
                            [](network::Request&) {
-                               network::Message list(
-                                   Information::ePacketId::A_WardrobeList,
-                                   Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(owned.size())});
-                               for (const std::int32_t row : owned)
-                                   list.Add(row);
-                               network::Send(std::move(list));
+                               network::SendList(Information::ePacketId::A_WardrobeList, owned);
                                network::Send(Information::ePacketId::A_Wardrobe, eErrorId::Success);
                            });
 

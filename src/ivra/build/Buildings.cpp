@@ -52,19 +52,14 @@ const state::Part kept(
     "buildings",
     [] {
         const State& state = TheState();
-        Json all = Json::array();
-        for (const UpdateBuilding& building : state.all)
-            all.push_back(ToJson(building));
-        return Json{{"lastId", state.lastId}, {"looks", state.looks}, {"all", std::move(all)}};
+        return Json{{"lastId", state.lastId}, {"looks", state.looks}, {"all", ToJson(state.all)}};
     },
     [](const Json& json) {
         State& state = TheState() = {};
         if (!json.is_object()) return Begin(state);
-        FromJson(json.value("lastId", Json()), state.lastId);
-        for (const Json& look : json.value("looks", Json::array()))
-            FromJson(look, state.looks.emplace_back());
-        for (const Json& one : json.value("all", Json::array()))
-            FromJson(one, state.all.emplace_back());
+        FromJson(json, "lastId", state.lastId);
+        FromJson(json, "looks", state.looks);
+        FromJson(json, "all", state.all);
     });
 
 }  // namespace

@@ -9,6 +9,7 @@
 
 #include "native/Packed.h"
 #include "protocol/PacketIds.h"
+#include "protocol/PktVariableHeader.h"
 
 /// The game's messages. A request comes with its bytes; answers leave in a later update, in the order in
 /// which they were sent:
@@ -45,7 +46,7 @@ private:
 
 using Handler = std::function<void(Request& request)>;
 
-/// A message by its name in `session/protocol/PacketIds.h`, or by its number.
+/// A message by its name in `protocol/PacketIds.h`, or by its number.
 struct Number {
     template <class T>
     requires std::is_enum_v<T> || std::is_same_v<T, std::int32_t>
@@ -91,6 +92,15 @@ void Send(Message message);
 template <class... T>
 void Send(Number number, const T&... values) {
     Send(Message(number, values...));
+}
+/// These values, then a list with its length.
+template <class List, class... T>
+void SendList(Number number, const List& list, const T&... values) {
+    const auto count = static_cast<std::uint16_t>(std::size(list));
+    Message message(number, values..., Protocol::PktVariableHeader{1, count});
+    for (const auto& element : list)
+        message.Add(element);
+    Send(std::move(message));
 }
 
 bool IsConnected();

@@ -8,7 +8,16 @@
 #include "engine/system/JsonFwd.h"
 #include "native/Packed.h"
 
-/// Records in a player's file: a list of the fields' values, in their order.
+template <class T>
+concept IsMap = requires {
+    typename T::mapped_type;
+};
+template <class T>
+concept IsVector = requires(T& value) {
+    value.emplace_back();
+};
+
+/// Records in a player's file: a list of the fields' values, in their order. A map is a list of its pairs.
 template <class T>
 Json ToJson(const T& value) {
     if constexpr (std::is_enum_v<T>) {
@@ -21,7 +30,10 @@ Json ToJson(const T& value) {
         return std::string(value);
     } else {
         Json list = Json::array();
-        if constexpr (packed::IsArray<T>::value)
+        if constexpr (IsMap<T>)
+            for (const auto& [key, element] : value)
+                list.push_back({ToJson(key), ToJson(element)});
+        else if constexpr (IsVector<T> || packed::IsArray<T>::value)
             for (const auto& element : value)
                 list.push_back(ToJson(element));
         else
@@ -51,14 +63,29 @@ void FromJson(const Json& json, T& value) {
         value = json.get<std::string>();
     } else {
         expect(json.is_array());
+        if constexpr (IsMap<T> || IsVector<T>) value.clear();
         std::size_t place = 0;
         const auto next = [&](auto& part) {
             if (place < json.size()) FromJson(json[place++], part);
         };
-        if constexpr (packed::IsArray<T>::value)
+        if constexpr (IsMap<T>)
+            for (const Json& pair : json) {
+                typename T::key_type key{};
+                FromJson(pair.at(0), key);
+                FromJson(pair.at(1), value[key]);
+            }
+        else if constexpr (IsVector<T>)
+            for (const Json& element : json)
+                FromJson(element, value.emplace_back());
+        else if constexpr (packed::IsArray<T>::value)
             for (auto& element : value)
                 next(element);
         else
             packed::WithFields(value, [&](auto&... fields) { (next(fields), ...); });
     }
+}
+/// The value of that name.
+template <class T>
+void FromJson(const Json& json, const char* name, T& value) {
+    if (json.is_object()) FromJson(json.value(name, Json()), value);
 }

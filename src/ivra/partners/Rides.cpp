@@ -10,7 +10,6 @@
 #include "ivra/player/Effects.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/records/PartnerRecords.h"
 
 namespace {
@@ -22,29 +21,17 @@ using namespace Protocol::Outer;
 std::vector<PartnerData> rides;
 
 const state::Part kept(
-    "rides",
-    [] {
-        Json list = Json::array();
-        for (const PartnerData& ride : rides)
-            list.push_back(ToJson(ride));
-        return list;
-    },
+    "rides", [] { return ToJson(rides); },
     [](const Json& json) {
         rides.clear();
-        if (json.is_null()) return;
-        for (const Json& one : json)
-            FromJson(one, rides.emplace_back());
+        FromJson(json, rides);
     });
 
-const network::On question(
-    6042, "Q_Partner", {PackedSize<eErrorId>, Information::ePacketId::A_Partner}, [](auto&) {
-        network::Message list(Information::ePacketId::A_PartnerList);
-        list.Add(Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(rides.size())});
-        for (const PartnerData& ride : rides)
-            list.Add(ride);
-        network::Send(std::move(list));
-        network::Send(Information::ePacketId::A_Partner, eErrorId::Success);
-    });
+const network::On question(6042, "Q_Partner", {PackedSize<eErrorId>, Information::ePacketId::A_Partner},
+                           [](auto&) {
+                               network::SendList(Information::ePacketId::A_PartnerList, rides);
+                               network::Send(Information::ePacketId::A_Partner, eErrorId::Success);
+                           });
 
 const Effect bought(Protocol::eTransformType::Ride, [](std::int32_t key, std::int32_t) {
     const auto* row = tables::Find<RideList>(key);

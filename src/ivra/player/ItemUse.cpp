@@ -50,8 +50,7 @@ eErrorId OpenRandomPack(std::int32_t group, std::int32_t) {
     }
     if (things.empty()) return eErrorId::Treasure_NoDrop;
     if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
-    for (const ItemData& thing : things)
-        items::Add(thing.PKeyItem, thing.Num);
+    items::Add(things);
     network::Send(Treasure::ePacketId::N_Random, result);
     return eErrorId::Success;
 }

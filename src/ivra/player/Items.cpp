@@ -35,10 +35,7 @@ std::array<std::int32_t, 2> sizes{};          // by eItemType
 const state::Part kept(
     "items",
     [] {
-        Json all{{"places", ToJson(sizes)}, {"counts", Json::array()}};
-        for (const auto& [key, count] : counts)
-            all["counts"].push_back({key, count});
-        return all;
+        return Json{{"places", ToJson(sizes)}, {"counts", ToJson(counts)}};
     },
     [](const Json& json) {
         counts.clear();
@@ -49,12 +46,10 @@ const state::Part kept(
                 counts[first.PKeyItem] = first.Num;
             return;
         }
-        FromJson(json.value("places", Json()), sizes);
-        for (const Json& one : json.value("counts", Json::array())) {
-            std::array<std::int32_t, 2> item{};
-            FromJson(one, item);
-            counts[item[0]] = std::clamp(item[1], 0, mostOfOne);
-        }
+        FromJson(json, "places", sizes);
+        FromJson(json, "counts", counts);
+        for (auto& [key, count] : counts)
+            count = std::clamp(count, 0, mostOfOne);
     });
 
 std::int32_t FullKey(std::int32_t key) {
@@ -166,6 +161,11 @@ bool Add(std::int32_t key, std::int32_t count) {
     Set(item->Pkey, Count(item->Pkey) + count);
     quests::Did(Protocol::eQuestCondition::ItemGain, item->Pkey, count);
     return true;
+}
+
+void Add(std::span<const ItemData> things) {
+    for (const ItemData& thing : things)
+        Add(thing.PKeyItem, thing.Num);
 }
 
 bool Take(std::int32_t key, std::int32_t count) {

@@ -14,6 +14,7 @@ std::int32_t Count(std::int32_t key);
 bool HaveRoom(std::span<const ItemData> more);
 /// False, and nothing changes, for an unknown item and when there is no room.
 bool Add(std::int32_t key, std::int32_t count);
+void Add(std::span<const ItemData> things);
 /// False, and nothing changes, when there aren't so many.
 bool Take(std::int32_t key, std::int32_t count);
 

@@ -12,8 +12,6 @@
 #include "ivra/core/Twin.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/PktVariableHeader.h"
-#include "protocol/records/ProfessionRecords.h"
 #include "protocol/records/ProgressRecords.h"
 
 namespace {
@@ -30,41 +28,20 @@ struct Progress {
 Progress progress;
 std::map<std::int32_t, std::int32_t> toolLevels, buffValues;
 
-/// Pairs of key and value.
-Json ToJsonPairs(const std::map<std::int32_t, std::int32_t>& map) {
-    Json pairs = Json::array();
-    for (const auto& [key, value] : map)
-        pairs.push_back({key, value});
-    return pairs;
-}
-std::map<std::int32_t, std::int32_t> FromJsonPairs(const Json& pairs) {
-    std::map<std::int32_t, std::int32_t> map;
-    for (const Json& one : pairs) {
-        std::array<std::int32_t, 2> pair{};
-        FromJson(one, pair);
-        map[pair[0]] = pair[1];
-    }
-    return map;
-}
-
-std::uint64_t Seconds() {
-    return servertime::Now() / 1000;
-}
-
 const state::Part kept(
     "progress",
     [] {
-        return Json{{"skills", ToJson(progress)},
-                    {"tools", ToJsonPairs(toolLevels)},
-                    {"buffs", ToJsonPairs(buffValues)}};
+        return Json{
+            {"skills", ToJson(progress)}, {"tools", ToJson(toolLevels)}, {"buffs", ToJson(buffValues)}};
     },
     [](const Json& json) {
         progress = {};
-        progress.points = {static_cast<std::uint32_t>(tables::Variable(45, 100)), Seconds()};
-        const Json known = json.is_object() ? json : Json::object();
-        FromJson(known.value("skills", Json()), progress);
-        toolLevels = FromJsonPairs(known.value("tools", Json::array()));
-        buffValues = FromJsonPairs(known.value("buffs", Json::array()));
+        progress.points = {static_cast<std::uint32_t>(tables::Variable(45, 100)), servertime::Seconds()};
+        toolLevels.clear();
+        buffValues.clear();
+        FromJson(json, "skills", progress);
+        FromJson(json, "tools", toolLevels);
+        FromJson(json, "buffs", buffValues);
     });
 
 // Professions
@@ -96,15 +73,14 @@ std::uint32_t ExpToLevel(std::int32_t profession, std::uint32_t level) {
 
 // Tools
 
-const network::On toolList(
-    6024, "Q_Tool", {PackedSize<eErrorId>, Information::ePacketId::A_Tool}, [](network::Request&) {
-        network::Message list(Information::ePacketId::A_ToolList,
-                              Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(toolLevels.size())});
-        for (const auto& [tool, level] : toolLevels)
-            list.Add(Protocol::Data::PlayerTool{tool, static_cast<std::int16_t>(level)});
-        network::Send(std::move(list));
-        network::Send(Information::ePacketId::A_Tool, eErrorId::Success);
-    });
+const network::On toolList(6024, "Q_Tool", {PackedSize<eErrorId>, Information::ePacketId::A_Tool},
+                           [](network::Request&) {
+                               std::vector<Protocol::Data::PlayerTool> tools;
+                               for (const auto& [tool, level] : toolLevels)
+                                   tools.push_back({tool, static_cast<std::int16_t>(level)});
+                               network::SendList(Information::ePacketId::A_ToolList, tools);
+                               network::Send(Information::ePacketId::A_Tool, eErrorId::Success);
+                           });
 
 // Action points
 
@@ -115,7 +91,8 @@ void RestorePoints() {
     const std::int64_t period = tables::Variable(46, 300) -
                                 buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_ActionPtRestoreSec));
     if (period <= 0) return;
-    const std::uint64_t periods = (std::max(Seconds(), since) - since) / static_cast<std::uint64_t>(period);
+    const std::uint64_t periods =
+        (std::max(servertime::Seconds(), since) - since) / static_cast<std::uint64_t>(period);
     since += periods * static_cast<std::uint64_t>(period);
     if (points < most) points = static_cast<std::uint32_t>(std::min<std::uint64_t>(points + periods, most));
 }
@@ -139,10 +116,9 @@ const network::On buffList(16601, "Q_BuffInfo", 804, [](network::Request&) {
 
 /// The next time that the server's clock shows that hour.
 std::uint64_t NextTimeOf(std::int32_t hour) {
-    constexpr std::uint64_t hours = 60 * 60 * 1000, day = 24 * hours;
-    const std::uint64_t now = servertime::Now();
-    const std::uint64_t today = now / day * day + static_cast<std::uint64_t>(hour) * hours;
-    return today > now ? today : today + day;
+    constexpr std::uint64_t hours = 60 * 60 * 1000;
+    const std::uint64_t today = servertime::Today() + static_cast<std::uint64_t>(hour) * hours;
+    return today > servertime::Now() ? today : today + servertime::day;
 }
 
 const network::On fixedEvent(14601, "Q_FixedEvent", 16, [](network::Request& request) {

@@ -11,7 +11,6 @@
 #include "ivra/tables/Table.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/ErrorId.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/records/PlayerRecords.h"
 
 namespace rents {
@@ -26,18 +25,10 @@ using namespace Protocol::Outer;
 std::vector<RentData> running;
 
 const state::Part kept(
-    "rents",
-    [] {
-        Json all = Json::array();
-        for (const RentData& rent : running)
-            all.push_back(ToJson(rent));
-        return all;
-    },
+    "rents", [] { return ToJson(running); },
     [](const Json& json) {
         running.clear();
-        if (!json.is_array()) return;
-        for (const Json& rent : json)
-            FromJson(rent, running.emplace_back());
+        FromJson(json, running);
     });
 
 auto& Listeners() {
@@ -74,12 +65,7 @@ void End(Test&& isOver) {
 
 const network::On question(6054, "Q_Rent", {PackedSize<eErrorId>, Information::ePacketId::A_Rent},
                            [](network::Request&) {
-                               network::Message list(Information::ePacketId::A_RentList,
-                                                     Protocol::PktVariableHeader{
-                                                         1, static_cast<std::uint16_t>(running.size())});
-                               for (const RentData& rent : running)
-                                   list.Add(rent);
-                               network::Send(std::move(list));
+                               network::SendList(Information::ePacketId::A_RentList, running);
                                network::Send(Information::ePacketId::A_Rent, eErrorId::Success);
                            });
 

@@ -6,7 +6,6 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
-#include "protocol/PktVariableHeader.h"
 
 namespace {
 
@@ -21,10 +20,8 @@ const state::Part part(
         steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
     });
 
-const network::On querySelf(15601, "Q_QuerySelf", 0, [](auto&) {
-    network::Send(NewbieTeach::ePacketId::A_QuerySelf,
-                  Protocol::PktVariableHeader{1, std::tuple_size_v<Words>}, steps);
-});
+const network::On querySelf(15601, "Q_QuerySelf", 0,
+                            [](auto&) { network::SendList(NewbieTeach::ePacketId::A_QuerySelf, steps); });
 
 const network::On change(15603, "Q_Change", 4, [](auto& request) {
     const auto step = request.template Read<std::uint16_t>();

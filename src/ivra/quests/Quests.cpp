@@ -29,25 +29,19 @@ State kept;
 const state::Part part(
     "quests",
     [] {
-        Json held = Json::array();
-        for (const QuestData& quest : kept.held)
-            held.push_back(ToJson(quest));
         return Json{{"flags", ToJson(kept.flags)},
-                    {"held", std::move(held)},
+                    {"held", ToJson(kept.held)},
                     {"landsOpened", kept.landsOpened},
                     {"day", kept.day},
                     {"boxes", kept.boxes}};
     },
     [](const Json& json) {
         kept = {};
-        if (!json.is_object()) return;
-        const auto read = [&](const char* name, auto& value) { FromJson(json.value(name, Json()), value); };
-        read("flags", kept.flags);
-        read("landsOpened", kept.landsOpened);
-        read("day", kept.day);
-        read("boxes", kept.boxes);
-        for (const Json& quest : json.value("held", Json::array()))
-            FromJson(quest, kept.held.emplace_back());
+        FromJson(json, "flags", kept.flags);
+        FromJson(json, "held", kept.held);
+        FromJson(json, "landsOpened", kept.landsOpened);
+        FromJson(json, "day", kept.day);
+        FromJson(json, "boxes", kept.boxes);
     });
 
 void Tell(eQuestUpdate update, const QuestData& quest) {

@@ -16,7 +16,6 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/ErrorId.h"
-#include "protocol/PktVariableHeader.h"
 
 namespace {
 
@@ -31,14 +30,13 @@ std::uint64_t countedDay = 0;
 const state::Part kept(
     "adverts",
     [] {
-        return Json{{"day", countedDay}, {"counts", counts}};
+        return Json{{"day", countedDay}, {"counts", ToJson(counts)}};
     },
     [](const Json& json) {
         counts.clear();
         countedDay = 0;
-        if (json.is_null()) return;
-        countedDay = json.at("day").get<std::uint64_t>();
-        json.at("counts").get_to(counts);
+        FromJson(json, "day", countedDay);
+        FromJson(json, "counts", counts);
     });
 
 std::uint32_t& CountOf(Type type) {
@@ -48,16 +46,12 @@ std::uint32_t& CountOf(Type type) {
 }
 
 const network::On question(6051, "Q_Ad", {PackedSize<eErrorId>, Information::ePacketId::A_Ad}, [](auto&) {
-    network::Message list(Information::ePacketId::A_AdList);
-    std::uint16_t count = 0;
-    for ([[maybe_unused]] const auto& row : tables::Rows<AdSettingList>())
-        ++count;
-    list.Add(Protocol::PktVariableHeader{1, count});
+    std::vector<std::array<std::uint32_t, 2>> all;
     for (const AdSettingList& row : tables::Rows<AdSettingList>()) {
         const Type type = row.Pkey % tables::rowsPerTable;
-        list.Add(type).Add(CountOf(type));
+        all.push_back({static_cast<std::uint32_t>(type), CountOf(type)});
     }
-    network::Send(std::move(list));
+    network::SendList(Information::ePacketId::A_AdList, all);
     network::Send(Information::ePacketId::A_Ad, eErrorId::Success);
 });
 

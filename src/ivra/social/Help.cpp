@@ -9,7 +9,6 @@
 #include "ivra/core/State.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/PktVariableHeader.h"
 
 namespace {
 
@@ -49,11 +48,10 @@ std::uint32_t& TimesOf(eHelpActionType kind) {
 
 /// With the player's other data
 const network::On guest(6057, "Q_Guest", {PackedSize<eErrorId>, Information::ePacketId::A_Guest}, [](auto&) {
-    network::Message list(Information::ePacketId::A_GuestList,
-                          Protocol::PktVariableHeader{1, given.times.size()});
+    std::vector<PlayerGuestTimes> all;
     for (std::uint8_t kind = 1; const std::uint32_t times : given.times)
-        list.Add(PlayerGuestTimes{eHelpActionType{kind++}, times});
-    network::Send(std::move(list));
+        all.push_back({eHelpActionType{kind++}, times});
+    network::SendList(Information::ePacketId::A_GuestList, all);
     network::Send(Information::ePacketId::A_Guest, eErrorId::Success);
 });
 
@@ -63,7 +61,7 @@ const network::On question(13005, "Q_QueryHelpActionNum", 0, [](auto&) {
         info = {eHelpActionType{kind}, help::Left(eHelpActionType{kind})};
         ++kind;
     }
-    answer.NextResetTime = (servertime::Today() + servertime::day) / 1000;
+    answer.NextResetTime = servertime::Tomorrow();
     network::Send(Friendship::ePacketId::A_QueryHelpActionNum, answer);
 });
 

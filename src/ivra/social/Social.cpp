@@ -12,7 +12,6 @@
 #include "ivra/social/People.h"
 #include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/records/MeishiRecords.h"
 
 namespace {
@@ -109,12 +108,8 @@ network::On Cards(std::int32_t number, const char* name, Card (*cardOf)(std::uin
                 std::vector<Card> cards;
                 for (const std::uint32_t player : request.Read<std::array<std::uint32_t, 10>>())
                     if (people::CardOf(player).PlayerId != 0) cards.push_back(cardOf(player));
-                const auto count = static_cast<std::uint16_t>(cards.size());
-                network::Message answer(number + 1, count ? eErrorId::Success : eErrorId::Meishi_NotFound,
-                                        purpose, Protocol::PktVariableHeader{1, count});
-                for (const Card& card : cards)
-                    answer.Add(card);
-                network::Send(std::move(answer));
+                network::SendList(number + 1, cards,
+                                  cards.empty() ? eErrorId::Meishi_NotFound : eErrorId::Success, purpose);
             }};
 }
 const network::On questions[] = {

@@ -9,14 +9,14 @@
 #include "ivra/core/Twin.h"
 #include "ivra/player/Drops.h"
 #include "ivra/tables/Tables.h"
+#include "native/Read.h"
 
 namespace {
 
 struct AiComponent : Twin {
     void LoadC(std::int32_t& group, std::int32_t& result) {
         const auto* row = tables::Find<AiGroup>(group);
-        _commands = row ? row->Commands.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>())
-                        : std::vector<std::int32_t>();
+        _commands = row ? ListOf<std::int32_t>(row->Commands) : std::vector<std::int32_t>();
         _state = 0;
         _waitsUntil = 0;
         result = row != nullptr;

@@ -22,7 +22,6 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/PktVariableHeader.h"
 #include "protocol/records/CollectRecords.h"
 
 namespace {
@@ -50,29 +49,23 @@ const state::Part kept(
     "collects",
     [] {
         Json all = Json::array();
-        for (const auto& [host, nature] : natures) {
-            Json growths = Json::array();
-            for (const Growth& growth : nature.growths)
-                growths.push_back(ToJson(growth));
+        for (const auto& [host, nature] : natures)
             all.push_back({{"host", host},
                            {"seed", nature.seed},
                            {"refresh", nature.refreshTime},
-                           {"growths", std::move(growths)}});
-        }
+                           {"growths", ToJson(nature.growths)}});
         return all;
     },
     [](const Json& json) {
         natures.clear();
         listedUntil.reset();
-        if (!json.is_array()) return;
         for (const Json& one : json) {
             std::uint32_t host = 0;
-            FromJson(one.value("host", Json()), host);
+            FromJson(one, "host", host);
             Nature& nature = natures[host];
-            FromJson(one.value("seed", Json()), nature.seed);
-            FromJson(one.value("refresh", Json()), nature.refreshTime);
-            for (const Json& growth : one.value("growths", Json::array()))
-                FromJson(growth, nature.growths.emplace_back());
+            FromJson(one, "seed", nature.seed);
+            FromJson(one, "refresh", nature.refreshTime);
+            FromJson(one, "growths", nature.growths);
         }
     });
 
@@ -213,18 +206,13 @@ eErrorId Gather(const Asked& asked, bool isLucky) {
 
     --*left;
     state::Changed();
-    for (const ItemData& thing : things)
-        items::Add(thing.PKeyItem, thing.Num);
+    items::Add(things);
     if (kind->GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind->GetXp));
     if (!village::IsHome()) help::Give(eHelpActionType::Collect);
     quests::Did(Protocol::eQuestCondition::Collect, asked.PKeyTool);
     // Before the result: what it draws anew shows what is left now.
     Tell(12608, 12616, N_CollectUpdate{asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, *left});
-    network::Message list(village::IsHome() ? 12604 : 12612,
-                          Protocol::PktVariableHeader{1, static_cast<std::uint16_t>(things.size())});
-    for (const ItemData& thing : things)
-        list.Add(thing);
-    network::Send(std::move(list));
+    network::SendList(village::IsHome() ? 12604 : 12612, things);
     return eErrorId::Success;
 }
 

@@ -51,12 +51,13 @@ void UILevelUP::ShowUnlocks(std::int32_t levelKey) {
     };
     const auto level = GameDataManager::GetData<LevelList>(levelKey, Key::Full);
     if (!level) return;
-    const auto icons = level->UnlockIcon.GetArray<NString>().value_or(std::vector<NString>());
-    const auto texts = level->UnlockDescId.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
+    const auto icons = ListOf<NString>(level->UnlockIcon);
+    const auto texts = ListOf<std::int32_t>(level->UnlockDescId);
     std::vector<Unlock> unlocks;
     for (std::size_t i = 0; i < std::min(icons.size(), texts.size()); ++i)
         unlocks.push_back({icons[i]._String(), texts[i]});
-    const bool isPlaceholder = icons.size() == 1 && texts.size() == 1 && (icons[0]._String().empty() || texts[0] == 0);
+    const bool isPlaceholder =
+        icons.size() == 1 && texts.size() == 1 && (icons[0]._String().empty() || texts[0] == 0);
     if (unlocks.empty() || isPlaceholder) return;
     unlockObjSample.fill(unlocks, [](UILevelUpUnlockItem& item, const Unlock& unlock) {
         item.setData(unlock.icon, StringReader::GetString(unlock.text));

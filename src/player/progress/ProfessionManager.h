@@ -4,7 +4,7 @@
 
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "protocol/records/ProfessionRecords.h"
+#include "protocol/records/ProgressRecords.h"
 
 /// The player's professions, which the game library keeps.
 class ProfessionManager : public NativeSingleton<ProfessionManager> {

@@ -1,5 +1,6 @@
 #include "player/unlock/NativePlayerDataManager.h"
 
+#include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/unlock/PlayerUnlocks.h"
 
@@ -10,7 +11,7 @@ REACHED_BY_LIBRARY(NativePlayerDataManager) {
 }
 
 void NativePlayerDataManager::GetUnlockFlags(const UnlockFlagFromC& part) {
-    m_unlockFlags.Add({}, part.Flags.GetArray<std::uint64_t>().value_or(std::vector<std::uint64_t>()));
+    m_unlockFlags.Add({}, ListOf<std::uint64_t>(part.Flags));
 }
 
 void NativePlayerDataManager::SetUnlockFlagsToPlayerData() {

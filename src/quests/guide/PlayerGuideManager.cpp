@@ -11,7 +11,6 @@
 #include "events/WorldEvents.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "quests/QuestService.h"
 #include "session/StateManager.h"
 #include "ui/TutorialManager2.h"
@@ -176,12 +175,7 @@ void checkAtOtherVillage(const Deal& dealFunc) {
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage) {
     constexpr std::int32_t goHome = 1810915;
     PlayerData::Of<Waiting>().all.push_back({dealFunc, onlySelfVillage});
-    UIHint::ShowHint(
-        HintType::YesNo, goHome, +[] {
-            const auto& village = PlayerData::Of<PlayerProfile>().village;
-            CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));
-            StateManager::ChangeState<StateBasicControl>();
-        });
+    UIHint::ShowHint(HintType::YesNo, goHome, &CacheLoginData::EnterOwnVillage);
 }
 
 }  // namespace PlayerGuideManager

@@ -8,7 +8,6 @@
 #include "engine/math/Rotation.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
-#include "events/FlyToRequests.h"
 #include "events/LessonEvents.h"
 #include "events/QuestEvents.h"
 #include "player/PlayerData.h"
@@ -154,10 +153,6 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
 
 void UIMainQuestAndOrderDetail::HandleQuestCompleted(const OnQuestCompleted& answer) {
     if (answer.PKeyQuest == 0 || answer.PKeyQuest != m_reportQuestPKey) return;
-    RequestFlyObjectByRewards flight;
-    flight.Rewards = QuestService::GetQuestReward(answer.PKeyQuest);
-    flight.FlyObjPositionType = eFlyObjPositionType::UIObj;
-    flight.FromPositions.assign(flight.Rewards.size(), m_questScrollView->object->transform.Position());
-    ZOREvent::Raise(flight);
+    QuestService::FlyQuestReward(answer.PKeyQuest, m_questScrollView->object->transform.Position());
     TutorialManager2::FinishQuest();
 }

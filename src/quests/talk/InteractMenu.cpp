@@ -36,10 +36,6 @@ bool IsMain(const QuestList& quest) {
     return static_cast<eQuestDataType>(quest.Type) == eQuestDataType::Main;
 }
 
-std::vector<std::int32_t> Numbers(const NArray& array) {
-    return array.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
-}
-
 InteractSelection Selection(std::int32_t text, Icon icon, std::int32_t dialogGroup = -1) {
     InteractSelection selection;
     selection.text = StringReader::GetString(text);
@@ -79,7 +75,8 @@ void UIInteract::AddQuestsToReport(bool isMain, bool isTalk) {
         InteractSelection selection =
             Selection(quest->NameId, isMain ? ReportMain : ReportOther, quest->ReturnDialog);
         selection.onActionClickToCheckStartActionFunc = {this, [key = quest->Pkey](Callback<void()> goOn) {
-                                                             CheckItemCostUtility::CheckItemGiveQuest(key, goOn);
+                                                             CheckItemCostUtility::CheckItemGiveQuest(key,
+                                                                                                      goOn);
                                                          }};
         if (isTalk) selection.actionClick = {this, [this, row = *quest] { UpdateQuestProgress(row); }};
         selection.actionFinish = {this, [this, row = *quest] { QuestCompleted(row); }};
@@ -88,7 +85,7 @@ void UIInteract::AddQuestsToReport(bool isMain, bool isTalk) {
 }
 
 void UIInteract::AddQuestsToAccept(bool isMain) {
-    for (const std::int32_t key : Numbers(biologyListData->BtnMissionId)) {
+    for (const std::int32_t key : ListOf<std::int32_t>(biologyListData->BtnMissionId)) {
         if (!QuestService::CheckAcceptQuest(key, eQuestDataType::None)) continue;
         const auto quest = GameDataManager::GetData<QuestList>(key, Key::Full);
         if (!quest || IsMain(*quest) != isMain) continue;
@@ -115,7 +112,7 @@ void UIInteract::AddServices() {
             Close();
             UIManager::OpenUI<UIShopNew>(shop, keeper);
         });
-    if (const auto barter = Numbers(row.BtnExchangeId); !barter.empty() && barter.front() != 0)
+    if (const auto barter = ListOf<std::int32_t>(row.BtnExchangeId); !barter.empty() && barter.front() != 0)
         offer(1811134, Barter, [this, barter] {
             Close();
             UIManager::OpenUI<UIExchange>(barter);
@@ -128,7 +125,8 @@ void UIInteract::AddServices() {
 }
 
 void UIInteract::AddTopics() {
-    const auto labels = Numbers(biologyListData->BtnTalk), talks = Numbers(biologyListData->Talk);
+    const auto labels = ListOf<std::int32_t>(biologyListData->BtnTalk),
+               talks = ListOf<std::int32_t>(biologyListData->Talk);
     for (std::size_t i = 0; i < std::min(labels.size(), talks.size()); ++i)
         if (labels[i] != 0 && talks[i] != 0) AddSelection(Selection(labels[i], Topic, talks[i]));
 }

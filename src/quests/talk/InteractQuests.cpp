@@ -2,7 +2,6 @@
 
 #include "data/resources/ResData.h"
 #include "data/rows/QuestsRows.h"
-#include "events/FlyToRequests.h"
 #include "events/QuestEvents.h"
 #include "player/progress/PlayerQuests.h"
 #include "player/reward/UIQuantityReward.h"
@@ -64,13 +63,7 @@ void UIInteract::SendQuestCompleted(std::int32_t quest) {
 
 void UIInteract::HandleQuestCompleted(const OnQuestCompleted& answer) {
     ZOREvent::Unregister<OnQuestCompleted>(this, &UIInteract::HandleQuestCompleted);
-    if (answer.PKeyQuest != 0) {
-        RequestFlyObjectByRewards flight;
-        flight.Rewards = QuestService::GetQuestReward(answer.PKeyQuest);
-        flight.FlyObjPositionType = eFlyObjPositionType::UIObj;
-        flight.FromPositions.assign(flight.Rewards.size(), object->transform.Position());
-        ZOREvent::Raise(flight);
-    }
+    if (answer.PKeyQuest != 0) QuestService::FlyQuestReward(answer.PKeyQuest, object->transform.Position());
     if (waitTime <= 0 || rewardObj->IsShownItself()) return;
     waitTime = 0;
     PlayTalk(-1);

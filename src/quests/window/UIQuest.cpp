@@ -9,7 +9,6 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/FlyToRequests.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
 #include "player/PlayerData.h"
@@ -194,11 +193,7 @@ void UIQuest::OnQuestScrollItemClicked(const QuestData& quest) {
 
 void UIQuest::HandleQuestCompleted(const OnQuestCompleted& answer) {
     if (answer.PKeyQuest == 0) return;
-    RequestFlyObjectByRewards flight;
-    flight.Rewards = QuestService::GetQuestReward(answer.PKeyQuest);
-    flight.FlyObjPositionType = eFlyObjPositionType::UIObj;
-    flight.FromPositions.assign(flight.Rewards.size(), object->transform.Position());
-    ZOREvent::Raise(flight);
+    QuestService::FlyQuestReward(answer.PKeyQuest, object->transform.Position());
 }
 
 void UIQuest::HandleDailyReward(const OnQuestDailyRewardReceived& received) {

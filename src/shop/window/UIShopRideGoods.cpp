@@ -68,8 +68,7 @@ void UIShopRideGoods::DisplayAdaptTerrain(const RideList& ride) {
     for (const auto& picture : _adaptTerrainRawImages)
         picture->Hide();
     std::size_t index = 0;
-    for (const std::int32_t terrain :
-         ride.AdaptEnvirenment.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>()))
+    for (const std::int32_t terrain : ListOf<std::int32_t>(ride.AdaptEnvirenment))
         if (terrain != 0 && index < _adaptTerrainRawImages.size()) UpdateAdaptTerrainIcon(index++, terrain);
 }
 

@@ -1,6 +1,10 @@
 #include "world/creatures/BioEntity.h"
 
+#include "data/AddressReader.h"
+#include "ui/look/AutoRawImage.h"
 #include "world/AiComponent.h"
+#include "world/control/IObjectPointCLick.h"
+#include "world/labels/ShowInfoKinds.h"
 
 COMPONENT(BioEntity);
 
@@ -18,4 +22,22 @@ bool BioEntity::LoadFromData(bool loadModel) {
 
 void BioEntity::FinishInteract() {
     aiComponent()->FinishlInteract();
+}
+
+void BioEntity::FindTalkInfo() {
+    talkInfo = object->GetBelow<ShowInfo_Other>(true);
+    if (!talkInfo) return;
+    talkInfo->isForceShow = false;
+    talkInfo->onLink = {this, [this] {
+                            constexpr std::int32_t talkIcon = 106;
+                            if (auto* icon = talkInfo->LinkUIObj->object->GetBelow<AutoRawImage>(true))
+                                icon->Reload(AddressReader::GetAddress(talkIcon));
+                        }};
+    talkInfo->onClickBtn = {this, [this](int) {
+                                if (objectPointCLick) objectPointCLick->OnObjectClick();
+                            }};
+}
+
+bool BioEntity::IsForceShow() const {
+    return talkInfo && talkInfo->isForceShow;
 }

@@ -5,6 +5,8 @@
 #include "data/rows/CreaturesRows.h"
 #include "world/entities/BlockEntity.h"
 
+class ShowInfo_Other;
+
 /// A creature: its model, its pace and what it does by itself come from a row of `BiologyList`.
 class BioEntity : public BlockEntity {
 public:
@@ -18,4 +20,11 @@ public:
     std::optional<BiologyList> BiologyListData() const override { return biologyList; }
     void CalculateAttribute() override { fightAttribute.LoadFromTable(biologyList); }
     void FinishInteract() override;
+    bool IsForceShow() const override;
+
+protected:
+    /// Finds `talkInfo` in the model that has come, and makes a tap on it one on the creature.
+    void FindTalkInfo();
+
+    Ref<ShowInfo_Other> talkInfo;  // the bubble to talk to it
 };

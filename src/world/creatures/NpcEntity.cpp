@@ -1,13 +1,10 @@
 #include "world/creatures/NpcEntity.h"
 
-#include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
 #include "engine/core/time/Timers.h"
 #include "render/look/HeadLookController.h"
-#include "ui/look/AutoRawImage.h"
-#include "world/control/IObjectPointCLick.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
@@ -40,17 +37,7 @@ void NpcEntity::OnFinishLoadModel(ObjectEntity&) {
     LookAtPlayer(false);
     m_uiNpcQuestState = object->GetBelow<UINpcQuestState>(true);
     if (m_uiNpcQuestState) m_uiNpcQuestState->SetOn(true);
-    talkInfo = object->GetBelow<ShowInfo_Other>(true);
-    if (!talkInfo) return;
-    talkInfo->isForceShow = false;
-    talkInfo->onLink = {this, [this] {
-                            constexpr std::int32_t talkIcon = 106;
-                            if (auto* icon = talkInfo->LinkUIObj->object->GetBelow<AutoRawImage>(true))
-                                icon->Reload(AddressReader::GetAddress(talkIcon));
-                        }};
-    talkInfo->onClickBtn = {this, [this](int) {
-                                if (objectPointCLick) objectPointCLick->OnObjectClick();
-                            }};
+    FindTalkInfo();
 }
 
 void NpcEntity::ShowName() {
@@ -91,8 +78,4 @@ bool NpcEntity::ForceShow(bool b) {
     talkInfo->isForceShow = b && show() && CheckInRange();
     if (m_uiNpcQuestState) m_uiNpcQuestState->SetShow(show() && !talkInfo->isForceShow);
     return talkInfo->isForceShow;
-}
-
-bool NpcEntity::IsForceShow() const {
-    return talkInfo && talkInfo->isForceShow;
 }

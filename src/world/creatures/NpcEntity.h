@@ -2,7 +2,6 @@
 
 #include "world/creatures/BioEntity.h"
 
-class ShowInfo_Other;
 class UINpcQuestState;
 
 /// A villager, placed in a village's scene:
@@ -21,7 +20,6 @@ public:
     void FinishInteract() override;
     /// Shows its bubble, if the player is near, or else the mark of its quests.
     bool ForceShow(bool b) override;
-    bool IsForceShow() const override;
 
     void Bind(Binder& bind) override;
 
@@ -36,6 +34,5 @@ private:
 
     static inline std::int64_t lastNpcID = -1;
 
-    Ref<ShowInfo_Other> talkInfo;
     Ref<UINpcQuestState> m_uiNpcQuestState;
 };

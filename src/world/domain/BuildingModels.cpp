@@ -43,8 +43,7 @@ void Building::LoadStatusModel(ModelStatus status) {
     Object* place = Object::Create(isCreating ? "WorkingModel" : "FinishModel", modelRoot);
     AddModelByStatus(status, place);
     const auto row = Row();
-    const auto look = row ? GameDataManager::GetData<BuildingListAvatar>(row->BuildingModel, Key::Full)
-                          : std::optional<BuildingListAvatar>();
+    const auto look = GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
     if (!look) return;
     const auto take = [place](Object* made) {
         if (!made) return;

@@ -6,13 +6,12 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Frame.h"
+#include "engine/core/Component.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/life/Signal.h"
-#include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
-#include "engine/core/time/Steps.h"
-#include "engine/core/time/Timers.h"
 
 // Steps and callbacks that change the very things that are being walked.
 namespace {
@@ -40,15 +39,7 @@ struct Wild : Component {
 };
 
 void RunFrame() {
-    Clock::Advance(1);
-    Steps::StartAll();
-    Steps::Update(UpdateStage::Usual);
-    Routines::RunWaited();
-    Timers::Run();
-    Steps::Motion();
-    Steps::LateUpdate();
-    Routines::RunEndOfFrame();
-    Steps::DestroyDoomed();
+    Frame::Run(1, false);
 }
 
 struct Lives : testing::Test {

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/Frame.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Scene.h"
-#include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
-#include "engine/core/time/Steps.h"
 #include "engine/core/time/Timers.h"
 
 namespace {
@@ -36,13 +35,7 @@ std::vector<std::string> Taken() {
 using Steps_ = std::vector<std::string>;
 
 void RunFrame(double seconds = 1) {
-    Clock::Advance(seconds);
-    Steps::StartAll();
-    Steps::Update(UpdateStage::Usual);
-    Routines::RunWaited();
-    Timers::Run();
-    Routines::RunEndOfFrame();
-    Steps::DestroyDoomed();
+    Frame::Run(seconds, false);
 }
 
 TEST(Objects, StepsFollowTheObjectsLife) {

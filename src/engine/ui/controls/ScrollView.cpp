@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "engine/core/time/Clock.h"
+#include "engine/core/time/Routine.h"
 #include "engine/input/Input.h"
+#include "engine/math/Blend.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/layout/ContentSize.h"
@@ -208,6 +210,16 @@ void ScrollView::Motion() {
     if (moved.x < 0.0001f && moved.y < 0.0001f) return;
     _toldPlace = place;
     change();
+}
+
+Routine ScrollView::GlideTo(Ref<ScrollView> view, float place) {
+    constexpr float duration = 0.2f;
+    const float from = view->Place().x;
+    for (float time = 0; time < duration;) {
+        co_await NextFrame();
+        time = std::min(time + Clock::Delta(), duration);
+        view->SetPlace({SmoothStep(from, place, time / duration), 0});
+    }
 }
 
 void ScrollView::Disabled() {

@@ -35,6 +35,8 @@ public:
     void MoveContent(Vector2 by);
     /// Runs a change that adds or takes away entries at either end; what is seen stays where it is.
     void KeepSeen(const std::function<void()>& changeEntries);
+    /// For routines: brings the view there sideways, in a fifth of a second.
+    static Routine GlideTo(Ref<ScrollView> view, float place);
     /// Ends a glide.
     void Stop() { _speed = {0, 0}; }
 

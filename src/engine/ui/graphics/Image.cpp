@@ -87,11 +87,6 @@ void Image::SetFillWay(FillWay way) {
     Repaint();
 }
 
-void Image::SetKeepsShape(bool keeps) {
-    _keepsShape = keeps;
-    Repaint();
-}
-
 Vector2 Image::PreferredSize(float) const {
     return _sprite ? Vector2(_sprite->area.width, _sprite->area.height) : Vector2(0, 0);
 }

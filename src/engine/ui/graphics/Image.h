@@ -23,8 +23,6 @@ public:
     float Fill() const { return _fill; }
     void SetFill(float share);
     void SetFillWay(FillWay way);
-    /// The sprite keeps its shape and lies in the middle of the rectangle.
-    void SetKeepsShape(bool keeps);
 
     Vector2 PreferredSize(float width = 0) const override;
     void Paint(Painter& painter) override;

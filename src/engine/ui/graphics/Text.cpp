@@ -117,12 +117,6 @@ void Text::SetFit(float leastSize, bool omit) {
     Reshape();
 }
 
-void Text::SetColors(Color top, Color bottom) {
-    _bottomColor = bottom;
-    SetColor(top);
-    Repaint();
-}
-
 TextStyle Text::Style() const {
     TextStyle style;
     style.size = _size;

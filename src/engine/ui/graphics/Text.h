@@ -28,8 +28,6 @@ public:
     /// Letters that don't fit the rectangle get smaller, down to a size (0: never); then the text ends in an
     /// omission mark, if it is to.
     void SetFit(float leastSize, bool omit = true);
-    /// A colour at the top and one at the bottom. `SetColor` gives back one for all.
-    void SetColors(Color top, Color bottom);
 
     /// The size of any text in this one's font, size and weight; wrapped when a width is given.
     Vector2 PreferredSizeOf(std::string_view text, float width = 0) const;

@@ -25,25 +25,13 @@ State state;
 const ::state::Part kept(
     "animals",
     [] {
-        Json houses = Json::array(), all = Json::array();
-        for (const House& house : state.houses)
-            houses.push_back({house.building, house.slots, house.in});
-        for (const AnimalData& animal : state.all)
-            all.push_back(ToJson(animal));
-        return Json{{"lastId", state.lastId}, {"houses", std::move(houses)}, {"all", std::move(all)}};
+        return Json{{"lastId", state.lastId}, {"houses", ToJson(state.houses)}, {"all", ToJson(state.all)}};
     },
     [](const Json& json) {
         state = {};
-        if (!json.is_object()) return;
-        FromJson(json.value("lastId", Json()), state.lastId);
-        for (const Json& one : json.value("houses", Json::array())) {
-            House& house = state.houses.emplace_back();
-            FromJson(one.at(0), house.building);
-            FromJson(one.at(1), house.slots);
-            FromJson(one.at(2), house.in);
-        }
-        for (const Json& one : json.value("all", Json::array()))
-            FromJson(one, state.all.emplace_back());
+        FromJson(json, "lastId", state.lastId);
+        FromJson(json, "houses", state.houses);
+        FromJson(json, "all", state.all);
     });
 
 }  // namespace

@@ -181,8 +181,7 @@ bool GatherFrom(AnimalData& animal, const AnimalList& row) {
     if (row.ExtraItemId != 0 && row.ExtraItemNum > 0)
         things.push_back({row.ExtraItemId, static_cast<std::uint16_t>(row.ExtraItemNum)});
     if (!items::HaveRoom(things)) return false;
-    for (const ItemData& thing : things)
-        items::Add(thing.PKeyItem, thing.Num);
+    items::Add(things);
     const auto experience = static_cast<std::uint32_t>(std::max(row.GetXp, 0));
     AddPlayerExp(experience);
     professions::AddExp(static_cast<std::int32_t>(Protocol::eProfessionType::Farming), 1);

@@ -56,20 +56,16 @@ constexpr std::int32_t firstRod = 1, rowsOfTable = 1'000'000;
 const state::Part kept(
     "fishing",
     [] {
-        Json taken = Json::array();
-        for (const auto& [group, count] : angler.taken)
-            taken.push_back({group, count});
-        return Json{{"rod", angler.rod}, {"lure", angler.lure}, {"day", angler.day}, {"taken", taken}};
+        return Json{
+            {"rod", angler.rod}, {"lure", angler.lure}, {"day", angler.day}, {"taken", ToJson(angler.taken)}};
     },
     [](const Json& json) {
         angler = {.rod = firstRod, .day = servertime::Today()};
         session = {};
-        if (!json.is_object()) return;
-        angler.rod = json.value("rod", firstRod);
-        angler.lure = json.value("lure", 0);
-        angler.day = json.value("day", angler.day);
-        for (const Json& pair : json.value("taken", Json::array()))
-            angler.taken[pair.at(0).get<std::int32_t>()] = pair.at(1).get<std::int32_t>();
+        FromJson(json, "rod", angler.rod);
+        FromJson(json, "lure", angler.lure);
+        FromJson(json, "day", angler.day);
+        FromJson(json, "taken", angler.taken);
     });
 
 /// 0 without one.
@@ -121,19 +117,18 @@ std::int32_t Left(const DomainBlockList& block, bool isHome = village::IsHome())
 }
 
 sFishingPointPacket PointOf(const DomainBlockList& block) {
-    constexpr std::uint64_t day = 24 * 60 * 60;
     sFishingPointPacket point;
     point.PKeyPlace = block.Pkey;
     point.OwnerCount = Left(block, true);
     point.GuestCount = Left(block, false);
-    point.NextResetTime = (servertime::Now() / 1000 / day + 1) * day;
+    point.NextResetTime = servertime::Tomorrow();
     return point;
 }
 
 // Fish
 
-/// Some bite only from a better rod on, and twice as often with the lure that they like. Both stand in pairs of
-/// columns: the fish, and what each of them wants.
+/// Some bite only from a better rod on, and twice as often with the lure that they like. Both stand in pairs
+/// of columns: the fish, and what each of them wants.
 bool Wants(const NArray& fish, const NArray& wanted, std::int32_t item, std::int32_t& what) {
     const auto all = fish.GetArray<std::int32_t>(), each = wanted.GetArray<std::int32_t>();
     if (!all || !each) return false;
@@ -200,7 +195,8 @@ struct FishingManager : Twin {
         const auto* block = BlockOf(group);
         const auto* water = block ? tables::Find<FishingDrop>(block->FishingDrop) : nullptr;
         if (!water || Left(*block) == 0) return eErrorId::PlayerItem_NotFound;
-        if (!village::IsHome() && help::Left(eHelpActionType::Fishing) == 0) return eErrorId::PlayerItem_NotFound;
+        if (!village::IsHome() && help::Left(eHelpActionType::Fishing) == 0)
+            return eErrorId::PlayerItem_NotFound;
         if (angler.rod == 0 || items::Count(angler.lure) == 0) return eErrorId::PlayerItem_NotEnough;
         session = {group, water};
         return eErrorId::Success;

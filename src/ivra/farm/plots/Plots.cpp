@@ -23,28 +23,22 @@ const state::Part kept(
     "plots",
     [] {
         Json all = Json::array();
-        for (const auto& [host, farm] : farms) {
-            Json plots = Json::array();
-            for (const UpdatePlant& plot : farm.all)
-                plots.push_back(ToJson(plot));
+        for (const auto& [host, farm] : farms)
             all.push_back({{"host", host},
                            {"made", farm.made},
                            {"laidUntil", farm.laidUntil},
-                           {"plots", std::move(plots)}});
-        }
+                           {"plots", ToJson(farm.all)}});
         return all;
     },
     [](const Json& json) {
         farms.clear();
-        if (!json.is_array()) return;
         for (const Json& one : json) {
             std::uint32_t host = 0;
-            FromJson(one.value("host", Json()), host);
+            FromJson(one, "host", host);
             Farm& farm = farms[host];
-            FromJson(one.value("made", Json()), farm.made);
-            FromJson(one.value("laidUntil", Json()), farm.laidUntil);
-            for (const Json& plot : one.value("plots", Json::array()))
-                FromJson(plot, farm.all.emplace_back());
+            FromJson(one, "made", farm.made);
+            FromJson(one, "laidUntil", farm.laidUntil);
+            FromJson(one, "plots", farm.all);
         }
     });
 

@@ -183,8 +183,7 @@ eErrorId Gather(UpdatePlant& plot) {
     if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
     if (!village::IsHome() && !actionpoints::Pay(row->ConsumeAp)) return eErrorId::Friendship_NoActionPt;
 
-    for (const ItemData& thing : things)
-        items::Add(thing.PKeyItem, thing.Num);
+    items::Add(things);
     const auto experience = static_cast<std::uint32_t>(std::max(row->GetXp, 0));
     AddPlayerExp(experience);
     professions::AddExp(static_cast<std::int32_t>(Protocol::eProfessionType::Farming), 1);

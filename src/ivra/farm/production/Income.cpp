@@ -33,28 +33,11 @@ struct Source {
 std::vector<Source> sources;
 
 const state::Part kept(
-    "income",
-    [] {
-        Json all = Json::array();
-        for (const Source& one : sources)
-            all.push_back({one.building, one.since, one.day, one.fetched});
-        return all;
-    },
+    "income", [] { return ToJson(sources); },
     [](const Json& json) {
         sources.clear();
-        if (!json.is_array()) return;
-        for (const Json& one : json) {
-            Source& source = sources.emplace_back();
-            FromJson(one.at(0), source.building);
-            FromJson(one.at(1), source.since);
-            FromJson(one.at(2), source.day);
-            FromJson(one.at(3), source.fetched);
-        }
+        FromJson(json, sources);
     });
-
-std::uint64_t Now() {
-    return servertime::Now() / 1000;
-}
 
 /// Null unless it yields something now.
 const BuildingListList* RowOf(const UpdateBuilding& building) {
@@ -75,7 +58,7 @@ std::int32_t MostCycles(const BuildingListList& row) {
     return row.GetStock / row.GetCount;
 }
 std::int32_t CyclesOf(const Source& source, const BuildingListList& row) {
-    const std::uint64_t now = Now();
+    const std::uint64_t now = servertime::Seconds();
     const std::uint64_t passed = now > source.since ? now - source.since : 0;
     const std::uint64_t cycles = passed / static_cast<std::uint64_t>(row.GetTime);
     return static_cast<std::int32_t>(
@@ -105,7 +88,7 @@ void Follow() {
         if (!row) continue;
         const std::uint64_t id = building.DomainObjectId;
         if (!Find(id)) {
-            sources.push_back({id, Now()});
+            sources.push_back({id, servertime::Seconds()});
             hasChanged = true;
         }
         const std::int32_t count = CountIn(id);
@@ -139,7 +122,8 @@ eErrorId Fetch(Twin&, std::uint64_t id) {
     source->day = servertime::Today();
     // What has begun goes on, unless it had stopped.
     const bool wasFull = cycles >= MostCycles(*row);
-    source->since = wasFull ? Now() : source->since + static_cast<std::uint64_t>(cycles) * row->GetTime;
+    source->since =
+        wasFull ? servertime::Seconds() : source->since + static_cast<std::uint64_t>(cycles) * row->GetTime;
     state::Changed();
     flying.emplace_back(id, yield.PKeyItem);
     return eErrorId::Success;
@@ -161,7 +145,7 @@ void GetReceiveDataC(Twin&, std::uint64_t& id, ReceiveData& data) {
     data.itemPkey = row->GetItemId;
     data.itemCount = row->GetCount;
     data.time = source->since;
-    data.nextRefreshTime = (servertime::Today() + servertime::day) / 1000;
+    data.nextRefreshTime = servertime::Tomorrow();
     data.todayCount = FetchedToday(*source);
     data.dailyMax = static_cast<std::uint32_t>(std::max(row->DailyMax, 0));
 }

@@ -46,24 +46,17 @@ const state::Part kept(
     "workshops",
     [] {
         Json list = Json::array();
-        for (const Workshop& workshop : all) {
-            Json goods = Json::array();
-            for (const ProduceSlotData& good : workshop.goods)
-                goods.push_back(ToJson(good));
-            list.push_back(
-                {{"building", workshop.building}, {"slots", workshop.slots}, {"goods", std::move(goods)}});
-        }
+        for (const auto& [building, slots, goods] : all)
+            list.push_back({{"building", building}, {"slots", slots}, {"goods", ToJson(goods)}});
         return list;
     },
     [](const Json& json) {
         all.clear();
-        if (!json.is_array()) return;
         for (const Json& one : json) {
             Workshop& workshop = all.emplace_back();
-            FromJson(one.value("building", Json()), workshop.building);
-            FromJson(one.value("slots", Json()), workshop.slots);
-            for (const Json& good : one.value("goods", Json::array()))
-                FromJson(good, workshop.goods.emplace_back());
+            FromJson(one, "building", workshop.building);
+            FromJson(one, "slots", workshop.slots);
+            FromJson(one, "goods", workshop.goods);
         }
     });
 
@@ -237,8 +230,7 @@ eErrorId Fetch(Twin&, std::uint64_t id) {
 std::vector<std::int32_t> SlotPrices() {
     constexpr std::int32_t prices = 1;
     const auto* row = tables::Find<VariableIntegerintArray>(prices);
-    return row ? row->Value.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>())
-               : std::vector<std::int32_t>();
+    return row ? ListOf<std::int32_t>(row->Value) : std::vector<std::int32_t>();
 }
 
 eErrorId Unlock(Twin&, std::uint64_t id) {

@@ -206,7 +206,7 @@ void PlayerEntity::ResetAllAvatarMaterial() {
 
 static void SetColor(const std::vector<ModelRenderer*>& renderers, std::string_view name,
                      const NArray& values) {
-    const auto numbers = values.GetArray<float>().value_or(std::vector<float>());
+    const auto numbers = ListOf<float>(values);
     ShaderValues::Value value;
     if (numbers.size() == 4)
         value = Vector4(numbers[0], numbers[1], numbers[2], numbers[3]);

@@ -1,0 +1,43 @@
+#include "account/InitFlowHelper.h"
+#include "account/UISetting_Account.h"
+#include "account/UISetting_Switch.h"
+#include "account/sdk/BraskData.h"
+#include "account/sdk/ViewUtil.h"
+#include "data/StringReader.h"
+#include "engine/assets/Assets.h"
+#include "gallery/Gallery.h"
+#include "hud/settings/UISetting.h"
+#include "session/UISessionOver.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+constexpr const char* group = "Account";
+
+/// With the account that the local service gives this device.
+void AfterLogin(void (*show)()) {
+    InitFlowHelper::SharedInstance().InitFlow(BraskData::Instance().GetJuxGameID(),
+                                              {.onStageSuccess = {}, .onSuccess = {show}});
+}
+
+void ShowAccount() {
+    Assets::Instantiate("widgets/UISetting_Account", Gallery::Stage(),
+                        {+[](Object* made) { made->Get<UISetting_Account>()->InitSettingAccount(); }});
+}
+
+[[maybe_unused]] const bool added = [] {
+    Gallery::Add(group, "My account", [] { AfterLogin(&ShowAccount); });
+    Gallery::Add(group, "Switch account", [] {
+        AfterLogin([] {
+            InitFlowHelper::SharedInstance().LoadUserAccountSafety(
+                {.onSuccess = +[](const JUX::JUXUserProfile&) { UIManager::OpenUI<UISetting_Switch>(); }});
+        });
+    });
+    Gallery::Add(group, "Settings", [] { AfterLogin([] { UIManager::OpenUI<UISetting>(); }); });
+    Gallery::Add(group, "Session over",
+                 [] { UISessionOver::Ask(SessionEnd::Kicked, StringReader::GetString(1900180), {}); });
+    Gallery::Add(group, "System message", [] { ViewUtil::ShowToast(StringReader::GetString(1900180)); });
+    return true;
+}();
+
+}  // namespace
