@@ -80,7 +80,7 @@ bool Holds(const std::string& condition) {
     if (what == "window") return Shown::HasWindow(value);
     if (what == "text") return Shown::HasText(value);
     if (what == "node") return Object::FindShown(value);
-    throw std::runtime_error("a condition is state=, window=, text= or node=");
+    throw std::runtime_error("'until' knows state=, window=, text= and node=");
 }
 
 Routine Wait(float seconds) {
@@ -190,13 +190,11 @@ Routine PlayFile(std::string name) {
     int number = 0;
     for (std::string line; std::getline(file, line);) {
         ++number;
-        std::string failure;
         try {
             co_await Carry(line);
-        } catch (const std::exception& exception) {
-            failure = exception.what();
+        } catch (const std::exception& failure) {
+            throw std::runtime_error(fmt::format("line {}, {}: {}", number, line, failure.what()));
         }
-        if (!failure.empty()) throw std::runtime_error(fmt::format("line {}, {}: {}", number, line, failure));
     }
 }
 
@@ -204,14 +202,6 @@ Routine Carry(std::string line) {
     const Command command(line);
     if (command.words.empty()) co_return;
     const std::string& name = command.words[0];
-    if (name == "if") {
-        constexpr std::size_t none = std::string::npos;
-        const auto condition = line.find(command.words.at(1));
-        const auto end = line.find(' ', condition + (command.words[1] == "no" ? 3 : 0));
-        if (end == none) throw std::runtime_error("'if' needs a command");
-        if (Holds(line.substr(condition, end - condition))) co_await Carry(line.substr(end + 1));
-        co_return;
-    }
     if (name == "play") {
         co_await PlayFile(command.words.at(1));
         co_return;

@@ -48,6 +48,7 @@ TEST_F(Scripts, WhatCantBeDoneEndsWithTheLineAndTheReason) {
         {"type hello\n", "no text field takes it"},
         {"wait long\n", "a number is missing"},
         {"dance\n", "no such command"},
+        {"play nowhere.txt\n", "test.txt:1: play nowhere.txt: can't read it"},
     };
     for (const auto& [script, says] : failing) {
         const auto [code, printed] = Play(script);
