@@ -5,7 +5,6 @@
 #include "ui/web/PageText.h"
 #include "ui/web/UIWebview.h"
 #include "ui/web/WebView.h"
-#include "ui/web/WebViewManager.h"
 
 namespace {
 
