@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <ctime>
+#include <filesystem>
+#include <fstream>
 #include <map>
 #include <optional>
 #include <sstream>
@@ -179,6 +181,25 @@ const KnownCommand knownCommands[] = {
     {"quit", 1, any, [](Command) { return Quit(); }},
 };
 
+Routine Carry(std::string line);
+
+/// All lines of a file, which is looked for beside the script.
+Routine PlayFile(std::string name) {
+    std::ifstream file(std::filesystem::path(ThePlayer().lines.name).parent_path() / name);
+    if (!file) throw std::runtime_error("can't read it");
+    int number = 0;
+    for (std::string line; std::getline(file, line);) {
+        ++number;
+        std::string failure;
+        try {
+            co_await Carry(line);
+        } catch (const std::exception& exception) {
+            failure = exception.what();
+        }
+        if (!failure.empty()) throw std::runtime_error(fmt::format("line {}, {}: {}", number, line, failure));
+    }
+}
+
 Routine Carry(std::string line) {
     const Command command(line);
     if (command.words.empty()) co_return;
@@ -189,6 +210,10 @@ Routine Carry(std::string line) {
         const auto end = line.find(' ', condition + (command.words[1] == "no" ? 3 : 0));
         if (end == none) throw std::runtime_error("'if' needs a command");
         if (Holds(line.substr(condition, end - condition))) co_await Carry(line.substr(end + 1));
+        co_return;
+    }
+    if (name == "play") {
+        co_await PlayFile(command.words.at(1));
         co_return;
     }
     if (const auto added = ThePlayer().commands.find(name); added != ThePlayer().commands.end()) {

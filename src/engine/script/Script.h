@@ -10,6 +10,7 @@
 ///     until window=UIHint 10       # also state=NAME, text=WORDS, node=NAME; fails after that time
 ///     until no window=UIHint 10
 ///     if no text=Hello key back    # the command is for when that is so; the condition has no blanks
+///     play talk.txt                # the lines of a file beside this one, which several scripts share
 ///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
 ///     tap text=Hello               # where a text has this word in it
 ///     drag 100 100 400 100 0.5     # from, to, seconds
