@@ -3,7 +3,6 @@
 #include "engine/Frame.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Interface.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/badges/RedPointManager.h"
 #include "ui/lists/InfiniteScrollBase.h"

@@ -56,7 +56,8 @@ int main(int argc, char** argv) {
         static const DataLock lock;  // until all is written
         ProtectedStore::Load();      // one that can't be opened would make a new guest
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
-        if (!Screen::Open({options.width, options.height, options.headless, "Meadow", options.keepsWindow})) return 1;
+        if (!Screen::Open({options.width, options.height, options.headless, "Meadow", options.keepsWindow}))
+            return 1;
         StartLocalService();
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();

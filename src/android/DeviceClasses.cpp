@@ -4,7 +4,6 @@
 #include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
-#include "engine/system/Paths.h"
 
 namespace Java {
 namespace {

@@ -16,7 +16,7 @@ using Protocol::Outer::Character::ePacketId;
 
 namespace {
 
-FixedText<33> origName;      // until the server has agreed to another
+FixedText<33> origName;         // until the server has agreed to another
 std::int32_t askedProfile = 0;  // the picture that it is asked for
 
 PlayerProfile& Profile() {

@@ -1,5 +1,6 @@
-// For scenes whose corners are darkened beforehand: `bake well Corner.png` works out how open each place of the
-// models below the node "well" is, writes it into a picture and prints what the node's `SceneBaker` needs.
+// For scenes whose corners are darkened beforehand: `bake well Corner.png` works out how open each place of
+// the models below the node "well" is, writes it into a picture and prints what the node's `SceneBaker`
+// needs.
 
 #include <sstream>
 #include <stdexcept>

@@ -1,8 +1,8 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, `at 80 76` fails unless the player stands within a unit of that
 // place, `stands 40000301 50 22` fails unless that building has its smallest cell there, and `village 900002`
-// takes the player into that village, for now the only way into the neighbour's. `walk 31 60` leads the player
-// there as a tap would. `quality 0` draws in the lowest tier, 3 in the finest.
+// takes the player into that village, for now the only way into the neighbour's. `walk 31 60` leads the
+// player there as a tap would. `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>

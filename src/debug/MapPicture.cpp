@@ -65,7 +65,7 @@ void TakePicture(const std::string& rest) {
     ShowPassing(false);
     const float region = DynamicObjectTarget::RegionScale();
     DynamicObjectTarget::SetRegionScale(1000);  // small things, too, wherever the player is
-    camera->SetOn(false);  // it draws once, when all is there
+    camera->SetOn(false);                       // it draws once, when all is there
     CallLater(eye, 2.0f, [=] {
         const bool fog = std::exchange(Environment::GetFog().on, false);
         Renderer::DrawNow(*camera);

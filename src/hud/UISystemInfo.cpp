@@ -11,7 +11,6 @@
 #include "hud/SystemInfoBtn.h"
 #include "player/CacheLoginData.h"
 #include "ui/TutorialManager2.h"
-#include "ui/badges/RedPointKinds.h"
 
 // What its buttons do is in SystemFunctions.cpp.
 

@@ -1,6 +1,5 @@
 // Handing in a quest.
 
-#include "player/PlayerData.h"
 #include "player/items/ItemRoom.h"
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestRequests.h"

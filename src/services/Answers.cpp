@@ -214,8 +214,10 @@ void SendConfiguration(const Request& request, Response& response) {
 
 /// A page to be read: `/page/news` is `JUXSDK/pages/news.html`.
 bool SendPage(std::string_view name, Response& response) {
-    const bool isPlain = std::ranges::all_of(name, [](char letter) { return letter >= 'a' && letter <= 'z'; });
-    const auto page = isPlain ? Assets::ReadBuiltIn("JUXSDK/pages/" + std::string(name) + ".html") : std::nullopt;
+    const bool isPlain =
+        std::ranges::all_of(name, [](char letter) { return letter >= 'a' && letter <= 'z'; });
+    const auto page =
+        isPlain ? Assets::ReadBuiltIn("JUXSDK/pages/" + std::string(name) + ".html") : std::nullopt;
     if (page) response.set_content(*page, "text/html; charset=utf-8");
     return page.has_value();
 }

@@ -50,6 +50,7 @@ private:
     Routine InitCoroutine(int wait);
     Routine WaitForPlace(int wait, bool* entered);
     Routine WaitForPlayer(int wait);
+    Routine OpenPanels(int wait);
     Routine LoadPlace(bool* loaded);
     static Routine WaitForLoads(int wait);
     static Routine Settle(int wait);

@@ -73,18 +73,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     co_await WaitForPlayer(wait);
 
     UILoading::SetProgress(0.2f, 0);
-    ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
-    Log::Info("等待玩家VIP資料 OK");
-    UIManager::OpenUI<UIBasicControl>();
-    const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
-    co_await Until(windowsAreThere);
-    Log::Info("UI讀取完成 OK");
-    if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
-    const double longest = Clock::Now() + wait;
-    co_await Until([=] { return FarmInteractService::instance->isReady || Clock::Now() > longest; });
-    if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
-    if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
-    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
+    co_await OpenPanels(wait);
     UILoading::SetProgress(0.35f, smooth);
 
     bool loaded = false;
@@ -115,13 +104,28 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     TutorialManager2::UpdateAllLockUI();  // the windows may have come before the record
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
-    co_await WaitForLoads(wait);  // the player sees the place when all of it is there
+    co_await WaitForLoads(wait);              // the player sees the place when all of it is there
     PlayerData::Of<LevelUps>().DoNextStep();  // one that the last place had no time to announce
     TutorialManager2::firstLoadRecord();
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
     UIManager::CloseUI<UILoading>();
+}
+
+Routine StateBasicControl::OpenPanels(int wait) {
+    ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
+    Log::Info("等待玩家VIP資料 OK");
+    UIManager::OpenUI<UIBasicControl>();
+    const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
+    co_await Until(windowsAreThere);
+    Log::Info("UI讀取完成 OK");
+    if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
+    const double longest = Clock::Now() + wait;
+    co_await Until([=] { return FarmInteractService::instance->isReady || Clock::Now() > longest; });
+    if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
+    if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
+    if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();
 }
 
 /// The player looks around, but acts only when what came up with the place has been loaded, too.

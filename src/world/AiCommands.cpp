@@ -7,7 +7,6 @@
 
 #include "data/resources/PlayerHas.h"
 #include "data/rows/CreaturesRows.h"
-#include "engine/math/Direction.h"
 #include "engine/math/Random.h"
 #include "session/TimeComponent.h"
 #include "world/AiComponent.h"

@@ -48,7 +48,8 @@ public:
 
     /// The one that it has, if it is such a one.
     Component* CheckTargetType(std::int32_t type, std::int32_t pkeyOrGroup) const;
-    /// The nearest such one within the range, the player at any distance; without any it keeps the one before.
+    /// The nearest such one within the range, the player at any distance; without any it keeps the one
+    /// before.
     bool LockOnNewTarget(std::int32_t type, std::int32_t pkeyOrGroup, float range);
     AiComponent* GetLockOnAiComponet() const;
     BlockEntity* GetLockOnBlockEntity() const;

@@ -28,13 +28,15 @@ protected:
     static Texts Pictures() {
         Texts levels;
         for (const UIProfileItem* item : In<UIPlayerInfo>().GetAllBelow<UIProfileItem>())
-            levels.push_back(fmt::format("{}{}", item->profileInfoData().ProfilePKey % 1000000,
-                                         item->object->FindDeep("LockedObj")->IsShownItself() ? "locked" : ""));
+            levels.push_back(
+                fmt::format("{}{}", item->profileInfoData().ProfilePKey % 1000000,
+                            item->object->FindDeep("LockedObj")->IsShownItself() ? "locked" : ""));
         return levels;
     }
     static void Choose(std::int32_t picture) {
         for (const UIProfileItem* item : In<UIPlayerInfo>().GetAllBelow<UIProfileItem>())
-            if (item->profileInfoData().ProfilePKey % 1000000 == picture) return item->object->Get<Button>()->click();
+            if (item->profileInfoData().ProfilePKey % 1000000 == picture)
+                return item->object->Get<Button>()->click();
     }
     static bool CanTake() { return In<UIPlayerInfo>().FindDeep("ChangeBtn")->IsShown(); }
 };
@@ -89,7 +91,8 @@ TEST_F(PlayerCard, PicturesComeWithTheLevel) {
     Run(3);
     const Texts pictures = Pictures();
     EXPECT_THAT(pictures, IsSupersetOf({"1", "5", "8locked"}));
-    EXPECT_LT(std::ranges::find(pictures, "7"), std::ranges::find(pictures, "8locked")) << "the others come last";
+    EXPECT_LT(std::ranges::find(pictures, "7"), std::ranges::find(pictures, "8locked"))
+        << "the others come last";
     Choose(10);
     EXPECT_FALSE(CanTake());
     EXPECT_EQ(Says("Description"), "So there is one.");

@@ -5,7 +5,6 @@
 #include "engine/ui/controls/Button.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerRequests.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "world/VillageTest.h"
 #include "world/World.h"

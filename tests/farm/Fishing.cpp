@@ -31,8 +31,8 @@ TEST(FishingDial, SwingsPastTheWeightAndRests) {
     constexpr float fullTurn = 10;
     const struct {
         float time, weight, angle;
-    } cases[] = {{0, 5, 0},        {1, 5, -202.5f},     {1.35f, 5, -164.25f}, {1.595f, 5, -191.025f},
-                 {1, 20, -765},    {2.2f, 5, -180},     {2.2f, 10, -360},     {2.2f, 0, 0}};
+    } cases[] = {{0, 5, 0},     {1, 5, -202.5f}, {1.35f, 5, -164.25f}, {1.595f, 5, -191.025f},
+                 {1, 20, -765}, {2.2f, 5, -180}, {2.2f, 10, -360},     {2.2f, 0, 0}};
     for (const auto& [time, weight, angle] : cases) {
         const auto needle = UIFishingResult::NeedleAt(time, weight, fullTurn);
         EXPECT_NEAR(needle.angle, angle, 0.01) << time << " s, " << weight;
@@ -101,8 +101,8 @@ protected:
         Strike();
     }
     static std::int32_t Left() {
-        const auto [key, point, isKnown] = FishingManager::GetFishingPointDataC::DoInOut(
-            FishingManager::_instance(), pond, {}, 0);
+        const auto [key, point, isKnown] =
+            FishingManager::GetFishingPointDataC::DoInOut(FishingManager::_instance(), pond, {}, 0);
         return isKnown ? point.OwnerCount : -1;
     }
 
@@ -164,8 +164,9 @@ TEST_F(Fishing, OthersAreFoughtFor) {
     EXPECT_EQ(Count(tench), 1);
     UIFishing::Switch<UIFishingSet>();
 
-    SetTable<FishingList>("Pkey,SpecialFish,FillAddRate,FillAddSub,FillStartValue,AngleMax,ShakeAngle,CollisionAngle\n"
-                          "4,1,0.5,0.3,0.5,57,10,-1\n");
+    SetTable<FishingList>(
+        "Pkey,SpecialFish,FillAddRate,FillAddSub,FillStartValue,AngleMax,ShakeAngle,CollisionAngle\n"
+        "4,1,0.5,0.3,0.5,57,10,-1\n");
     Do("fish 4");
     CastWell();
     StrikeAtTheBite();

@@ -14,7 +14,6 @@
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
 #include "session/ServerTime.h"
-#include "states/StateBasicControl.h"
 #include "world/VillageTest.h"
 #include "world/entities/players/PlayerEntity.h"
 

@@ -15,7 +15,6 @@
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/ActionPoints.h"
-#include "protocol/records/VillageRecords.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"

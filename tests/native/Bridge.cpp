@@ -74,7 +74,8 @@ TEST_F(Bridge, AMissingTwinLeavesTheComponentAlive) {
     auto* unknown = object->Add<Unknown>();
     EXPECT_EQ(log.back(), "No Native Class : Unknown");
     EXPECT_EQ(Unknown::Count::DoInOut(unknown, 3, 4), std::tuple(3, 4));
-    EXPECT_EQ(std::pair(Unknown::Count::Ask(unknown, 3), Unknown::Count::Ask<0>(unknown, 3)), std::pair(0, 3));
+    EXPECT_EQ(std::pair(Unknown::Count::Ask(unknown, 3), Unknown::Count::Ask<0>(unknown, 3)),
+              std::pair(0, 3));
     EXPECT_EQ(Unknown::Count::DoOut(nullptr), std::tuple(0, 0));
     unknown->_Destroy = 1;
     Ref<Object> handle = object;

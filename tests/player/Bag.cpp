@@ -36,9 +36,7 @@ protected:
         UIManager::OpenUI<UIWarehouseNew>(storage);
         Run(30);
     }
-    static std::string Says(std::string_view node) {
-        return OfflineWindows::Says<UIWarehouseNew>(node);
-    }
+    static std::string Says(std::string_view node) { return OfflineWindows::Says<UIWarehouseNew>(node); }
     /// The shown stacks, as item rows and counts.
     static Texts Stacks() {
         Texts stacks;

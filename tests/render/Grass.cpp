@@ -6,7 +6,8 @@
 
 namespace {
 
-/// Two kinds, three cells in a row along x: 3 tufts, 1 tuft, and 1 tuft that stands 3 units higher than another.
+/// Two kinds, three cells in a row along x: 3 tufts, 1 tuft, and 1 tuft that stands 3 units higher than
+/// another.
 constexpr const char* threeCells = R"({ "meshes": ["models/grass/Meadow", "models/grass/Straw"],
     "materials": ["Village/Grass", "Village/Grass"],
     "transArray": [{ "transforms": [-6,0,0,0,1, -5,0,0,0,1, 0,0,0,90,1, 6,0,0,0,1, 6,3,0,0,1] },
@@ -52,7 +53,8 @@ struct Grass : SmallPicture {
 
 TEST_F(Grass, TuftsThatAreNowhereOrTwiceAreLeftOut) {
     std::vector<std::string> errors;
-    const auto before = Log::SetHandler([&](auto, std::string_view text, auto) { errors.emplace_back(text); });
+    const auto before =
+        Log::SetHandler([&](auto, std::string_view text, auto) { errors.emplace_back(text); });
     const auto read = GrassData::Read(R"({ "meshes": ["models/grass/Meadow"], "materials": ["Village/Grass"],
         "transArray": [{ "transforms": [0,0,0,0,1, 1,0,0,0,1, 9] }],
         "grids": [{ "typeIndexes": [0, 0, 0, 1, -1, 0], "transformIndexes": [0, 2, -1, 0, 0] },
@@ -154,7 +156,8 @@ TEST_F(Grass, OfASceneMayBeThinned) {
 }
 
 TEST_F(Grass, IsThinnerFromAfarAndGatheredOnlyWhenSomethingChanges) {
-    std::string sown = R"({ "meshes": ["models/grass/Meadow"], "materials": ["Village/Grass"], "sown": { "apart": 1 } })";
+    std::string sown =
+        R"({ "meshes": ["models/grass/Meadow"], "materials": ["Village/Grass"], "sown": { "apart": 1 } })";
     data = GrassData::Read(sown, "sown");
     const auto* proxy = Block({20, 0, 20});
     const auto seenFrom = [&](float away) {

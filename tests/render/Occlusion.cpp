@@ -42,7 +42,8 @@ TEST_F(SmallPicture, PagesShowTheRedOfPictures) {
 }
 
 TEST(Occlusion, CornersAreDarker) {
-    const int rays = std::exchange(BakerSettings::raysNum, 40), points = std::exchange(BakerSettings::additionalSPP, 1);
+    const int rays = std::exchange(BakerSettings::raysNum, 40),
+              points = std::exchange(BakerSettings::additionalSPP, 1);
     Object* scene = Object::Create("scene");
     const auto add = [&](const char* model) {
         auto* renderer = Object::Create("part", scene)->Add<ModelRenderer>();
@@ -68,7 +69,8 @@ TEST(Occlusion, CornersAreDarker) {
             if (mesh.positions[i].x * x <= 0) continue;
             const Vector2 inside = glm::mix(mesh.uvs[i], (mesh.uvs[0] + mesh.uvs[2]) / 2.0f, 0.3f);
             const Vector2 at = (inside * Vector2(offset) + Vector2(offset.z, offset.w)) * 1024.0f;
-            return baker->AtlasPixels()[std::size_t{4} * (static_cast<int>(at.x) + 1024 * static_cast<int>(at.y))];
+            return baker
+                ->AtlasPixels()[std::size_t{4} * (static_cast<int>(at.x) + 1024 * static_cast<int>(at.y))];
         }
         return std::uint8_t{0};
     };

@@ -55,7 +55,8 @@ TEST_F(Posing, AChainReachesItsTarget) {
         chain.OnUpdate();
         EXPECT_LT(glm::distance(joints.back()->transform.Position(), one.tip), 0.05f) << one.target.x;
         for (int i = 1; i < 4; ++i)
-            EXPECT_NEAR(glm::length(joints[i]->transform.LocalPosition()), 1, 0.001f) << "no bone is stretched";
+            EXPECT_NEAR(glm::length(joints[i]->transform.LocalPosition()), 1, 0.001f)
+                << "no bone is stretched";
         chain.FixTransforms();
         EXPECT_EQ(joints.back()->transform.Position(), Vector3(3, 0, 0));
     }
@@ -63,7 +64,8 @@ TEST_F(Posing, AChainReachesItsTarget) {
 
 TEST_F(Posing, WhatIsNoChainIsNotPosed) {
     std::vector<std::string> errors;
-    const auto before = Log::SetHandler([&](auto, std::string_view text, auto) { errors.emplace_back(text); });
+    const auto before =
+        Log::SetHandler([&](auto, std::string_view text, auto) { errors.emplace_back(text); });
     const auto joints = Chain(2);
     FABRIK none(nullptr, joints[0]), upsideDown(joints[1], joints[0]), single(joints[0], joints[0]);
     Log::SetHandler(before);

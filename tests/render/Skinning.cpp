@@ -92,7 +92,8 @@ TEST_F(Skinning, EventsComeOnceARound) {
 }
 
 TEST_F(Skinning, EffectsComeWithTheMotion) {
-    Write("Puffing.json", R"({ "nodes": [{ "name": "puff", "hidden": true, "components": { "VFXObject": {} } }],
+    Write("Puffing.json",
+          R"({ "nodes": [{ "name": "puff", "hidden": true, "components": { "VFXObject": {} } }],
         "components": { "GPUSkinningPlayer": { "AnimData": "Corn" }, "VFXAnimator": { "vfxList": ["puff"] },
                         "BridgeVFX": { "Events": [{ "State": 3, "Time": 0.5, "Parameter": "Puff" }] } } })");
     Object* puffing = Assets::LoadNow<Template>("Puffing")->Make();

@@ -8,16 +8,14 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "player/OfflineWindows.h"
+#include "protocol/records/OrderRecords.h"
 #include "protocol/records/ShopRecords.h"
 #include "session/ZORProtocol.h"
-#include "protocol/records/OrderRecords.h"
 #include "shop/UIShopNew.h"
 #include "shop/buying/BuyItemUtility.h"
 #include "shop/buying/BuyRequests.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
-#include "ui/dialog/UIScreenBlock.h"
-#include "ui/widgets/UIConsumeItem.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "player/OfflineWindows.h"
 #include "protocol/PacketIds.h"
 #include "protocol/PktVariableHeader.h"
-#include "protocol/records/ShopRecords.h"
 #include "shop/UIShopNew.h"
 #include "shop/window/BuyInfoGroupCtrl.h"
 #include "shop/window/UIShopNewItem.h"

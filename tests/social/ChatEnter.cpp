@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Log.h"
 #include "social/chat/UIChatEnter.h"
 #include "ui/Shown.h"
 

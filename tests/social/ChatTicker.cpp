@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "player/PlayerData.h"
 #include "social/chat/PlayerChat.h"

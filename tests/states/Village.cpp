@@ -36,7 +36,6 @@
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/PointClick_Ground.h"

@@ -1,5 +1,4 @@
 #include "engine/ui/controls/ScrollView.h"
-#include "engine/ui/layout/Mask.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/Touched.h"
 #include "ui/lists/InfiniteScrollBase.h"

@@ -5,7 +5,6 @@
 #include "ui/web/PageText.h"
 #include "ui/web/UIWebview.h"
 #include "ui/web/WebView.h"
-#include "ui/web/WebViewManager.h"
 
 namespace {
 
@@ -22,10 +21,12 @@ std::vector<std::string> Lines(std::string_view html) {
 TEST(WebPages, AreReadAsTexts) {
     const PageText page = ReadPage("<html><head><TITLE>A &amp; B</title><style>p {}</style></head><body>");
     EXPECT_EQ(page.title, "A & B");
-    EXPECT_THAT(Lines("<h1>One</h1><p>Two \n words<br>three<li>four</li><a class=x href='/five?a=1&amp;b'>Five</a>"),
-                ElementsAre("-One", "*Two words", "*three", " four", ">Five/five?a=1&b"));
-    EXPECT_THAT(Lines("&lt;p&gt; &#228;&#x1F98A; &nonsense; a&b<!-- <p>not this --> <script>nor this</script>"),
-                ElementsAre("*<p> ä🦊 &nonsense; a&b"));
+    EXPECT_THAT(
+        Lines("<h1>One</h1><p>Two \n words<br>three<li>four</li><a class=x href='/five?a=1&amp;b'>Five</a>"),
+        ElementsAre("-One", "*Two words", "*three", " four", ">Five/five?a=1&b"));
+    EXPECT_THAT(
+        Lines("&lt;p&gt; &#228;&#x1F98A; &nonsense; a&b<!-- <p>not this --> <script>nor this</script>"),
+        ElementsAre("*<p> ä🦊 &nonsense; a&b"));
     for (const char* broken : {"", "<", "<p", "<a href=", "<!-- ", "<script>", "&", "<a href=\"x"})
         EXPECT_THAT(Lines(broken), testing::SizeIs(testing::Le(1u))) << broken;
 }

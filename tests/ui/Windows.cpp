@@ -1,4 +1,3 @@
-#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"

@@ -1,5 +1,3 @@
-#include "world/streaming/DynamicDomainObjectRoot.h"
-
 #include <numeric>
 
 #include "data/LoadFileManager.h"
@@ -7,6 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "world/streaming/DynamicDomainObjectRoot.h"
 #include "world/streaming/HeightOnly.h"
 #include "world/streaming/RendererDistancePrefab.h"
 
@@ -51,7 +50,7 @@ struct Streaming : Content {
 
 TEST_F(Streaming, SmallThingsAreThereOnlyNearThePlayer) {
     Object* root = Object::Create("root", world);
-    Box("edge", {11, 0, 0}, root);                                        // touches the inner square
+    Box("edge", {11, 0, 0}, root);  // touches the inner square
     Box("between", {13, 0, 0}, root);
     Box("beside", {0, 0, 30}, root);
     Object::Create("empty", root)->transform.SetPosition({40, 0, 0});  // where it stands counts
@@ -140,8 +139,8 @@ TEST_F(Streaming, SomeThingsAreThereOnlyWhileHeightsAreTaken) {
 }
 
 TEST_F(Streaming, ThingsGrowWhenTheyAreShown) {
-    for (const auto& [time, height] : std::vector<std::pair<float, float>>{
-             {0, 0.01f}, {0.4f, 1.12f}, {0.7f, 0.9352f}, {1, 1}})
+    for (const auto& [time, height] :
+         std::vector<std::pair<float, float>>{{0, 0.01f}, {0.4f, 1.12f}, {0.7f, 0.9352f}, {1, 1}})
         EXPECT_NEAR(RendererDistancePrefab::HeightAt(time), height, 0.001f) << time;
 
     Object* box = Box("box", {0, 0, 0}, world);

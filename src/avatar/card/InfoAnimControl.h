@@ -4,7 +4,8 @@
 
 #include "engine/core/Binder.h"
 
-/// Beside an animator: slides a panel of the player's card in and out. The clip that takes it out calls `CloseEvent` at its end.
+/// Beside an animator: slides a panel of the player's card in and out. The clip that takes it out calls
+/// `CloseEvent` at its end.
 class InfoAnimControl : public Component {
 public:
     void PlayCutIn();

@@ -49,13 +49,14 @@ void UIPlayerInfo::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, InfoAnim, ProfileAnim, PlayerName, PlayerLevel, ExpText, PlayerID, likePushTotal,
                 DecorativeTotal, ManageTotal, ExpSlider, PlayerProfile, SelectedProfile, CostItemImg,
-                ProfileScroll, ScrollItemObj, ChangeBtn, ChangeNameObj, EndInputObj, Description, CostItemText,
-                NameInput, avatarBtn, AvatarRedPoint, AchivementRedPoint);
-    BIND_HANDLERS(bind, BtnClick_Close, ClosePlayerInfo, CloseProfileUI, BtnClick_CopyID, BtnClick_OpenPorfile,
-                  BtnClick_ClosePorfile, BtnClick_ChangePorfile, BtnClick_OpenRank, BtnClick_OpenDecorativeMsg,
-                  BtnClick_OpenManageMsg, BtnClick_OpenChangeName, BtnClick_CloseChangeName,
-                  BtnClick_EndInputName, BtnClick_SendChangeName, CleanTyped, CleanName, BtnClick_OpenAvatar,
-                  BtnClick_OpenLikes, BtnClick_OpenTools, BtnClick_OpenAchievement);
+                ProfileScroll, ScrollItemObj, ChangeBtn, ChangeNameObj, EndInputObj, Description,
+                CostItemText, NameInput, avatarBtn, AvatarRedPoint, AchivementRedPoint);
+    BIND_HANDLERS(bind, BtnClick_Close, ClosePlayerInfo, CloseProfileUI, BtnClick_CopyID,
+                  BtnClick_OpenPorfile, BtnClick_ClosePorfile, BtnClick_ChangePorfile, BtnClick_OpenRank,
+                  BtnClick_OpenDecorativeMsg, BtnClick_OpenManageMsg, BtnClick_OpenChangeName,
+                  BtnClick_CloseChangeName, BtnClick_EndInputName, BtnClick_SendChangeName, CleanTyped,
+                  CleanName, BtnClick_OpenAvatar, BtnClick_OpenLikes, BtnClick_OpenTools,
+                  BtnClick_OpenAchievement);
 }
 
 void UIPlayerInfo::Init() {
@@ -119,10 +120,12 @@ void UIPlayerInfo::ShowExp() {
 /// The card slides in with its picture, or without one that there isn't.
 void UIPlayerInfo::ShowPicture() {
     PlayerProfile->SetOn(false);
-    PlayerProfile->Load(AddressOfProfile(Profile().resume.PKeyProfile), {WhileShown(), [this](bool isThere) {
-                            PlayerProfile->SetOn(isThere);
-                            if (_showInfoStatus == AnimAction::Close) _showInfoStatus = AnimAction::Start_CutIn;
-                        }});
+    PlayerProfile->Load(AddressOfProfile(Profile().resume.PKeyProfile),
+                        {WhileShown(), [this](bool isThere) {
+                             PlayerProfile->SetOn(isThere);
+                             if (_showInfoStatus == AnimAction::Close)
+                                 _showInfoStatus = AnimAction::Start_CutIn;
+                         }});
 }
 
 void UIPlayerInfo::ShowLikes() {

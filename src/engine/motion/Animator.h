@@ -7,8 +7,8 @@
 #include "engine/motion/AnimatorController.h"
 #include "engine/motion/ClipPose.h"
 
-/// Moves the parts below its object from state to state. Everything works on hidden objects as well. Its clips
-/// sound by themselves: `"events": [[0.6, "PlaySound sounds/Chop"]]`.
+/// Moves the parts below its object from state to state. Everything works on hidden objects as well. Its
+/// clips sound by themselves: `"events": [[0.6, "PlaySound sounds/Chop"]]`.
 class Animator : public Component {
 public:
     /// What is known of a state that is being played.

@@ -13,7 +13,8 @@
 ///     roof  at 0 2 0      size 4.6 1.4 3.6  turn 0 90 0  color #c8553d
 ///
 /// Shapes are `box`, `roof` (its ridge runs along z), `cylinder`, `cone`, `ball`, flat ones that are seen
-/// from above: `plane` and the round `disc`, and the upright `blade`, one triangle with two sides. Each has, in any order and all but the first left out at will:
+/// from above: `plane` and the round `disc`, and the upright `blade`, one triangle with two sides. Each has,
+/// in any order and all but the first left out at will:
 ///
 ///     at X Y Z      the middle of its foot; 0 0 0
 ///     size X Y Z    1 1 1

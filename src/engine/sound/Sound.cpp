@@ -73,8 +73,8 @@ std::shared_ptr<Sound> Make(std::string_view text) {
 }  // namespace
 
 std::shared_ptr<const Sound> Sound::Decode(std::string_view bytes, std::string name) {
-    auto sound = bytes.starts_with("OggS")   ? DecodeOgg(bytes)
-                 : bytes.starts_with("RIFF") ? DecodeWav(bytes)
+    auto sound = bytes.starts_with("OggS")                           ? DecodeOgg(bytes)
+                 : bytes.starts_with("RIFF")                         ? DecodeWav(bytes)
                  : bytes.starts_with("{") || bytes.starts_with("//") ? Make(bytes)
                                                                      : nullptr;
     if (sound) sound->name = std::move(name);

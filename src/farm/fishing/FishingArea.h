@@ -7,8 +7,8 @@
 class BoxCollider;
 class DomainBlock;
 
-/// Water at which one can fish: the box beside it says where the player stands for that. Where several overlap,
-/// the first that the player came into keeps the player.
+/// Water at which one can fish: the box beside it says where the player stands for that. Where several
+/// overlap, the first that the player came into keeps the player.
 class FishingArea : public Component {
 public:
     /// Where the player stands; null away from the water.

@@ -79,8 +79,9 @@ bool FishingManager::StartFishing() {
     if (!area || !CheckFishingLicence(true)) return false;
     const auto& things = PlayerData::Of<PlayerItems>();
     if (things.IsStorageSizeFull(eItemType::Warehouse)) {
-        UIHint::ShowHint(HintType::YesNo, warehouseFull, moreRoom,
-                         +[] { PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox(); });
+        UIHint::ShowHint(
+            HintType::YesNo, warehouseFull, moreRoom,
+            +[] { PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox(); });
         return false;
     }
     if (things.IsStorageSizeFull(eItemType::Backpack)) {

@@ -7,8 +7,8 @@
 #include "protocol/records/FishingRecords.h"
 #include "protocol/records/PlayerRecords.h"
 
-/// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch. What the
-/// player chose lies in its cache.
+/// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch. What
+/// the player chose lies in its cache.
 class FishingManager : public NativeSingleton<FishingManager> {
 public:
     using sFishingPointPacket = FishingRecords::sFishingPointPacket;

@@ -5,8 +5,8 @@
 
 #include "data/rows/ProductionRows.h"
 
-/// What the tables say of the water before the player: its land block's row, or for the village's own water the
-/// scene's.
+/// What the tables say of the water before the player: its land block's row, or for the village's own water
+/// the scene's.
 struct FishingSpot {
     static FishingSpot Here();
 

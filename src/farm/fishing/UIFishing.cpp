@@ -68,7 +68,9 @@ void UIFishing::ShowPanels(std::initializer_list<std::string_view> kinds) {
     UIFishing* window = _instance;
     const bool isOne = kinds.size() == 1;
     if (!window || (isOne && !window->isShow())) return;
-    const auto isWanted = [&](std::string_view kind) { return std::ranges::find(kinds, kind) != kinds.end(); };
+    const auto isWanted = [&](std::string_view kind) {
+        return std::ranges::find(kinds, kind) != kinds.end();
+    };
     for (const bool shown : {false, true})  // first those go that leave
         for (const auto& panel : window->_ui)
             if (isWanted(panel->KindName()) == shown) panel->object->SetActive(shown);

@@ -24,8 +24,8 @@ void FishingZone::Bind(Binder& bind) {
 }
 
 void UIFishingCasting::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _submit, _arrowRoot, _areaRoot, _resultRoot, _areaGood, _areaGreat, _areaPerfect, _results,
-                _resultPlayerPerfectText, _angleMax);
+    BIND_FIELDS(bind, _submit, _arrowRoot, _areaRoot, _resultRoot, _areaGood, _areaGreat, _areaPerfect,
+                _results, _resultPlayerPerfectText, _angleMax);
     BIND_HANDLERS(bind, OnExit);
 }
 
@@ -46,7 +46,8 @@ void UIFishingCasting::Enabled() {
     const FishingArea* area = FishingArea::FocusArea();
     const DomainBlock* block = area ? area->DomainBlock() : nullptr;
     const auto row = block ? GameDataManager::GetData<DomainBlockList>(block->_Pkey, Key::Row) : std::nullopt;
-    FishingManager::Q_Begin::Do(FishingManager::_instance(), row ? block->domainID : 0, row ? row->GroupId : 0);
+    FishingManager::Q_Begin::Do(FishingManager::_instance(), row ? block->domainID : 0,
+                                row ? row->GroupId : 0);
     StartRoutine(LookAtWater());
     UIFishing::SetCameraControl(true);
     UIFishing::SetPlayerMove(false);

@@ -49,7 +49,7 @@ private:
     Zones _areaGood, _areaGreat, _areaPerfect;  // one for each size
     std::vector<Ref<Object>> _results;
     Ref<Object> _resultPlayerPerfectText;  // beside the last of them
-    float _angleMax = 66.83801f;  // how far the needle swings
+    float _angleMax = 66.83801f;           // how far the needle swings
     std::int32_t _good = 2, _great = 2, _perfect = 2;
 
     float _timeOnce = 1;  // seconds of one swing

@@ -44,8 +44,8 @@ void Turn(Object& node, float angle) {
 
 void UIFishingFight::Bind(Binder& bind) {
     BIND_FIELDS(bind, _waitRoot, _fightRoot, _circleRoot, _fishRoot, _pullRoot, _submit, _hitMark, _exit,
-                _resultFXRoot, _resultFXPerfect, _resultFXGood, _fishOKImage, _fishImage, _waitObjs, _hookObjs,
-                _waitText, _enterFightText, _circleFill);
+                _resultFXRoot, _resultFXPerfect, _resultFXGood, _fishOKImage, _fishImage, _waitObjs,
+                _hookObjs, _waitText, _enterFightText, _circleFill);
     BIND_HANDLERS(bind, OnExit);
 }
 
@@ -64,8 +64,8 @@ void UIFishingFight::Enabled() {
     _timeCircle = 0;
     _startWait = false;
     SetStatus(Status::Waiting);
-    SetArrayObject({_pullRoot, _fishOKImage, _hitMark, _enterFightText->object, _resultFXRoot, _resultFXPerfect,
-                    _resultFXGood},
+    SetArrayObject({_pullRoot, _fishOKImage, _hitMark, _enterFightText->object, _resultFXRoot,
+                    _resultFXPerfect, _resultFXGood},
                    false);
     _circleFill->SetFill(0);
     LoadMark();
@@ -83,15 +83,16 @@ void UIFishingFight::LoadMark() {
     constexpr std::int32_t mark = 89000014;
     const std::string address = AddressReader::GetAddress(mark);
     if (address.empty()) return;
-    LoadFileManager::LoadAndInstantiate<Object>(address).Completed.Add({this, [this](Object* made) {
-        const PlayerEntity* player = PlayerEntity::mainPlayer();
-        if (!made) return;
-        if (!player || !IsActive() || _playerIcon) return made->Destroy();
-        _playerIcon = made;
-        made->SetParent(player->object);
-        made->transform.SetLocalPosition({0, 0.5f, 0});
-        made->SetActive(_status == Status::Alarm);
-    }});
+    LoadFileManager::LoadAndInstantiate<Object>(address).Completed.Add(
+        {this, [this](Object* made) {
+             const PlayerEntity* player = PlayerEntity::mainPlayer();
+             if (!made) return;
+             if (!player || !IsActive() || _playerIcon) return made->Destroy();
+             _playerIcon = made;
+             made->SetParent(player->object);
+             made->transform.SetLocalPosition({0, 0.5f, 0});
+             made->SetActive(_status == Status::Alarm);
+         }});
 }
 
 // What happens one after the other
@@ -109,7 +110,8 @@ void UIFishingFight::SetStatus(Status status) {
         case Status::Waiting:
             return BeginWaiting();
         case Status::Alarm:
-            _timeMax = UIFishing::_FishingCastingData ? AnyOf(UIFishing::_FishingCastingData->SetHookTime) : 1;
+            _timeMax =
+                UIFishing::_FishingCastingData ? AnyOf(UIFishing::_FishingCastingData->SetHookTime) : 1;
             SetArrayObject(_waitObjs, false);
             SetArrayObject(_hookObjs, true);
             if (_playerIcon) _playerIcon->SetActive(true);

@@ -9,9 +9,9 @@ class Image;
 class Slider;
 class Text;
 
-/// After the cast: the wait for a bite, the strike, and the fight with fish that don't come by themselves. A ring
-/// follows the fish along an arc: it goes one way while the screen is held, and back when it isn't. While it covers
-/// the fish a meter fills, else it runs empty.
+/// After the cast: the wait for a bite, the strike, and the fight with fish that don't come by themselves. A
+/// ring follows the fish along an arc: it goes one way while the screen is held, and back when it isn't.
+/// While it covers the fish a meter fills, else it runs empty.
 class UIFishingFight : public UIFishingBase, public TakesPointerDown, public TakesPointerUp {
 public:
     enum class Status {

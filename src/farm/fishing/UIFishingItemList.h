@@ -49,8 +49,8 @@ public:
 private:
     void BtnClick_Unlock();
 
-    Ref<Object> _recommand;        // the best one for this water
-    Ref<Object> _lock, _unlock;    // the player's level is too low for it; or it is enough
+    Ref<Object> _recommand;      // the best one for this water
+    Ref<Object> _lock, _unlock;  // the player's level is too low for it; or it is enough
     Ref<Text> _reqLevel;
     Ref<Button> _button;
 };

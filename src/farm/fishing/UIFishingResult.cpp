@@ -7,7 +7,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"

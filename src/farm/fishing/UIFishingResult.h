@@ -12,8 +12,8 @@ class RenderTexture;
 class Text;
 class UIRenderModelTouch;
 
-/// The catch, held up: the fish, which can be turned, a dial whose needle settles on its weight, and what else came
-/// of it. All of that flies home when the panel is closed.
+/// The catch, held up: the fish, which can be turned, a dial whose needle settles on its weight, and what
+/// else came of it. All of that flies home when the panel is closed.
 class UIFishingResult : public UIFishingBase {
 public:
     /// The last catch.

@@ -47,8 +47,8 @@ void UIFishingSet::UpdateData() {
     const auto rod = GameDataManager::GetData<FishingRod>(FishingManager::Rod(), Key::Any, false);
     _rodIcon->Reload(rod ? rod->RodIcon._String() : "");
     const std::int32_t count = FishingManager::CountOf(FishingManager::Lure());
-    const auto lure = count > 0 ? GameDataManager::GetData<Itemlist>(FishingManager::Lure(), Key::Full)
-                                : std::nullopt;
+    const auto lure =
+        count > 0 ? GameDataManager::GetData<Itemlist>(FishingManager::Lure(), Key::Full) : std::nullopt;
     _lureIcon->Reload(lure ? lure->ItemIcon._String() : "");
     _emptyLure->SetActive(count <= 0);
     _lureCount->object->SetActive(count > 0);
@@ -84,9 +84,10 @@ void UIFishingSet::OnCloseTool() {
 void UIFishingSet::OfferShop() {
     constexpr std::int32_t title = 1810740, youNeed = 1810784, toTheShop = 1810062, tackle = 84000102;
     using ConfirmBoxUI::BtnData_Text;
-    UIConfirmBox::Show_Text_Text_1Btn(
-        title, true, youNeed, BtnData_Text::Create(false, toTheShop, +[](UIConfirmBoxPage& page) {
-            page.closePage();
-            UIManager::OpenUI<UIShopNew>(std::vector<std::int32_t>{tackle});
-        }));
+    UIConfirmBox::Show_Text_Text_1Btn(title, true, youNeed,
+                                      BtnData_Text::Create(
+                                          false, toTheShop, +[](UIConfirmBoxPage& page) {
+                                              page.closePage();
+                                              UIManager::OpenUI<UIShopNew>(std::vector<std::int32_t>{tackle});
+                                          }));
 }

@@ -4,8 +4,8 @@
 
 class Text;
 
-/// The angler's tools of the bar (`UIToolControl`): the water's name, what a catch costs, how many are left, what
-/// swims there, and the button that begins. It is open while the player stands at the water.
+/// The angler's tools of the bar (`UIToolControl`): the water's name, what a catch costs, how many are left,
+/// what swims there, and the button that begins. It is open while the player stands at the water.
 class UIFishingTool : public UIBase {
 public:
     /// Hidden while the player fishes.

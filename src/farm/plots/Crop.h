@@ -63,8 +63,8 @@ private:
 
     Ref<Animator> CorpAni;
     Ref<GPUSkinningPlayer> _baked;  // in its place, when the motions are worked out beforehand
-    float aniTime = 0;  // seconds in the present state
-    float grown = -1;   // the share of its growth that is shown
+    float aniTime = 0;              // seconds in the present state
+    float grown = -1;               // the share of its growth that is shown
     cropState _aniState = cropState::none;
     std::optional<FarmProductList> tableData;
     std::map<std::string, float> aniLength;  // seconds, by clip

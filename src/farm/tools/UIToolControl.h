@@ -66,7 +66,7 @@ private:
     static inline Ref<UIToolControl> _instance;
 
     Ref<Object> FarmTool, FishingTool;
-    Ref<Object> choice;  // around both
+    Ref<Object> choice;             // around both
     std::array<Events, 2> _events;  // farm, fish
     bool isFinish = false;          // all windows of tools have been loaded
     UIToolType _nowUIType = UIToolType::none;

@@ -19,8 +19,8 @@
 #include "session/SysPlugin.h"
 #include "social/chat/PlayerChat.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/DropDownItem.h"
 #include "ui/web/UIWebview.h"
+#include "ui/widgets/DropDownItem.h"
 
 COMPONENT(UISetting);
 

@@ -8,7 +8,6 @@
 #include "ivra/core/Library.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/core/Twins.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"

@@ -8,7 +8,6 @@
 #include "ivra/player/Rewards.h"
 #include "ivra/quests/DailyTasks.h"
 #include "ivra/quests/QuestState.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 
 namespace {

@@ -7,8 +7,7 @@
 #include "ui/UIManager.h"
 
 void LevelUps::OnLevelUp(Protocol::eProfessionType type, std::int32_t lv) {
-    if (type != Protocol::eProfessionType::None)
-        return Log::Warning("暫時關閉專精等級的顯示 lv: {}", lv);
+    if (type != Protocol::eProfessionType::None) return Log::Warning("暫時關閉專精等級的顯示 lv: {}", lv);
     waitLevelListKeys.push_back(TableTool<LevelList>::MakeFullID(lv));
     if (!UIManager::IsShow<UILevelUP>()) DoNextStep();
 }

@@ -16,8 +16,8 @@ public:
     /// The next one, or all that waits for the last.
     void DoNextStep();
 
-    /// Holds a callback, once, until the player has seen the last new level. With `addEventWhenUiShowing` only
-    /// while one is being announced: else it gives false, and the caller goes on at once.
+    /// Holds a callback, once, until the player has seen the last new level. With `addEventWhenUiShowing`
+    /// only while one is being announced: else it gives false, and the caller goes on at once.
     bool OnTurnOnFeatureFlagChange(const Callback<void()>& callback, bool addEventWhenUiShowing);
 
     std::deque<std::int32_t> waitLevelListKeys;  // full keys, oldest first

@@ -73,7 +73,9 @@ bool UIQuantityReward::Show(bool show, const Opening&) {
     }
     ClearRows();
     std::exchange(actionFinish, {})();
-    if (!waiting.empty()) CallLater(+[] { UIManager::OpenUI<UIQuantityReward>(); }, 0);
+    if (!waiting.empty())
+        CallLater(
+            +[] { UIManager::OpenUI<UIQuantityReward>(); }, 0);
     return isShow();
 }
 

@@ -44,8 +44,8 @@ void FABRIK::MeasureBones() {
         bone.Axis = glm::inverse(bone.m_SolverRotation) * way;
         bone.Length = isTip ? 0 : glm::length(way);
         m_ChainLength += bone.Length;
-        m_SolverLocalPositions[i] = glm::inverse(GetParentSolverRotation(i)) *
-                                    (bone.m_SolverPosition - GetParentSolverPosition(i));
+        m_SolverLocalPositions[i] =
+            glm::inverse(GetParentSolverRotation(i)) * (bone.m_SolverPosition - GetParentSolverPosition(i));
     }
 }
 
@@ -80,7 +80,8 @@ void FABRIK::OnUpdate() {
     const Vector3 offset = looksForIt ? GetSingularityOffset() : Vector3(0);
     const Vector3 target = Target->transform.Position();
     for (int i = 0; i < MaxIterations; ++i) {
-        if (i >= 1 && offset == Vector3(0) && Tolerance > 0 && PositionOffset() < Tolerance * Tolerance) break;
+        if (i >= 1 && offset == Vector3(0) && Tolerance > 0 && PositionOffset() < Tolerance * Tolerance)
+            break;
         m_LastLocalDirection = LocalDirection();
         Solve(i == 0 ? target + offset : target);
     }
@@ -120,8 +121,8 @@ void FABRIK::ForwardReach(Vector3 position) {
 void FABRIK::BackwardReach(Vector3 position) {
     m_Bones[0].m_SolverPosition = position;
     for (std::size_t i = 1; i < m_Bones.size(); ++i)
-        m_Bones[i].m_SolverPosition = SolveJoint(m_Bones[i].m_SolverPosition, m_Bones[i - 1].m_SolverPosition,
-                                                 m_Bones[i - 1].Length);
+        m_Bones[i].m_SolverPosition =
+            SolveJoint(m_Bones[i].m_SolverPosition, m_Bones[i - 1].m_SolverPosition, m_Bones[i - 1].Length);
 }
 
 void FABRIK::BackwardReachLimited(Vector3 position) {
@@ -131,8 +132,7 @@ void FABRIK::BackwardReachLimited(Vector3 position) {
         Bone& next = m_Bones[i + 1];
         const Vector3 goal = SolveJoint(next.m_SolverPosition, bone.m_SolverPosition, bone.Length);
         const Quaternion before = bone.m_SolverRotation;
-        bone.m_SolverRotation =
-            Rotation::Between(before * bone.Axis, goal - bone.m_SolverPosition) * before;
+        bone.m_SolverRotation = Rotation::Between(before * bone.Axis, goal - bone.m_SolverPosition) * before;
         SolverRotateChildren(i, IKSolverHelper::FromToRotation(before, bone.m_SolverRotation));
         next.m_SolverPosition = bone.m_SolverPosition + bone.m_SolverRotation * m_SolverLocalPositions[i + 1];
     }
@@ -159,7 +159,8 @@ float FABRIK::PositionOffset() const {
 
 bool FABRIK::SingularityDetected() const {
     const Vector3 root = m_Bones[0].m_SolverPosition;
-    const Vector3 toTip = m_Bones.back().m_SolverPosition - root, toTarget = Target->transform.Position() - root;
+    const Vector3 toTip = m_Bones.back().m_SolverPosition - root,
+                  toTarget = Target->transform.Position() - root;
     const float tip = glm::length(toTip), target = glm::length(toTarget);
     const float lastLength = m_Bones[m_Bones.size() - 2].Length;
     return tip >= target && tip != 0 && target != 0 && tip >= m_ChainLength - 0.1f * lastLength &&

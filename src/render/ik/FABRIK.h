@@ -27,7 +27,7 @@ public:
     float Weight = 1;     // how far the tip goes there, 0 to 1
     float Tolerance = 0;  // ends the passes when the tip's direction changes less; 0: never
     int MaxIterations = 4;
-    bool UseRotationLimits = false;   // bones keep their roll
+    bool UseRotationLimits = false;  // bones keep their roll
     bool DetectSingularity = false;  // bends a chain that is stretched straight towards its target
 
 private:

@@ -18,7 +18,8 @@ public:
     /// Turns about the axis alone are left.
     static Quaternion Limit1DOF(const Quaternion& rotation, Vector3 axis);
     /// At most so many degrees about the axis.
-    static Quaternion LimitTwist(const Quaternion& rotation, Vector3 axis, Vector3 orthoAxis, float twistLimit);
+    static Quaternion LimitTwist(const Quaternion& rotation, Vector3 axis, Vector3 orthoAxis,
+                                 float twistLimit);
     /// In degrees, as seen along the normal.
     static float GetOrthogonalAngle(Vector3 a, Vector3 b, Vector3 normal);
 
@@ -63,7 +64,9 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    Quaternion LimitRotation(const Quaternion& rotation) override { return m_LastRotation = LimitHinge(rotation); }
+    Quaternion LimitRotation(const Quaternion& rotation) override {
+        return m_LastRotation = LimitHinge(rotation);
+    }
 
 private:
     Quaternion LimitHinge(const Quaternion& rotation);

@@ -2,8 +2,8 @@
 
 #include "engine/core/Binder.h"
 
-/// Curves the world: everything rises or sinks with the square of its distance from an object, or else from the
-/// camera.
+/// Curves the world: everything rises or sinks with the square of its distance from an object, or else from
+/// the camera.
 class BendController : public Component {
 public:
     static BendController* GetInstance() { return m_Instance; }

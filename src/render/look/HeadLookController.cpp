@@ -93,8 +93,8 @@ void HeadLookController::StareAt() {
 /// How far the bones turn for something that lies so many degrees aside.
 static float BendingFor(const BendingSegment& segment, float angle) {
     const float beyond = std::max(0.0f, std::abs(angle) - segment.thresholdAngleDifference);
-    const float bent = std::max(beyond * std::abs(segment.bendingMultiplier),
-                                std::abs(angle) - segment.maxAngleDifference);
+    const float bent =
+        std::max(beyond * std::abs(segment.bendingMultiplier), std::abs(angle) - segment.maxAngleDifference);
     const float signs = std::copysign(1.0f, segment.bendingMultiplier) * std::copysign(1.0f, angle);
     return std::clamp(signs * bent, -segment.maxBendingAngle, segment.maxBendingAngle);
 }
@@ -110,13 +110,15 @@ void HeadLookController::Bend(BendingSegment& segment, Vector3 position) const {
     segment.angleH = Lerp(segment.angleH, BendingFor(segment, h), share);
     segment.angleV = Lerp(segment.angleV, BendingFor(segment, v), share);
 
-    Vector3 look = glm::angleAxis(glm::radians(segment.angleH), up) *
-                   (glm::angleAxis(glm::radians(segment.angleV), Normalized(glm::cross(up, forward))) * forward);
+    Vector3 look =
+        glm::angleAxis(glm::radians(segment.angleH), up) *
+        (glm::angleAxis(glm::radians(segment.angleV), Normalized(glm::cross(up, forward))) * forward);
     segment.dirUp = up;
     MakeOrthonormal(look, segment.dirUp);
     const Quaternion whole = Rotation::Look(look, segment.dirUp) * glm::inverse(Rotation::Look(forward, up));
     const float part = effect / static_cast<float>(segment.chain.size());
-    const Quaternion each = glm::normalize(glm::lerp(none, whole.w < 0 ? -whole : whole, std::min(part, 1.0f)));
+    const Quaternion each =
+        glm::normalize(glm::lerp(none, whole.w < 0 ? -whole : whole, std::min(part, 1.0f)));
     for (const Ref<Object>& bone : segment.chain) {
         if (!bone) continue;
         Transform& place = bone->transform;

@@ -23,8 +23,8 @@ struct BendingSegment {
     float angleH = 0, angleV = 0;
     // As the parent of the first bone sees them
     Vector3 dirUp{0, 1, 0}, referenceLookDir{0, 0, 1}, referenceUpDir{0, 1, 0};
-    std::vector<Ref<Object>> chain;           // from the last up to the first
-    std::vector<Quaternion> origRotations;    // of the chain
+    std::vector<Ref<Object>> chain;         // from the last up to the first
+    std::vector<Quaternion> origRotations;  // of the chain
 };
 
 /// A bone that doesn't go along, or only in part: 0 keeps its old direction, 1 follows.

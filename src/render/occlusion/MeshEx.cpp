@@ -34,7 +34,8 @@ bool Triangle::Intersect(Vector2 point, Vector3& place) const {
     const auto& [a, b, c] = vertices;
     const double whole = AreaOf(a.uv, b.uv, c.uv);
     if (whole < AreaEpsilon) return false;  // seen from the side
-    const double atA = AreaOf(point, b.uv, c.uv), atB = AreaOf(a.uv, point, c.uv), atC = AreaOf(a.uv, b.uv, point);
+    const double atA = AreaOf(point, b.uv, c.uv), atB = AreaOf(a.uv, point, c.uv),
+                 atC = AreaOf(a.uv, b.uv, point);
     if (std::abs(atA + atB + atC - whole) > AreaEpsilon) return false;
     place = (a.position * static_cast<float>(atA) + b.position * static_cast<float>(atB) +
              c.position * static_cast<float>(atC)) /
@@ -66,7 +67,8 @@ float Pixel::RayTrace(const Ray& ray) {
     const Vector3 start = ray.origin + ray.direction * BakerSettings::bias;
     float sum = 0;
     for (int i = 0; i < BakerSettings::raysNum; ++i) {
-        const Vector3 way = Normalized(ImportanceSampling(Hammersley2D(i, BakerSettings::raysNum), ray.direction, false));
+        const Vector3 way =
+            Normalized(ImportanceSampling(Hammersley2D(i, BakerSettings::raysNum), ray.direction, false));
         const auto hit = Physics::Raycast({start, way}, BakerSettings::rayLength - BakerSettings::bias);
         if (!hit) continue;
         const Vector3 away = hit->point - ray.origin;
@@ -83,7 +85,8 @@ MeshEx::MeshEx(Object& target, std::shared_ptr<const Mesh> mesh)
     const Bounds& bounds = m_Mesh->GetBounds();
     const Vector3 min(MatrixMultiPoint(m_ObjectToWorld, bounds.min)),
         max(MatrixMultiPoint(m_ObjectToWorld, bounds.max));
-    m_TexSize = std::max(static_cast<int>(std::ceil(glm::distance(min, max) / BakerSettings::lengthPerPixel)), 1);
+    m_TexSize =
+        std::max(static_cast<int>(std::ceil(glm::distance(min, max) / BakerSettings::lengthPerPixel)), 1);
     BuildTriangles();
     m_Pixels.resize(GetTexSqrSize());
     for (int i = 0; i < GetTexSqrSize(); ++i)
@@ -96,8 +99,9 @@ void MeshEx::BuildTriangles() {
     const glm::mat3 turn(m_ObjectToWorld);
     const auto vertex = [&](std::uint32_t index) {
         const Vector3 normal = index < m_Mesh->normals.size() ? m_Mesh->normals[index] : Vector3(0, 1, 0);
-        return Vertex{static_cast<int>(index), Vector3(MatrixMultiPoint(m_ObjectToWorld, m_Mesh->positions[index])),
-                      turn * normal, m_Mesh->uvs[index] * static_cast<float>(m_TexSize)};
+        return Vertex{static_cast<int>(index),
+                      Vector3(MatrixMultiPoint(m_ObjectToWorld, m_Mesh->positions[index])), turn * normal,
+                      m_Mesh->uvs[index] * static_cast<float>(m_TexSize)};
     };
     for (std::size_t i = 0; i + 2 < m_Mesh->indices.size(); i += 3) {
         Triangle& made = m_Triangles.emplace_back();
@@ -176,7 +180,8 @@ ModelRenderer* MeshEx::GetMeshRenderer() const {
 }
 
 void MeshEx::SetUVOffset(int startX, int startY, int width, int height) {
-    const auto size = static_cast<float>(m_TexSize), w = static_cast<float>(width), h = static_cast<float>(height);
+    const auto size = static_cast<float>(m_TexSize), w = static_cast<float>(width),
+               h = static_cast<float>(height);
     m_UVOffset = {size / w, size / h, static_cast<float>(startX) / w, static_cast<float>(startY) / h};
 }
 
@@ -219,7 +224,8 @@ std::vector<Side> SidesOf(const Mesh& mesh) {
 void LayOut(Side& side, const Mesh& mesh) {
     const std::uint32_t corner = side.vertices[0];
     const Vector3 normal = corner < mesh.normals.size() ? mesh.normals[corner] : Vector3(0, 1, 0);
-    const Vector3 along = Normalized(glm::cross(std::abs(normal.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1), normal));
+    const Vector3 along =
+        Normalized(glm::cross(std::abs(normal.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1), normal));
     const Vector3 across = glm::cross(normal, along);
     Vector2 min(std::numeric_limits<float>::max());
     for (const std::uint32_t vertex : side.vertices) {

@@ -12,11 +12,11 @@ class ModelRenderer;
 
 /// How occlusion is baked, for all.
 struct BakerSettings {
-    static inline int raysNum = 200;        // from each point
-    static inline int additionalSPP = 20;   // points in a texel, beside its corners
-    static inline float rayLength = 0.2f;   // in the world; what lies farther takes no light away
-    static inline int padding = 0;          // texels by which a side is spread outwards
-    static inline float maxValue = 0.8f;    // never darker than that
+    static inline int raysNum = 200;       // from each point
+    static inline int additionalSPP = 20;  // points in a texel, beside its corners
+    static inline float rayLength = 0.2f;  // in the world; what lies farther takes no light away
+    static inline int padding = 0;         // texels by which a side is spread outwards
+    static inline float maxValue = 0.8f;   // never darker than that
     static inline float minSampleValue = 0.3f;
     static inline float bias = 0.01f;
     static inline float lengthPerPixel = 0.09f;

@@ -49,7 +49,8 @@ void SceneBaker::Execute() {
 }
 
 void SceneBaker::SortMeshByTextureSqrSize() {
-    std::ranges::stable_sort(m_Meshes, std::greater(), [](const auto& mesh) { return mesh->GetTexSqrSize(); });
+    std::ranges::stable_sort(m_Meshes, std::greater(),
+                             [](const auto& mesh) { return mesh->GetTexSqrSize(); });
 }
 
 void SceneBaker::Bake() {
@@ -67,11 +68,13 @@ void SceneBaker::DrawTogether() {
         const TexturePacker::Node* node = m_TexturePacker->Insert({wide + padding, wide + padding});
         m_Renderers.emplace_back(mesh->GetMeshRenderer());
         if (node && node->packID == 0) {
-            const int left = padding + static_cast<int>(node->rect.x), top = padding + static_cast<int>(node->rect.y);
+            const int left = padding + static_cast<int>(node->rect.x),
+                      top = padding + static_cast<int>(node->rect.y);
             mesh->SetUVOffset(left, top, size, size);
             const auto texels = mesh->GetTexture();
             for (int i = 0; i < wide * wide; ++i)
-                std::fill_n(&_pixels[std::size_t{4} * (left + i % wide + (top + i / wide) * size)], 3, texels[i]);
+                std::fill_n(&_pixels[std::size_t{4} * (left + i % wide + (top + i / wide) * size)], 3,
+                            texels[i]);
         }
         m_UVOffsets.push_back(mesh->GetUVOffset());
     }

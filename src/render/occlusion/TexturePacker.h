@@ -28,8 +28,8 @@ public:
         bool Fit(TexParams wanted, bool& perfect) const;
     };
 
-    static constexpr int size = 1024;   // of a page, each way
-    static constexpr int padding = 2;   // added to each picture's width and height
+    static constexpr int size = 1024;  // of a page, each way
+    static constexpr int padding = 2;  // added to each picture's width and height
     static constexpr int mostPages = 6;
 
     /// Null for one that is larger than a page, or fits on none.

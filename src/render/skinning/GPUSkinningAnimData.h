@@ -43,7 +43,8 @@ struct GPUSkinningClip {
 ///
 /// A file names the models of its parts, which the clips move; it is baked as it is loaded:
 ///
-///     { "parts": { "young": "models/crops/WheatYoung", "ripe": "models/crops/Wheat" }, "clips": "clips/Crop" }
+///     { "parts": { "young": "models/crops/WheatYoung", "ripe": "models/crops/Wheat" },
+///       "clips": "clips/Crop" }
 class GPUSkinningAnimData {
 public:
     static std::shared_ptr<const GPUSkinningAnimData> Read(std::string_view text, const std::string& name);

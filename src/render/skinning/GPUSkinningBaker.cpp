@@ -17,7 +17,8 @@ Matrix GPUSkinningHelper::MultiplyNumber(const Matrix& matrix, float number) {
 }
 
 Matrix GPUSkinningHelper::Multiply(const Matrix& left, const Matrix& right, float number) {
-    return MultiplyNumber(MultiplyNumber(left, number) * MultiplyNumber(right, number), 1 / (number * number));
+    return MultiplyNumber(MultiplyNumber(left, number) * MultiplyNumber(right, number),
+                          1 / (number * number));
 }
 
 Matrix GPUSkinningHelper::Orthogonalize(const Matrix& matrix) {
@@ -25,7 +26,8 @@ Matrix GPUSkinningHelper::Orthogonalize(const Matrix& matrix) {
     for (int row = 1; row < 4; ++row)
         for (int before = row - 1; before >= 0; --before) {
             const float length = glm::dot(rows[before], rows[before]);
-            if (length > Epsilon * Epsilon) rows[row] -= rows[before] * (glm::dot(rows[row], rows[before]) / length);
+            if (length > Epsilon * Epsilon)
+                rows[row] -= rows[before] * (glm::dot(rows[row], rows[before]) / length);
         }
     return glm::transpose(rows);
 }
@@ -36,7 +38,8 @@ GPUSkinningBaker::GPUSkinningBaker(Object& object)
     : _object(object), _data(std::make_shared<GPUSkinningAnimData>()) {
     if (auto* animator = object.Get<Animator>()) animator->SetOn(false);
     _renderer = object.GetBelow<SkinnedRenderer>(true);
-    if (!_renderer || !_renderer->GetMesh()) throw std::runtime_error(object.Name() + " has no model with parts");
+    if (!_renderer || !_renderer->GetMesh())
+        throw std::runtime_error(object.Name() + " has no model with parts");
     if (_renderer->bones.empty()) _renderer->MakeBones();
     _data->Name = object.Name();
     AddTransform(object, -1);

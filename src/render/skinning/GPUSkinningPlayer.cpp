@@ -21,7 +21,8 @@ void GPUSkinningPlayer::Created() {
     for (std::size_t state = 0; state < m_Segments.size(); ++state)
         for (const GPUSkinningClip& clip : AnimData->Clips)
             if (clip.name == AnimationsName[state])
-                m_Segments[state].emplace(clip, static_cast<CropState>(state), AnimData->NumBones * 3, *m_Renderer);
+                m_Segments[state].emplace(clip, static_cast<CropState>(state), AnimData->NumBones * 3,
+                                          *m_Renderer);
     ActivateCulling(true);
 }
 

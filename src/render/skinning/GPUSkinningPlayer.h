@@ -11,15 +11,16 @@
 
 class Camera;
 
-/// A crop whose motions were worked out beforehand. It has no bones: all it costs is one value for the shader.
+/// A crop whose motions were worked out beforehand. It has no bones: all it costs is one value for the
+/// shader.
 ///
 ///     { "components": { "GPUSkinningPlayer": { "AnimData": "Crop/Wheat" } } }
 class GPUSkinningPlayer : public Component {
 public:
     /// The clip of each state.
-    static constexpr std::array<std::string_view, 5> AnimationsName{
-        "SW_crop01_seedling", "SW_crop02_growing", "SW_crop03_final", "SW_crop04_harvest",
-        "SW_crop05_repeatedly"};
+    static constexpr std::array<std::string_view, 5> AnimationsName{"SW_crop01_seedling", "SW_crop02_growing",
+                                                                    "SW_crop03_final", "SW_crop04_harvest",
+                                                                    "SW_crop05_repeatedly"};
 
     /// Nothing plays when it has no clip for the state.
     void Play(CropState state, float normalizedTime = 0);

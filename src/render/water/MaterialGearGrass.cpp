@@ -7,7 +7,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
-#include "render/grass/GrassData.h"
 #include "render/water/MaterialGearRenderBackEnd.h"
 
 COMPONENT(MaterialGearGrass);

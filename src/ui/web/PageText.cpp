@@ -25,9 +25,14 @@ std::string Lower(std::string_view text) {
 
 /// "&amp;", "&#228;", "&#xe4;"; none for what isn't one.
 std::optional<std::string> ReadEntity(std::string_view name) {
-    constexpr std::array<std::pair<std::string_view, std::string_view>, 8> known{
-        {{"amp", "&"}, {"lt", "<"}, {"gt", ">"}, {"quot", "\""}, {"apos", "'"}, {"nbsp", " "},
-         {"mdash", "—"}, {"hellip", "…"}}};
+    constexpr std::array<std::pair<std::string_view, std::string_view>, 8> known{{{"amp", "&"},
+                                                                                  {"lt", "<"},
+                                                                                  {"gt", ">"},
+                                                                                  {"quot", "\""},
+                                                                                  {"apos", "'"},
+                                                                                  {"nbsp", " "},
+                                                                                  {"mdash", "—"},
+                                                                                  {"hellip", "…"}}};
     for (const auto& [entity, text] : known)
         if (name == entity) return std::string(text);
     if (!name.starts_with('#')) return std::nullopt;
@@ -35,7 +40,8 @@ std::optional<std::string> ReadEntity(std::string_view name) {
     const bool isHex = name.starts_with('x') || name.starts_with('X');
     if (isHex) name.remove_prefix(1);
     std::uint32_t number = 0;
-    const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), number, isHex ? 16 : 10);
+    const auto [end, error] =
+        std::from_chars(name.data(), name.data() + name.size(), number, isHex ? 16 : 10);
     const bool isLetter = number >= 32 && number < 0x110000 && (number < 0xd800 || number > 0xdfff);
     if (error != std::errc() || end != name.data() + name.size() || !isLetter) return std::nullopt;
     return Unicode::ToUtf8(std::u32string(1, static_cast<char32_t>(number)));
@@ -111,8 +117,8 @@ private:
 
     static bool EndsLine(std::string_view name) {
         if (name.starts_with('/')) name.remove_prefix(1);
-        constexpr std::array<std::string_view, 14> blocks{"p",  "br", "div", "ul", "ol",    "li",      "tr",
-                                                          "hr", "h1", "h2",  "h3", "table", "section", "body"};
+        constexpr std::array<std::string_view, 14> blocks{
+            "p", "br", "div", "ul", "ol", "li", "tr", "hr", "h1", "h2", "h3", "table", "section", "body"};
         return std::ranges::find(blocks, name) != blocks.end();
     }
 

@@ -4,8 +4,8 @@
 
 #include "ui/UIBase.h"
 
-/// The frame of a web page within the game: `UIManager::OpenUI<UIWebview>(address)`. Without an address it stays
-/// closed. However it is closed, the page goes with it.
+/// The frame of a web page within the game: `UIManager::OpenUI<UIWebview>(address)`. Without an address it
+/// stays closed. However it is closed, the page goes with it.
 class UIWebview : public UIBase {
 public:
     void Open(std::string address);

@@ -6,8 +6,8 @@ class UINpcQuestState;
 
 /// A villager, placed in a village's scene:
 ///
-///     { "name": "Anna", "position": [74, 0, 82], "components": { "NpcEntity": { "biologyListKey": 25001001 }
-///     } }
+///     { "name": "Anna", "position": [74, 0, 82],
+///       "components": { "NpcEntity": { "biologyListKey": 25001001 } } }
 ///
 /// Its name floats over it, and a bubble to talk to it when the player comes close.
 class NpcEntity : public BioEntity {

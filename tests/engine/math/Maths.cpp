@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/Binder.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Direction.h"

@@ -1,6 +1,5 @@
 #include <ctime>
 
-#include "engine/system/Crypto.h"
 #include "sdk/core/SdkTest.h"
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/Collections.h"

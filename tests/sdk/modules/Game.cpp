@@ -9,7 +9,6 @@
 #include "account/sdk/ViewUtil.h"
 #include "data/StringReader.h"
 #include "engine/Frame.h"
-#include "engine/system/Device.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "sdk/core/SdkTest.h"

@@ -81,13 +81,11 @@ public:
     }
 
     template <CalledWith<Args...> Function>
-    Callback(const Tracked* owner, Function function)
-        : Callback(owner->GetLife(), std::move(function)) {}
+    Callback(const Tracked* owner, Function function) : Callback(owner->GetLife(), std::move(function)) {}
 
     /// For an owner that isn't at hand itself but whose life is known.
     template <CalledWith<Args...> Function>
-    Callback(Life owner, Function function)
-        : _closure(std::move(function)), _life(std::move(owner)) {
+    Callback(Life owner, Function function) : _closure(std::move(function)), _life(std::move(owner)) {
         _target = &_closure.As<Function>();
         _call = [](const Callback& self, Args... args) {
             const Closure keep = self._closure;  // the call may replace the callback that it came from

@@ -61,9 +61,11 @@ std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& ow
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
     if (own.find("LIT_AT_CORNERS") != own.npos) head += "#define LIT_AT_CORNERS\n";
-    auto shader = std::make_shared<Shader>(
-        name, head + "#define VERTEX\n" + ShaderTexts::shadows + ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
-        head + "#define FRAGMENT\n" + ShaderTexts::shadows + ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
+    auto shader = std::make_shared<Shader>(name,
+                                           head + "#define VERTEX\n" + ShaderTexts::shadows +
+                                               ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
+                                           head + "#define FRAGMENT\n" + ShaderTexts::shadows +
+                                               ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
     return *shader ? shader : nullptr;
 }
 

@@ -5,8 +5,8 @@ namespace PlayerRide {
 
 /// The player is riding.
 bool CheckRideEquipState();
-/// Mounts the one that is equipped. `autoEquip` equips one first, `showErrWhenFail` says why there is none. It
-/// stands where the player's animals are known (`partners/Riding.cpp`).
+/// Mounts the one that is equipped. `autoEquip` equips one first, `showErrWhenFail` says why there is none.
+/// It stands where the player's animals are known (`partners/Riding.cpp`).
 void SetUpRide(bool autoEquip, bool showErrWhenFail);
 /// What the ride buttons do.
 void MountOrDismount();
