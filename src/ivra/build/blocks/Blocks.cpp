@@ -61,7 +61,7 @@ const state::Part part(
 
 bool IsCovered(const std::vector<land::Block>& laid, std::int32_t slot) {
     return std::ranges::any_of(
-        laid, [&](const land::Block& block) { return land::SlotsOf(block)[static_cast<std::size_t>(slot)]; });
+        laid, [&](const land::Block& block) { return land::SlotsOf(block).test(static_cast<std::size_t>(slot)); });
 }
 
 /// The farm is a newcomer's again, with nine slots still closed.
