@@ -29,22 +29,28 @@ long ZoneOffset() {
 }
 
 /// How far a script has put the clock ahead of the real one, for all players and after a restart too.
-std::filesystem::path DaysFile() {
-    return state::Folder() / "days-ahead";
+std::filesystem::path AheadFile() {
+    return state::Folder() / "clock-ahead";
 }
-std::uint64_t& DaysAhead() {
-    static std::uint64_t days = [] {
+std::uint64_t& Ahead() {
+    static std::uint64_t ahead = [] {
         std::uint64_t written = 0;
-        std::ifstream(DaysFile()) >> written;
+        std::ifstream(AheadFile()) >> written;
         return written;
     }();
-    return days;
+    return ahead;
 }
 
+/// So many days ahead, and with a second number at the next such hour.
 const Command setDay("day", [](const Words& words) {
-    DaysAhead() = static_cast<std::uint64_t>(std::max(NumberAt(words, 1), 0));
-    if (!(std::ofstream(DaysFile()) << DaysAhead()).flush())
-        library::Write(library::LogLevel::Error, "can't write " + DaysFile().string());
+    constexpr std::uint64_t hour = day / 24;
+    Ahead() = static_cast<std::uint64_t>(std::max(NumberAt(words, 1), 0)) * day;
+    if (words.size() > 2) {
+        const auto wanted = static_cast<std::uint64_t>(std::clamp(NumberAt(words, 2), 0, 23)) * hour;
+        Ahead() += (wanted + day - Now() % day) % day;
+    }
+    if (!(std::ofstream(AheadFile()) << Ahead()).flush())
+        library::Write(library::LogLevel::Error, "can't write " + AheadFile().string());
 });
 
 }  // namespace
@@ -52,7 +58,7 @@ const Command setDay("day", [](const Words& words) {
 std::uint64_t Utc() {
     static const std::uint64_t start = RealTime() - static_cast<std::uint64_t>(library::Seconds() * 1000);
     const std::uint64_t played = start + static_cast<std::uint64_t>(library::Seconds() * 1000);
-    return std::max(RealTime(), played) + DaysAhead() * day;
+    return std::max(RealTime(), played) + Ahead();
 }
 
 std::uint64_t Now() {
