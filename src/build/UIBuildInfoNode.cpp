@@ -31,24 +31,18 @@ COMPONENT(UIBuildInfoWork);
 COMPONENT(UIBuildInfoProduct);
 COMPONENT(UIBuildInfoPull);
 
-void UIBuildInfoNode::Created() {
-    _instances.push_back(this);
-}
-
-void UIBuildInfoNode::Destroyed() {
-    std::erase(_instances, this);
-}
-
 UIBuildInfoNode* UIBuildInfoNode::GetNode(std::uint64_t id, TYPE type) {
     const auto found = std::ranges::find_if(_instances, [=](const UIBuildInfoNode* node) {
-        return id != 0 && node->_buildingID == id && node->_Type == type;
+        return id != 0 && node && node->_buildingID == id && node->_Type == type;
     });
-    return found == _instances.end() ? nullptr : *found;
+    return found == _instances.end() ? nullptr : found->Get();
 }
 
 void UIBuildInfoNode::SetupFor(const Building& building, TYPE type) {
     _buildingID = building.BuildingID;
     _Type = type;
+    std::erase_if(_instances, [&](const UIBuildInfoNode* node) { return !node || node == this; });
+    _instances.emplace_back(this);
 }
 
 void UIBuildInfoNode::Update() {

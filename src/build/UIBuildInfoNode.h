@@ -23,9 +23,7 @@ public:
 
 protected:
     void SetupFor(const Building& building, TYPE type);
-    void Created() override;
     void Update() override;
-    void Destroyed() override;
 
     /// Each frame. False when the bubble's time is over.
     virtual bool Follow(Building& building) = 0;
@@ -39,7 +37,7 @@ protected:
 
 private:
     static constexpr float _disSq = 900;  // on the ground, from the player
-    static inline std::vector<UIBuildInfoNode*> _instances;
+    static inline std::vector<Ref<UIBuildInfoNode>> _instances;  // also those of a hidden window
 
     static bool IsInSight(Vector3 place);
 };

@@ -113,6 +113,17 @@ TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {
     EXPECT_TRUE(Until([=] { return !UIBuildInfoNode::GetNode(id, TYPE::_Product); }));
 }
 
+TEST_F(BuildingTouch, WhatIsReadyWhileTheBubblesAreHiddenHasOneOfThem) {
+    const Building* house = Build(mill, 50, 29);
+    Object& window = *UIManager::GetUI<UIBuildInfo>()->object;
+    const auto bubbles = [&] { return window.Find("Root")->Children().size(); };
+    const std::size_t before = bubbles();
+    window.SetActive(false);
+    for (int frame = 0; frame < 3; ++frame)
+        UIBuildInfo::AddAnimalFinish(house, flour, 2);
+    EXPECT_EQ(bubbles(), before + 1);
+}
+
 TEST_F(BuildingTouch, FencesShareARailAndPathsTurnTowardsEachOther) {
     const auto rails = [](const Building& post) {
         int count = 0;
