@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -37,8 +38,8 @@ void Play(const Options& options) {
             else
                 Screen::WaitForPicture();
         } else if (Assets::IsBusy() || Web::IsBusy()) {
-            // What waits for the disk or the network takes real time.
-            Frame::Run(real, Script::WantsPicture());
+            // What waits for the disk or the network takes real time, but a picture taken meanwhile none.
+            Frame::Run(std::min(real, fastFrame), Script::WantsPicture());
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         } else {
             Frame::Run(fastFrame, Script::WantsPicture());
