@@ -29,28 +29,22 @@ long ZoneOffset() {
 }
 
 /// How far a script has put the clock ahead of the real one, for all players and after a restart too.
-std::filesystem::path AheadFile() {
-    return state::Folder() / "clock-ahead";
+std::filesystem::path DaysFile() {
+    return state::Folder() / "days-ahead";
 }
-std::uint64_t& Ahead() {
-    static std::uint64_t ahead = [] {
+std::uint64_t& DaysAhead() {
+    static std::uint64_t days = [] {
         std::uint64_t written = 0;
-        std::ifstream(AheadFile()) >> written;
+        std::ifstream(DaysFile()) >> written;
         return written;
     }();
-    return ahead;
+    return days;
 }
 
-/// So many days ahead, and with a second number at the next such hour.
 const Command setDay("day", [](const Words& words) {
-    constexpr std::uint64_t hour = day / 24;
-    Ahead() = static_cast<std::uint64_t>(std::max(NumberAt(words, 1), 0)) * day;
-    if (words.size() > 2) {
-        const auto wanted = static_cast<std::uint64_t>(std::clamp(NumberAt(words, 2), 0, 23)) * hour;
-        Ahead() += (wanted + day - Now() % day) % day;
-    }
-    if (!(std::ofstream(AheadFile()) << Ahead()).flush())
-        library::Write(library::LogLevel::Error, "can't write " + AheadFile().string());
+    DaysAhead() = static_cast<std::uint64_t>(std::max(NumberAt(words, 1), 0));
+    if (!(std::ofstream(DaysFile()) << DaysAhead()).flush())
+        library::Write(library::LogLevel::Error, "can't write " + DaysFile().string());
 });
 
 }  // namespace
@@ -58,7 +52,7 @@ const Command setDay("day", [](const Words& words) {
 std::uint64_t Utc() {
     static const std::uint64_t start = RealTime() - static_cast<std::uint64_t>(library::Seconds() * 1000);
     const std::uint64_t played = start + static_cast<std::uint64_t>(library::Seconds() * 1000);
-    return std::max(RealTime(), played) + Ahead();
+    return std::max(RealTime(), played) + DaysAhead() * day;
 }
 
 std::uint64_t Now() {

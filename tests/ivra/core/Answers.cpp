@@ -66,14 +66,9 @@ TEST_F(Answers, ScriptsPutTheClockAhead) {
         UpdateLibrary();
         EXPECT_NEAR((TimeComponent::GetServerTime() - before) / 3600'000.0, days * 24.0, 1);
         std::uint64_t kept = 9;
-        std::ifstream(std::filesystem::path(std::getenv("IVRA_DATA_FOLDER")) / "clock-ahead") >> kept;
-        EXPECT_EQ(kept, days * 24 * 3600'000) << "after a restart";
+        std::ifstream(std::filesystem::path(std::getenv("IVRA_DATA_FOLDER")) / "days-ahead") >> kept;
+        EXPECT_EQ(kept, days) << "after a restart";
     }
-    console->Do("day 0 18");
-    UpdateLibrary();
-    EXPECT_EQ(TimeComponent::GetServerTime() / 3600'000 % 24, 18);
-    EXPECT_LT(TimeComponent::GetServerTime() - before, 24 * 3600'000);
-    console->Do("day 0");
     object->Destroy();
     RunFrame();
 }
