@@ -23,7 +23,7 @@ TEST_F(LanguageTexts, AreReadByShortAndFullIds) {
 TEST_F(LanguageTexts, WriteTimesAndAmounts) {
     constexpr std::int32_t end = 1800006;
     const std::pair<std::string, std::string> cases[] = {
-        {StringReader::GetCountDownTime(0, end), "0 s"},
+        {StringReader::GetCountDownTime(0, end), "Ready"},
         {StringReader::GetCountDownTime(59, end), "59 s"},
         {StringReader::GetCountDownTime(60, end), "1 min 0 s"},
         {StringReader::GetCountDownTime(3659, end), "1 h"},

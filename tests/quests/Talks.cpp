@@ -93,7 +93,7 @@ TEST_F(Talks, LeadThroughAChapter) {
 
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
-    EXPECT_TRUE(Says("Good morning! Have you heard? No? Then sit down."));
+    EXPECT_TRUE(Says("Have you heard? No? Then sit down."));
     GoOn();
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("What is new?"));
     Press<UIInteract>("A new face");
@@ -148,7 +148,7 @@ TEST_F(Talks, SomeWaitForWhatThePlayerSays) {
     });
     ASSERT_TRUE(speaker);
     speaker->PlayTalk(9, nullptr);
-    ASSERT_TRUE(Says("Good morning! Have you heard? No? Then sit down."));
+    ASSERT_TRUE(Says("Have you heard? No? Then sit down."));
     const auto effect = [speaker] {
         return speaker->vfxAnimator()->FindFX("Effect/Collection/VFA_collect01_plus", false);
     };
@@ -192,7 +192,7 @@ TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
     EXPECT_THAT(TextsOf<UIExchange>(), Contains(HasSubstr("6")));
     UIManager::CloseUI<UIExchange>();
 
-    ask(anna, "Good morning! Have you heard? No? Then sit down.", "Something new to look at");
+    ask(anna, "Have you heard? No? Then sit down.", "Something new to look at");
     EXPECT_TRUE(Until([] { return UIManager::IsShow<UIQuantityReward>(); }));
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("What is new?")) << "there is more to ask";
 }

@@ -188,7 +188,7 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
 
     // The list can't be had: back to the page before. An answer that comes too late changes nothing.
     window.switchTab(1);
-    EXPECT_THAT(Seen<UIShopNew>(), Contains("One moment…"));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("One moment..."));
     tell({}, eErrorId::Fail);
     EXPECT_EQ(window.tabPanel().selectTabIndex, 0);
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Theo's seeds"));

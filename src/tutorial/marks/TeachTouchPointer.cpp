@@ -1,6 +1,8 @@
 #include "tutorial/marks/TeachTouchPointer.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/core/Binder.h"
 #include "engine/ui/Graphic.h"
@@ -84,6 +86,10 @@ void TeachTouchPointer::HideAround() {
 
 void TeachTouchPointer::SetupFinger(bool showFinger, float direct, bool mirror) {
     finger->SetActive(showFinger);
+    // From the side it points at the edge, so that what stands in a wide target can be read.
+    constexpr float reach = 58;
+    const float aside = std::sin(direct * std::numbers::pi_v<float> / 180);
+    fingerDirect->SetAnchoredPosition({aside * std::max(0.0f, RecordPos.width / 2 - reach), 0});
     fingerDirect->object->transform.SetLocalRotation(Rotation::FromEuler({0, 0, direct}));
     fingerDirect->object->transform.SetLocalScale({mirror ? -1 : 1, 1, 1});
 }
