@@ -248,11 +248,12 @@ vec3 Reflected(vec3 upright) {
 
 #ifdef WINTER
 in vec4 snow;
+float melts = 0.0;  // the share of the snow that a surface doesn't keep
 
 // Less lies on trodden earth.
 vec3 Snowed(vec3 seen) {
     float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
-    return mix(seen, snow.rgb, snow.a * (1.0 - trodden));
+    return mix(seen, snow.rgb, snow.a * (1.0 - trodden) * (1.0 - melts));
 }
 #endif
 
