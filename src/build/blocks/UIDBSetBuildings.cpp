@@ -94,10 +94,6 @@ void ClearBut(const Object& list, const Object* sample) {
         if (entry != sample) entry->Destroy();
 }
 
-std::vector<std::int32_t> Numbers(const NArray& column) {
-    return column.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
-}
-
 }  // namespace
 
 void UIDBSetBuildings::UpdateData() {
@@ -107,9 +103,11 @@ void UIDBSetBuildings::UpdateData() {
     const auto theme =
         block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
               : std::nullopt;
-    const auto buildings = theme ? Numbers(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
+    const auto buildings =
+        theme ? ListOf<std::int32_t>(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
     if (buildings.empty()) return;
-    const auto thresholds = Numbers(theme->BuildingCount), rewards = Numbers(theme->Reward);
+    const auto thresholds = ListOf<std::int32_t>(theme->BuildingCount),
+               rewards = ListOf<std::int32_t>(theme->Reward);
     const auto [key, known, valid] =
         DBSetManager::GetThemeBuildingData::DoInOut(DBSetManager::_instance(), theme->Pkey, {}, 0);
     const auto state = valid != 0 ? known : DBSetManager::sUpdateDomainThemeBuilding{};

@@ -1,11 +1,11 @@
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 
 #include <algorithm>
 #include <set>
 
-#include "build/blocks_old/UIDomainBlockItem.h"
-#include "build/blocks_old/UIDomainBlockListItem.h"
-#include "build/blocks_old/UIDomainBlockUpgrade.h"
+#include "build/blocks/oldeditor/UIDomainBlockItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockListItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockUpgrade.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/ui/UIRect.h"

@@ -1,8 +1,8 @@
-#include "build/blocks_old/UIConsume2.h"
+#include "build/blocks/oldeditor/UIConsume2.h"
 
 #include <algorithm>
 
-#include "build/UIConsume2C.h"
+#include "build/blocks/oldeditor/UIConsume2C.h"
 #include "data/GameDataManager.h"
 #include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
