@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/reward/UIQuantityReward.h"
+#include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/SmallWidgets.h"
@@ -87,18 +88,9 @@ void UIDBSetBuildings::Setup(std::int32_t pkey) {
     UpdateData();
 }
 
-namespace {
-
-void ClearBut(const Object& list, const Object* sample) {
-    for (Object* entry : std::vector(list.Children().begin(), list.Children().end()))
-        if (entry != sample) entry->Destroy();
-}
-
-}  // namespace
-
 void UIDBSetBuildings::UpdateData() {
     Object* content = _list->Content()->object;
-    ClearBut(*content, _item->object);
+    ClearList(*content, {_item->object});
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
     const auto theme =
         block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
@@ -140,7 +132,7 @@ void UIDBSetBuildings::UpdateData() {
                                        ? 1
                                        : static_cast<float>(done - low) / static_cast<float>(high - low));
 
-    ClearBut(*_rewardLine->object, _rewardItem->object);
+    ClearList(*_rewardLine->object, {_rewardItem->object});
     std::map<int, std::size_t> places;  // of the thresholds that bring something
     for (std::size_t place = 0; place < std::min(thresholds.size(), rewards.size()); ++place)
         if (rewards[place] != 0) places[thresholds[place]] = place;

@@ -27,6 +27,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/ClearList.h"
 
 COMPONENT(UIDomainblockSetNew);
 
@@ -387,8 +388,7 @@ void UIDomainblockSetNew::BtnClick_AllList() {
 void UIDomainblockSetNew::UpdateEditList() {
     constexpr int perPage = 5, isOwned = 1;  // bit of `DomainTab`
     Object* pages = _editList->Content()->object;
-    for (Object* page : std::vector(pages->Children().begin(), pages->Children().end()))
-        if (page != _editListPage) page->Destroy();
+    ClearList(*pages, {_editListPage});
 
     std::vector<DBSetManager::DomainBlockSortData> lines;
     const std::int32_t bare = GameDataManager::GetVariableInteger(16, 0);
