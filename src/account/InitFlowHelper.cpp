@@ -9,8 +9,8 @@
 #include "account/sdk/JUXSDKManager.h"
 #include "account/sdk/VantleInstance.h"
 #include "engine/core/Log.h"
-#include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 #include "sdk/core/framework/Vantle.h"
 #include "session/StateManager.h"
 

@@ -4,10 +4,10 @@
 
 #include "account/InitFlowHelper.h"
 #include "engine/core/Log.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 #include "engine/system/Json.h"
 #include "engine/system/Settings.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/framework/configuration/Deployment.h"
 #include "sdk/modules/account/JUXSession.h"
 

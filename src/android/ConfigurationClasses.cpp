@@ -1,7 +1,7 @@
 #include "android/Classes.h"
 #include "android/Configuration.h"
-#include "engine/system/Crypto.h"
-#include "engine/system/DeviceKey.h"
+#include "engine/system/ciphers/Crypto.h"
+#include "engine/system/ciphers/DeviceKey.h"
 
 std::string EncipherConfiguration(std::string_view plain) {
     return Crypto::ToBase64(Crypto::EncryptAesGcm(DeviceKey(), plain));

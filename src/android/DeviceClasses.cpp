@@ -1,9 +1,9 @@
 #include <chrono>
 
 #include "android/Classes.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
+#include "engine/system/ciphers/Crypto.h"
 
 namespace Java {
 namespace {

@@ -1,8 +1,8 @@
 #include "android/Classes.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Object.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/graphics/Text.h"
 

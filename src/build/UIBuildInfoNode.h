@@ -36,7 +36,8 @@ protected:
     std::uint64_t _buildingID = 0;  // 0 once it is used up
 
 private:
-    static constexpr float _disSq = 900;  // on the ground, from the player
+    /// On the ground, from the player.
+    static constexpr float _disSq = 900;
     static inline std::vector<Ref<UIBuildInfoNode>> _instances;  // also those of a hidden window
 
     static bool IsInSight(Vector3 place);

@@ -5,7 +5,7 @@
 
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 
 /// Production and income of buildings. Queues, times and prices are kept by the game library.
 class ProduceManager : public NativeSingleton<ProduceManager> {

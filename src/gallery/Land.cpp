@@ -1,7 +1,7 @@
 #include "build/blocks/UIBlockMaker.h"
 #include "build/blocks/UIDomainblockSetNew.h"
-#include "build/blocks_old/UIConsume2.h"
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIConsume2.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 #include "gallery/Gallery.h"
 #include "ui/UIManager.h"
 

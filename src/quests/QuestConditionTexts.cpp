@@ -11,7 +11,7 @@
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 #include "quests/QuestService.h"
 
 namespace {

@@ -6,11 +6,11 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Paths.h"
+#include "engine/system/ciphers/Crypto.h"
 
 namespace {
 

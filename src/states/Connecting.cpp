@@ -10,7 +10,7 @@
 #include "activities/LoginEventService.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
-#include "engine/system/ProtectedStore.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Ivra.h"

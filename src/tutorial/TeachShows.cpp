@@ -53,66 +53,95 @@ void UITeach::Act(const TutorialStep& step) {
     using enum TeachShowType;
     using Lists = RequestLockPages::Of;
     switch (step.showType) {
-        case None: return;
+        case None:
+            return;
         case Focus:
-            FoucsZone->SetupMask(step.targetUITag, step.tagPKey, step.offset, step.sizeOffset, step.showAround,
-                                 step.alpha, step.collider);
+            FoucsZone->SetupMask(step.targetUITag, step.tagPKey, step.offset, step.sizeOffset,
+                                 step.showAround, step.alpha, step.collider);
             return SetupPointer(step);
         case FreeAndDetect:
             FoucsZone->SetupFreeMask(step.targetUITag, step.tagPKey);
             return SetupPointer(step);
         case NoFocus:
-        case NoFreeAndDetect: return FoucsZone->CloseMask();
-        case Hint: return HintShow(step.HintTextID, step.HintIdx);
-        case NoHint: return closeHint();
-        case ShowGuide: return UIManager::OpenUI<UIImageTutorial>(step.GuideAddress, step.GuideDelay);
-        case ShiftPos: PutPlayer(step); [[fallthrough]];
-        case CameraChange: return TurnCamera(step);
-        case PlayerTimeline: return PlayTimeline(step);
+        case NoFreeAndDetect:
+            return FoucsZone->CloseMask();
+        case Hint:
+            return HintShow(step.HintTextID, step.HintIdx);
+        case NoHint:
+            return closeHint();
+        case ShowGuide:
+            return UIManager::OpenUI<UIImageTutorial>(step.GuideAddress, step.GuideDelay);
+        case ShiftPos:
+            PutPlayer(step);
+            [[fallthrough]];
+        case CameraChange:
+            return TurnCamera(step);
+        case PlayerTimeline:
+            return PlayTimeline(step);
         case OpenUIInTeach:
             if (!FindComponentKind(step.TargetUI)) return PassOver(step.TargetUI);
             return TutorialManager2::OpenUIByTeach(step.TargetUI);
-        case CloseUIInTeach: return TutorialManager2::CloseUIByTeach(step.TargetUI);
-        case CloseAllUIInTeach: return TutorialManager2::CloseAllUIByTeach();
-        case PlayerVideoLoading: return LoadVideo(step);
-        case PlayerVideoPlay: return PlayVideo();
-        case TalkNPC: return LetVillagerTalk(step.NPCBioPkey);
+        case CloseUIInTeach:
+            return TutorialManager2::CloseUIByTeach(step.TargetUI);
+        case CloseAllUIInTeach:
+            return TutorialManager2::CloseAllUIByTeach();
+        case PlayerVideoLoading:
+            return LoadVideo(step);
+        case PlayerVideoPlay:
+            return PlayVideo();
+        case TalkNPC:
+            return LetVillagerTalk(step.NPCBioPkey);
         case OpenLoading:
             Log::Info("OpenLoading");
             UIManager::OpenUI("UILoading");
-            return object->SetSiblingIndex(object->Parent()->ChildCount() - 1);  // it can be skipped all the same
+            // It can be skipped all the same.
+            return object->SetSiblingIndex(object->Parent()->ChildCount() - 1);
         case CloseLoading:
             Log::Info("CloseLoading");
             UIManager::CloseUI(UIManager::HashOf("UILoading"));
             return;
-        case SellBuilding: return Teaching::SellBuilding(step.SellBuildingPkey);
-        case ControlEnable: return TutorialManager2::ControlEnable();
-        case ControlDisable: return TutorialManager2::ControlDisable();
-        case PlayerForceMove: PlayerEntity::WalkTo(step.PlayerMoveTarget, 0); return;
-        case ToolControlEnable: return TutorialManager2::ToolControlEnable();
-        case ToolControlDisable: return TutorialManager2::ToolControlDisable();
+        case SellBuilding:
+            return Teaching::SellBuilding(step.SellBuildingPkey);
+        case ControlEnable:
+            return TutorialManager2::ControlEnable();
+        case ControlDisable:
+            return TutorialManager2::ControlDisable();
+        case PlayerForceMove:
+            PlayerEntity::WalkTo(step.PlayerMoveTarget, 0);
+            return;
+        case ToolControlEnable:
+            return TutorialManager2::ToolControlEnable();
+        case ToolControlDisable:
+            return TutorialManager2::ToolControlDisable();
         case UILockEnable:
         case UILockDisable:
             Teaching::Debug("{}", step.showType == UILockEnable ? "UILockEnable" : "UILockDisable");
             return UIMask->SetActive(step.showType == UILockEnable);
         case UILockMainInfoEnable:
-        case UILockMainInfoDisable: return MainInfoMask->SetActive(step.showType == UILockMainInfoEnable);
+        case UILockMainInfoDisable:
+            return MainInfoMask->SetActive(step.showType == UILockMainInfoEnable);
         case UILockMapInfoEnable:
-        case UILockMapInfoDisable: return MapInfoMask->SetActive(step.showType == UILockMapInfoEnable);
+        case UILockMapInfoDisable:
+            return MapInfoMask->SetActive(step.showType == UILockMapInfoEnable);
         case UILockMainQuestEnable:
-        case UILockMainQuestDisable: return MainQuestMask->SetActive(step.showType == UILockMainQuestEnable);
+        case UILockMainQuestDisable:
+            return MainQuestMask->SetActive(step.showType == UILockMainQuestEnable);
         case UILockSystemInfoEnable:
-        case UILockSystemInfoDisable: return SystemInfoMask->SetActive(step.showType == UILockSystemInfoEnable);
+        case UILockSystemInfoDisable:
+            return SystemInfoMask->SetActive(step.showType == UILockSystemInfoEnable);
         case UILockChatEnterEnable:
-        case UILockChatEnterDisable: return ChatEnterMask->SetActive(step.showType == UILockChatEnterEnable);
-        case QuestGuildForceShow: return ZOREvent::Raise(RequestQuestDetail{});
+        case UILockChatEnterDisable:
+            return ChatEnterMask->SetActive(step.showType == UILockChatEnterEnable);
+        case QuestGuildForceShow:
+            return ZOREvent::Raise(RequestQuestDetail{});
         case UIBuildLockScroll:
         case UIBuildUnLockScroll:
             return ZOREvent::Raise(RequestLockPages{Lists::Buildings, step.showType == UIBuildLockScroll});
         case UIProductLockScroll:
         case UIProductUnLockScroll:
             return ZOREvent::Raise(RequestLockPages{Lists::Products, step.showType == UIProductLockScroll});
-        case UISystemTrayOpen: return ZOREvent::Raise(RequestSystemTray{});
+        case UISystemTrayOpen:
+            return ZOREvent::Raise(RequestSystemTray{});
     }
 }
 

@@ -14,8 +14,8 @@ class TutorialTable;
 struct TutorialNode;
 struct TutorialStep;
 
-/// How far the lessons are. One lives among the windows until the program ends; all that others ask of it is in
-/// `ui/TutorialManager2.h`.
+/// How far the lessons are. One lives among the windows until the program ends; all that others ask of it is
+/// in `ui/TutorialManager2.h`.
 class Teaching : public Component {
 public:
     /// None before there are windows.

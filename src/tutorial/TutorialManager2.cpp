@@ -13,7 +13,6 @@
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "player/progress/PlayerQuests.h"
 #include "protocol/PacketIds.h"
 #include "session/StateManager.h"
@@ -67,7 +66,8 @@ bool IsWindowRight(const TutorialStep& step) {
     return !UIManager::IsShow(window) && !UIManager::instance()->IsOnItsWay(window);
 }
 
-/// Gives back what lessons may have taken, and closes what they have opened: the step that would do it won't come.
+/// Gives back what lessons may have taken, and closes what they have opened: the step that would do it won't
+/// come.
 void ReleaseAll() {
     using enum RequestLockPages::Of;
     TutorialManager2::IsFinishQuest = false;  // none of these windows begins the next lesson
@@ -165,7 +165,8 @@ void TutorialManager2::SkipTid() {
         SetRecord(step.recordIndex, true, false);
     std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
-    UIManager::CloseUI(UIManager::HashOf("UILoading"));  // only the lesson's own lies below the button that skips
+    // Only the lesson's own lies below the button that skips.
+    UIManager::CloseUI(UIManager::HashOf("UILoading"));
     CheckState();
     UpdateAllLockUI();
     now.LookForNext();
@@ -195,10 +196,8 @@ void TutorialManager2::resetTeach() {
 }
 
 void TutorialManager2::CheckState() {
-    if (!StateManager::IsState<StateGuideFarm>() && !StateManager::IsState<StateBigMapTeach>()) return;
-    const auto& village = PlayerData::Of<PlayerProfile>().village;
-    CacheLoginData::set_village_id(static_cast<std::int32_t>(village.VillageId));
-    StateManager::ChangeState<StateBasicControl>();
+    if (StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>())
+        CacheLoginData::EnterOwnVillage();
 }
 
 void TutorialManager2::showTeachNow() {

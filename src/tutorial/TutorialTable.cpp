@@ -10,6 +10,7 @@ COMPONENT(TutorialTable);
 
 namespace {
 
+// clang-format off
 constexpr std::string_view showTypes[] = {
     "None", "Focus", "NoFocus", "Hint", "NoHint", "ShowGuide", "ShiftPos", "PlayerTimeline", "FreeAndDetect",
     "NoFreeAndDetect", "OpenUIInTeach", "CloseUIInTeach", "CloseAllUIInTeach", "PlayerVideoLoading",
@@ -25,6 +26,7 @@ constexpr std::string_view conditionTypes[] = {
     "TimelineFinish", "QuestCheck", "PlayerVideoFinish", "Produce", "playerVideoLoadingFinish", "Farm_Format",
     "Farm_Planting", "Farm_Harvest", "Farm_Watering", "Build_Finish", "Farm_Queue_Done", "Collect_Success",
     "DomainBlockSwitch", "GuideProcess"};
+// clang-format on
 
 template <class Kind>
 struct NamedTraits {

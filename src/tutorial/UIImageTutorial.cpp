@@ -27,9 +27,8 @@ void UIImageTutorial::Open(std::string address, float countdown) {
     cdTime = 0;
     CloseBtnObj->SetActive(false);
     LoadFileManager::LoadAndInstantiate<Object>(std::move(address), parentObj)
-        .Completed.Add({this, [this, countdown, load = _loads](Object* page) {
-                            HandleLoaded(page, load, countdown);
-                        }});
+        .Completed.Add(
+            {this, [this, countdown, load = _loads](Object* page) { HandleLoaded(page, load, countdown); }});
 }
 
 /// Without its page the window can be closed all the same.
@@ -72,7 +71,8 @@ void UIImageTutorial::ShowTime(std::int32_t text) {
 
 void UIImageTutorial::Update() {
     constexpr std::int32_t secondsLeft = 1800000;
-    if (teachObj && (teachObj->Parent() != parentObj || teachObj->Rect()->AnchoredPosition() != Vector2(0, 0)))
+    if (teachObj &&
+        (teachObj->Parent() != parentObj || teachObj->Rect()->AnchoredPosition() != Vector2(0, 0)))
         resetParent();
     if (cdTime <= 0) return;
     cdTime -= Clock::Delta();

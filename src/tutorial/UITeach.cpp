@@ -62,7 +62,8 @@ void UITeach::playStep() {
     Act(*step);
     PlaceSkipButton();
     if (_stepData != step) return;  // it has ended with its own deed
-    HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon, step->IntroduceTalkPos);
+    HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon,
+               step->IntroduceTalkPos);
     using enum TeachConditionType;
     const bool waitsForWindow = step->conditionType == UIOpen || step->conditionType == UIClose;
     if (waitsForWindow && !FindComponentKind(step->ConditionParam03)) return PassOver(step->ConditionParam03);
@@ -137,7 +138,8 @@ void UITeach::PlaceSkipButton() {
     UIRect& button = *SkipBtn->Rect();
     button.SetAnchoredPosition(_skipPlace);
     const Rect hole = FoucsZone->HoleOnScreen(), place = button.ScreenRect();
-    const bool isCovered = hole.width > 0 && hole.x < place.x + place.width && hole.y < place.y + place.height;
+    const bool isCovered =
+        hole.width > 0 && hole.x < place.x + place.width && hole.y < place.y + place.height;
     if (!isCovered) return;
     const float above = button.ScreenToLocal({0, hole.y + hole.height}).y - button.LocalRect().y;
     button.SetAnchoredPosition(_skipPlace + Vector2(0, above));

@@ -39,8 +39,8 @@ enum class TeachConditionType {
 };
 
 /// Teaches a new player, one lesson after the other, and keeps locked what they haven't come to yet. The
-/// lessons are written in `assets/Tutorial/TeachData.json`; a record of 640 bits, which the server keeps, says
-/// which steps are done.
+/// lessons are written in `assets/Tutorial/TeachData.json`; a record of 640 bits, which the server keeps,
+/// says which steps are done.
 class TutorialManager2 {
 public:
     // Lessons

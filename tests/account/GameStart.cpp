@@ -3,7 +3,7 @@
 #include "account/sdk/JUXSDKManager.h"
 #include "account/sdk/VantleInstance.h"
 #include "engine/system/Device.h"
-#include "engine/system/ProtectedStore.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 #include "sdk/modules/AccountTest.h"
 #include "shop/PlayerAds.h"
 

@@ -7,7 +7,7 @@
 #include "android/RewardedAd.h"
 #include "engine/core/time/Arrivals.h"
 #include "engine/system/Files.h"
-#include "engine/system/ProtectedStore.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 
 namespace {
 

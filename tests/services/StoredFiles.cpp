@@ -9,9 +9,9 @@
 #include "engine/system/DataLock.h"
 #include "engine/system/Json.h"
 #include "engine/system/Paths.h"
-#include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
 #include "engine/system/WholeFile.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 #include "player/OfflinePlayer.h"
 #include "services/Accounts.h"
 

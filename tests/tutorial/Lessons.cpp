@@ -204,12 +204,10 @@ TEST_F(Lessons, LeadFromStepToStepAndAreKept) {
 /// One that ran on would end a step that nobody has seen.
 TEST_F(Lessons, TimeOfAStepEndsWithIt) {
     Object* target = Marked<TeachMark>(200, "Here");
-    own->Add(2, {{.recordIndex = 2,
-                  .showType = Show::Focus,
-                  .targetUITag = "Here",
-                  .showFinger = true,
-                  .DelayS = 1},
-                 {.recordIndex = 3, .DelayS = 1}});
+    own->Add(
+        2,
+        {{.recordIndex = 2, .showType = Show::Focus, .targetUITag = "Here", .showFinger = true, .DelayS = 1},
+         {.recordIndex = 3, .DelayS = 1}});
     Begin({{.recordIndex = 1, .DelayS = 1}});
     ASSERT_EQ(Now(), "2:0") << "the first in the list";
     for (int step = 0; step < 7; ++step) {  // it follows its target
@@ -227,18 +225,19 @@ TEST_F(Lessons, TimeOfAStepEndsWithIt) {
 }
 
 TEST_F(Lessons, GoOnWithoutWhatIsMissing) {
-    Begin({{.recordIndex = 1, .showType = Show::OpenUIInTeach, .TargetUI = "UINowhere", .conditionType = Click},
-           {.recordIndex = 2, .conditionType = UIClose, .ConditionParam03 = "UINever"},
-           {.recordIndex = 3,
-            .showType = Show::PlayerTimeline,
-            .TimelineName = "NoScene",
-            .conditionType = TimelineFinish},
-           {.recordIndex = 4,
-            .showType = Show::PlayerVideoLoading,
-            .VideoAddress = "Video/Nothing",
-            .conditionType = playerVideoLoadingFinish},
-           {.recordIndex = 5, .showType = Show::PlayerVideoPlay, .conditionType = PlayerVideoFinish},
-           {.recordIndex = 6, .showType = Show::Focus, .targetUITag = "NoMark", .conditionType = Click}});
+    Begin(
+        {{.recordIndex = 1, .showType = Show::OpenUIInTeach, .TargetUI = "UINowhere", .conditionType = Click},
+         {.recordIndex = 2, .conditionType = UIClose, .ConditionParam03 = "UINever"},
+         {.recordIndex = 3,
+          .showType = Show::PlayerTimeline,
+          .TimelineName = "NoScene",
+          .conditionType = TimelineFinish},
+         {.recordIndex = 4,
+          .showType = Show::PlayerVideoLoading,
+          .VideoAddress = "Video/Nothing",
+          .conditionType = playerVideoLoadingFinish},
+         {.recordIndex = 5, .showType = Show::PlayerVideoPlay, .conditionType = PlayerVideoFinish},
+         {.recordIndex = 6, .showType = Show::Focus, .targetUITag = "NoMark", .conditionType = Click}});
     Run(20);
     EXPECT_EQ(Now(), "1:5");
     EXPECT_TRUE(IsSeen("SkipBtn"));
@@ -448,7 +447,8 @@ TEST_F(Lessons, LetTouchesThrough) {
 TEST_F(Lessons, OpenWhatTheyTeach) {
     constexpr std::int32_t later = 1900108, tip = 1800010;
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
-    SetTable<TutorialUnlockUi>("Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
+    SetTable<TutorialUnlockUi>(
+        "Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
     const auto isOpen = &TutorialManager2::checkSystemPassTeachLock;
     EXPECT_TRUE(isOpen(0) && isOpen(113000104) && isOpen(113000102));
     EXPECT_FALSE(isOpen(113000101) || isOpen(113000103));
@@ -503,7 +503,8 @@ TEST_F(Lessons, KeepTheirRecordWhateverTheServerSays) {
 }
 
 TEST_F(Lessons, ShowPagesThatCountDown) {
-    Assets::Pretend("Tutorial/Page.json", R"({ "interface": true, "at": [50, 0], "box": [80, 80], "text": "Look!" })");
+    Assets::Pretend("Tutorial/Page.json",
+                    R"({ "interface": true, "at": [50, 0], "box": [80, 80], "text": "Look!" })");
     Begin({{.recordIndex = 1,
             .showType = Show::ShowGuide,
             .GuideAddress = "Tutorial/Page",
@@ -517,13 +518,15 @@ TEST_F(Lessons, ShowPagesThatCountDown) {
     std::vector<std::string> told;
     for (int frame = 0; frame < 80; ++frame) {
         Run(1);
-        if (!UIManager::IsShow<UIImageTutorial>() || !In<UIImageTutorial>().FindDeep("CDText")->IsShown()) continue;
+        if (!UIManager::IsShow<UIImageTutorial>() || !In<UIImageTutorial>().FindDeep("CDText")->IsShown())
+            continue;
         if (told.empty() || told.back() != Says<UIImageTutorial>("CDText"))
             told.push_back(Says<UIImageTutorial>("CDText"));
     }
     const auto left = [](int seconds) { return StringReader::GetString(1800000, seconds); };
     EXPECT_THAT(told, testing::ElementsAre(left(3), left(2), left(1), StringReader::GetString(1800010)));
-    EXPECT_EQ(In<UIImageTutorial>().FindDeep("parentObj")->Child(0)->Rect()->AnchoredPosition(), Vector2(0, 0));
+    EXPECT_EQ(In<UIImageTutorial>().FindDeep("parentObj")->Child(0)->Rect()->AnchoredPosition(),
+              Vector2(0, 0));
     button()->click();
     Run(2);
     EXPECT_EQ(Now(), "");
@@ -549,7 +552,8 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     const auto count = [](std::int32_t key) { return Building::GetBuildingByPkey(key).size(); };
     Begin();
     Arrive();
-    for (const char* building : {"build 40000201 50 22 0", "build 40000201 52 23 0", "build 40000207 54 29 0"})
+    for (const char* building :
+         {"build 40000201 50 22 0", "build 40000201 52 23 0", "build 40000207 54 29 0"})
         Do(building);
     ASSERT_TRUE(Until([&] { return count(flowerBed) == 2 && count(cottage) == 1; }));
 
@@ -566,10 +570,12 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
 }
 
-/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the dark.
+/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
+/// dark.
 TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     const OwnLessons own;
-    own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2}, {.recordIndex = 1, .conditionType = PlayerMove}});
+    own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2},
+                {.recordIndex = 1, .conditionType = PlayerMove}});
     TutorialManager2::GetAllRecord();
     ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
     for (const int step : {0, 1})

@@ -34,6 +34,7 @@
 #include "ui/confirm/UIConfirmBoxPage.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
+#include "ui/look/ClearList.h"
 
 COMPONENT(UIBlockMaker);
 COMPONENT(UIBlockMaker_Background);
@@ -228,8 +229,7 @@ void UIBlockMaker::UpdateList(std::int32_t type) {
     if (type != _curListType) {
         _curListType = type;
         Object* content = _list->Content()->object;
-        for (Object* entry : std::vector(content->Children().begin(), content->Children().end()))
-            if (entry != _listItem->object) entry->Destroy();
+        ClearList(*content, {_listItem->object});
         const auto items = type == 0 ? std::vector<ItemData>()
                                      : PlayerData::Of<PlayerItems>().GetStorageItems(eItemType::Warehouse, 0);
         for (const ItemData& item : items) {

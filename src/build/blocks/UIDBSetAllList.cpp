@@ -16,6 +16,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
 #include "ui/widgets/UIGray.h"
 
@@ -78,8 +79,7 @@ bool UIDBSetAllList::TakeLine(const DomainBlockList& row, std::set<std::int32_t>
 void UIDBSetAllList::SetPage(int index) {
     _page = index;
     Object* content = _list->Content()->object;
-    for (Object* entry : std::vector(content->Children().begin(), content->Children().end()))
-        if (entry != _itemStorage->object && entry != _itemStore->object) entry->Destroy();
+    ClearList(*content, {_itemStorage->object, _itemStore->object});
 
     std::vector<Line> lines;
     std::set<std::int32_t> seen;

@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/reward/UIQuantityReward.h"
+#include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/SmallWidgets.h"
@@ -87,29 +88,18 @@ void UIDBSetBuildings::Setup(std::int32_t pkey) {
     UpdateData();
 }
 
-namespace {
-
-void ClearBut(const Object& list, const Object* sample) {
-    for (Object* entry : std::vector(list.Children().begin(), list.Children().end()))
-        if (entry != sample) entry->Destroy();
-}
-
-std::vector<std::int32_t> Numbers(const NArray& column) {
-    return column.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
-}
-
-}  // namespace
-
 void UIDBSetBuildings::UpdateData() {
     Object* content = _list->Content()->object;
-    ClearBut(*content, _item->object);
+    ClearList(*content, {_item->object});
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
     const auto theme =
         block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
               : std::nullopt;
-    const auto buildings = theme ? Numbers(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
+    const auto buildings =
+        theme ? ListOf<std::int32_t>(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
     if (buildings.empty()) return;
-    const auto thresholds = Numbers(theme->BuildingCount), rewards = Numbers(theme->Reward);
+    const auto thresholds = ListOf<std::int32_t>(theme->BuildingCount),
+               rewards = ListOf<std::int32_t>(theme->Reward);
     const auto [key, known, valid] =
         DBSetManager::GetThemeBuildingData::DoInOut(DBSetManager::_instance(), theme->Pkey, {}, 0);
     const auto state = valid != 0 ? known : DBSetManager::sUpdateDomainThemeBuilding{};
@@ -142,7 +132,7 @@ void UIDBSetBuildings::UpdateData() {
                                        ? 1
                                        : static_cast<float>(done - low) / static_cast<float>(high - low));
 
-    ClearBut(*_rewardLine->object, _rewardItem->object);
+    ClearList(*_rewardLine->object, {_rewardItem->object});
     std::map<int, std::size_t> places;  // of the thresholds that bring something
     for (std::size_t place = 0; place < std::min(thresholds.size(), rewards.size()); ++place)
         if (rewards[place] != 0) places[thresholds[place]] = place;

@@ -20,6 +20,7 @@
 #include "native/Read.h"
 #include "protocol/enums/PlayerEnums.h"
 #include "session/TimeComponent.h"
+#include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
 #include "ui/widgets/UIGray.h"
 
@@ -131,8 +132,7 @@ void UIDBSetInfo::SetSliderAnimator(Slider* slider, bool show) {
 void UIDBSetInfo::UpdateCropList() {
     if (!_data) return;
     Object* content = _cropList->Content()->object;
-    for (Object* cell : std::vector(content->Children().begin(), content->Children().end()))
-        if (cell != _cropItem->object) cell->Destroy();
+    ClearList(*content, {_cropItem->object});
     const std::int32_t curLevel = _resultData.own ? _data->DomainLevel : 0;
     GameDataManager::LoopTable<DomainBlockList>([&](const DomainBlockList& row) {
         const auto icons = row.UnlockIcon.GetArray<NString>();

@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "tutorial/VideoController.h"
+#include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(UIDBSetVideo);
@@ -65,8 +66,7 @@ void UIDBSetVideo::ShowFilm() {
 }
 
 void UIDBSetVideo::ShowNewItems(const DomainBlockList& row) {
-    for (Object* entry : std::vector(_list->Children().begin(), _list->Children().end()))
-        if (entry != _item) entry->Destroy();
+    ClearList(*_list, {_item});
     const auto icons = row.UnlockIcon.GetArray<NString>();
     const auto names = row.UnlockNameId.GetArray<std::int32_t>(),
                texts = row.UnlockDescId.GetArray<std::int32_t>();

@@ -13,9 +13,7 @@
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
-#include "engine/core/time/Clock.h"
 #include "engine/core/time/Timers.h"
-#include "engine/math/Blend.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/UIRect.h"
@@ -29,6 +27,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/ClearList.h"
 
 COMPONENT(UIDomainblockSetNew);
 
@@ -389,8 +388,7 @@ void UIDomainblockSetNew::BtnClick_AllList() {
 void UIDomainblockSetNew::UpdateEditList() {
     constexpr int perPage = 5, isOwned = 1;  // bit of `DomainTab`
     Object* pages = _editList->Content()->object;
-    for (Object* page : std::vector(pages->Children().begin(), pages->Children().end()))
-        if (page != _editListPage) page->Destroy();
+    ClearList(*pages, {_editListPage});
 
     std::vector<DBSetManager::DomainBlockSortData> lines;
     const std::int32_t bare = GameDataManager::GetVariableInteger(16, 0);
@@ -443,18 +441,10 @@ void UIDomainblockSetNew::TurnPage(int by) {
 
 void UIDomainblockSetNew::MoveList(bool smooth) {
     _scrolling.Stop();
-    if (PageCount() < 2) return _editList->SetPlace({0, 0});
-    _scrolling =
-        StartRoutine(Scroll(static_cast<float>(_curPage) / static_cast<float>(PageCount() - 1), smooth));
-}
-
-Routine UIDomainblockSetNew::Scroll(float to, bool smooth) {
-    constexpr float seconds = 0.2f;
-    if (!smooth) co_await NextFrame();  // the pages are laid out by then
-    const float from = _editList->Place().x;
-    for (float time = 0; smooth && time < seconds; time += Clock::Delta()) {
-        _editList->SetPlace({SmoothStep(from, to, time / seconds), 0});
-        co_await NextFrame();
-    }
-    _editList->SetPlace({to, 0});
+    const float place =
+        PageCount() > 1 ? static_cast<float>(_curPage) / static_cast<float>(PageCount() - 1) : 0;
+    if (smooth)
+        _scrolling = StartRoutine(ScrollView::GlideTo(_editList, place));
+    else
+        _editList->SetPlace({place, 0});
 }

@@ -99,7 +99,6 @@ private:
     void TurnPage(int by);
     int PageCount() const;
     void MoveList(bool smooth);
-    Routine Scroll(float to, bool smooth);
 
     static inline Ref<UIDomainblockSetNew> _instance;
 

@@ -19,10 +19,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Arrivals.h"
 #include "engine/render/Screen.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Paths.h"
-#include "engine/system/ProtectedStore.h"
+#include "engine/system/ciphers/Crypto.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 
 namespace Device {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/rows/ProductionRows.h"
-#include "protocol/records/AnimalRecords.h"
+#include "protocol/records/farm/AnimalRecords.h"
 #include "world/creatures/BioEntity.h"
 
 /// An animal that lives in one of the player's animal houses and walks about near it. When its contract has

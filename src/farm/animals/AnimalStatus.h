@@ -5,7 +5,7 @@
 #include "data/rows/ProductionRows.h"
 #include "engine/core/Binder.h"
 #include "farm/production/TimedWork.h"
-#include "protocol/records/AnimalRecords.h"
+#include "protocol/records/farm/AnimalRecords.h"
 
 class Animator;
 class AutoRawImage;

@@ -4,7 +4,7 @@
 
 #include "farm/production/BuildingCamera.h"
 #include "farm/tools/Pager.h"
-#include "protocol/records/AnimalRecords.h"
+#include "protocol/records/farm/AnimalRecords.h"
 #include "ui/touch/UIDragCheck.h"
 
 class AnimalContractGrid;

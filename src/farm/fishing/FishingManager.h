@@ -4,8 +4,8 @@
 
 #include "native/NativeSingleton.h"
 #include "native/TNativeCacheFunction.h"
-#include "protocol/records/FishingRecords.h"
 #include "protocol/records/PlayerRecords.h"
+#include "protocol/records/farm/FishingRecords.h"
 
 /// The course of a fishing session, whose rules are the game library's: tools, cast, bite, fight, catch. What
 /// the player chose lies in its cache.

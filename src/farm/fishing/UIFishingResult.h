@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "farm/fishing/UIFishing.h"
-#include "protocol/records/FishingRecords.h"
+#include "protocol/records/farm/FishingRecords.h"
 
 class AutoRawImage;
 class Picture;

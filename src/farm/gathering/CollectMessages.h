@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/records/CollectRecords.h"
+#include "protocol/records/farm/CollectRecords.h"
 
 // What is to be gathered in a village.
 namespace ZORProtocol {

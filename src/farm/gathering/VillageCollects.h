@@ -4,7 +4,7 @@
 
 #include "data/rows/ProductionRows.h"
 #include "engine/core/life/Ref.h"
-#include "protocol/records/CollectRecords.h"
+#include "protocol/records/farm/CollectRecords.h"
 
 class CollectEntity;
 

@@ -7,7 +7,7 @@
 #include "common/steps/SkipFrameManager.h"
 #include "data/rows/ProductionRows.h"
 #include "engine/core/Component.h"
-#include "protocol/records/PlantRecords.h"
+#include "protocol/records/farm/PlantRecords.h"
 
 class Animator;
 class FarmGrid;

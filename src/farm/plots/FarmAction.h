@@ -5,7 +5,7 @@
 #include "protocol/enums/FarmActiveType.h"
 #include "protocol/enums/ToolFuncType.h"
 #include "protocol/records/FriendshipRecords.h"
-#include "protocol/records/PlantRecords.h"
+#include "protocol/records/farm/PlantRecords.h"
 
 struct FarmPreData;
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/core/Object.h"
-#include "protocol/records/PlantRecords.h"
+#include "protocol/records/farm/PlantRecords.h"
 
 class Building;
 

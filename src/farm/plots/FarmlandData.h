@@ -11,7 +11,7 @@
 #include "farm/plots/FarmGrid.h"
 #include "protocol/enums/FarmActiveType.h"
 #include "protocol/enums/ToolFuncType.h"
-#include "protocol/records/PlantRecords.h"
+#include "protocol/records/farm/PlantRecords.h"
 
 class Domain;
 struct FarmAction;

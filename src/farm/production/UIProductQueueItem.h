@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/core/Binder.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 
 class AutoRawImage;
 class Text;

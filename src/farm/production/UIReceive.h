@@ -1,7 +1,7 @@
 #pragma once
 
 #include "farm/production/BuildingCamera.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 #include "ui/UIBase.h"
 
 class Animator;

@@ -22,7 +22,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/CollectRecords.h"
+#include "protocol/records/farm/CollectRecords.h"
 
 namespace {
 

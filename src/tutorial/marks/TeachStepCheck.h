@@ -28,7 +28,7 @@ private:
     void Tell(TeachConditionType type) const;
     Object* FindBeneath(Vector2 place) const;
 
-    Ref<Object> nextEventObj;   // what lies beneath and gets the touch
+    Ref<Object> nextEventObj;    // what lies beneath and gets the touch
     bool _hasGivenDrag = false;  // to what lies beneath; the finger is still down
     const TutorialStep* _step = nullptr;
 };

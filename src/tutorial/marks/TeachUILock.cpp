@@ -1,12 +1,12 @@
 #include "tutorial/marks/TeachUILock.h"
 
-#include "activities/PlayerActivity.h"
 #include "bigmap/PlayerUnit.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Graphic.h"
+#include "player/PlayerActivity.h"
 #include "player/PlayerData.h"
 #include "ui/TutorialManager2.h"
 
@@ -30,7 +30,8 @@ void TeachUILock::refreshUI() {
     const auto row = GameDataManager::GetData<TutorialUnlockUi>(static_cast<std::int32_t>(UIType), Key::Full);
     if (!row) return SetActive(false);
     // The big map has to know the player's village.
-    const bool hasPlace = UIType != TutorialUILockType::BigMapEnter || PlayerData::Of<PlayerUnit>().MapId != 0;
+    const bool hasPlace =
+        UIType != TutorialUILockType::BigMapEnter || PlayerData::Of<PlayerUnit>().MapId != 0;
     isLock = !TutorialManager2::chechTeachStep(row->RecordIndex) || !hasPlace;
     SetActive(!isLock || row->LockShow == 0);
     if (icon)

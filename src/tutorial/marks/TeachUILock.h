@@ -5,8 +5,8 @@
 
 class Graphic;
 
-/// Keeps a button of the village's panels hidden, or unusable, until a lesson has opened it. The button's row of
-/// `TutorialUnlockUi` says which:
+/// Keeps a button of the village's panels hidden, or unusable, until a lesson has opened it. The button's row
+/// of `TutorialUnlockUi` says which:
 ///
 ///     "components": { "TeachUILock": { "UIType": 114000101 } }
 class TeachUILock : public Component {

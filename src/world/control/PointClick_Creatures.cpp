@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "activities/PlayerActivity.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
@@ -10,6 +9,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
+#include "player/PlayerActivity.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "ui/UIManager.h"

@@ -9,9 +9,9 @@
 #include "engine/core/time/Routine.h"
 #include "native/TNativeCacheFunction.h"
 #include "protocol/enums/BuildingType.h"
-#include "protocol/records/AnimalRecords.h"
 #include "protocol/records/BuildingRecords.h"
 #include "protocol/records/Footprint.h"
+#include "protocol/records/farm/AnimalRecords.h"
 
 class Animator;
 class BuildingMoveMark;

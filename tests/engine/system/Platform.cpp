@@ -8,12 +8,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/time/Arrivals.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/Library.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Unicode.h"
+#include "engine/system/ciphers/Crypto.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/Paths.h"
-#include "engine/system/ProtectedStore.h"
 #include "engine/system/Settings.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 
 namespace {
 

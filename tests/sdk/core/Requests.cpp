@@ -1,6 +1,6 @@
 #include <httplib.h>
 
-#include "engine/system/Crypto.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/SdkTest.h"
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/framework/Identity.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/SdkTest.h"
 #include "sdk/core/framework/Identity.h"
 #include "sdk/core/framework/JUXNotificationCenter.h"

@@ -40,28 +40,24 @@ const state::Part part(
     "land",
     [] {
         const State& state = TheState();
-        Json laid = Json::array();
-        for (const land::Block& block : state.laid)
-            laid.push_back(ToJson(block));
-        return Json{{"owned", state.owned}, {"open", state.open.to_ulong()}, {"laid", std::move(laid)}};
+        return Json{{"owned", state.owned}, {"open", state.open.to_ulong()}, {"laid", ToJson(state.laid)}};
     },
     [](const Json& json) {
         kept.reset();
         if (!json.is_object()) return;
         State state;
-        for (const Json& row : json.value("owned", Json::array()))
-            FromJson(row, state.owned.emplace_back());
         std::uint32_t open = 0;
-        FromJson(json.value("open", Json()), open);
+        FromJson(json, "owned", state.owned);
+        FromJson(json, "open", open);
+        FromJson(json, "laid", state.laid);
         state.open = open;
-        for (const Json& block : json.value("laid", Json::array()))
-            FromJson(block, state.laid.emplace_back());
         kept = std::move(state);
     });
 
 bool IsCovered(const std::vector<land::Block>& laid, std::int32_t slot) {
-    return std::ranges::any_of(
-        laid, [&](const land::Block& block) { return land::SlotsOf(block).test(static_cast<std::size_t>(slot)); });
+    return std::ranges::any_of(laid, [&](const land::Block& block) {
+        return land::SlotsOf(block).test(static_cast<std::size_t>(slot));
+    });
 }
 
 /// The farm is a newcomer's again, with nine slots still closed.

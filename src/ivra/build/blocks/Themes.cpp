@@ -25,26 +25,11 @@ using Rewards = std::array<std::uint8_t, 6>;
 std::map<std::int32_t, Rewards> taken;  // by the theme's key: 1 for each that was taken
 
 const state::Part kept(
-    "landThemes",
-    [] {
-        Json all = Json::array();
-        for (const auto& [theme, rewards] : taken)
-            all.push_back({theme, ToJson(rewards)});
-        return all;
-    },
+    "landThemes", [] { return ToJson(taken); },
     [](const Json& json) {
         taken.clear();
-        if (!json.is_array()) return;
-        for (const Json& one : json) {
-            std::int32_t theme = 0;
-            FromJson(one.at(0), theme);
-            FromJson(one.at(1), taken[theme]);
-        }
+        FromJson(json, taken);
     });
-
-std::vector<std::int32_t> Numbers(const NArray& column) {
-    return column.GetArray<std::int32_t>().value_or(std::vector<std::int32_t>());
-}
 
 /// Such a building, or a higher level of it, stands on the farm.
 bool Stands(std::int32_t key) {
@@ -60,10 +45,10 @@ bool Stands(std::int32_t key) {
 sUpdateDomainThemeBuilding StateOf(const DomainBlockThemeBuilding& theme) {
     sUpdateDomainThemeBuilding state;
     state.ThemeBuildingPKey = theme.Pkey;
-    for (const std::int32_t building : Numbers(theme.DomainThemeBuilding))
+    for (const std::int32_t building : ListOf<std::int32_t>(theme.DomainThemeBuilding))
         if (state.FinishedBuildingSetCount < state.FinishedBuildingSet.size() && Stands(building))
             state.FinishedBuildingSet[state.FinishedBuildingSetCount++] = building;
-    const auto counts = Numbers(theme.BuildingCount);
+    const auto counts = ListOf<std::int32_t>(theme.BuildingCount);
     for (std::size_t i = 0; i < std::min(counts.size(), state.StatusSet.size()); ++i) {
         const bool isReached = state.FinishedBuildingSetCount >= counts[i];
         state.StatusSet[i] = taken[theme.Pkey][i] != 0 ? Taken : isReached ? Ready : Far;
@@ -80,7 +65,7 @@ void GetThemeBuildingData(Twin&, std::int32_t& key, sUpdateDomainThemeBuilding& 
 
 eErrorId TakeReward(Twin&, std::int32_t key, std::int32_t index) {
     const auto* theme = tables::Find<DomainBlockThemeBuilding>(key);
-    const auto rewards = theme ? Numbers(theme->Reward) : std::vector<std::int32_t>();
+    const auto rewards = theme ? ListOf<std::int32_t>(theme->Reward) : std::vector<std::int32_t>();
     const auto place = static_cast<std::size_t>(index);
     if (index < 0 || place >= std::min(rewards.size(), Rewards().size()) ||
         StateOf(*theme).StatusSet[place] != Ready)

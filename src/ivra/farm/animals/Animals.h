@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/records/AnimalRecords.h"
+#include "protocol/records/farm/AnimalRecords.h"
 
 /// The player's animals and the houses that they live in. They are kept, and go on producing while the game
 /// is closed.

@@ -23,7 +23,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"
-#include "protocol/records/FishingRecords.h"
+#include "protocol/records/farm/FishingRecords.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "protocol/records/DomainRecords.h"
-#include "protocol/records/PlantRecords.h"
 #include "protocol/records/PlayerRecords.h"
+#include "protocol/records/farm/PlantRecords.h"
 
 class Domain;
 

@@ -15,7 +15,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 
 namespace income {
 namespace {

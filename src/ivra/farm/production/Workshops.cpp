@@ -24,7 +24,7 @@
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"
 #include "protocol/enums/BuildingType.h"
-#include "protocol/records/ProduceRecords.h"
+#include "protocol/records/farm/ProduceRecords.h"
 
 namespace workshops {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/system/Crypto.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/framework/configuration/Deployment.h"
 
 namespace JUX {

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "engine/system/Crypto.h"
+#include "engine/system/ciphers/Crypto.h"
 
 namespace JUX {
 

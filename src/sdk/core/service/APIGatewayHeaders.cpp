@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/system/Crypto.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
 #include "sdk/core/foundation/UniformLogger.h"

@@ -2,10 +2,10 @@
 
 #include <cstdlib>
 
-#include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/Unicode.h"
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/Collections.h"
 #include "sdk/core/foundation/UniformLogger.h"

@@ -1,10 +1,10 @@
-#include "build/blocks_old/UIDomainBlockUpgrade.h"
+#include "build/blocks/oldeditor/UIDomainBlockUpgrade.h"
 
 #include <fmt/format.h>
 
 #include "build/DBSetManager.h"
 #include "build/blocks/BlockIcons.h"
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/ui/controls/Button.h"

@@ -1,11 +1,11 @@
-#include "build/blocks_old/UIDomainBlockItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockItem.h"
 
 #include <array>
 
 #include <fmt/format.h>
 
-#include "build/blocks_old/UIConsume2.h"
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIConsume2.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"

@@ -1,15 +1,15 @@
-#include "engine/system/ProtectedStore.h"
+#include "engine/system/ciphers/ProtectedStore.h"
 
 #include <exception>
 #include <map>
 
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
-#include "engine/system/Crypto.h"
-#include "engine/system/DeviceKey.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/Settings.h"
+#include "engine/system/ciphers/Crypto.h"
+#include "engine/system/ciphers/DeviceKey.h"
 
 namespace ProtectedStore {
 namespace {

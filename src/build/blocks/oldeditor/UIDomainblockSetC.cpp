@@ -1,11 +1,11 @@
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 
 #include <algorithm>
 #include <set>
 
-#include "build/blocks_old/UIDomainBlockItem.h"
-#include "build/blocks_old/UIDomainBlockListItem.h"
-#include "build/blocks_old/UIDomainBlockUpgrade.h"
+#include "build/blocks/oldeditor/UIDomainBlockItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockListItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockUpgrade.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/ui/UIRect.h"
@@ -23,6 +23,7 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/look/ClearList.h"
 
 COMPONENT(UIDomainblockSet);
 COMPONENT(UIDomainblockSetC);
@@ -188,9 +189,7 @@ void UIDomainblockSetC::UpdateMarkers() {
     constexpr float cell = 7;
     _removeBuildingRoot->SetActive(!_EditBlockData);
     if (_EditBlockData) return;
-    for (Object* marker :
-         std::vector(_removeBuildingRoot->Children().begin(), _removeBuildingRoot->Children().end()))
-        if (marker != _removeBuildingItem) marker->Destroy();
+    ClearList(*_removeBuildingRoot, {_removeBuildingItem});
     UpdateRemoveBuildingIDsC::Do(this);
     for (NPtr next = LoopRemoveBuildingIDsC::Ask(this); next.IsNotNull();
          next = LoopRemoveBuildingIDsC::Ask(this, next)) {
@@ -234,8 +233,7 @@ bool UIDomainblockSetC::BelongsOnPage(const DomainBlockList& row, std::vector<st
 
 void UIDomainblockSetC::UpdateList() {
     Object* content = _listScrollRect->Content()->object;
-    for (Object* card : std::vector(content->Children().begin(), content->Children().end()))
-        if (card != _listItem->object) card->Destroy();
+    ClearList(*content, {_listItem->object});
     const std::int32_t bare = GameDataManager::GetVariableInteger(16, 0);
     std::vector<std::int32_t> seen;
     std::set<std::int32_t> owned;

@@ -1,10 +1,10 @@
-#include "build/blocks_old/UIDomainBlockListItem.h"
+#include "build/blocks/oldeditor/UIDomainBlockListItem.h"
 
 #include <fmt/format.h>
 
 #include "build/blocks/BlockIcons.h"
-#include "build/blocks_old/UIDomainBlockItem.h"
-#include "build/blocks_old/UIDomainblockSetC.h"
+#include "build/blocks/oldeditor/UIDomainBlockItem.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/ui/controls/Slider.h"

@@ -1,13 +1,14 @@
-#include "build/blocks_old/UIConsume2.h"
+#include "build/blocks/oldeditor/UIConsume2.h"
 
 #include <algorithm>
 
-#include "build/UIConsume2C.h"
+#include "build/blocks/oldeditor/UIConsume2C.h"
 #include "data/GameDataManager.h"
 #include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "native/Read.h"
+#include "ui/look/ClearList.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
 
@@ -54,8 +55,7 @@ void UIConsume2::SetUnlockResourcesDisplay(std::int32_t slot) {
 void UIConsume2::UpdateDomainBlock(std::int32_t slot) {
     const std::array samples{_DomainItem_Current.Get(), _DomainItem_Unlocked.Get(), _DomainItem_Locked.Get()};
     Object* grid = _gridDomaimBlock->object;
-    for (Object* marker : std::vector(grid->Children().begin(), grid->Children().end()))
-        if (std::ranges::count(samples, marker) == 0) marker->Destroy();
+    ClearList(*grid, {samples[0], samples[1], samples[2]});
     if (_arrayLicence.size() != 16) return;
     for (std::int32_t i = 0; i < 16; ++i) {
         const bool isOpen = _arrayLicence[static_cast<std::size_t>(i)] != 0;

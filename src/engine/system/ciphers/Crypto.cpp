@@ -1,4 +1,4 @@
-#include "engine/system/Crypto.h"
+#include "engine/system/ciphers/Crypto.h"
 
 #include <algorithm>
 #include <memory>

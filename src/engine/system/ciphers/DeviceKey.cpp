@@ -1,10 +1,10 @@
-#include "engine/system/DeviceKey.h"
+#include "engine/system/ciphers/DeviceKey.h"
 
 #include <string_view>
 
 #include "engine/core/Log.h"
-#include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "engine/system/ciphers/Crypto.h"
 
 namespace {
 

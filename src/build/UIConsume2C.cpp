@@ -1,3 +1,0 @@
-#include "build/UIConsume2C.h"
-
-COMPONENT(UIConsume2C);

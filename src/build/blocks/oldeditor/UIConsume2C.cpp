@@ -1,0 +1,3 @@
+#include "build/blocks/oldeditor/UIConsume2C.h"
+
+COMPONENT(UIConsume2C);
