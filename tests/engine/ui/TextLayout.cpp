@@ -109,6 +109,7 @@ TEST(TextLayout, TakesAnyBytes) {
 
 TEST(TextLayout, CharactersTakeTheFormsOfTheLanguage) {
     const auto glyph = [](std::string_view character) { return Font::Get(false).Shape(character)[0].glyph; };
+    Font::SetLanguage("zh-Hans");
     const auto simplified = glyph("骨"), letter = glyph("a");
     Font::SetLanguage("zh-Hant");
     EXPECT_NE(glyph("骨"), simplified);
