@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/levelup/LevelUps.h"
 #include "player/progress/PlayerQuests.h"
@@ -80,6 +81,8 @@ bool Teaching::IsOpen(const TutorialNode& node) {
 
 void Teaching::_getNewTeach() {
     if (!TutorialManager2::IsSyncRecord() || !TutorialManager2::TeachPlayer()) return;
+    // What they point at is at home.
+    if (CacheLoginData::IsOtherVillage() || CacheLoginData::UnitType == eBigMapUnitType::Dungeon) return;
     // The player first hears of a new level.
     if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {

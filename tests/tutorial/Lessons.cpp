@@ -316,6 +316,17 @@ TEST_F(Lessons, TakeNoNoticeOfWindowsThatAreThrownAway) {
     EXPECT_EQ(Now(), "1:0");
 }
 
+/// Abroad there is nothing that they could point at.
+TEST_F(Lessons, WaitUntilThePlayerIsAtHome) {
+    constexpr std::uint64_t neighbour = 900002;
+    CacheLoginData::VillageOwnerId = neighbour;
+    Begin({{.recordIndex = 1, .conditionType = PlayerMove}});
+    EXPECT_EQ(Now(), "");
+    CacheLoginData::VillageOwnerId = 0;
+    TutorialManager2::firstLoadRecord();
+    EXPECT_EQ(Now(), "1:0");
+}
+
 /// Nobody is left behind a mask, in the dark or without their tools: once a lesson is over, nothing skips it.
 TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     using enum TeachShowType;
