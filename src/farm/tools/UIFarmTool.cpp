@@ -332,7 +332,7 @@ void UIFarmTool::HideOthers() {
 }
 
 void UIFarmTool::Release() {
-    if (_isActing) return;
+    if (_isActing || !SeedTip || !LockTip) return;  // the game may end while a tool is held
     SelectPkey = 0;
     SeedTip->CloseTip();
     LockTip->SetActive(false);
