@@ -50,6 +50,10 @@ void UITeach::playStep() {
     if (!step || !TutorialManager2::CheckTeaching()) return;
     if (IsPointing() && !FoucsZone->checkTargetUILoaded(step->targetUITag, step->tagPKey)) {
         FoucsZone->CloseMask();
+        // The window that it leads to may be open already, and cover it.
+        if (step->conditionType == TeachConditionType::UIOpen)
+            TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
+        if (_stepData != step) return;
         // What the player walks to first may come late, and without it the deed ends the step, too.
         const bool mayCome = step->showType == TeachShowType::FreeAndDetect ||
                              TutorialManager2::GetTagObj(step->targetUITag, step->tagPKey);

@@ -248,6 +248,21 @@ TEST_F(Lessons, GoOnWithoutWhatIsMissing) {
         EXPECT_THAT(log, Contains(HasSubstr(fmt::format("a lesson needs '{}'", name))));
 }
 
+/// The player was there before the lesson, and the window covers the way to it.
+TEST_F(Lessons, DontWaitForAWindowThatIsOpen) {
+    Marked<TeachMark>(200, "Here")->SetActive(false);
+    UIManager::OpenUI("UIEditInput");
+    Run(5);
+    Begin({{.recordIndex = 1,
+            .showType = Show::Focus,
+            .targetUITag = "Here",
+            .conditionType = UIOpen,
+            .ConditionParam03 = "UIEditInput"},
+           {.recordIndex = 2, .conditionType = PlayerMove}});
+    EXPECT_EQ(Now(), "1:1");
+    UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
+}
+
 TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
     Object* film = Object::Create("Sunrise");
     film->Add<CutScene>()->script = CutSceneScript::Read(Json::parse(R"({ "length": 0.6, "actions": [] })"));
