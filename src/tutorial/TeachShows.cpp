@@ -9,6 +9,7 @@
 #include "tutorial/VideoController.h"
 #include "tutorial/marks/TeachTouchPointer.h"
 #include "ui/UIManager.h"
+#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
@@ -29,7 +30,7 @@ void PutPlayer(const TutorialStep& step) {
     PlayerEntity* self = PlayerEntity::mainPlayer();
     if (!self) return;
     Vector3 place = step.ShiftTarget;
-    self->MoveTo(place, 0, false, true);
+    self->StopMove(place, true);  // else it would go on to where it was going
     place.y = World::GetHeightByPosition({place.x, 0, place.z});
     self->MoveTo(place, 0, false, true);
     self->SetDirection(step.ShiftDir);
@@ -107,7 +108,9 @@ void UITeach::Act(const TutorialStep& step) {
         case ControlDisable:
             return TutorialManager2::ControlDisable();
         case PlayerForceMove:
-            PlayerEntity::WalkTo(step.PlayerMoveTarget, 0);
+            // Whatever it is doing.
+            if (PlayerEntity* self = PlayerEntity::mainPlayer())
+                self->pathFind()->MovePath(step.PlayerMoveTarget, 0, true, {}, true);
             return;
         case ToolControlEnable:
             return TutorialManager2::ToolControlEnable();

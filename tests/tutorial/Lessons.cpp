@@ -28,6 +28,7 @@
 #include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/VillageTest.h"
 #include "world/domain/Building.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -444,6 +445,18 @@ TEST_F(Lessons, LetTouchesThrough) {
     EXPECT_TRUE(IsSeen("centerMaskZone"));
 }
 
+/// Such as how much money there is, over the village that takes touches.
+TEST_F(Lessons, PointAtWhatTakesNoTouches) {
+    Place(200);
+    Object* sign = Marked<TeachMark>(200, "Money");
+    sign->Get<Plate>()->touchable = false;
+    Begin({{.recordIndex = 1, .showType = Show::Focus, .targetUITag = "Money", .conditionType = Click}});
+    EXPECT_TRUE(IsSeen("centerMaskZone"));
+    Place(200);
+    Run(2);
+    EXPECT_FALSE(IsSeen("centerMaskZone"));
+}
+
 TEST_F(Lessons, OpenWhatTheyTeach) {
     constexpr std::int32_t later = 1900108, tip = 1800010;
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
@@ -568,6 +581,27 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+TEST_F(VillageTest, LessonsMoveAPlayerWhoIsBusy) {
+    constexpr std::int32_t cheer = 2;
+    constexpr Vector3 square{80, 0, 76}, gate{80, 0, 72};
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    own.Add(
+        1, {{.recordIndex = 1, .showType = Show::ShiftPos, .ShiftTarget = square, .DelayS = 2},
+            {.recordIndex = 2, .conditionType = ViewChange},
+            {.recordIndex = 3, .showType = Show::PlayerForceMove, .PlayerMoveTarget = gate, .DelayS = 9}});
+    PlayerEntity* self = PlayerEntity::mainPlayer();
+    const auto isAt = [&](Vector3 place) { return glm::distance(self->position(), place) < 0.2f; };
+    ASSERT_TRUE(PlayerEntity::WalkTo(self->position() + Vector3(0, 0, 12), 0));
+    TutorialManager2::PlayTargetTeach(1);
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    EXPECT_TRUE(isAt(square)) << "the way to elsewhere is over";
+    self->PlayAction(cheer, self->position(), 0, 0, true);
+    TutorialManager2::CheckStepFinish(ViewChange);
+    EXPECT_TRUE(Until([&] { return isAt(gate); }));
 }
 
 /// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
