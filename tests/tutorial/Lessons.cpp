@@ -457,6 +457,22 @@ TEST_F(Lessons, PointAtWhatTakesNoTouches) {
     EXPECT_FALSE(IsSeen("centerMaskZone"));
 }
 
+TEST_F(Lessons, LockPanelsButNoWindowsOverThem) {
+    Begin({{.recordIndex = 1, .showType = Show::UILockMapInfoEnable, .conditionType = Produce},
+           {.recordIndex = 2, .showType = Show::UILockEnable, .conditionType = Produce}});
+    const auto touched = [] {
+        const UIRect& panel = *In<UITeach>().FindDeep("MapInfoMask")->Rect();
+        return Interface::ObjectsAt(panel.ScreenRect().Center()).front();
+    };
+    EXPECT_EQ(touched()->Name(), "MapInfoMask");
+    UIManager::OpenUI("UIQuest");
+    Run(5);
+    EXPECT_EQ(touched()->GetAbove<UIBase>(), UIManager::GetUI(UIManager::HashOf("UIQuest")));
+    Report(Produce);
+    EXPECT_EQ(touched()->Name(), "UIMask");
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+}
+
 TEST_F(Lessons, OpenWhatTheyTeach) {
     constexpr std::int32_t later = 1900108, tip = 1800010;
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
