@@ -30,10 +30,9 @@ void PutPlayer(const TutorialStep& step) {
     PlayerEntity* self = PlayerEntity::mainPlayer();
     if (!self) return;
     Vector3 place = step.ShiftTarget;
-    self->StopMove(place, true);  // else it would go on to where it was going
     place.y = World::GetHeightByPosition({place.x, 0, place.z});
-    self->MoveTo(place, 0, false, true);
-    self->SetDirection(step.ShiftDir);
+    self->FaceTo(Rotation::FromEuler({0, step.ShiftDir, 0}) * Vector3(0, 0, 1), 0);  // ends any other turn
+    self->StopMove(place, true);
 }
 
 void LetVillagerTalk(std::int32_t biology) {
@@ -73,8 +72,8 @@ void UITeach::Act(const TutorialStep& step) {
         case ShowGuide:
             return UIManager::OpenUI<UIImageTutorial>(step.GuideAddress, step.GuideDelay);
         case ShiftPos:
-            PutPlayer(step);
-            [[fallthrough]];
+            TurnCamera(step);
+            return PutPlayer(step);  // which may end the step
         case CameraChange:
             return TurnCamera(step);
         case PlayerTimeline:

@@ -599,24 +599,37 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
 }
 
+/// Where lessons put the player, there they are: whatever they were doing, and also when a step begins while
+/// the one before is moving them.
 TEST_F(VillageTest, LessonsMoveAPlayerWhoIsBusy) {
     constexpr std::int32_t cheer = 2;
     constexpr Vector3 square{80, 0, 76}, gate{80, 0, 72};
     Begin();
     Arrive();
+    const TutorialStep wait{.recordIndex = -1, .conditionType = ViewChange};
+    const TutorialStep toGate{
+        .recordIndex = -1, .conditionType = PosCheck, .ConditionParam02 = 1, .ConditionPos = gate};
+    const TutorialStep toSquare{
+        .showType = Show::ShiftPos, .ShiftTarget = square, .ShiftDir = 90, .DelayS = 1};
+    TutorialStep atGate = toGate, send = wait;
+    atGate.showType = Show::ShiftPos;
+    atGate.ShiftTarget = gate;
+    send.showType = Show::PlayerForceMove;
+    send.PlayerMoveTarget = gate;
     const OwnLessons own;
-    own.Add(
-        1, {{.recordIndex = 1, .showType = Show::ShiftPos, .ShiftTarget = square, .DelayS = 2},
-            {.recordIndex = 2, .conditionType = ViewChange},
-            {.recordIndex = 3, .showType = Show::PlayerForceMove, .PlayerMoveTarget = gate, .DelayS = 9}});
+    own.Add(1, {atGate, toSquare, wait, toGate, toSquare, wait, send});
+
     PlayerEntity* self = PlayerEntity::mainPlayer();
     const auto isAt = [&](Vector3 place) { return glm::distance(self->position(), place) < 0.2f; };
     ASSERT_TRUE(PlayerEntity::WalkTo(self->position() + Vector3(0, 0, 12), 0));
     TutorialManager2::PlayTargetTeach(1);
-    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
-    EXPECT_TRUE(isAt(square)) << "the way to elsewhere is over";
-    self->PlayAction(cheer, self->position(), 0, 0, true);
-    TutorialManager2::CheckStepFinish(ViewChange);
+    for (const char* step : {"1:2", "1:5"}) {
+        ASSERT_TRUE(Until([&] { return OwnLessons::Now() == step; })) << step;
+        EXPECT_TRUE(isAt(square)) << step;
+        EXPECT_NEAR(self->direction(), 90, 1) << step;
+        self->PlayAction(cheer, self->position(), 0, 0, true);
+        TutorialManager2::CheckStepFinish(ViewChange);
+    }
     EXPECT_TRUE(Until([&] { return isAt(gate); }));
 }
 
