@@ -633,6 +633,22 @@ TEST_F(VillageTest, LessonsMoveAPlayerWhoIsBusy) {
     EXPECT_TRUE(Until([&] { return isAt(gate); }));
 }
 
+TEST_F(VillageTest, LessonsLeadThePlayerFromPlaceToPlace) {
+    constexpr Vector3 gate{90, 0, 60}, beside{90, 0, 64.05f}, roundTheCorner{80, 0, 92};
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = -1, .showType = Show::ShiftPos, .ShiftTarget = beside, .DelayS = 1},
+                {.recordIndex = -1, .conditionType = PosCheck, .ConditionParam02 = 1, .ConditionPos = gate},
+                {.recordIndex = -1,
+                 .showType = Show::PlayerForceMove,
+                 .PlayerMoveTarget = roundTheCorner,
+                 .conditionType = Produce}});
+    const PlayerEntity* self = PlayerEntity::mainPlayer();
+    TutorialManager2::PlayTargetTeach(1);
+    EXPECT_TRUE(Until([&] { return glm::distance(self->position(), roundTheCorner) < 0.3f; }));
+}
+
 /// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
 /// dark.
 TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
