@@ -27,7 +27,9 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/VillageTest.h"
+#include "world/World.h"
 #include "world/domain/Building.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -449,9 +451,10 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
     SetTable<TutorialUnlockUi>(
         "Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
+    using enum TutorialSystemLockType;
     const auto isOpen = &TutorialManager2::checkSystemPassTeachLock;
-    EXPECT_TRUE(isOpen(0) && isOpen(113000104) && isOpen(113000102));
-    EXPECT_FALSE(isOpen(113000101) || isOpen(113000103));
+    EXPECT_TRUE(isOpen(none) && isOpen(Farming) && isOpen(TutorialSystemLockType::Build));
+    EXPECT_FALSE(isOpen(Shop) || isOpen(Mall));
     for (const auto& [window, text] : {std::pair("UIShopNew", tip), std::pair("UIGuild", later)}) {
         UIManager::OpenUI(window);
         Run(2);
@@ -477,7 +480,7 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
 
     Begin({{.recordIndex = 5, .conditionType = PlayerMove}});
     Report(PlayerMove);
-    EXPECT_TRUE(isOpen(113000101));
+    EXPECT_TRUE(isOpen(Shop));
     EXPECT_TRUE(hidden->IsShown() && seen->Get<Plate>()->touchable);
 }
 
@@ -568,6 +571,28 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+/// Whoever is at work sets off afterwards.
+TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
+    static bool isAtWork = false;
+    static const PlayerEntity::Work work([] { return isAtWork; });
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    const PlayerEntity& self = *PlayerEntity::mainPlayer();
+    const Vector3 there = self.position() + Vector3(20, 0, 30);
+    own.Add(1, {{.recordIndex = 1,
+                 .conditionType = PosCheck,
+                 .ConditionParam02 = 1.5,
+                 .ConditionPos = {there.x, World::GetHeightByPosition(there), there.z}}});
+    isAtWork = true;
+    TutorialManager2::PlayTargetTeach(1);
+    for (int frame = 0; frame < 20; ++frame)
+        RunFrame();
+    isAtWork = false;
+    EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
+    EXPECT_LE(glm::distance(self.position(), there), 2);
 }
 
 /// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
