@@ -184,10 +184,12 @@ void TutorialManager2::skipteach(const std::vector<std::string>&) {
     SetRecord(GameDataManager::GetVariableInteger(galleonLesson, 50), true, false);
     Log::Info("N_NewbieTeachSkip");
     ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
+    const bool wasTeaching = CheckTeaching();
     now->End();
     SetAllRecords();
     std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
+    if (wasTeaching) UIManager::CloseUI(UIManager::HashOf("UILoading"));  // the lesson's own
     UpdateAllLockUI();
 }
 

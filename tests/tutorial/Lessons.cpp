@@ -28,6 +28,7 @@
 #include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
+#include "world/control/UIBasicControl.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -289,6 +290,17 @@ TEST_F(Lessons, CloseWhatTheyHaveOpenedWhenTheyAreSkipped) {
         Point(skip, isDown);
     EXPECT_EQ(Now(), "") << "nothing lies over the way out";
     EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+
+    TutorialManager2::PlayTargetTeach(1);
+    Run(3);
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "1:1") << "not before the very first step is done";
+    TutorialManager2::FinishUITeach(0);
+    EXPECT_TRUE(isShown("UIQuest") && isShown("UILoading"));
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "");
+    EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+    EXPECT_TRUE(TutorialManager2::GetRecord(639));
 }
 
 /// Nobody has closed these windows, and nobody would see the next lesson.
@@ -593,6 +605,22 @@ TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
     isAtWork = false;
     EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
     EXPECT_LE(glm::distance(self.position(), there), 2);
+}
+
+/// Windows that have been hidden for long are thrown away. This one has to come back.
+TEST_F(VillageTest, LessonsGiveBackTheControls) {
+    Begin();
+    Arrive();
+    TutorialManager2::ControlDisable();
+    for (const char* window :
+         {"UIQuest", "UITalent", "UIShopNew", "UIOrder", "UIWarehouseNew", "UIPlayerInfo", "UIMap",
+          "UIToolsLevel", "UIExchange", "UIGiftPack", "UIBuildCombine", "UIFullView"}) {
+        UIManager::OpenUI(window);
+        ASSERT_TRUE(Until([] { return !UIManager::instance()->_IsLoading(); }));
+        UIManager::CloseUI(UIManager::HashOf(window));
+    }
+    TutorialManager2::ControlEnable();
+    EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
 }
 
 /// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
