@@ -494,6 +494,9 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
     Report(PlayerMove);
     EXPECT_TRUE(isOpen(Shop));
     EXPECT_TRUE(hidden->IsShown() && seen->Get<Plate>()->touchable);
+    constexpr std::int32_t querySelf = 15602;
+    Tell(querySelf, Protocol::PktVariableHeader{1, 0});
+    EXPECT_FALSE(hidden->IsShown()) << "the server knows better";
 }
 
 TEST_F(Lessons, KeepTheirRecordWhateverTheServerSays) {
