@@ -582,6 +582,9 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     TutorialManager2::PlayTargetTeach(1);
     ASSERT_TRUE(Until([&] { return count(flowerBed) == 1; }));
     ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    TutorialManager2::resetTeach();  // the connection is lost
+    TutorialManager2::firstLoadRecord();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
     TutorialManager2::SkipTid();
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
