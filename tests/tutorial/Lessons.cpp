@@ -27,6 +27,8 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/control/UIBasicControl.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -288,6 +290,17 @@ TEST_F(Lessons, CloseWhatTheyHaveOpenedWhenTheyAreSkipped) {
         Point(skip, isDown);
     EXPECT_EQ(Now(), "") << "nothing lies over the way out";
     EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+
+    TutorialManager2::PlayTargetTeach(1);
+    Run(3);
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "1:1") << "not before the very first step is done";
+    TutorialManager2::FinishUITeach(0);
+    EXPECT_TRUE(isShown("UIQuest") && isShown("UILoading"));
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "");
+    EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+    EXPECT_TRUE(TutorialManager2::GetRecord(639));
 }
 
 /// Nobody has closed these windows, and nobody would see the next lesson.
@@ -478,9 +491,10 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
     SetTable<TutorialUnlockUi>(
         "Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
+    using enum TutorialSystemLockType;
     const auto isOpen = &TutorialManager2::checkSystemPassTeachLock;
-    EXPECT_TRUE(isOpen(0) && isOpen(113000104) && isOpen(113000102));
-    EXPECT_FALSE(isOpen(113000101) || isOpen(113000103));
+    EXPECT_TRUE(isOpen(none) && isOpen(Farming) && isOpen(TutorialSystemLockType::Build));
+    EXPECT_FALSE(isOpen(Shop) || isOpen(Mall));
     for (const auto& [window, text] : {std::pair("UIShopNew", tip), std::pair("UIGuild", later)}) {
         UIManager::OpenUI(window);
         Run(2);
@@ -506,8 +520,11 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
 
     Begin({{.recordIndex = 5, .conditionType = PlayerMove}});
     Report(PlayerMove);
-    EXPECT_TRUE(isOpen(113000101));
+    EXPECT_TRUE(isOpen(Shop));
     EXPECT_TRUE(hidden->IsShown() && seen->Get<Plate>()->touchable);
+    constexpr std::int32_t querySelf = 15602;
+    Tell(querySelf, Protocol::PktVariableHeader{1, 0});
+    EXPECT_FALSE(hidden->IsShown()) << "the server knows better";
 }
 
 TEST_F(Lessons, KeepTheirRecordWhateverTheServerSays) {
@@ -593,6 +610,9 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     TutorialManager2::PlayTargetTeach(1);
     ASSERT_TRUE(Until([&] { return count(flowerBed) == 1; }));
     ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    TutorialManager2::resetTeach();  // the connection is lost
+    TutorialManager2::firstLoadRecord();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
     TutorialManager2::SkipTid();
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
@@ -649,8 +669,46 @@ TEST_F(VillageTest, LessonsLeadThePlayerFromPlaceToPlace) {
     EXPECT_TRUE(Until([&] { return glm::distance(self->position(), roundTheCorner) < 0.3f; }));
 }
 
-/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
-/// dark.
+/// Whoever is at work sets off afterwards.
+TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
+    static bool isAtWork = false;
+    static const PlayerEntity::Work work([] { return isAtWork; });
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    const PlayerEntity& self = *PlayerEntity::mainPlayer();
+    const Vector3 there = self.position() + Vector3(20, 0, 30);
+    own.Add(1, {{.recordIndex = 1,
+                 .conditionType = PosCheck,
+                 .ConditionParam02 = 1.5,
+                 .ConditionPos = {there.x, World::GetHeightByPosition(there), there.z}}});
+    isAtWork = true;
+    TutorialManager2::PlayTargetTeach(1);
+    for (int frame = 0; frame < 20; ++frame)
+        RunFrame();
+    isAtWork = false;
+    EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
+    EXPECT_LE(glm::distance(self.position(), there), 2);
+}
+
+/// Windows that have been hidden for long are thrown away. This one has to come back.
+TEST_F(VillageTest, LessonsGiveBackTheControls) {
+    Begin();
+    Arrive();
+    TutorialManager2::ControlDisable();
+    for (const char* window :
+         {"UIQuest", "UITalent", "UIShopNew", "UIOrder", "UIWarehouseNew", "UIPlayerInfo", "UIMap",
+          "UIToolsLevel", "UIExchange", "UIGiftPack", "UIBuildCombine", "UIFullView"}) {
+        UIManager::OpenUI(window);
+        ASSERT_TRUE(Until([] { return !UIManager::instance()->_IsLoading(); }));
+        UIManager::CloseUI(UIManager::HashOf(window));
+    }
+    TutorialManager2::ControlEnable();
+    EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
+}
+
+/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in
+/// the dark.
 TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     const OwnLessons own;
     own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2},
