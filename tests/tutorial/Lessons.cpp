@@ -630,7 +630,7 @@ TEST_F(VillageTest, LessonsMoveAPlayerWhoIsBusy) {
     const TutorialStep toGate{
         .recordIndex = -1, .conditionType = PosCheck, .ConditionParam02 = 1, .ConditionPos = gate};
     const TutorialStep toSquare{
-        .showType = Show::ShiftPos, .ShiftTarget = square, .ShiftDir = 90, .DelayS = 1};
+        .recordIndex = -1, .showType = Show::ShiftPos, .ShiftTarget = square, .ShiftDir = 90, .DelayS = 1};
     TutorialStep atGate = toGate, send = wait;
     atGate.showType = Show::ShiftPos;
     atGate.ShiftTarget = gate;
@@ -707,8 +707,8 @@ TEST_F(VillageTest, LessonsGiveBackTheControls) {
     EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
 }
 
-/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in
-/// the dark.
+/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
+/// dark.
 TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     const OwnLessons own;
     own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2},
