@@ -59,7 +59,7 @@ int main(int argc, char** argv) {
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow", options.keepsWindow}))
             return 1;
-        StartLocalService();
+        const LocalService service;
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();
         if (options.gallery) Gallery::Start();

@@ -3,13 +3,12 @@
 #include "engine/script/Script.h"
 #include "engine/system/Settings.h"
 #include "sdk/core/framework/configuration/Deployment.h"
-#include "services/AccountService.h"
 
-void StartLocalService() {
-    // The stored configuration holds addresses of the last run: they have to lead here still.
-    constexpr const char* port = "LocalServicePort";
-    static AccountService service(Settings::GetInt(port));
-    Settings::SetInt(port, service.Port());
-    JUX::Deployment::SetLocalService(service.HostAndPort());
-    Script::AddCommand("service", [](const std::string& line) { service.Tell(line); });
+// The stored configuration holds addresses of the last run: they have to lead here still.
+static constexpr const char* port = "LocalServicePort";
+
+LocalService::LocalService() : _service(Settings::GetInt(port)) {
+    Settings::SetInt(port, _service.Port());
+    JUX::Deployment::SetLocalService(_service.HostAndPort());
+    Script::AddCommand("service", [this](const std::string& line) { _service.Tell(line); });
 }

@@ -1,5 +1,13 @@
 #pragma once
 
-/// Starts the local account service for this run, points the SDK's settings at it, and lets scripts make it
-/// fail: `service cut appconf` (see `Troubles`).
-void StartLocalService();
+#include "services/AccountService.h"
+
+/// The local account service for this run. The SDK's settings point at it, and scripts can make it fail:
+/// `service cut appconf` (see `Troubles`). It has to end before the program does: it still answers till then.
+class LocalService {
+public:
+    LocalService();
+
+private:
+    AccountService _service;
+};

@@ -45,8 +45,7 @@ bool PlayerAds::CheckAdMobIsReady(eAdType type) {
 }
 
 bool PlayerAds::CheckAdMobTeachFlag() {
-    constexpr std::int32_t adverts = 113001101;
-    return TutorialManager2::checkSystemPassTeachLock(adverts);
+    return TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::AD);
 }
 
 bool PlayerAds::CheckAdMobHaveCount(eAdType type) const {

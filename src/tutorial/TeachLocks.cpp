@@ -19,23 +19,23 @@ namespace {
 
 struct WindowLock {
     int window;
-    std::int32_t lock;  // key of a `TutorialUnlockList` row
+    TutorialSystemLockType lock;
 };
 constexpr std::array windowLocks{
-    WindowLock{UIManager::HashOf("UIOrder"), 113000501},
-    WindowLock{UIManager::HashOf("UIQuest"), 113000502},
-    WindowLock{UIManager::HashOf("UIPlayerInfo"), 113000601},
-    WindowLock{UIManager::HashOf("UIShopNew"), 113000101},
-    WindowLock{UIManager::HashOf("UIWarehouseNew"), 113000206},
-    WindowLock{UIManager::HashOf("UITalent"), 113000204},
-    WindowLock{UIManager::HashOf("UIBuildLevel"), 113000701},
-    WindowLock{UIManager::HashOf("UIProduct"), 113000801},
-    WindowLock{UIManager::HashOf("UIAnimalHouse"), 113000802},
-    WindowLock{UIManager::HashOf("UIChat"), 113000901},
-    WindowLock{UIManager::HashOf("UIBuild"), 113000102},
-    WindowLock{UIManager::HashOf("UIGuild"), 113000201},
-    WindowLock{UIManager::HashOf("UIIngameshop"), 113000103},
-    WindowLock{UIManager::HashOf("UIEvent"), 113001001},
+    WindowLock{UIManager::HashOf("UIOrder"), TutorialSystemLockType::Order},
+    WindowLock{UIManager::HashOf("UIQuest"), TutorialSystemLockType::Quest},
+    WindowLock{UIManager::HashOf("UIPlayerInfo"), TutorialSystemLockType::PlayerInfo},
+    WindowLock{UIManager::HashOf("UIShopNew"), TutorialSystemLockType::Shop},
+    WindowLock{UIManager::HashOf("UIWarehouseNew"), TutorialSystemLockType::Bag},
+    WindowLock{UIManager::HashOf("UITalent"), TutorialSystemLockType::Talent},
+    WindowLock{UIManager::HashOf("UIBuildLevel"), TutorialSystemLockType::UIBuildLevel},
+    WindowLock{UIManager::HashOf("UIProduct"), TutorialSystemLockType::UIProduct},
+    WindowLock{UIManager::HashOf("UIAnimalHouse"), TutorialSystemLockType::UIAnimalHouse},
+    WindowLock{UIManager::HashOf("UIChat"), TutorialSystemLockType::Chat},
+    WindowLock{UIManager::HashOf("UIBuild"), TutorialSystemLockType::Build},
+    WindowLock{UIManager::HashOf("UIGuild"), TutorialSystemLockType::Guild},
+    WindowLock{UIManager::HashOf("UIIngameshop"), TutorialSystemLockType::Mall},
+    WindowLock{UIManager::HashOf("UIEvent"), TutorialSystemLockType::UIEvent},
 };
 
 std::map<TutorialUILockType, Ref<TeachUILock>> _TeachUILock;
@@ -46,14 +46,15 @@ bool _isToolControlEnable = true;
 
 // Locks
 
-std::int32_t TutorialManager2::GetLockTypeByUI(std::int32_t uiHashCode) {
+TutorialSystemLockType TutorialManager2::GetLockTypeByUI(std::int32_t uiHashCode) {
     for (const WindowLock& lock : windowLocks)
         if (lock.window == uiHashCode) return lock.lock;
-    return 0;
+    return TutorialSystemLockType::none;
 }
 
-bool TutorialManager2::checkSystemPassTeachLock(std::int32_t sys) {
-    const auto row = GameDataManager::GetData<TutorialUnlockList>(sys, Key::Full, false);
+bool TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType sys) {
+    const auto row =
+        GameDataManager::GetData<TutorialUnlockList>(static_cast<std::int32_t>(sys), Key::Full, false);
     return !row || chechTeachStep(row->RecordIndex);
 }
 

@@ -41,6 +41,7 @@ TutorialStepRecord& Record() {
 void A_QuerySelf(const Protocol::PktVariableHeader&, const std::vector<std::uint64_t>& words) {
     TutorialManager2::resetRecord(words);
     Record().isSync = true;
+    TutorialManager2::UpdateAllLockUI();  // it may come when the village is there already
 }
 
 /// A change that was refused stays here until the record is asked for again: else its step would come back.

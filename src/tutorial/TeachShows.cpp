@@ -9,6 +9,7 @@
 #include "tutorial/VideoController.h"
 #include "tutorial/marks/TeachTouchPointer.h"
 #include "ui/UIManager.h"
+#include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
@@ -29,10 +30,9 @@ void PutPlayer(const TutorialStep& step) {
     PlayerEntity* self = PlayerEntity::mainPlayer();
     if (!self) return;
     Vector3 place = step.ShiftTarget;
-    self->MoveTo(place, 0, false, true);
     place.y = World::GetHeightByPosition({place.x, 0, place.z});
-    self->MoveTo(place, 0, false, true);
-    self->SetDirection(step.ShiftDir);
+    self->FaceTo(Rotation::FromEuler({0, step.ShiftDir, 0}) * Vector3(0, 0, 1), 0);  // ends any other turn
+    self->StopMove(place, true);
 }
 
 void LetVillagerTalk(std::int32_t biology) {
@@ -72,8 +72,8 @@ void UITeach::Act(const TutorialStep& step) {
         case ShowGuide:
             return UIManager::OpenUI<UIImageTutorial>(step.GuideAddress, step.GuideDelay);
         case ShiftPos:
-            PutPlayer(step);
-            [[fallthrough]];
+            TurnCamera(step);
+            return PutPlayer(step);  // which may end the step
         case CameraChange:
             return TurnCamera(step);
         case PlayerTimeline:
@@ -107,7 +107,9 @@ void UITeach::Act(const TutorialStep& step) {
         case ControlDisable:
             return TutorialManager2::ControlDisable();
         case PlayerForceMove:
-            PlayerEntity::WalkTo(step.PlayerMoveTarget, 0);
+            // Whatever it is doing.
+            if (PlayerEntity* self = PlayerEntity::mainPlayer())
+                self->pathFind()->MovePath(step.PlayerMoveTarget, 0, true, {}, true);
             return;
         case ToolControlEnable:
             return TutorialManager2::ToolControlEnable();

@@ -134,6 +134,9 @@ void Teaching::FinishLater(float seconds) {
 }
 
 void Teaching::SellBuilding(std::int32_t building) {
+    // A lesson that begins anew has sold it already.
+    const TutorialStep* step = _instance->Step();
+    if (step && TutorialManager2::GetRecord(step->recordIndex)) return;
     const auto buildings = Building::GetBuildingByPkey(building);
     if (World* world = World::Instance(); world && !buildings.empty())
         world->Q_Remove(buildings.front()->BuildingID);

@@ -35,12 +35,13 @@ bool IsThere(const TutorialStep& step, int& ways) {
     const PlayerEntity* self = PlayerEntity::mainPlayer();
     if (!self) return false;
     if (glm::distance(step.ConditionPos, self->position()) <= step.ConditionParam02) return true;
-    if (ways <= posCheckMax)
+    if (self->IsBusy()) return false;  // they set off afterwards
+    const int before = ways++;         // first: whoever sets off may report where they are
+    if (before <= posCheckMax)
         PlayerEntity::WalkTo(step.ConditionPos, 0);
-    else if (ways == posCheckMax + 1)
+    else if (before == posCheckMax + 1)
         Log::Info("Teach Can not Move to Target:{:.1f} {:.1f} nowPos:{:.1f} {:.1f}", step.ConditionPos.x,
                   step.ConditionPos.z, self->position().x, self->position().z);
-    ++ways;
     return false;
 }
 
@@ -183,10 +184,12 @@ void TutorialManager2::skipteach(const std::vector<std::string>&) {
     SetRecord(GameDataManager::GetVariableInteger(galleonLesson, 50), true, false);
     Log::Info("N_NewbieTeachSkip");
     ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
+    const bool wasTeaching = CheckTeaching();
     now->End();
     SetAllRecords();
     std::ranges::for_each(toSell, &Teaching::SellBuilding);
     ReleaseAll();
+    if (wasTeaching) UIManager::CloseUI(UIManager::HashOf("UILoading"));  // the lesson's own
     UpdateAllLockUI();
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/layout/UICanvas.h"
 #include "tutorial/Teaching.h"
 #include "tutorial/VideoController.h"
 #include "tutorial/marks/TeachTouchPointer.h"
@@ -27,6 +28,12 @@ void UITeach::Init() {
     SkipBtn->SetActive(false);
     _skipPlace = SkipBtn->Rect()->AnchoredPosition();
     CloseAllMask();
+}
+
+/// What is locked of the village's panels leaves free the windows that open over them.
+void UITeach::RegisterEvent() {
+    constexpr int overPanels = 115;  // between the windows of layers 9 and 10
+    MainInfoMask->Parent()->Get<UICanvas>()->SetOrder(overPanels);
 }
 
 // Steps

@@ -33,6 +33,7 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
     void Update() override;
 
 private:

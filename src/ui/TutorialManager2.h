@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "protocol/enums/TutorialSystemLockType.h"
 #include "protocol/enums/TutorialUILockType.h"
 
 class TeachMark;
@@ -94,9 +95,9 @@ public:
 
     /// Shows anew what is locked and what isn't.
     static void UpdateAllLockUI();
-    /// Key of the lock that keeps a window closed at first; 0 for none. Windows by the hash of their name.
-    static std::int32_t GetLockTypeByUI(std::int32_t uiHashCode);
-    static bool checkSystemPassTeachLock(std::int32_t sys);
+    /// What keeps a window closed at first. Windows by the hash of their name.
+    static TutorialSystemLockType GetLockTypeByUI(std::int32_t uiHashCode);
+    static bool checkSystemPassTeachLock(TutorialSystemLockType sys);
     /// The player is to have no tools at hand.
     static bool IsTeachLockToolControl();
     /// The text that the step under way has for locked features; 0 when it has none of its own.

@@ -41,9 +41,10 @@ void ResetRectTransform(Object& node, Object& parent) {
 
 /// None when the tutorial lets the window open, else the text that says why not.
 std::int32_t LockText(int hash) {
-    const std::int32_t lock = TutorialManager2::GetLockTypeByUI(hash);
+    const TutorialSystemLockType lock = TutorialManager2::GetLockTypeByUI(hash);
     if (TutorialManager2::checkSystemPassTeachLock(lock)) return 0;
-    const auto row = GameDataManager::GetData<TutorialUnlockList>(lock, Key::Any, false);
+    const auto row =
+        GameDataManager::GetData<TutorialUnlockList>(static_cast<std::int32_t>(lock), Key::Any, false);
     if (row && row->Tips != 0) return row->Tips;
     constexpr std::int32_t notYet = 1900108;
     const std::int32_t ofStep = TutorialManager2::lockLanguagePkey();

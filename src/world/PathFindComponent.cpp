@@ -52,14 +52,15 @@ bool PathFindComponent::MovePath(Vector3 pos, float det, bool sendMsg, Arrived c
     const Vector3 here = entity->position(), way = OnGround(pos - here);
     const float distance = glm::length(way), speed = entity->fightAttribute.moveSpeed;
     if (distance <= det + 0.1f) {
+        // All is over before others hear of it, who may begin the next walk.
+        const Arrived arrived = std::exchange(movePathCallback, {});
+        tryMove = false;
+        entity->SetPathFindEnable(false);
         if (entity->IsMoving()) {
             entity->FaceTo(way, 0);
             entity->StopMove(here, sendMsg);
         }
-        // All is over before the callback, which may begin the next walk.
-        tryMove = false;
-        entity->SetPathFindEnable(false);
-        std::exchange(movePathCallback, {})(*entity);
+        arrived(*entity);
         return true;
     }
     const auto moveTo = [&](Vector3 place, float seconds, bool tellServer) {

@@ -189,8 +189,14 @@ TEST_F(LandBlocks, AreGotAndImprovedWithPiecesOfThem) {
     Wait();
     EXPECT_TRUE(DBSetManager::OwnsGroup(hill));
     EXPECT_EQ(Count(piece), 8);
+
+    Put(1, hill);
+    DBSetManager::SetDataOKC::Do(Manager());
     DBSetManager::BuyOrUpgrade::Do(Manager(), hillKey);
     Wait();
+    EXPECT_EQ(At(1).pkey, better % 1'000'000) << "what was accepted stays";
+    DBSetManager::SubmitC::Do(Manager());
+    EXPECT_TRUE(Until([] { return InVillage(1) == better % 1'000'000; }));
     EXPECT_EQ(Count(piece), 0);
     EXPECT_NE(DBSetManager::CheckOwnPkeyC::Ask(Manager(), better), 0);
     EXPECT_EQ(DBSetManager::CheckOwnPkeyC::Ask(Manager(), hillKey), 0);

@@ -27,7 +27,10 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/widgets/TeachMarkItemInterface.h"
 #include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/control/UIBasicControl.h"
 #include "world/domain/Building.h"
+#include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
@@ -302,6 +305,17 @@ TEST_F(Lessons, CloseWhatTheyHaveOpenedWhenTheyAreSkipped) {
         Point(skip, isDown);
     EXPECT_EQ(Now(), "") << "nothing lies over the way out";
     EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+
+    TutorialManager2::PlayTargetTeach(1);
+    Run(3);
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "1:1") << "not before the very first step is done";
+    TutorialManager2::FinishUITeach(0);
+    EXPECT_TRUE(isShown("UIQuest") && isShown("UILoading"));
+    TutorialManager2::skipteach({});
+    EXPECT_EQ(Now(), "");
+    EXPECT_FALSE(isShown("UIQuest") || isShown("UILoading"));
+    EXPECT_TRUE(TutorialManager2::GetRecord(639));
 }
 
 /// Nobody has closed these windows, and nobody would see the next lesson.
@@ -470,14 +484,43 @@ TEST_F(Lessons, LetTouchesThrough) {
     EXPECT_TRUE(IsSeen("centerMaskZone"));
 }
 
+/// Such as how much money there is, over the village that takes touches.
+TEST_F(Lessons, PointAtWhatTakesNoTouches) {
+    Place(200);
+    Object* sign = Marked<TeachMark>(200, "Money");
+    sign->Get<Plate>()->touchable = false;
+    Begin({{.recordIndex = 1, .showType = Show::Focus, .targetUITag = "Money", .conditionType = Click}});
+    EXPECT_TRUE(IsSeen("centerMaskZone"));
+    Place(200);
+    Run(2);
+    EXPECT_FALSE(IsSeen("centerMaskZone"));
+}
+
+TEST_F(Lessons, LockPanelsButNoWindowsOverThem) {
+    Begin({{.recordIndex = 1, .showType = Show::UILockMapInfoEnable, .conditionType = Produce},
+           {.recordIndex = 2, .showType = Show::UILockEnable, .conditionType = Produce}});
+    const auto touched = [] {
+        const UIRect& panel = *In<UITeach>().FindDeep("MapInfoMask")->Rect();
+        return Interface::ObjectsAt(panel.ScreenRect().Center()).front();
+    };
+    EXPECT_EQ(touched()->Name(), "MapInfoMask");
+    UIManager::OpenUI("UIQuest");
+    Run(5);
+    EXPECT_EQ(touched()->GetAbove<UIBase>(), UIManager::GetUI(UIManager::HashOf("UIQuest")));
+    Report(Produce);
+    EXPECT_EQ(touched()->Name(), "UIMask");
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+}
+
 TEST_F(Lessons, OpenWhatTheyTeach) {
     constexpr std::int32_t later = 1900108, tip = 1800010;
     SetTable<TutorialUnlockList>("Pkey,RecordIndex,Tips\n101,5,1800010\n102,-1,\n103,-2,\n201,5,\n");
     SetTable<TutorialUnlockUi>(
         "Pkey,PosType,Icon,FriendShow,RecordIndex,LockShow\n101,0,,0,5,1\n102,0,,0,5,0\n");
+    using enum TutorialSystemLockType;
     const auto isOpen = &TutorialManager2::checkSystemPassTeachLock;
-    EXPECT_TRUE(isOpen(0) && isOpen(113000104) && isOpen(113000102));
-    EXPECT_FALSE(isOpen(113000101) || isOpen(113000103));
+    EXPECT_TRUE(isOpen(none) && isOpen(Farming) && isOpen(TutorialSystemLockType::Build));
+    EXPECT_FALSE(isOpen(Shop) || isOpen(Mall));
     for (const auto& [window, text] : {std::pair("UIShopNew", tip), std::pair("UIGuild", later)}) {
         UIManager::OpenUI(window);
         Run(2);
@@ -503,8 +546,11 @@ TEST_F(Lessons, OpenWhatTheyTeach) {
 
     Begin({{.recordIndex = 5, .conditionType = PlayerMove}});
     Report(PlayerMove);
-    EXPECT_TRUE(isOpen(113000101));
+    EXPECT_TRUE(isOpen(Shop));
     EXPECT_TRUE(hidden->IsShown() && seen->Get<Plate>()->touchable);
+    constexpr std::int32_t querySelf = 15602;
+    Tell(querySelf, Protocol::PktVariableHeader{1, 0});
+    EXPECT_FALSE(hidden->IsShown()) << "the server knows better";
 }
 
 TEST_F(Lessons, KeepTheirRecordWhateverTheServerSays) {
@@ -590,10 +636,101 @@ TEST_F(VillageTest, LessonsThatAreSkippedSellOnlyWhatIsLeft) {
     TutorialManager2::PlayTargetTeach(1);
     ASSERT_TRUE(Until([&] { return count(flowerBed) == 1; }));
     ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+    TutorialManager2::resetTeach();  // the connection is lost
+    TutorialManager2::firstLoadRecord();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
     TutorialManager2::SkipTid();
     ASSERT_TRUE(Until([&] { return count(cottage) == 0; }));
     EXPECT_EQ(count(flowerBed), 1u) << "that is the player's own";
     EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(1));
+}
+
+/// Where lessons put the player, there they are: whatever they were doing, and also when a step begins while
+/// the one before is moving them.
+TEST_F(VillageTest, LessonsMoveAPlayerWhoIsBusy) {
+    constexpr std::int32_t cheer = 2;
+    constexpr Vector3 square{80, 0, 76}, gate{80, 0, 72};
+    Begin();
+    Arrive();
+    const TutorialStep wait{.recordIndex = -1, .conditionType = ViewChange};
+    const TutorialStep toGate{
+        .recordIndex = -1, .conditionType = PosCheck, .ConditionParam02 = 1, .ConditionPos = gate};
+    const TutorialStep toSquare{
+        .recordIndex = -1, .showType = Show::ShiftPos, .ShiftTarget = square, .ShiftDir = 90, .DelayS = 1};
+    TutorialStep atGate = toGate, send = wait;
+    atGate.showType = Show::ShiftPos;
+    atGate.ShiftTarget = gate;
+    send.showType = Show::PlayerForceMove;
+    send.PlayerMoveTarget = gate;
+    const OwnLessons own;
+    own.Add(1, {atGate, toSquare, wait, toGate, toSquare, wait, send});
+
+    PlayerEntity* self = PlayerEntity::mainPlayer();
+    const auto isAt = [&](Vector3 place) { return glm::distance(self->position(), place) < 0.2f; };
+    ASSERT_TRUE(PlayerEntity::WalkTo(self->position() + Vector3(0, 0, 12), 0));
+    TutorialManager2::PlayTargetTeach(1);
+    for (const char* step : {"1:2", "1:5"}) {
+        ASSERT_TRUE(Until([&] { return OwnLessons::Now() == step; })) << step;
+        EXPECT_TRUE(isAt(square)) << step;
+        EXPECT_NEAR(self->direction(), 90, 1) << step;
+        self->PlayAction(cheer, self->position(), 0, 0, true);
+        TutorialManager2::CheckStepFinish(ViewChange);
+    }
+    EXPECT_TRUE(Until([&] { return isAt(gate); }));
+}
+
+TEST_F(VillageTest, LessonsLeadThePlayerFromPlaceToPlace) {
+    constexpr Vector3 gate{90, 0, 60}, beside{90, 0, 64.05f}, roundTheCorner{80, 0, 92};
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = -1, .showType = Show::ShiftPos, .ShiftTarget = beside, .DelayS = 1},
+                {.recordIndex = -1, .conditionType = PosCheck, .ConditionParam02 = 1, .ConditionPos = gate},
+                {.recordIndex = -1,
+                 .showType = Show::PlayerForceMove,
+                 .PlayerMoveTarget = roundTheCorner,
+                 .conditionType = Produce}});
+    const PlayerEntity* self = PlayerEntity::mainPlayer();
+    TutorialManager2::PlayTargetTeach(1);
+    EXPECT_TRUE(Until([&] { return glm::distance(self->position(), roundTheCorner) < 0.3f; }));
+}
+
+/// Whoever is at work sets off afterwards.
+TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
+    static bool isAtWork = false;
+    static const PlayerEntity::Work work([] { return isAtWork; });
+    Begin();
+    Arrive();
+    const OwnLessons own;
+    const PlayerEntity& self = *PlayerEntity::mainPlayer();
+    const Vector3 there = self.position() + Vector3(20, 0, 30);
+    own.Add(1, {{.recordIndex = 1,
+                 .conditionType = PosCheck,
+                 .ConditionParam02 = 1.5,
+                 .ConditionPos = {there.x, World::GetHeightByPosition(there), there.z}}});
+    isAtWork = true;
+    TutorialManager2::PlayTargetTeach(1);
+    for (int frame = 0; frame < 20; ++frame)
+        RunFrame();
+    isAtWork = false;
+    EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
+    EXPECT_LE(glm::distance(self.position(), there), 2);
+}
+
+/// Windows that have been hidden for long are thrown away. This one has to come back.
+TEST_F(VillageTest, LessonsGiveBackTheControls) {
+    Begin();
+    Arrive();
+    TutorialManager2::ControlDisable();
+    for (const char* window :
+         {"UIQuest", "UITalent", "UIShopNew", "UIOrder", "UIWarehouseNew", "UIPlayerInfo", "UIMap",
+          "UIToolsLevel", "UIExchange", "UIGiftPack", "UIBuildCombine", "UIFullView"}) {
+        UIManager::OpenUI(window);
+        ASSERT_TRUE(Until([] { return !UIManager::instance()->_IsLoading(); }));
+        UIManager::CloseUI(UIManager::HashOf(window));
+    }
+    TutorialManager2::ControlEnable();
+    EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
 }
 
 /// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the

@@ -124,12 +124,12 @@ int Interface::PaintCount() {
     return state.paintCount;
 }
 
-std::vector<Object*> Interface::ObjectsAt(Vector2 point) {
+std::vector<Object*> Interface::ObjectsAt(Vector2 point, bool all) {
     std::vector<Object*> found;
-    const auto& all = AllShown();
-    for (auto shown = all.rbegin(); shown != all.rend(); ++shown) {
+    const auto& drawn = AllShown();
+    for (auto shown = drawn.rbegin(); shown != drawn.rend(); ++shown) {
         Object* object = shown->graphic->object;
-        if (!shown->graphic->touchable || !shown->graphic->IsAlive()) continue;
+        if (!(all || shown->graphic->touchable) || !shown->graphic->IsAlive()) continue;
         if (shown->clip && !shown->clip->Contains(point)) continue;
         if (!object->Rect()->ContainsScreenPoint(point)) continue;
         if (std::find(found.begin(), found.end(), object) == found.end()) found.push_back(object);

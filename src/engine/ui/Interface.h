@@ -26,7 +26,7 @@ void Repaint();
 /// How often the interface was painted anew since the start.
 int PaintCount();
 
-/// All shown objects under a point of the picture that take touches, front to back.
-std::vector<Object*> ObjectsAt(Vector2 point);
+/// All shown objects under a point of the picture, front to back; without `all` those that take touches.
+std::vector<Object*> ObjectsAt(Vector2 point, bool all = false);
 
 }  // namespace Interface

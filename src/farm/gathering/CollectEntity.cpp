@@ -85,9 +85,9 @@ bool CollectEntity::CheckDomainBlockRent() const {
 }
 
 std::int32_t CollectEntity::WhyNotGather() const {
-    constexpr std::int32_t gathering = 113000303, wait = 1900144;
+    constexpr std::int32_t wait = 1900144;
     if (!CollectData || !CheckInRange() || !IsCollect() || !CheckDomainBlockRent() ||
-        !TutorialManager2::checkSystemPassTeachLock(gathering))
+        !TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Collecting))
         return -1;
     const std::int32_t toolLevel = PlayerData::Of<PlayerTools>().GetToolLevel(CollectData->ToolBarFunction);
     if (toolLevel < CollectData->ToolLimited) return poorTool;

@@ -113,8 +113,8 @@ bool FarmlandData::IsStillDue(const FarmPreData& head) const {
 
 /// Harvesting is taught first. Until then the player is told.
 static bool MayReap() {
-    constexpr std::int32_t lesson = 113000304, later = 1900108;
-    if (TutorialManager2::checkSystemPassTeachLock(lesson)) return true;
+    constexpr std::int32_t later = 1900108;
+    if (TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Harvest)) return true;
     const std::int32_t text = TutorialManager2::lockLanguagePkey();
     UIPromptMessage::StackMsg(text != 0 ? text : later);
     return false;

@@ -108,9 +108,9 @@ int UIFarmInfo::GuestBar(const UpdatePlant& plot, const FarmProductList& crop) c
 }
 
 void UIFarmInfo::OnOneClickFinish() {
-    constexpr std::int32_t lock = 113000304, notOpen = 1900108, title = 1880034, question = 1811131;
+    constexpr std::int32_t notOpen = 1900108, title = 1880034, question = 1811131;
     if (needCost == 0 || speedUpObjID == 0) return;
-    if (!TutorialManager2::checkSystemPassTeachLock(lock)) {
+    if (!TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Harvest)) {
         const std::int32_t text = TutorialManager2::lockLanguagePkey();
         return UIPromptMessage::StackMsg(text != 0 ? text : notOpen);
     }

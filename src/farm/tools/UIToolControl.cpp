@@ -89,7 +89,6 @@ void UIToolControl::Update() {
 /// Neither kind takes the other's place: first nothing is shown.
 void UIToolControl::StateCheckProcess() {
     constexpr auto none = UIToolType::none;
-    constexpr std::int32_t farming = 113000301, fishing = 113000302;
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player) return;
     const auto& [farm, fish] = _events;
@@ -99,7 +98,8 @@ void UIToolControl::StateCheckProcess() {
         return HideFarm();
     }
     if (player->IsAnimationPlay(player->aniIdleName())) {
-        if (fish.check && fish.check() && TutorialManager2::checkSystemPassTeachLock(fishing)) {
+        if (fish.check && fish.check() &&
+            TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Fishing)) {
             FishingTool->SetActive(true);
             if (_nowUIType == none) SetUIType(UIToolType::fish);
             fish.update();
@@ -108,7 +108,8 @@ void UIToolControl::StateCheckProcess() {
             if (FishingTool->IsShownItself()) fish.pause();
             FishingTool->SetActive(false);
         }
-        if (farm.check && farm.check() && TutorialManager2::checkSystemPassTeachLock(farming)) {
+        if (farm.check && farm.check() &&
+            TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Farming)) {
             FarmTool->SetActive(true);
             if (_nowUIType == none) SetUIType(UIToolType::farm);
             return farm.update();

@@ -27,9 +27,10 @@ bool TeachTouchPointer::CanBeSeen() const {
     if (!targetObj || !targetObj->IsActive()) return false;
     const Object& target = *targetObj->object;
     const UIBase* lesson = object->GetAbove<UIBase>();
-    for (const Object* over : Interface::ObjectsAt(target.Rect()->ScreenRect().Center())) {
+    for (const Object* over : Interface::ObjectsAt(target.Rect()->ScreenRect().Center(), true)) {
         if (lesson && over->IsBelow(lesson->object)) continue;
-        return over == &target || over->IsBelow(&target) || target.IsBelow(over);
+        if (over == &target || over->IsBelow(&target)) return true;
+        if (over->Get<Graphic>()->touchable) return target.IsBelow(over);
     }
     return true;
 }

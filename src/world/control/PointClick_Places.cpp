@@ -26,9 +26,8 @@ bool PointClick_Building::OnObjectClick() {
 }
 
 bool PointClick_Building::OnObjectLongPress() {
-    constexpr std::int32_t moveBuildings = 113000102;
     if (!_down) return true;
-    if (!TutorialManager2::checkSystemPassTeachLock(moveBuildings)) return false;
+    if (!TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Build)) return false;
     Building* building = object->GetAbove<Building>();
     if (!building) return false;
     _down = false;

@@ -30,7 +30,6 @@ bool BlockEntity::MoveTo(Vector3 pos, float time, bool face, bool sendMsg) {
     if (time <= 0) {
         SetPosition(pos);
         ChangeGait(_aniIdleName);
-        if (IsMainPlayer()) TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
     }
     const Vector3 from = position();
     if (sendMsg) {
@@ -48,7 +47,10 @@ bool BlockEntity::MoveTo(Vector3 pos, float time, bool face, bool sendMsg) {
     if (const Vector3 way{pos.x - from.x, 0, pos.z - from.z}; face && glm::length(way) > 0.001f)
         FaceTo(way, 0.2f);
     if (_moveSendCkeck && time <= 0) MoveSend(currentMoveSendTime);
-    if (IsMainPlayer()) TutorialManager2::CheckStepFinish(TeachConditionType::PlayerMove);
+    if (!IsMainPlayer()) return true;
+    // Last of all: the next step may move the player on.
+    TutorialManager2::CheckStepFinish(TeachConditionType::PlayerMove);
+    if (time <= 0) TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
     return true;
 }
 
@@ -127,16 +129,13 @@ bool BlockEntity::UpdateStep() {
         return false;
     }
     moveTime += Clock::Delta();
-    if (moveTime < moveTimeTotal && position() != moveTo) {
-        ChangeGait(_aniRunName);
-    } else {
-        moveTime = moveTimeTotal;
-        ChangeGait(_aniIdleName);
-        if (IsMainPlayer()) TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
-    }
+    const bool isThere = moveTime >= moveTimeTotal || position() == moveTo;
+    if (isThere) moveTime = moveTimeTotal;
+    ChangeGait(isThere ? _aniIdleName : _aniRunName);
     Vector3 place = glm::mix(moveFrom, moveTo, moveTime / moveTimeTotal);
     place.y = World::GetHeightByPosition(place);
     SetPosition(place);
+    if (isThere && IsMainPlayer()) TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
     return true;
 }
 

@@ -21,6 +21,21 @@ const Edit::Layout& Edit::Kept() const {
     return _kept ? *_kept : TheState().laid;
 }
 
+void Edit::Follow(std::int32_t opened) {
+    Drop();
+    if (!_kept) return;
+    for (land::Block& block : *_kept) {
+        const auto* row = MayLay(block.pkey) ? nullptr : RowOf(block.pkey);
+        if (const auto* owned = row ? OwnedOf(row->GroupId) : nullptr) block.pkey = owned->Pkey % 1'000'000;
+    }
+    if (opened < 0) return;
+    const auto taken = SlotsOf(*_kept);
+    for (const land::Block& block : TheState().laid)
+        if (const auto slots = land::SlotsOf(block);
+            slots[static_cast<std::size_t>(opened)] && (slots & taken).none())
+            _kept->push_back(block);
+}
+
 bool Edit::HasChanged() const {
     const Layout& laid = TheState().laid;
     return Kept().size() != laid.size() || !std::ranges::all_of(Kept(), [&](const land::Block& block) {

@@ -13,6 +13,8 @@ class Edit {
 public:
     /// Forgets everything.
     void Begin() { *this = {}; }
+    /// The farm has changed: land was raised, or came with the slot that was opened. What was kept stays.
+    void Follow(std::int32_t opened);
 
     /// What would lie there, the present change included; without bare land.
     const std::vector<land::Block>& Laid() const { return _put ? *_put : Base(); }

@@ -247,11 +247,11 @@ TWIN(UIDomainblockSetC) {
 
 }  // namespace
 
-void getting::TellEditors() {
+void getting::TellEditors(std::int32_t opened) {
     for (const char* name : {"DBSetManager", "UIDomainblockSetC"}) {
         auto* editor = static_cast<Editor*>(FindTwin(name));
         if (!editor) continue;
-        editor->edit.Begin();
+        editor->edit.Follow(opened);
         editor->Call("ResetDataCS", std::int32_t{0});
         editor->Call("UpdateRedPointCS", std::int32_t{0});
     }

@@ -158,7 +158,7 @@ eErrorId Open(Twin&, std::int32_t slot) {
 void TellOpened(Twin&, eErrorId result, std::int32_t slot) {
     if (Granted(result)) {
         land::TellChanges();
-        getting::TellEditors();
+        getting::TellEditors(slot);
     } else {
         slot = -1;
     }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <cstdint>
+
 /// More land, better land, and the slots for it.
 namespace getting {
 
-/// The land is another: both editors begin anew.
-void TellEditors();
+/// The land is another, or a slot was opened: both editors show it, and keep what they have accepted.
+void TellEditors(std::int32_t opened = -1);
 
 }  // namespace getting
