@@ -42,6 +42,7 @@ void UITeach::SetStepData(const TutorialStep* step) {
     _retry.Cancel();
     _tries = 0;
     _stepData = step;
+    if (!step) SkipBtn->Rect()->SetAnchoredPosition(_skipPlace);
     ShowSkipButton();
 }
 
@@ -147,11 +148,15 @@ void UITeach::ShowSkipButton() {
 
 void UITeach::PlaceSkipButton() {
     UIRect& button = *SkipBtn->Rect();
+    const Rect hole = FoucsZone->HoleOnScreen();
+    const auto isCovered = [&] {
+        const Rect place = button.ScreenRect();
+        return hole.x < place.x + place.width && place.x < hole.x + hole.width &&
+               hole.y < place.y + place.height && place.y < hole.y + hole.height;
+    };
+    if (!isCovered()) return;
     button.SetAnchoredPosition(_skipPlace);
-    const Rect hole = FoucsZone->HoleOnScreen(), place = button.ScreenRect();
-    const bool isCovered =
-        hole.width > 0 && hole.x < place.x + place.width && hole.y < place.y + place.height;
-    if (!isCovered) return;
+    if (!isCovered()) return;
     const float above = button.ScreenToLocal({0, hole.y + hole.height}).y - button.LocalRect().y;
     button.SetAnchoredPosition(_skipPlace + Vector2(0, above));
 }

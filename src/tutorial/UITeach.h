@@ -47,7 +47,7 @@ private:
     void OnStop();
     void OnFinishVideo();
     void ShowSkipButton();
-    /// In its corner, or above what the lesson points at there.
+    /// In its corner, or above what the lesson has pointed at there: the player may need that again.
     void PlaceSkipButton();
     /// The lesson names something that there isn't: it goes on without it.
     void PassOver(const std::string& what);

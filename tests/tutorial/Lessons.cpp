@@ -266,6 +266,25 @@ TEST_F(Lessons, DontWaitForAWindowThatIsOpen) {
     UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
 }
 
+/// Who goes back a step would skip the lesson by a tap at the card that it has shown them.
+TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
+    Object* card = Marked<TeachMark>(90, "Card");
+    card->Rect()->SetAnchoredPosition({90, 40});
+    const auto isCardFree = [&] {
+        const Rect skip = In<UITeach>().FindDeep("SkipBtn")->Rect()->ScreenRect();
+        const Rect place = card->Rect()->ScreenRect();
+        return skip.y >= place.y + place.height;
+    };
+    Begin({{.recordIndex = 1, .showType = Show::Focus, .targetUITag = "Card", .conditionType = Click},
+           {.recordIndex = 2, .showType = Show::NoFocus, .conditionType = Produce}});
+    EXPECT_TRUE(isCardFree());
+    Report(Click);
+    EXPECT_EQ(Now(), "1:1");
+    EXPECT_TRUE(isCardFree());
+    Report(Produce);
+    EXPECT_FALSE(isCardFree()) << "the next lesson has it in its corner";
+}
+
 TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
     Object* film = Object::Create("Sunrise");
     film->Add<CutScene>()->script = CutSceneScript::Read(Json::parse(R"({ "length": 0.6, "actions": [] })"));
