@@ -364,17 +364,6 @@ TEST_F(Lessons, TakeNoNoticeOfWindowsThatAreThrownAway) {
     EXPECT_EQ(Now(), "1:0");
 }
 
-/// Abroad there is nothing that they could point at.
-TEST_F(Lessons, WaitUntilThePlayerIsAtHome) {
-    constexpr std::uint64_t neighbour = 900002;
-    CacheLoginData::VillageOwnerId = neighbour;
-    Begin({{.recordIndex = 1, .conditionType = PlayerMove}});
-    EXPECT_EQ(Now(), "");
-    CacheLoginData::VillageOwnerId = 0;
-    TutorialManager2::firstLoadRecord();
-    EXPECT_EQ(Now(), "1:0");
-}
-
 /// Nobody is left behind a mask, in the dark or without their tools: once a lesson is over, nothing skips it.
 TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     using enum TeachShowType;
@@ -752,12 +741,12 @@ TEST_F(VillageTest, LessonsGiveBackTheControls) {
     EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
 }
 
-/// They go on neither under the loading screen nor over the login, and the very first leaves nobody in the
-/// dark.
+/// They go on neither abroad, nor under the loading screen, nor over the login, and the very first leaves
+/// nobody in the dark.
 TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     const OwnLessons own;
     own.Add(1, {{.recordIndex = 0, .showType = Show::Hint, .DelayS = 2},
-                {.recordIndex = 1, .conditionType = PlayerMove}});
+                {.recordIndex = 1, .conditionType = Produce}});
     TutorialManager2::GetAllRecord();
     ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
     for (const int step : {0, 1})
@@ -767,6 +756,15 @@ TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     EXPECT_TRUE(IsCovered());
     ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
     EXPECT_TRUE(Until([] { return !IsCovered(); }));
+
+    constexpr std::int32_t neighbour = 900002;  // has nothing that they could point at
+    CacheLoginData::set_village_id(neighbour);
+    StateManager::ChangeState<StateBasicControl>();
+    ASSERT_TRUE(Until([] { return CacheLoginData::IsOtherVillage() && !IsCovered(); }));
+    EXPECT_EQ(OwnLessons::Now(), "");
+    Begin();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "1:1"; }));
+
     StateManager::ChangeState<StateLaunch>();
     ASSERT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
     EXPECT_FALSE(TutorialManager2::GetRecord(1));
