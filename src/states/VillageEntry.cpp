@@ -158,7 +158,8 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     }
     *entered = isThere();
     if (*entered) {
-        if (isDungeon || CacheLoginData::IsOtherVillage()) TutorialManager2::resetTeach();  // it waits at home
+        // A lesson waits until the player is at home again.
+        if (isDungeon || CacheLoginData::IsOtherVillage()) TutorialManager2::resetTeach();
         Log::Info("{}", isDungeon ? "等待進入秘境 OK" : "等待進入村莊 OK");
         if (CacheLoginData::IsOtherVillage()) AskForHelpOrders();
     } else if (isDungeon) {
