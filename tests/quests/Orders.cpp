@@ -255,12 +255,14 @@ TEST_F(Orders, MayBeFulfilledByTheNeighbour) {
     EXPECT_EQ(orders.GetHelpPlayerId(0), neighbour);
     EXPECT_FALSE(orders.IsOrderBeHelped(1));
     const std::uint32_t coins = Coins();
-    const std::int32_t before = Hanging(0), pays = orders.m_orders[0]->recordRewards()[0].Num;
+    const auto before = orders.m_orders[0];
+    const std::int32_t pays = before->recordRewards()[0].Num;
     ZORProtocol::Request_Q_HelpOrderClose(0);
     Update();
     EXPECT_EQ(Coins(), coins + pays);
     EXPECT_EQ(orders.m_dailyOrderCount, 0);
-    EXPECT_NE(Hanging(0), before);
+    EXPECT_NE(orders.m_orders[0], before) << "another, which may ask for the same";
+    EXPECT_NE(Hanging(0), 0);
     EXPECT_FALSE(orders.IsOrderBeHelped(0));
 }
 
