@@ -82,9 +82,13 @@ TEST_F(Village, IsSeenOnceItIsFinished) {
     SetTable<SceneList>("Pkey,Scenepath,SceneTimeline,Camera\n1,scenes/Village,Welcome,0;50;0\n");
     const std::string seen = "save_scene_id_1";
     StateManager::ChangeState<StateEmpty>();  // which covers nothing
+    const Ref<Object> sounds = Assets::LoadNow<Template>("scenes/Sounds")->Make();
+    RunFrame();
     Begin();
     Arrive();
     ExpectFinished();
+    EXPECT_TRUE(IsLogged("PlayBgmVillage"));
+    sounds->Destroy();
     EXPECT_FALSE(Settings::Has(seen)) << "there was no film to see";
 
     auto* film = Object::Create("Welcome", states)->Add<CutScene>();

@@ -23,6 +23,7 @@ void UISoundEffectManagaer::Bind(Binder& bind) {
 /// Every button and switch answers with its own sound, or with the one that lies beside the manager.
 void UISoundEffectManagaer::Start() {
     manager = this;
+    object->KeepOverScenes();
     Control::Tapped().Add({this, [this](const Control& control) {
                                auto* own = control.object->Get<UISoundEffectPlayer>();
                                if (!own) own = object->Get<UISoundEffectPlayer>();

@@ -7,8 +7,9 @@
 class Sound;
 class SoundSource;
 
-/// The sounds of the interface and the place's music: one source for each. The first scene has it; before
-/// that nothing sounds. How loud each group of sounds is, the player's settings say (`engine/sound/Mixer.h`).
+/// The sounds of the interface and the place's music: one source for each. It comes with the first scene,
+/// before which nothing sounds, and stays. How loud each group of sounds is, the player's settings say
+/// (`engine/sound/Mixer.h`).
 class UISoundEffectManagaer : public Component {
 public:
     static UISoundEffectManagaer* instance();
