@@ -243,6 +243,7 @@ TEST_F(BuildWindow, GivesABuildingTheLooksThatThePlayerHas) {
     EXPECT_EQ(Domain::GetNetData_Building(id)->PKeyBuildingAvatar, redBench);
     ASSERT_TRUE(Held()) << "it is made anew and still held";
     EXPECT_EQ(Held()->BuildingID, id);
+    EXPECT_TRUE(UIBuild::Instance()->CheckBtnBuildOK());
 }
 
 TEST_F(BuildWindow, ImprovesABuildingStepByStep) {

@@ -107,6 +107,9 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
     DBSetManager::SubmitC::Do(Manager());
     EXPECT_TRUE(Until([] { return InVillage(9) == meadow; }));
     EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
+    const World::GetBuildingLockInfoData washingLine{40000206};
+    EXPECT_NE(World::GetBuildingLockInfo::Ask(World::Instance(), washingLine).haveDomainBlock, 0)
+        << "what needs the hamlet can still be built";
 }
 
 TEST_F(LandBlocks, GiveBackWhatWasSownOnThemIfThereIsRoom) {
@@ -165,8 +168,11 @@ TEST_F(LandBlocks, NeedSlotsWhichOpenFromTheEdgeOn) {
     Do("additem 4003 4");
     Do("additem 4004 4");
     const std::uint32_t coins = Coins();
+    UIManager::OpenUI<UIDomainblockSetNew>();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIDomainblockSetNew>(); }));
     DBSetManager::Q_DomainBlockUnlock::Do(Manager(), 0);
     Wait();
+    EXPECT_TRUE(UIManager::IsShow<UIDomainblockSetNew>());
     EXPECT_EQ(At(0).licence, 0) << "from level 6 on";
     EXPECT_EQ(Coins(), coins);
     Do("addexp 2000");

@@ -68,8 +68,9 @@ void UIBuildTouch::PointerUp(PointerEvent& event) {
     UITouchMove::PointerUp(event);
 }
 
-void UIBuildTouch::Click(PointerEvent&) {
-    if (!_draging) SetTouchPosition(Input::PointerPosition(), true);
+void UIBuildTouch::Click(PointerEvent& event) {
+    // Of two fingers that have dragged, the second one's release comes after the end of the drag.
+    if (!_draging && !event.dragging) SetTouchPosition(Input::PointerPosition(), true);
     _draging = _dragingBuilding = false;
 }
 

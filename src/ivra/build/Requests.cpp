@@ -4,6 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/build/BuildingState.h"
+#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
@@ -110,11 +111,7 @@ GetBuildingLockInfoData LockInfo(std::int32_t key) {
     if (!row) return info;
     info.curCount = CountOf(*row);
     info.domainBlockGroup = row->DomainGroupId;
-    if (const Domain* farm = OwnFarm(); farm && row->DomainGroupId > 0)
-        info.haveDomainBlock = std::ranges::any_of(farm->blocks, [&](const land::Block& block) {
-            const auto* land = tables::Find<DomainBlockList>(block.pkey);
-            return land && land->GroupId == row->DomainGroupId;
-        });
+    info.haveDomainBlock = row->DomainGroupId > 0 && blocks::OwnedOf(row->DomainGroupId);
     const auto levels = row->UnlockLevel.GetArray<std::int32_t>();
     const auto counts = row->UnlockQuantity.GetArray<std::int32_t>();
     for (std::size_t i = 0; levels && i < levels->size(); ++i) {

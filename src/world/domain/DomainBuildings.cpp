@@ -43,9 +43,9 @@ void Domain::CreateBuilding(UpdateBuilding data) {
         made->DomainIndex = _index;
         made->BuildingType = static_cast<eBuildingType>(row.BuildingType);
         made->connectType = static_cast<Building::ConnectType>(row.BuildingConnectType);
+        if (id == BuildingFocus::_FocusBuildingID) _focus->SetFucusBuilding(made);
         StateManager::ResetAll(*made->object, true);
         made->StartNow();
-        if (id == BuildingFocus::_FocusBuildingID) _focus->SetFucusBuilding(made);
         if (const auto waiting = _onBuildingLoadFinish.extract(id)) waiting.mapped()(made);
     };
     Building::Load<Building>(address, _buildingRoot, {this, take});
