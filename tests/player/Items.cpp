@@ -114,6 +114,7 @@ TEST_F(Items, NeedRoom) {
     EXPECT_EQ(full, "warehouse");
     EXPECT_FALSE(check({{eRewardType::Item, ticket, 100}, {eRewardType::Item, wheat, 24}}));
     EXPECT_EQ(full, "backpack");
+    EXPECT_FALSE(check({{eRewardType::Item, wheat, 12}, {eRewardType::Item, wheat, 12}})) << "24 in all";
 
     SetTable<Itemlist>("Pkey,ItemDepositType,ItemMaxStack\n1,3,10\n");
     EXPECT_FALSE(check({{eRewardType::Item, wheat, 1}}));

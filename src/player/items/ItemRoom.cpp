@@ -1,5 +1,7 @@
 #include "player/items/ItemRoom.h"
 
+#include <map>
+
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
@@ -30,8 +32,11 @@ bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMes
         if (showMessage) UIPromptMessage::CenterMsg(message);
         return false;
     };
+    std::map<std::int32_t, Gain> sums;  // of each item: an open stack is filled up only once
+    for (const Gain& gain : gains)
+        sums.try_emplace(gain.item.Pkey, gain.item).first->second.count += gain.count;
     std::int64_t backpack = 0, warehouse = 0;
-    for (const Gain& gain : gains) {
+    for (const auto& [key, gain] : sums) {
         const Itemlist& item = gain.item;
         switch (static_cast<eItemType>(item.ItemDepositType)) {
             case eItemType::Warehouse:
