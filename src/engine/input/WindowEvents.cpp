@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <utility>
 
 #include <SDL2/SDL_events.h>
 
@@ -11,6 +12,7 @@
 namespace {
 
 constexpr int mouse = -1;
+bool isHeld = false;  // its left button, as far as this window was told
 
 /// From shares of the window, counted from its top left.
 Vector2 ToPicture(float x, float y) {
@@ -43,14 +45,19 @@ void Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Input::PlayPointer(mouse, FromWindow(event.motion.x, event.motion.y),
-                                   event.motion.state & SDL_BUTTON_LMASK);
+                Input::PlayPointer(mouse, FromWindow(event.motion.x, event.motion.y), isHeld);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-                Input::PlayPointer(mouse, FromWindow(event.button.x, event.button.y),
-                                   event.type == SDL_MOUSEBUTTONDOWN);
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
+                isHeld = event.type == SDL_MOUSEBUTTONDOWN;
+                Input::PlayPointer(mouse, FromWindow(event.button.x, event.button.y), isHeld);
+            }
+            break;
+        case SDL_WINDOWEVENT:
+            // The release goes to another window: here it is one beside everything, which clicks nothing.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && std::exchange(isHeld, false))
+                Input::PlayPointer(mouse, {-1, -1}, false);
             break;
         case SDL_MOUSEWHEEL:
             Input::PlayWheel({event.wheel.preciseX, event.wheel.preciseY});

@@ -23,6 +23,7 @@ SDL_Window* window = nullptr;
 bool hasGraphics = false;
 bool keepsWindow = false;
 int width = 1280, height = 720;  // of the picture
+int lines = 720;                 // its height in a window that is wide enough
 float windowShape = 1280.0f / 720;
 std::shared_ptr<RenderTexture> picture;
 bool keepsPictures = false;
@@ -31,6 +32,10 @@ Time::time_point nextPicture;
 
 bool OpenWindow(const Options& options, bool offscreen) {
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // What desktops call it beside its window: in the list of sounds, in the bar of tasks.
+    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
+    setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
+    setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -38,6 +43,7 @@ bool OpenWindow(const Options& options, bool offscreen) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has its own surfaces
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               options.width, options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    SDL_StopTextInput();  // it begins switched on, and input methods would answer every key
     if (window && SDL_GL_CreateContext(window)) return true;
     if (window) SDL_DestroyWindow(window);
     window = nullptr;
@@ -45,12 +51,23 @@ bool OpenWindow(const Options& options, bool offscreen) {
     return false;
 }
 
-/// The picture keeps its lines and follows the window's shape.
+/// The picture keeps its lines. In a narrow window it has more of them: the game's windows need the width.
+void TakeShape(float shape) {
+    constexpr float narrowest = 4.0f / 3;
+    const float tall = static_cast<float>(lines) * std::max(1.0f, narrowest / shape);
+    height = static_cast<int>(std::lround(tall));
+    width = static_cast<int>(std::lround(tall * shape));
+}
+
 void FollowWindow() {
     const Vector2 size = WindowSize();
     if (size.x < 1 || size.y < 1 || size.x / size.y == windowShape) return;
     windowShape = size.x / size.y;
-    width = static_cast<int>(std::lround(height * windowShape));
+    TakeShape(windowShape);
+}
+
+bool IsHidden() {
+    return window && SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
 }
 
 }  // namespace
@@ -77,7 +94,7 @@ bool Open(const Options& options) {
         std::atexit([] { hasGraphics = false; });  // what is freed later must not call the driver
     }
     windowShape = 0;
-    height = 720;
+    lines = 720;
     FollowWindow();
     return true;
 }
@@ -108,8 +125,8 @@ Vector2 Size() {
 
 void SetSize(int newWidth, int newHeight) {
     if (newWidth < 1 || newHeight < 1) return;
-    width = newWidth;
-    height = newHeight;
+    lines = newHeight;
+    TakeShape(static_cast<float>(newWidth) / static_cast<float>(newHeight));
 }
 
 void SetFullScreen(bool full) {
@@ -125,9 +142,10 @@ int FrameRate() {
     return rate;
 }
 bool IsPictureDue() {
-    return Time::now() >= nextPicture;
+    return Time::now() >= nextPicture && !IsHidden();
 }
 void WaitForPicture() {
+    if (IsHidden()) nextPicture = Time::now() + std::chrono::milliseconds(1000 / rate);
     std::this_thread::sleep_until(nextPicture);
 }
 

@@ -31,13 +31,14 @@ bool IsOffscreen();
 /// Size of the window in its own pixels.
 Vector2 WindowSize();
 /// Size of the picture that all places refer to: 720 lines unless set, as wide as the window's shape asks.
+/// A narrow window has more lines.
 Vector2 Size();
 void SetSize(int width, int height);
 void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);
 int FrameRate();
-/// Whether the next picture's time has come, and waiting for it.
+/// Whether the next picture's time has come, and waiting for it. A minimised window needs none.
 bool IsPictureDue();
 void WaitForPicture();
 /// Keeps the screen from going dark.
