@@ -10,6 +10,7 @@
 #include "activities/LoginEventService.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
@@ -154,6 +155,6 @@ Routine SysPluginNet::Login(std::int32_t polls) {
     for (std::int32_t i = 0; i < polls; ++i) {
         Log::Info("Wait Connect Login... {}", i);
         if (HasAnswer()) break;
-        co_await Seconds(1);
+        co_await Until([end = Clock::Now() + 1] { return HasAnswer() || Clock::Now() >= end; });
     }
 }

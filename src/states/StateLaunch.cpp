@@ -29,7 +29,9 @@ public:
     }
 
     void Del() override {
-        RemoveOverlay();  // a quick connection ends the state before its routine is through
+        // A quick connection ends the state before its routine is through.
+        IconManager::Create();
+        RemoveOverlay();
         UIManager::OpenUI<UILoading>();
         UICharShowInfo::Instance()->Init();
     }

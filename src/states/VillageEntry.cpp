@@ -153,7 +153,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     const auto sessionStands = [] { return !UISessionOver::IsOver(); };
     for (int second = 0; second < wait && !isThere(); ++second) {
         Log::Info("{} {}", isDungeon ? "Wait dungeon_id..." : "Wait village_id...", second);
-        co_await Seconds(1);
+        co_await Until([=, end = Clock::Now() + 1] { return isThere() || Clock::Now() >= end; });
         co_await Until(sessionStands);  // else nothing comes, and the player is being asked how to go on
     }
     *entered = isThere();
