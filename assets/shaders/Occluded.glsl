@@ -1,5 +1,6 @@
 // A model whose corners were darkened beforehand: `_AmbientOcclusion` says how open each place is, `_UVOffset` where the
 // model lies in there, scale and then offset.
+#define HAS_LEAVES
 #ifdef FRAGMENT
 uniform sampler2D _AmbientOcclusion;
 uniform vec4 _UVOffset;

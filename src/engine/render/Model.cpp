@@ -194,8 +194,9 @@ private:
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
         }
+        constexpr float leaves = 0.94f;
         _faces.push_back(
-            {first, static_cast<std::uint32_t>(corners.size()), line.color.a < 1, line.kind == "blade"});
+            {first, static_cast<std::uint32_t>(corners.size()), line.color.a < leaves, line.kind == "blade"});
     }
 
     /// The last part is the one that is being built; without any, nothing bends.

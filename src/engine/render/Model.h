@@ -19,7 +19,7 @@
 ///     at X Y Z      the middle of its foot; 0 0 0
 ///     size X Y Z    1 1 1
 ///     turn X Y Z    degrees about its foot
-///     color #RRGGBB or #RRGGBBAA, which is seen through
+///     color #RRGGBB or #RRGGBBAA, which is seen through; f0 marks leaves, which know the season
 ///     tip #RRGGBB   a colour that the shape turns to towards its top
 ///     sides N       of round shapes; 8
 ///     cells N       a plane has so many along each edge; 1

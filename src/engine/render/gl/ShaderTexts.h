@@ -7,7 +7,8 @@
 /// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
 /// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
 /// the vertex's part is within the model. With LIT_AT_CORNERS its light and shadows are reckoned for the
-/// corners alone, which is much cheaper and suits what is small.
+/// corners alone, which is much cheaper and suits what is small. With HAS_LEAVES corners
+/// whose colour has the alpha f0 change with the seasons.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -119,8 +120,8 @@ mat4 MatrixAt(int index) {
 }
 #endif
 
-#ifdef WINTER
 uniform vec4 _Global_S_StatusBlendFactors;
+#ifdef WINTER
 uniform vec4 _Global_S_SnowFactors;
 uniform sampler2D _Global_S_Snow_D;
 uniform sampler2D _Global_S_Snow_M;
@@ -146,6 +147,17 @@ vec3 WetnessOf(float up) {
     float mirrors = level * _Global_S_RippleFactors.y * _Global_S_ReflectColor.g;
     return vec3(1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * level), (low * low * low + 0.05) * mirrors,
                 0.5 * mirrors * clamp(2.0 - far * 0.05, 0.0, 1.0));
+}
+#endif
+
+#ifdef HAS_LEAVES
+// Gold or red in fall, all of a tree alike. In winter only twigs are left.
+vec3 Seasoned(vec3 leaf, vec2 tree) {
+    const vec3 gold = vec3(1.12, 0.84, 0.30), red = vec3(1.06, 0.50, 0.25), twigs = vec3(0.80, 0.70, 0.62);
+    float kind = fract(sin(dot(tree, vec2(12.9898, 78.233))) * 43758.5453);
+    float light = 0.45 + 0.75 * dot(leaf, vec3(0.299, 0.587, 0.114));
+    vec3 later = mix(mix(gold, red, kind), twigs, _Global_S_StatusBlendFactors.z) * light;
+    return mix(leaf, later, _Global_S_StatusBlendFactors.y);
 }
 #endif
 
@@ -175,6 +187,9 @@ void main() {
 #endif
 #ifdef POSED
     place *= Pose();
+#endif
+#ifdef HAS_LEAVES
+    if (abs(tint.a - 0.941) < 0.001) tint = vec4(Seasoned(tint.rgb, place[3].xz), 1);
 #endif
     world = (place * vec4(inPosition, 1)).xyz;
     // Stays upright on the surface when the scale is uneven.
@@ -332,6 +347,7 @@ struct Surface {
 
 inline constexpr Surface surfaces[] = {
     {"Lit", R"(
+#define HAS_LEAVES
 #ifdef FRAGMENT
 vec4 Surface() {
     vec4 seen = Look();
