@@ -109,10 +109,10 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
     }
     field.endEdit("2147483647");
     EXPECT_THAT(Seen<UIShopNew>(), Contains("10737418235"));
-    Press<UIShopNew>("+");
+    box.object->FindDeep("more")->Get<Button>()->click();
     EXPECT_EQ(box.buyCount(), INT32_MAX);
     field.endEdit("4");
-    Press<UIShopNew>("-");
+    box.object->FindDeep("less")->Get<Button>()->click();
     Press<UIShopNew>("Buy");
     EXPECT_EQ(Count(wheatSeed), 23);
     EXPECT_EQ(Coins(), 5000u - 15);

@@ -39,7 +39,7 @@ Color Between(Color a, Color b, float share) {
 
 Color Grey(Color color) {
     const float light = color.r * 0.299f + color.g * 0.587f + color.b * 0.114f;
-    return {light, light, light, color.a};
+    return {light, light * 0.95f, light * 0.86f, color.a};  // warm, as all of the interface is
 }
 
 /// Where the cells of a sprite begin and end on one axis, in the area and in the texture. The last cell may

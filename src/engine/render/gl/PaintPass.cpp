@@ -54,7 +54,7 @@ constexpr char usualLook[] = "vec4 Look() { return Seen(uv) * tint; }";
 constexpr char fragmentTail[] = R"(
 void main() {
     result = Look();
-    if (effect == 1) result.rgb = vec3(dot(result.rgb, vec3(0.299, 0.587, 0.114)));
+    if (effect == 1) result.rgb = dot(result.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.0, 0.95, 0.86);
 }
 )";
 

@@ -381,7 +381,7 @@ vec4 Surface() {
     vec4 seen = texture(picture, uv);
     if (effect == 2.0) seen = vec4(1, 1, 1, seen.r);
     seen *= tint;
-    if (effect == 1.0) seen.rgb = vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114)));
+    if (effect == 1.0) seen.rgb = dot(seen.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.0, 0.95, 0.86);
     return vec4(seen.rgb * seen.rgb, seen.a);
 }
 #endif
