@@ -32,10 +32,13 @@ DrawnShape::DrawnShape(const Json& description) {
     _cuts = Member(description, "cut", _cuts);
     _top = Member(description, "color", Color{1, 1, 1, 1});
     _bottom = Member(description, "bottom", _top);
-    const auto [low, high] =
-        std::minmax_element(_points.begin(), _points.end(), [](Vector2 a, Vector2 b) { return a.y < b.y; });
-    _low = low->y - _radius;
-    _high = high->y + _radius;
+    _from = _to = _points[0];
+    for (const Vector2& point : _points) {
+        _from = glm::min(_from, point);
+        _to = glm::max(_to, point);
+    }
+    _from -= _radius;
+    _to += _radius;
 }
 
 void DrawnShape::ReadPoints(const Json& description) {
@@ -102,13 +105,15 @@ float DrawnShape::Distance(Vector2 place) const {
 }
 
 void DrawnShape::Paint(Vector2 place, Color& pixel) const {
-    const float covered = std::clamp(0.5f - Distance(place) / _soft, 0.0f, 1.0f);
+    const float edge = (_ring + _soft) / 2;
+    const bool isFar = place != glm::clamp(place, _from - edge, _to + edge);
+    const float covered = isFar ? 0 : std::clamp(0.5f - Distance(place) / _soft, 0.0f, 1.0f);
     const float cover = _soft > 2 ? covered * covered * (3 - 2 * covered) : covered;
     if (_cuts) {
         pixel.a *= 1 - cover;
         return;
     }
-    const float down = std::clamp((_high - place.y) / std::max(_high - _low, 0.01f), 0.0f, 1.0f);
+    const float down = std::clamp((_to.y - place.y) / std::max(_to.y - _from.y, 0.01f), 0.0f, 1.0f);
     const auto between = [&](float a, float b) { return a + (b - a) * down; };
     const float alpha = cover * between(_top.a, _bottom.a);
     const float below = pixel.a * (1 - alpha), sum = alpha + below;

@@ -27,5 +27,5 @@ private:
     float _soft = 1;
     bool _cuts = false;
     Color _top, _bottom;
-    float _low = 0, _high = 0;  // between these heights the colour changes
+    Vector2 _from, _to;  // the box around it: from its top to its bottom the colour changes
 };
