@@ -116,7 +116,8 @@ void DrawList::AddPart(const Shown::Item& item, const Material& material, const 
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
     _calls.push_back({&item, part, &material, material.Order(), distance,
-                      nearEnd < view.dissolve && !material.seeThrough, farEnd > view.fogFrom});
+                      nearEnd < view.dissolve && !material.seeThrough, farEnd > view.fogFrom,
+                      IsInView(view.toShadow, bounds)});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -157,8 +158,9 @@ unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const bool copied = call.item->copies, bends = call.item->firstBone >= 0;
     const unsigned bent = Shader::Bent | (Environment::Quality("bones") == 2) * Shader::TwoBones;
     const unsigned bones = call.item->mesh->weights.empty() ? Shader::Jointed : bent;
+    const unsigned lit = call.isShaded ? _variant : _variant & ~(Shader::Shaded | Shader::Soft);
     // What moves by itself shakes off snow and rain.
-    const unsigned world = bends ? _variant & ~(Shader::Winter | Shader::Rain) : _variant;
+    const unsigned world = bends ? lit & ~(Shader::Winter | Shader::Rain) : lit;
     const unsigned variant = world | bends * bones | copied * Shader::Copied |
                              has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
                              call.isFoggy * Shader::Foggy;

@@ -62,6 +62,7 @@ public:
         float fogFrom = 0;             // what lies nearer has no fog
         unsigned variant = 0;          // of all its shaders
         std::string_view shader = {};  // in place of all others
+        Matrix toShadow{1};            // to the sun's picture: no shadow falls on what lies beside it
     };
 
     DrawList(const Shown& shown, const View& view);
@@ -78,6 +79,7 @@ private:
         float distance;
         bool dissolves;  // some of it may be too near
         bool isFoggy;
+        bool isShaded;
     };
 
     void Add(const Shown::Item& item, const View& view);

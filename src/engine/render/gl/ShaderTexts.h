@@ -40,7 +40,7 @@ vec3 SunLight(vec3 upright) {
 }
 // A little before the side, or it would lie in its own shadow.
 vec3 ShadowPlace(vec3 point, vec3 upright) {
-    return (toShadow * vec4(point + upright * 0.03, 1)).xyz;
+    return (toShadow * vec4(point + upright * 0.03, 1)).xyz * 0.5 + 0.5;
 }
 )";
 

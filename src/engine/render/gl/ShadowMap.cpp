@@ -81,5 +81,5 @@ Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     glPolygonOffset(1.5f, 4);  // a surface lies in no shadow of its own
     DrawList(shown, {frame.toPicture, {}, camera.layers, 0, 0, Shader::Shadow}).DrawSolid();
     glDisable(GL_POLYGON_OFFSET_FILL);
-    return glm::scale(glm::translate(Matrix(1), Vector3(0.5f)), Vector3(0.5f)) * frame.toPicture;
+    return frame.toPicture;
 }

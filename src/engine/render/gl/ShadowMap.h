@@ -7,5 +7,5 @@ class Shown;
 class Sun;
 
 /// Draws what keeps the sun off as the sun sees it, around what the camera sees, and leaves it in its texture
-/// unit. Gives the matrix from the world to its texture, 0 to 1 on all axes.
+/// unit. Gives the matrix from the world to that picture.
 Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun);

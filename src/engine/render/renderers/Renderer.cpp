@@ -121,7 +121,7 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
     const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom,
-                                variant, shader});
+                                variant, shader, frame.toShadow});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
