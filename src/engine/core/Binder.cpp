@@ -81,6 +81,17 @@ std::string TextOf(const Json& value) {
     return value.get<std::string>();
 }
 
+Object* LinkedNode(const Json& name, const FieldReader& reader) {
+    const std::string path = TextOf(name);
+    if (path.empty()) return nullptr;
+    Object* node = reader.FindNode(path);
+    if (!node) reader.Error("no node '" + path + "'");
+    return node;
+}
+void TellMissingKind(const Json& name, std::string_view kind, const FieldReader& reader) {
+    reader.Error("node '" + TextOf(name) + "' has no " + std::string(kind));
+}
+
 Object* LinkMap::Of(Object* original) const {
     const auto found = _objects.find(original);
     return found == _objects.end() ? original : found->second;
@@ -94,6 +105,13 @@ void LinkMap::CopyFields() const {
         for (std::size_t i = 0; i < to.fields.size(); ++i)
             to.fields[i].kind->copy(to.fields[i].place, from.fields[i].place, *this);
     }
+}
+
+void Binder::Add(Field field) {
+    fields.push_back(field);
+}
+void Binder::Add(Handler handler) {
+    handlers.push_back(std::move(handler));
 }
 
 const Binder::Field* Binder::FindField(std::string_view name) const {

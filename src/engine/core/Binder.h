@@ -38,6 +38,10 @@ public:
     template <class Class, class... Taken>
     void AddHandler(std::string_view name, void (Class::*handler)(Taken...));
 
+    // Compiled once, in place of anew for each type that is bound.
+    void Add(Field field);
+    void Add(Handler handler);
+
     const Field* FindField(std::string_view name) const;
     const Handler* FindHandler(std::string_view name) const;
 

@@ -7,6 +7,8 @@
 #include "engine/core/time/Steps.h"
 #include "engine/ui/UIRect.h"
 
+Component::~Component() = default;
+
 std::string_view Component::KindName() const {
     return _kind ? _kind->name : "";
 }

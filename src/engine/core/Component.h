@@ -25,6 +25,8 @@ enum class LateStage { Pose, Camera, Follow };
 /// What was never shown gets no step at all.
 class Component : public Tracked {
 public:
+    ~Component() override;
+
     /// The object that it sits on, for as long as it exists.
     Object* object = nullptr;
 

@@ -70,6 +70,10 @@ const Json& ElementAt(const Json& list, std::size_t index);
 const Json* MemberOf(const Json& object, std::string_view name);
 std::string TextOf(const Json& value);
 
+/// The node that a file names for a link, or none. The reader is told of a name that no node has.
+Object* LinkedNode(const Json& name, const FieldReader& reader);
+void TellMissingKind(const Json& name, std::string_view kind, const FieldReader& reader);
+
 template <class T>
 T ArgumentAs(const Argument& argument) {
     using Plain = std::remove_cvref_t<T>;
@@ -120,7 +124,7 @@ struct FieldTraits {
 template <class T>
 struct FieldTraits<Ref<T>> {
     static constexpr bool isLink = true;
-    static std::string_view Kind() { return TypeName<T>(); }
+    static constexpr std::string_view Kind() { return TypeName<T>(); }
 
     static bool Link(Ref<T>& field, Object& node) {
         if constexpr (std::is_same_v<T, Object>)
@@ -130,11 +134,8 @@ struct FieldTraits<Ref<T>> {
         return field;
     }
     static void Read(Ref<T>& field, const Json& value, const FieldReader& reader) {
-        const std::string path = TextOf(value);
-        if (path.empty()) return;
-        Object* node = reader.FindNode(path);
-        if (!node) return reader.Error("no node '" + path + "'");
-        if (!Link(field, *node)) reader.Error("node '" + path + "' has no " + std::string(Kind()));
+        Object* node = LinkedNode(value, reader);
+        if (node && !Link(field, *node)) TellMissingKind(value, Kind(), reader);
     }
     static void Copy(Ref<T>& field, const Ref<T>& from, const LinkMap& copies) {
         field = copies.Of(from.Get());
@@ -144,7 +145,7 @@ struct FieldTraits<Ref<T>> {
 template <class T>
 struct FieldTraits<std::vector<T>> {
     static constexpr bool isLink = requires { FieldTraits<T>::isLink; };
-    static std::string_view Kind() { return FieldTraits<T>::Kind(); }
+    static constexpr std::string_view Kind() { return FieldTraits<T>::Kind(); }
 
     static bool Link(std::vector<T>& field, Object& node) {
         T link;
@@ -214,7 +215,7 @@ struct FieldTraits<Event<Values...>> {
 template <class T>
 const FieldKind& FieldKindOf() {
     using Traits = FieldTraits<T>;
-    static const FieldKind kind = [] {
+    static constexpr FieldKind kind = [] {
         FieldKind made{
             [](void* field, const Json& value, const FieldReader& reader) {
                 Traits::Read(*static_cast<T*>(field), value, reader);
@@ -238,13 +239,13 @@ const FieldKind& FieldKindOf() {
 
 template <class T>
 void Binder::AddField(std::string_view name, T& field) {
-    fields.push_back({name, &field, &FieldKindOf<T>()});
+    Add({name, &field, &FieldKindOf<T>()});
 }
 
 template <class Class, class... Taken>
 void Binder::AddHandler(std::string_view name, void (Class::*handler)(Taken...)) {
     static_assert(sizeof...(Taken) <= 1, "a handler takes at most one value");
-    handlers.push_back({name, [handler](Component& target, const Argument& argument) {
-                            (static_cast<Class&>(target).*handler)(ArgumentAs<Taken>(argument)...);
-                        }});
+    Add({name, [handler](Component& target, const Argument& argument) {
+             (static_cast<Class&>(target).*handler)(ArgumentAs<Taken>(argument)...);
+         }});
 }

@@ -5,7 +5,7 @@
 /// The simple name of a type, without its namespaces: window addresses, table names and the names of native
 /// functions are taken from it, so that no name is written twice.
 template <class T>
-constexpr std::string_view TypeName() {
+consteval std::string_view TypeName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);
     name = name.substr(0, name.find_first_of(";]"));

@@ -44,7 +44,7 @@ template <class T>
 struct FieldTraits<CloneList<T>> {
     using Sample = FieldTraits<Ref<T>>;
     static constexpr bool isLink = true;
-    static std::string_view Kind() { return Sample::Kind(); }
+    static constexpr std::string_view Kind() { return Sample::Kind(); }
 
     static bool Link(CloneList<T>& field, Object& node) { return Sample::Link(field._sample, node); }
     static void Read(CloneList<T>& field, const Json& value, const FieldReader& reader) {
