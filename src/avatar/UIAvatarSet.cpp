@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "avatar/PlayerClothes.h"
+#include "avatar/UIAvatarSetItems.h"
 #include "avatar/UIAvatarSetTouch.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -21,7 +22,6 @@
 #include "player/PlayerProfile.h"
 #include "render/GraphicsPreference.h"
 #include "ui/badges/RedPointKinds.h"
-#include "ui/lists/InfiniteScrollBase.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -69,11 +69,11 @@ void UIAvatarSet::Init() {
     else
         Log::Error("變更外觀消耗道具設定錯誤：{}", item);
 
-    itemStyleScroll->Initial({this, &UIAvatarSet::OnItemStyleScrollChanged}, 0, itemStyleRect);
-    itemCharacterScroll->Initial({this, &UIAvatarSet::OnItemCharacterScrollChanged}, 0, itemCharacterRect);
-    itemFaceScroll->Initial({this, &UIAvatarSet::OnItemFaceScrollChanged}, 0, itemFaceRect);
-    itemPresetScroll->Initial({this, &UIAvatarSet::OnItemPresetScrollChanged}, 0, itemPresetRect);
-    itemColorScroll->Initial({this, &UIAvatarSet::OnItemColorScrollChanged}, 0, itemColorRect);
+    itemStyleScroll.SetUp(this, itemStyleRect, &UIAvatarSet::ShowStyle);
+    itemCharacterScroll.SetUp(this, itemCharacterRect, &UIAvatarSet::ShowCharacter);
+    itemFaceScroll.SetUp(this, itemFaceRect, &UIAvatarSet::ShowFace);
+    itemPresetScroll.SetUp(this, itemPresetRect, &UIAvatarSet::ShowPreset);
+    itemColorScroll.SetUp(this, itemColorRect, &UIAvatarSet::ShowColor);
 }
 
 void UIAvatarSet::RegisterEvent() {
@@ -199,7 +199,7 @@ void UIAvatarSet::ToggleCamera(bool close) {
 /// The face has come, and with it its sliders.
 void UIAvatarSet::OnLoadFace() {
     if (!player || !player->shapeSystem()) return;
-    itemFaceScroll->Refresh();
+    itemFaceScroll.Refresh();
     // A new player has no looks yet: those that they begin with are what changes are told by.
     if (IsCreating()) PlayerData::Of<PlayerProfile>().looks.Avatar = player->looks.Avatar;
     if (const std::int32_t action = std::exchange(playAction, 0); action != 0)

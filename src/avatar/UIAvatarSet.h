@@ -8,13 +8,18 @@
 #include "data/rows/CreaturesRows.h"
 #include "protocol/enums/AvatarType.h"
 #include "ui/UIBase.h"
+#include "ui/lists/LongList.h"
 
 class Button;
-class InfiniteScrollBase;
 class PlayerEntity;
 class Text;
 class TextField;
 class Toggle;
+class UIAvatarSetItemCharacter;
+class UIAvatarSetItemColor;
+class UIAvatarSetItemFace;
+class UIAvatarSetItemPreset;
+class UIAvatarSetItemStyle;
 class UIAvatarSetTouch;
 class UIConsumeItem;
 struct OnStorageItemModified;
@@ -81,14 +86,12 @@ private:
     bool IsCreating() const;
 
     // Lists
-    template <class T>
-    void SetRows(InfiniteScrollBase& list, std::vector<T>& rows, std::vector<T> now);
     void RefreshLists();
-    void OnItemStyleScrollChanged(int index, Object& cell);
-    void OnItemCharacterScrollChanged(int index, Object& cell);
-    void OnItemFaceScrollChanged(int index, Object& cell);
-    void OnItemPresetScrollChanged(int index, Object& cell);
-    void OnItemColorScrollChanged(int index, Object& cell);
+    void ShowStyle(UIAvatarSetItemStyle& cell, const Cloth& cloth);
+    void ShowCharacter(UIAvatarSetItemCharacter& cell, const AvatarPresetCharacter& character);
+    void ShowFace(UIAvatarSetItemFace& cell, const AvatarFace& face);
+    void ShowPreset(UIAvatarSetItemPreset& cell, const AvatarPreset& preset);
+    void ShowColor(UIAvatarSetItemColor& cell, const AvatarColor& color);
 
     // What has changed, and what it costs
     bool IsFaceChanged() const;  // so it is with another sex
@@ -145,20 +148,19 @@ private:
     Ref<Toggle> cameraToggle;
     Ref<Object> BodyRedPoint, HairRedPoint, HatRedPoint, MaskRedPoint, BackRedPoint, WaistRedPoint;
 
-    Ref<InfiniteScrollBase> itemStyleScroll, itemCharacterScroll, itemFaceScroll, itemPresetScroll,
-        itemColorScroll;
+    LongList<UIAvatarSetItemStyle, Cloth> itemStyleScroll;
+    LongList<UIAvatarSetItemCharacter, AvatarPresetCharacter> itemCharacterScroll;
+    LongList<UIAvatarSetItemFace, AvatarFace> itemFaceScroll;
+    LongList<UIAvatarSetItemPreset, AvatarPreset> itemPresetScroll;
+    LongList<UIAvatarSetItemColor, AvatarColor> itemColorScroll;
     Ref<Object> itemStyleRect, itemCharacterRect, itemFaceRect, itemPresetRect, itemColorRect;
 
     // What is being done
 
     Ref<PlayerEntity> player;
-    std::vector<Cloth> styleArray, avatarStyles;  // all that is offered, and what the page shows of it
-    std::vector<AvatarPresetCharacter> avatarCharacters;
+    std::vector<Cloth> styleArray;  // all that is offered
     std::int32_t avatarCharacterSelect = 0;
-    std::vector<AvatarFace> avatarFaces;
-    std::vector<AvatarPreset> avatarPresets;
     std::map<std::int32_t, std::int32_t> avatarPresetSelect;  // the preset of each page of the face
-    std::vector<AvatarColor> avatarColors;
     std::int32_t filterSex = 2, filterFace = 1, fileterStyle = 0, fileterColor = 0;
 
     struct Pose {

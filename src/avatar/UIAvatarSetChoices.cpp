@@ -11,7 +11,6 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "render/shape/ShapeSystem.h"
-#include "ui/lists/InfiniteScrollBase.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -39,13 +38,6 @@ auto* PlaceOf(Array& values, std::int32_t index, const char* table, std::int32_t
     const bool isThere = index >= 0 && index < std::ssize(values);
     if (!isThere) Log::Error("{} {}: there is no place {}", table, row, index);
     return isThere ? &values[index] : nullptr;
-}
-
-template <class Row>
-const Row* At(const std::vector<Row>& rows, int index, Object& cell) {
-    const bool isThere = index >= 0 && index < std::ssize(rows);
-    cell.SetActive(isThere);
-    return isThere ? &rows[index] : nullptr;
 }
 
 }  // namespace
@@ -76,13 +68,6 @@ void UIAvatarSet::Refresh() {
     RefreshLists();
 }
 
-template <class T>
-void UIAvatarSet::SetRows(InfiniteScrollBase& list, std::vector<T>& rows, std::vector<T> now) {
-    rows = std::move(now);
-    list.SetContentSize(static_cast<int>(rows.size()));
-    list.ResetToBegining();
-}
-
 void UIAvatarSet::RefreshLists() {
     std::vector<Cloth> clothes = styleArray;
     std::erase_if(clothes, [this](const Cloth& cloth) {
@@ -95,56 +80,49 @@ void UIAvatarSet::RefreshLists() {
     if (IsCreating() && avatarCharacterSelect == 0 && !characters.empty())
         avatarCharacterSelect = characters.front().Pkey;
 
-    SetRows(*itemStyleScroll, avatarStyles, std::move(clothes));
-    SetRows(*itemCharacterScroll, avatarCharacters, std::move(characters));
-    SetRows(*itemFaceScroll, avatarFaces, RowsWhere<AvatarFace>([this](const AvatarFace& row) {
+    itemStyleScroll.Show(std::move(clothes));
+    itemCharacterScroll.Show(std::move(characters));
+    itemFaceScroll.Show(RowsWhere<AvatarFace>([this](const AvatarFace& row) {
         return (row.FaceSex & filterSex) != 0 && row.FaceType == filterFace;
     }));
-    SetRows(*itemPresetScroll, avatarPresets, RowsWhere<AvatarPreset>([this](const AvatarPreset& row) {
+    itemPresetScroll.Show(RowsWhere<AvatarPreset>([this](const AvatarPreset& row) {
         return (row.PresetFaceSex & filterSex) != 0 && row.PreseFaceType == filterFace;
     }));
-    SetRows(*itemColorScroll, avatarColors,
-            RowsWhere<AvatarColor>([this](const AvatarColor& row) { return row.ColorType == fileterColor; }));
+    itemColorScroll.Show(
+        RowsWhere<AvatarColor>([this](const AvatarColor& row) { return row.ColorType == fileterColor; }));
 }
 
-void UIAvatarSet::OnItemStyleScrollChanged(int index, Object& cell) {
-    const Cloth* cloth = At(avatarStyles, index, cell);
-    if (!cloth || !player) return;
-    const AvatarList& row = cloth->avatarList;
+void UIAvatarSet::ShowStyle(UIAvatarSetItemStyle& cell, const Cloth& cloth) {
+    if (!player) return;
+    const AvatarList& row = cloth.avatarList;
     const auto* worn = PlaceOf(player->looks.Avatar.StyleData, row.AvatarType, "AvatarList", row.Pkey);
-    cell.Get<UIAvatarSetItemStyle>()->Fill(*cloth, !IsCreating(), worn && *worn == row.Pkey);
+    cell.Fill(cloth, !IsCreating(), worn && *worn == row.Pkey);
 }
 
-void UIAvatarSet::OnItemCharacterScrollChanged(int index, Object& cell) {
-    if (const auto* character = At(avatarCharacters, index, cell))
-        cell.Get<UIAvatarSetItemCharacter>()->Fill(*character, character->Pkey == avatarCharacterSelect);
+void UIAvatarSet::ShowCharacter(UIAvatarSetItemCharacter& cell, const AvatarPresetCharacter& character) {
+    cell.Fill(character, character.Pkey == avatarCharacterSelect);
 }
 
-void UIAvatarSet::OnItemFaceScrollChanged(int index, Object& cell) {
-    if (const AvatarFace* face = At(avatarFaces, index, cell))
-        cell.Get<UIAvatarSetItemFace>()->Fill(*face, player ? player->shapeSystem() : nullptr);
+void UIAvatarSet::ShowFace(UIAvatarSetItemFace& cell, const AvatarFace& face) {
+    cell.Fill(face, player ? player->shapeSystem() : nullptr);
 }
 
-void UIAvatarSet::OnItemPresetScrollChanged(int index, Object& cell) {
-    const AvatarPreset* preset = At(avatarPresets, index, cell);
-    if (!preset) return;
-    const auto chosen = avatarPresetSelect.find(preset->PreseFaceType);
-    cell.Get<UIAvatarSetItemPreset>()->Fill(
-        *preset, chosen != avatarPresetSelect.end() && chosen->second == preset->Pkey);
+void UIAvatarSet::ShowPreset(UIAvatarSetItemPreset& cell, const AvatarPreset& preset) {
+    const auto chosen = avatarPresetSelect.find(preset.PreseFaceType);
+    cell.Fill(preset, chosen != avatarPresetSelect.end() && chosen->second == preset.Pkey);
 }
 
-void UIAvatarSet::OnItemColorScrollChanged(int index, Object& cell) {
-    const AvatarColor* color = At(avatarColors, index, cell);
-    if (!color || !player) return;
-    const auto* worn = PlaceOf(player->looks.Avatar.ColorData, color->ColorType, "AvatarColor", color->Pkey);
-    cell.Get<UIAvatarSetItemColor>()->Fill(*color, worn && *worn == color->Pkey);
+void UIAvatarSet::ShowColor(UIAvatarSetItemColor& cell, const AvatarColor& color) {
+    if (!player) return;
+    const auto* worn = PlaceOf(player->looks.Avatar.ColorData, color.ColorType, "AvatarColor", color.Pkey);
+    cell.Fill(color, worn && *worn == color.Pkey);
 }
 
 // Choices
 
 void UIAvatarSet::CharacterChange(const AvatarPresetCharacter& character, bool on) {
     if (!player || on == (character.Pkey == avatarCharacterSelect)) return;
-    if (!on) return itemCharacterScroll->Refresh();
+    if (!on) return itemCharacterScroll.Refresh();
     avatarCharacterSelect = character.Pkey;
     player->LoadFromTable(character.Pkey);
     if (IsCreating()) playerNameText->SetValue(StringReader::GetString(character.PresetName));
@@ -156,7 +134,7 @@ void UIAvatarSet::CharacterChange(const AvatarPresetCharacter& character, bool o
 void UIAvatarSet::FaceChange(const AvatarFace& face, std::int32_t value) {
     if (!player) return;
     avatarPresetSelect.clear();
-    itemPresetScroll->Refresh();
+    itemPresetScroll.Refresh();
     player->PresetChange(face.Index, value);
     CheckItem();
 }
@@ -164,7 +142,7 @@ void UIAvatarSet::FaceChange(const AvatarFace& face, std::int32_t value) {
 void UIAvatarSet::PresetChange(const AvatarPreset& preset, bool on) {
     const auto chosen = avatarPresetSelect.find(preset.PreseFaceType);
     const bool isChosen = chosen != avatarPresetSelect.end() && chosen->second == preset.Pkey;
-    if (!player || !on || isChosen) return itemPresetScroll->Refresh();
+    if (!player || !on || isChosen) return itemPresetScroll.Refresh();
     avatarPresetSelect[preset.PreseFaceType] = preset.Pkey;
     player->PresetChange(preset);
     player->LoadFaceLooks();
@@ -180,7 +158,7 @@ void UIAvatarSet::ColorChange(const AvatarColor& color, bool on) {
         player->ResetAllAvatarMaterial();
         CheckItem();
     }
-    itemColorScroll->Refresh();
+    itemColorScroll.Refresh();
 }
 
 void UIAvatarSet::StyleChange(const AvatarList& part, bool on) {
@@ -193,5 +171,5 @@ void UIAvatarSet::StyleChange(const AvatarList& part, bool on) {
         player->LoadStyle(type, part.Pkey);
     else if (!on && isWorn && type > eAvatarType::Hair)
         player->LoadStyle(type, 0);
-    itemStyleScroll->Refresh();
+    itemStyleScroll.Refresh();
 }

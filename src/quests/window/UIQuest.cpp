@@ -25,7 +25,6 @@
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
-#include "ui/lists/InfiniteScrollBase.h"
 #include "ui/sound/UISoundEffectPlayer.h"
 
 using Protocol::eFixedEvent;
@@ -43,7 +42,7 @@ void UIQuest::Bind(Binder& bind) {
 // Its life
 
 void UIQuest::Init() {
-    m_scroll->Initial({this, &UIQuest::OnScrollItemUpdated}, 0, m_scrollItemPrototype);
+    m_scroll.SetUp(this, m_scrollItemPrototype, &UIQuest::ShowQuest);
 }
 
 /// What begins anew each day may have done so.
@@ -133,8 +132,8 @@ std::vector<QuestData> UIQuest::GetNowDisplayQuests() const {
 }
 
 void UIQuest::DisplayQuests() {
-    m_nowDisplayQuests = GetNowDisplayQuests();
-    m_noQuestObj->SetActive(m_nowDisplayQuests.empty());
+    std::vector<QuestData> quests = GetNowDisplayQuests();
+    m_noQuestObj->SetActive(quests.empty());
     ShowDaily();
     constexpr std::int32_t ofStory = 1810251, ofSeason = 1810342, ofToday = 1810258;
     switch (m_nowQuestTabType) {
@@ -152,9 +151,7 @@ void UIQuest::DisplayQuests() {
     }
     for (const UIQuestTabDisplay* tab : m_tabs)
         if (tab->Index == m_nowQuestTabType) tab->m_toggle->SetValueQuietly(true);
-    m_scroll->SetContentSize(static_cast<int>(m_nowDisplayQuests.size()));
-    m_scroll->ResetToBegining();
-    m_scroll->Refresh();
+    m_scroll.Show(std::move(quests));
     SEplayer->PlaySE();
 }
 
@@ -175,13 +172,9 @@ void UIQuest::UpdateDaily() {
     m_dailyProgressDisplay->UpdateDailyReward();
 }
 
-void UIQuest::OnScrollItemUpdated(int index, Object& element) {
-    const bool isThere = index >= 0 && index < std::ssize(m_nowDisplayQuests);
-    element.SetActive(isThere);
-    if (!isThere) return;
-    auto& row = *element.Get<UIQuestScrollItemDisplay>();
+void UIQuest::ShowQuest(UIQuestScrollItemDisplay& row, const QuestData& quest) {
     row.clicked = {this, &UIQuest::OnQuestScrollItemClicked};
-    row.Display(m_nowDisplayQuests[static_cast<std::size_t>(index)]);
+    row.Display(quest);
 }
 
 void UIQuest::OnQuestScrollItemClicked(const QuestData& quest) {

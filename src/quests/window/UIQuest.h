@@ -5,8 +5,8 @@
 #include "protocol/enums/QuestTabType.h"
 #include "protocol/records/QuestRecords.h"
 #include "ui/UIBase.h"
+#include "ui/lists/LongList.h"
 
-class InfiniteScrollVertical;
 class Text;
 class UIQuestDailyProgressDisplay;
 class UIQuestScrollItemDisplay;
@@ -41,7 +41,7 @@ private:
     void DisplayQuests();
     std::vector<QuestData> GetNowDisplayQuests() const;
     void ShowDaily();
-    void OnScrollItemUpdated(int index, Object& element);
+    void ShowQuest(UIQuestScrollItemDisplay& row, const QuestData& quest);
     void OnQuestScrollItemClicked(const QuestData& quest);
     void UpdateDaily();
 
@@ -52,11 +52,10 @@ private:
 
     std::vector<Ref<UIQuestTabDisplay>> m_tabs;
     Ref<UIQuestDailyProgressDisplay> m_dailyProgressDisplay;
-    Ref<InfiniteScrollVertical> m_scroll;
+    LongList<UIQuestScrollItemDisplay, QuestData> m_scroll;
     Ref<Object> m_scrollItemPrototype, m_noQuestObj, m_TimeObj;
     Ref<UIRect> m_questScrollRectTransform;
     Ref<Text> m_titleText, m_TimeText;
     Ref<UISoundEffectPlayer> SEplayer;
     eQuestTabType m_nowQuestTabType = eQuestTabType::Story;
-    std::vector<QuestData> m_nowDisplayQuests;
 };

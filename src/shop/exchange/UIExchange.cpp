@@ -17,7 +17,6 @@
 #include "shop/exchange/ExchangeRequests.h"
 #include "shop/exchange/UIExchangeItem.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/lists/InfiniteScrollBase.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "ui/widgets/UIGray.h"
 
@@ -31,46 +30,40 @@ void UIExchange::Bind(Binder& bind) {
 }
 
 void UIExchange::Init() {
-    exchangeScroll->Initial({this, &UIExchange::ShowRow}, 0, exchangeScrollItemRect);
+    exchangeScroll.SetUp(this, exchangeScrollItemRect, &UIExchange::ShowRow);
 }
 
 void UIExchange::RegisterEvent() {
     Listen<OnGetExchangeFlags>(&UIExchange::HandleGetExchangeFlags);
 }
 
+/// What can still be had comes first.
+static std::vector<ExchangeList> Sorted(std::vector<ExchangeList> exchanges) {
+    std::ranges::sort(exchanges, {}, [](const ExchangeList& exchange) {
+        const auto own = static_cast<std::int32_t>(eExchangePosition::ExchangeItem);
+        return std::tuple(ExchangeManager::GetFlag(exchange.Pkey, own), exchange.Pkey);
+    });
+    return exchanges;
+}
+
 void UIExchange::Open(const std::vector<std::int32_t>& exchanges) {
     popObject->SetActive(false);
-    exchangeList.clear();
+    std::vector<ExchangeList> rows;
     const auto gender = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().looks.Gender);
     for (const std::int32_t key : exchanges)
         if (const auto row = GameDataManager::GetData<ExchangeList>(key, Key::Row);
             row && (row->ExchangeCondition & gender) != 0)
-            exchangeList.push_back(*row);
-    Sort();
-    exchangeScroll->SetContentSize(static_cast<int>(exchangeList.size()));
-    exchangeScroll->ResetToBegining();
-}
-
-/// What can still be had comes first.
-void UIExchange::Sort() {
-    std::ranges::sort(exchangeList, {}, [](const ExchangeList& exchange) {
-        const auto own = static_cast<std::int32_t>(eExchangePosition::ExchangeItem);
-        return std::tuple(ExchangeManager::GetFlag(exchange.Pkey, own), exchange.Pkey);
-    });
+            rows.push_back(*row);
+    exchangeScroll.Show(Sorted(std::move(rows)));
 }
 
 void UIExchange::HandleGetExchangeFlags() {
-    Sort();
-    exchangeScroll->Refresh();
+    exchangeScroll.Change(Sorted(exchangeScroll.Entries()));
 }
 
-void UIExchange::ShowRow(int index, Object& row) {
-    const bool isThere = index >= 0 && index < static_cast<int>(exchangeList.size());
-    row.SetActive(isThere);
-    if (!isThere) return;
-    const ExchangeList& exchange = exchangeList[index];
+void UIExchange::ShowRow(UIExchangeItem& row, const ExchangeList& exchange) {
     const auto open = [this, key = exchange.Pkey](int position) { OpenPop(key, position); };
-    row.Get<UIExchangeItem>()->Show(exchange, {this, open});
+    row.Show(exchange, {this, open});
 }
 
 // One thing, to be handed in

@@ -4,11 +4,12 @@
 
 #include "data/rows/ItemsRows.h"
 #include "ui/UIBase.h"
+#include "ui/lists/LongList.h"
 
 class Button;
-class InfiniteScrollVertical;
 class Text;
 class UIConsumeItem;
+class UIExchangeItem;
 
 /// What a villager exchanges. Each thing that they ask for is handed in by itself, and paid for:
 ///
@@ -23,9 +24,8 @@ protected:
     void RegisterEvent() override;
 
 private:
-    void Sort();
     void HandleGetExchangeFlags();
-    void ShowRow(int index, Object& row);
+    void ShowRow(UIExchangeItem& row, const ExchangeList& exchange);
 
     // One thing, to be handed in
     void OpenPop(std::int32_t exchange, int position);
@@ -33,13 +33,12 @@ private:
     void BtnClick_Exchange();
     void FlyPayment() const;
 
-    Ref<InfiniteScrollVertical> exchangeScroll;
+    LongList<UIExchangeItem, ExchangeList> exchangeScroll;
     Ref<Object> exchangeScrollItemRect, popObject;
     Ref<UIConsumeItem> consumeItem;
     Ref<Text> priceText, expText;
     Ref<Button> exchangeButton;
 
-    std::vector<ExchangeList> exchangeList;
     std::int32_t exchangeKey = 0;
     int exchangeIndex = 0;  // an eExchangePosition
     std::int32_t price = 0, exp = 0;

@@ -9,7 +9,6 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/graphics/Text.h"
 #include "protocol/enums/PlayerEnums.h"
-#include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UITreasureBoxTips);
 
@@ -36,19 +35,15 @@ void UITreasureBoxTips::Bind(Binder& bind) {
 }
 
 void UITreasureBoxTips::Init() {
-    TreasureScroll->Initial({this, &UITreasureBoxTips::OnTreasureItemUpdated}, 0, DefaultTreasureItem);
+    TreasureScroll.SetUp(this, DefaultTreasureItem, &UITreasureBoxTips::ShowDrop);
 }
 
-void UITreasureBoxTips::OnTreasureItemUpdated(int index, Object& item) {
-    const bool isDrop = index >= 0 && index < static_cast<int>(_showItemList.size());
-    item.SetActive(isDrop);
-    if (isDrop) item.Get<TreasureBoxItem>()->UpdateTreasureData(_showItemList[index]);
+void UITreasureBoxTips::ShowDrop(TreasureBoxItem& item, const TreasureBoxItemData& drop) {
+    item.UpdateTreasureData(drop);
 }
 
 void UITreasureBoxTips::Open(std::int32_t treasureItemID) {
-    if (!setTreasureData(treasureItemID)) return Close();
-    TreasureScroll->SetContentSize(static_cast<int>(_showItemList.size()));
-    TreasureScroll->ResetToBegining();
+    if (!setTreasureData(treasureItemID)) Close();
 }
 
 bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
@@ -61,7 +56,7 @@ bool UITreasureBoxTips::setTreasureData(std::int32_t treasureItemID) {
     const auto pickType = static_cast<GiftPackType>(box->TreasueboxType);
     if (pickType != GiftPackType::RandPack && pickType != GiftPackType::SelectPack) return false;
 
-    _showItemList = DropsOf(*box);
+    TreasureScroll.Show(DropsOf(*box));
     TreasureTitle->SetText(StringReader::GetString(item->ItemName));
     TreasureContent->SetText(StringReader::GetString(box->TreasureBoxTips));
     return true;

@@ -3,9 +3,9 @@
 #include <cstdint>
 
 #include "ui/UIBase.h"
+#include "ui/lists/LongList.h"
 #include "ui/tips/TreasureBoxItem.h"
 
-class InfiniteScrollVertical;
 class Text;
 
 /// Shows what may be in a treasure box:
@@ -23,10 +23,9 @@ protected:
 
 private:
     bool setTreasureData(std::int32_t treasureItemID);
-    void OnTreasureItemUpdated(int index, Object& item);
+    void ShowDrop(TreasureBoxItem& item, const TreasureBoxItemData& drop);
 
     Ref<Text> TreasureTitle, TreasureContent;
-    Ref<InfiniteScrollVertical> TreasureScroll;
+    LongList<TreasureBoxItem, TreasureBoxItemData> TreasureScroll;
     Ref<Object> DefaultTreasureItem;
-    std::vector<TreasureBoxItemData> _showItemList;
 };
