@@ -11,11 +11,11 @@
 #include "ivra/farm/animals/Animals.h"
 #include "ivra/farm/production/Income.h"
 #include "ivra/farm/production/Workshops.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
@@ -173,7 +173,7 @@ eErrorId Build(Twin&, std::int32_t, std::int32_t key, BuildingTransform to) {
     built.FinishTime = built.BeginTime + static_cast<std::uint64_t>(row->BuildingTime) * 1000;
     TheState().all.push_back(built);
     state::Changed();
-    if (built.Status == InUse) quests::Did(eQuestCondition::BuildingCount, row->Pkey);
+    if (built.Status == InUse) deeds::Did(eQuestCondition::BuildingCount, row->Pkey);
     CreateOnFarm(built);
     return eErrorId::Success;
 }
@@ -247,7 +247,7 @@ eErrorId Finish(Twin&, std::uint64_t id) {
     if (!building) return eErrorId::Building_NoObject;
     if (building->Status != Done) return eErrorId::Building_ErrObjState;
     SetStatus(*building, InUse);
-    quests::Did(eQuestCondition::BuildingCount, building->PKeyBuilding);
+    deeds::Did(eQuestCondition::BuildingCount, building->PKeyBuilding);
     return eErrorId::Success;
 }
 
@@ -270,7 +270,7 @@ eErrorId LevelUp(Twin&, std::uint64_t id) {
         building->PKeyBuilding = step.BuildingList;
         building->PKeyBuildingAvatar = 0;
         state::Changed();
-        quests::Did(eQuestCondition::BuildingLevel, building->PKeyBuilding);
+        deeds::Did(eQuestCondition::BuildingLevel, building->PKeyBuilding);
         MakeAgain(*building);
         return eErrorId::Success;
     }

@@ -10,8 +10,8 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Money.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/records/ItemRecords.h"
@@ -159,7 +159,7 @@ bool Add(std::int32_t key, std::int32_t count) {
     const ItemData more{item->Pkey, static_cast<std::uint16_t>(count)};
     if (!HaveRoom({&more, 1})) return false;
     Set(item->Pkey, Count(item->Pkey) + count);
-    quests::Did(Protocol::eQuestCondition::ItemGain, item->Pkey, count);
+    deeds::Did(Protocol::eQuestCondition::ItemGain, item->Pkey, count);
     return true;
 }
 

@@ -6,7 +6,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/quests/Quests.h"
+#include "ivra/player/Deeds.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/CurrencyLimits.h"
 #include "protocol/records/PlayerRecords.h"
@@ -50,7 +50,7 @@ bool Pay(eCurrencyType type, std::int64_t amount) {
     if (amount < 0 || amount > Has(type)) return false;
     if (amount == 0) return true;
     Add(type, -amount);
-    quests::Did(Protocol::eQuestCondition::CurrencyUse, static_cast<std::int32_t>(type), amount);
+    deeds::Did(Protocol::eQuestCondition::CurrencyUse, static_cast<std::int32_t>(type), amount);
     return true;
 }
 

@@ -9,8 +9,8 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/social/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -138,6 +138,6 @@ void AddPlayerExp(std::uint32_t amount) {
     // The client congratulates on each.
     for (std::uint32_t reached = before + 1; reached <= level; ++reached) {
         network::Send(Refresh::ePacketId::N_RefreshPlayerLevel, reached);
-        quests::Did(Protocol::eQuestCondition::PlayerLevel, static_cast<std::int32_t>(reached));
+        deeds::Did(Protocol::eQuestCondition::PlayerLevel, static_cast<std::int32_t>(reached));
     }
 }

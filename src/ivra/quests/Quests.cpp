@@ -9,6 +9,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Profile.h"
 #include "ivra/quests/Conditions.h"
 #include "ivra/quests/DailyTasks.h"
@@ -144,7 +145,7 @@ void GoOn() {
     }
 }
 
-void Did(eQuestCondition what, std::int32_t key, std::int64_t amount) {
+static void Count(eQuestCondition what, std::int32_t key, std::int64_t amount) {
     if (what == eQuestCondition::DomainBlockSpaceUnlock) kept.landsOpened += amount;
     for (QuestData& quest : kept.held) {
         const auto* row = tables::Find<QuestList>(quest.PKeyQuest);
@@ -155,5 +156,6 @@ void Did(eQuestCondition what, std::int32_t key, std::int64_t amount) {
     GoOn();
     GiveTasks();
 }
+static const deeds::Counter counter(&Count);
 
 }  // namespace quests

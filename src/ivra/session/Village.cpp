@@ -10,8 +10,8 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Profile.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/social/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -67,7 +67,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.BigMapId = 1;
     answer.BigMapGrid = village::Grid();
     network::Send(ePacketId::A_EnterVillage, answer);
-    if (isVisiting && !wasVisiting) quests::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
+    if (isVisiting && !wasVisiting) deeds::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
 });
 
 const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,

@@ -9,9 +9,9 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Rewards.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -65,7 +65,7 @@ eErrorId Reward(Type type, const std::function<eErrorId(const AdSettingList& row
     ++count;
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshAd, Bool8{false}, type, count);
-    quests::Did(Protocol::eQuestCondition::Ad, type);
+    deeds::Did(Protocol::eQuestCondition::Ad, type);
     return eErrorId::Success;
 }
 

@@ -2,11 +2,11 @@
 
 #include "data/rows/Prices.h"
 #include "ivra/core/Network.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 #include "protocol/ErrorId.h"
@@ -72,7 +72,7 @@ eErrorId Buy(std::int32_t key, std::uint32_t count, std::optional<Seen> seen) {
     if (money::Has(currency) < cost) return eErrorId::PlayerCurrency_NotEnough;
     if (!items::Add(item->Pkey, static_cast<std::int32_t>(things))) return eErrorId::PlayerShop_NoSpace;
     money::Pay(currency, cost);
-    quests::Did(Protocol::eQuestCondition::Shop, 0, count);
+    deeds::Did(Protocol::eQuestCondition::Shop, 0, count);
     return eErrorId::Success;
 }
 

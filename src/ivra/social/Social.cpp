@@ -8,7 +8,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
-#include "ivra/quests/Quests.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/social/People.h"
 #include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
@@ -50,7 +50,7 @@ void AgreeSoon() {
         if (!isOn[InviteSend]) return;
         Put(InviteSend, false);
         Put(Friends, true);
-        quests::Did(Protocol::eQuestCondition::FriendCount);
+        deeds::Did(Protocol::eQuestCondition::FriendCount);
     });
 }
 

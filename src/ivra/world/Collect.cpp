@@ -12,11 +12,11 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Help.h"
 #include "ivra/tables/Tables.h"
@@ -209,7 +209,7 @@ eErrorId Gather(const Asked& asked, bool isLucky) {
     items::Add(things);
     if (kind->GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind->GetXp));
     if (!village::IsHome()) help::Give(eHelpActionType::Collect);
-    quests::Did(Protocol::eQuestCondition::Collect, asked.PKeyTool);
+    deeds::Did(Protocol::eQuestCondition::Collect, asked.PKeyTool);
     // Before the result: what it draws anew shows what is left now.
     Tell(12608, 12616, N_CollectUpdate{asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, *left});
     network::SendList(village::IsHome() ? 12604 : 12612, things);

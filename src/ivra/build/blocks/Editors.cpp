@@ -10,9 +10,9 @@
 #include "ivra/core/Twins.h"
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/plots/Plots.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Rents.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
 #include "protocol/records/BlockSetRecords.h"
@@ -175,7 +175,7 @@ eErrorId Editor::Submit() {
             rents::Drop(eRentType::DomainBlock, block.pkey);
     edit.Begin();
     blocks::Lay();
-    quests::Did(Protocol::eQuestCondition::DomainBlockModify);
+    deeds::Did(Protocol::eQuestCondition::DomainBlockModify);
     return eErrorId::Success;
 }
 

@@ -9,12 +9,12 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/farm/Refusals.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Rents.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 
@@ -78,7 +78,7 @@ eErrorId Raise(const DomainBlockList& row) {
     for (land::Block& block : blocks::TheState().laid)
         if (block.pkey == Half(row.Pkey)) block.pkey = Half(next->Pkey);
     blocks::Lay();
-    quests::Did(Protocol::eQuestCondition::DomainBlockLevel, next->GroupId);
+    deeds::Did(Protocol::eQuestCondition::DomainBlockLevel, next->GroupId);
     return eErrorId::Success;
 }
 
@@ -150,7 +150,7 @@ eErrorId Open(Twin&, std::int32_t slot) {
     if (land && land->GroupId != land::meadow && Get(*land) == eErrorId::Success)
         LayOn(slot, Half(land->Pkey));
     blocks::Lay();
-    quests::Did(Protocol::eQuestCondition::DomainBlockSpaceUnlock);
+    deeds::Did(Protocol::eQuestCondition::DomainBlockSpaceUnlock);
     return eErrorId::Success;
 }
 

@@ -12,12 +12,12 @@
 #include "ivra/core/Twin.h"
 #include "ivra/farm/SpeedUp.h"
 #include "ivra/farm/animals/Animals.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -116,7 +116,7 @@ eErrorId PutIn(Twin&, std::uint64_t, std::int32_t kind, std::uint64_t id) {
     if (newcomer == 0) return eErrorId::AnimalProduceManager_AnimalCountInHouseReachMax;
     items::Take(row->Animalcontract, 1);
     Tell(*animals::Find(newcomer));
-    quests::Did(eQuestCondition::AnimalProduceStart, row->Pkey);
+    deeds::Did(eQuestCondition::AnimalProduceStart, row->Pkey);
     return eErrorId::Success;
 }
 
@@ -185,7 +185,7 @@ bool GatherFrom(AnimalData& animal, const AnimalList& row) {
     const auto experience = static_cast<std::uint32_t>(std::max(row.GetXp, 0));
     AddPlayerExp(experience);
     professions::AddExp(static_cast<std::int32_t>(Protocol::eProfessionType::Farming), 1);
-    quests::Did(eQuestCondition::HarvestItem, row.RewardId, row.RewardNum);
+    deeds::Did(eQuestCondition::HarvestItem, row.RewardId, row.RewardNum);
     const ItemData extra = things.size() > 1 ? things[1] : ItemData();
     Tell("Pass_A_GatherProductListCS",
          AnimalProductResult{things[0].PKeyItem, things[0].Num, experience, extra.PKeyItem, extra.Num});

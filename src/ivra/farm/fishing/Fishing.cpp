@@ -13,11 +13,11 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Help.h"
 #include "ivra/tables/Tables.h"
@@ -238,7 +238,7 @@ struct FishingManager : Twin {
         if (!village::IsHome()) help::Give(eHelpActionType::Fishing);
         ++angler.taken[WaterOf(done.group, village::IsHome())];
         state::Changed();
-        quests::Did(Protocol::eQuestCondition::Fishing);
+        deeds::Did(Protocol::eQuestCondition::Fishing);
     }
 
     std::int32_t grade = 0;  // of the cast

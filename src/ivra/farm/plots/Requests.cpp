@@ -11,12 +11,12 @@
 #include "ivra/core/Twins.h"
 #include "ivra/farm/SpeedUp.h"
 #include "ivra/farm/plots/Plots.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Help.h"
 #include "ivra/tables/Tables.h"
@@ -84,7 +84,7 @@ eErrorId Format(Twin&, std::uint64_t farm, std::int32_t x, std::int32_t y) {
     plot.status = ePlantState::Format;
     own.all.push_back(plot);
     Tell(plot);
-    quests::Did(eQuestCondition::Format);
+    deeds::Did(eQuestCondition::Format);
     return eErrorId::Success;
 }
 
@@ -113,7 +113,7 @@ eErrorId Plant(Twin&, std::uint64_t id, std::uint32_t crop) {
     if (!items::Take(row->GrowItem, 1)) return eErrorId::PlayerItem_NotEnough;
     plots::Sow(*plot, row->Pkey);
     Tell(*plot);
-    quests::Did(eQuestCondition::Planting, row->HarvestItem);
+    deeds::Did(eQuestCondition::Planting, row->HarvestItem);
     return eErrorId::Success;
 }
 
@@ -124,7 +124,7 @@ eErrorId PourOn(UpdatePlant& plot, std::uint32_t watering) {
     if (!items::Take(row->Cost, 1)) return eErrorId::PlayerItem_NotEnough;
     const auto saved = static_cast<std::uint64_t>(std::max(row->Drduce, 0)) * 1000;
     plot.FinishTime = std::max(plot.FinishTime - std::min(saved, plot.FinishTime), plot.BeginTime);
-    quests::Did(eQuestCondition::Watering);
+    deeds::Did(eQuestCondition::Watering);
     return eErrorId::Success;
 }
 
@@ -198,8 +198,8 @@ eErrorId Gather(UpdatePlant& plot) {
         plot.status = ePlantState::Format;
     plot.RemainHavestNum = std::max(left, 0);
     plot.PkeyWatering = 0;
-    quests::Did(eQuestCondition::Harvest, row->HarvestItem);
-    quests::Did(eQuestCondition::HarvestItem, row->HarvestItem, row->HarvestNum);
+    deeds::Did(eQuestCondition::Harvest, row->HarvestItem);
+    deeds::Did(eQuestCondition::HarvestItem, row->HarvestItem, row->HarvestNum);
     return eErrorId::Success;
 }
 

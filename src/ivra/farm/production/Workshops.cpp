@@ -16,10 +16,10 @@
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/SpeedUp.h"
 #include "ivra/farm/production/Told.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"
@@ -145,7 +145,7 @@ eErrorId Produce(Twin&, std::uint64_t id, std::int32_t key) {
     const auto lasts = static_cast<std::uint64_t>(std::max(product->Producttime, 0)) * 1000;
     workshop->goods.push_back({product->Pkey, begin, begin + lasts});
     state::Changed();
-    quests::Did(eQuestCondition::ProduceStart, product->Pkey);
+    deeds::Did(eQuestCondition::ProduceStart, product->Pkey);
     return eErrorId::Success;
 }
 

@@ -12,11 +12,11 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
+#include "ivra/player/Deeds.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
 #include "ivra/player/Rewards.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -185,8 +185,8 @@ eErrorId Deliver(std::uint8_t index, bool isDouble) {
     Reward(order, isDouble ? Protocol::Constant::cOrderAdRewardScale : 1);
     professions::AddExp(trading, 1);
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);
-    quests::Did(eQuestCondition::OrderType, row->OrderType);
-    quests::Did(eQuestCondition::OrderQuality, row->OrderQuality);
+    deeds::Did(eQuestCondition::OrderType, row->OrderType);
+    deeds::Did(eQuestCondition::OrderQuality, row->OrderQuality);
     return eErrorId::Success;
 }
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+#include "protocol/enums/QuestCondition.h"
+
+/// What the player does, told where it happens to all that count it:
+///
+///     deeds::Did(eQuestCondition::Harvest, row->HarvestItem);
+///
+///     static const deeds::Counter counter(&CountForGuild);
+namespace deeds {
+
+/// So often, or so many of it. `key` names what it was, as `QuestList.ConditionParam01` does. A kind that has
+/// an `Any` beside it counts for that as well: tell only the more exact one.
+void Did(Protocol::eQuestCondition what, std::int32_t key = 0, std::int64_t amount = 1);
+
+struct Counter {
+    using Count = void (*)(Protocol::eQuestCondition what, std::int32_t key, std::int64_t amount);
+    explicit Counter(Count count);
+};
+
+}  // namespace deeds
