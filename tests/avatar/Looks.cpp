@@ -201,7 +201,7 @@ TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {
     Press("playButton");
     EXPECT_EQ(profile.looks.Avatar.FaceData[5], 250);
 
-    Do("addexp 12000");
+    Do("addexp 1000000");
     ASSERT_GT(profile.data.Level, 10u);
     Do("additem 15007001 2");
     Open();

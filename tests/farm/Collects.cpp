@@ -288,7 +288,8 @@ TEST_F(Collects, WhatIsWrongIsRefused) {
     Do("refuse Q_CollectItem 1701011");
     Gather(grove, tree, 0, axe);
     EXPECT_THAT(log, Contains(HasSubstr("Collect_CantCollect")));
-    Do(fmt::format("additem 4001 {}", items.GetStorageRemainCount(Protocol::eItemType::Warehouse) * 99));
+    const int places = items.GetStorageRemainCount(Protocol::eItemType::Warehouse);
+    Do(fmt::format("additem 4001 {}", places * FullStack(wood)));
     const int full = Count(wood);
     Gather(grove, tree, 0, axe);
     EXPECT_THAT(Take(), ElementsAre("failed", "failed"));

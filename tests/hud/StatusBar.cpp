@@ -119,6 +119,7 @@ TEST_F(StatusBar, ShowsWhatThePlayerHas) {
 }
 
 TEST_F(StatusBar, ActionPointsComeBackWithTime) {
+    SetTable<VariableIntegerint>("Pkey,Value\n45,120\n46,60\n");
     SetPoints(130);
     EXPECT_EQ(TextOf("ActionPt"), "<color=green>130</color>/120");
     Node("ActionPt").GetAbove<Button>()->click();

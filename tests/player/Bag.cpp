@@ -28,7 +28,8 @@ using testing::IsSupersetOf;
 using testing::Not;
 using Texts = std::vector<std::string>;
 
-constexpr std::int32_t wheatSeed = 15001001, wood = 15004001, seedBox = 15005011, choiceBox = 15005013;
+constexpr std::int32_t wheatSeed = 15001001, wood = 15004001, stone = 15004002, seedBox = 15005011,
+                       choiceBox = 15005013;
 
 class Bag : public OfflineWindows {
 protected:
@@ -107,13 +108,15 @@ TEST_F(Bag, SellsWhatWasAskedAbout) {
 
 TEST_F(Bag, KeepsTheChoiceWhileThatStackIsThere) {
     OpenStorage(eItemType::Warehouse);
-    Do("additem 4002 90");  // 120: a full stack and 21
-    EXPECT_THAT(Stacks(), ElementsAre("1001x20", "1002x10", "4001x30", "4002x99", "4002x21"));
+    const std::int32_t full = FullStack(stone);
+    Do(fmt::format("additem 4002 {}", full + 21 - Count(stone)));
+    EXPECT_THAT(Stacks(),
+                ElementsAre("1001x20", "1002x10", "4001x30", fmt::format("4002x{}", full), "4002x21"));
     Tap(4);
-    ZORProtocol::Request_Q_Item_Sell(15004002, 21);
+    ZORProtocol::Request_Q_Item_Sell(stone, 21);
     Run();
     EXPECT_EQ(Says("ItemName"), "Stone");
-    ZORProtocol::Request_Q_Item_Sell(15004002, 99);
+    ZORProtocol::Request_Q_Item_Sell(stone, full);
     Run();
     EXPECT_EQ(Says("ItemName"), "Wood") << "the last one now";
     ZORProtocol::Request_Q_Item_Drop(wheatSeed, 20);

@@ -299,8 +299,10 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
     ZOREvent::Register<OnLevelChanged>(
         this, [&](const OnLevelChanged& event) { heard.push_back(fmt::format("level {}", event.NewLevel)); });
 
-    Do("additem 2001 150");
-    EXPECT_EQ(Count(wheat), 150);
+    SetTable<LevelList>("Pkey,LevelExp\n5,540\n6,780\n7,1080\n");
+    const std::int32_t full = FullStack(wheat);
+    Do(fmt::format("additem 2001 {}", full + 1));
+    EXPECT_EQ(Count(wheat), full + 1);
     EXPECT_EQ(std::ranges::count(items.GetStorageItems(eItemType::Warehouse, 0), wheat, &ItemData::PKeyItem),
               2)
         << "two stacks";
@@ -311,7 +313,7 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
                                    "level 6", "level 7"));
 
     const int places = items.GetStorageRemainCount(eItemType::Warehouse);
-    Do(fmt::format("additem 4001 {}", (places + 1) * 99));
+    Do(fmt::format("additem 4001 {}", (places + 1) * FullStack(15004001)));
     EXPECT_EQ(Count(15004001), 30) << "there is no room for so many";
     Do("additem 77 1");
     Do("addmoney 9 5");
@@ -323,7 +325,7 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
     EXPECT_EQ(Count(wheat), 0);
     Enter(account);
     EXPECT_EQ(Coins(), 100'000'000u) << "nothing is lost";
-    EXPECT_EQ(Count(wheat), 150);
+    EXPECT_EQ(Count(wheat), full + 1);
     EXPECT_EQ(profile.data.Level, 7u);
     EXPECT_EQ(profile.data.Exp, 20u);
 }
@@ -337,6 +339,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
         heard.emplace_back(drop && Count(drop->DropItemId) >= drop->DropCount ? "opened" : "nothing");
     });
     SetTable<DropList>("Pkey,DropGroupId,DropItemId,DropCount,DropWeight\n1,1,15001001,5,60\n");
+    SetTable<ItemPrice>("Pkey,ItemCoinSellPrice\n3,6\n");
     Do("additem 2001 10");
     ZORProtocol::Request_Q_Item_Sell(wheat, 4);
     ZORProtocol::Request_Q_Item_Drop(wheat, 5);
@@ -347,6 +350,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
     EXPECT_THAT(log, Contains("Net Error : 204004(PlayerItem_NotEnough)"));
 
     const std::int32_t points = PlayerData::Of<ActionPoints>().ActionPt();
+    const std::int32_t more = GameDataManager::GetData<Itemlist>(pie, Key::Full)->Variable01;
     ZORProtocol::Request_Q_Item_Use(giftBox);
     ZORProtocol::Request_Q_Item_Use(pie);
     ZORProtocol::Request_Q_Item_Use(wheat);
@@ -354,7 +358,7 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
     EXPECT_THAT(heard, ElementsAre("sold", "opened", "used", "used"));
     EXPECT_EQ(Count(giftBox), 1);
     EXPECT_EQ(Count(pie), 4);
-    EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points + 20);
+    EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points + more);
     EXPECT_EQ(ProfessionManager::GetData(1)->Level, 1u);
     EXPECT_FALSE(ProfessionManager::GetData(5));
 

@@ -6,6 +6,7 @@
 #include <gmock/gmock.h>
 
 #include "data/OwnTables.h"
+#include "data/rows/ItemsRows.h"
 #include "debug/UICheatCode.h"
 #include "engine/core/life/Tracked.h"
 #include "player/PlayerData.h"
@@ -65,6 +66,10 @@ protected:
             Ivra::Call.Ivra_Update(0.1f);
     }
     std::int32_t Count(std::int32_t item) const { return items.GetSingleStorageItem(item).Num; }
+    /// As many of it as lie on one place.
+    static std::int32_t FullStack(std::int32_t item) {
+        return GameDataManager::GetData<Itemlist>(item, Key::Full)->ItemMaxStack;
+    }
     std::uint32_t Coins() const { return PlayerData::Of<PlayerMoney>().currency.Coin; }
 
     static inline std::uint64_t account = 1000;

@@ -167,9 +167,10 @@ TEST_F(Purchases, MoneyAndRoomAreSharedByAllThatIsBoughtTogether) {
 
     CheckBuyResDataPack room;
     PlayerData::Of<PlayerMoney>().currency.Cash = 4'000'000'000u;
-    Sell("1,84000101,1,0;1,1,0;1,1,15001001,100,\n2,84000101,1,0;1,1,0;1,1,15001002,100,\n");
+    Sell(fmt::format("1,84000101,1,0;1,1,0;1,1,15001001,{0},\n2,84000101,1,0;1,1,0;1,1,15001002,{0},\n",
+                     FullStack(wheatSeed)));
     EXPECT_EQ(result(room, wheatSeed, 30), CanBuy);
-    EXPECT_EQ(result(room, carrotSeed, 30), WarehouseSlotNotEnought) << "three thousand of each";
+    EXPECT_EQ(result(room, carrotSeed, 30), WarehouseSlotNotEnought) << "thirty places for each";
 }
 
 TEST_F(Purchases, TheOfflineGameSellsOnlyForTheRightPrice) {

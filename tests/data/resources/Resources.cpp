@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "data/LoadedTables.h"
+#include "data/OwnTables.h"
 #include "data/resources/BuffMaps.h"
 #include "data/resources/PlayerHas.h"
 #include "data/resources/ResData.h"
@@ -20,8 +20,8 @@ constexpr std::int32_t wheat = 15002001;
 constexpr std::int32_t giftBox = 15005002;
 constexpr std::int32_t plough = 26000001;
 
-/// Items and rewards from the game's own tables, for a player who has what a test says.
-class Resources : public LoadedTables {
+/// Items and rewards, for a player who has what a test says.
+class Resources : public OwnTables {
 protected:
     Resources() {
         PlayerHas = [](Owned what, std::int32_t key) { return has[{what, key}]; };
@@ -134,12 +134,17 @@ TEST_F(Resources, AddUpByItemAndKeepTheLastPlace) {
 }
 
 TEST_F(Resources, ShowWhatIsInABox) {
+    SetTable<TreasureboxList>("Pkey,RewardTips\n1,15001001;5;15001002;3;15005003;1\n");
     EXPECT_THAT(Shown(ResData::NewItem(giftBox, 1, false).displayRewardItems()),
                 ElementsAre("Wheat seeds x5", "Carrot seeds x3", "Berry pie x1"));
     EXPECT_THAT(ResData::NewItem(wheat, 1, false).displayRewardItems(), IsEmpty());
 }
 
 TEST_F(Resources, AreMadeFromDropsAndRewardRows) {
+    SetTable<DropList>("Pkey,DropItemId,DropCount\n1,15001001,5\n");
+    SetTable<RewardList>(
+        "Pkey,RewardType01,RewardItemQuant01,RewardType02,RewardId02,RewardItemQuant02\n"
+        "1,3,200,4,15005003,1\n");
     EXPECT_THAT(Shown({ResData::NewDropData(1)}), ElementsAre("Wheat seeds x5"));
     EXPECT_THAT(Shown(ResData::NewRewardList(1)), ElementsAre("Coins x200", "Berry pie x1"));
     EXPECT_THAT(log, IsEmpty());
