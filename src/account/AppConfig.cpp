@@ -8,6 +8,7 @@
 
 #include "account/JUXSDKProcess.h"
 #include "account/sdk/BraskData.h"
+#include "buying/adverts/PlayerAds.h"
 #include "common/AutoBuildVersion.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
@@ -15,7 +16,6 @@
 #include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "player/PlayerData.h"
-#include "shop/PlayerAds.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "activities/LoginEventService.h"
 
+#include "buying/adverts/AdMobManager.h"
 #include "engine/core/Log.h"
 #include "events/ActivityEvents.h"
 #include "events/ZOREvent.h"
@@ -8,7 +9,6 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/ZORProtocol.h"
-#include "shop/AdMobManager.h"
 
 using Protocol::eTurnOnFeatureType;
 

@@ -5,9 +5,9 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/cards/MeishiManager.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "social/MeishiManager.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {

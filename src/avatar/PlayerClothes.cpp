@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
-#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
 #include "ui/badges/RedPointKinds.h"
 
 bool PlayerClothes::HaveCloth(std::int32_t pkey) const {

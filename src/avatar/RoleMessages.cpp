@@ -5,11 +5,11 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/cards/MeishiManager.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "social/MeishiManager.h"
 
 using Protocol::eErrorId;
 using Protocol::Outer::Character::ePacketId;

@@ -1,6 +1,7 @@
 #include "avatar/UIAvatarSetItems.h"
 
 #include "avatar/PlayerClothes.h"
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/ItemPrices.h"
@@ -15,7 +16,6 @@
 #include "render/shape/ShapeSystem.h"
 #include "session/TimeComponent.h"
 #include "shop/DepositactiveData.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIHint.h"

@@ -4,9 +4,9 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
-#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
+#include "player/PlayerPartners.h"
 #include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"

@@ -4,13 +4,13 @@
 
 #include <sstream>
 
+#include "buying/BuyItemUtility.h"
+#include "buying/adverts/AdMobManager.h"
 #include "data/TableTool.h"
 #include "engine/script/Script.h"
 #include "player/PlayerData.h"
 #include "player/items/WarehouseExpansion.h"
-#include "shop/AdMobManager.h"
 #include "shop/UIShopNew.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "shop/exchange/UIExchange.h"
 #include "ui/UIManager.h"
 

@@ -1,7 +1,7 @@
 #include "hud/SystemInfoRideBtn.h"
 
-#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
 #include "world/entities/players/PlayerRide.h"
 
 COMPONENT(SystemInfoRideBtn);

@@ -1,9 +1,9 @@
 // The server's notices of the VIP standing and of adverts.
 
+#include "buying/adverts/PlayerAds.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "shop/PlayerAds.h"
 #include "shop/PlayerVip.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "shop/UIShopNew.h"
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "events/QuestEvents.h"
-#include "guild/GuildData.h"
+#include "player/GuildData.h"
 #include "player/PlayerData.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "shop/window/UIShopPanel_Guild.h"
 #include "shop/window/UIShopPanel_Ride.h"
 #include "shop/window/UIShopPanel_Tab.h"

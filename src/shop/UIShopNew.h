@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "shop/PlayerShop.h"
+#include "buying/PlayerShop.h"
 #include "ui/UIBase.h"
 
 class NpcEntity;

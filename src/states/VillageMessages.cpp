@@ -1,6 +1,5 @@
 #include "states/VillageMessages.h"
 
-#include "bigmap/PlayerUnit.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
@@ -12,6 +11,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/VillageRecords.h"
 #include "session/MessageTable.h"

@@ -2,10 +2,10 @@
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXSDKManager.h"
 #include "account/sdk/VantleInstance.h"
+#include "buying/adverts/PlayerAds.h"
 #include "engine/system/Device.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 #include "sdk/modules/AccountTest.h"
-#include "shop/PlayerAds.h"
 
 namespace JUX {
 namespace {

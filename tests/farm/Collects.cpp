@@ -1,6 +1,5 @@
 // Into a village, and what is to be gathered there: the client with the game library that answers it.
 
-#include "bigmap/PlayerUnit.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
@@ -14,6 +13,7 @@
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
+#include "player/PlayerUnit.h"
 #include "player/progress/ActionPoints.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/VillageRecords.h"

@@ -1,5 +1,6 @@
 // What the client knows of the player, and how it forgets it.
 
+#include "buying/adverts/PlayerAds.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/life/Signal.h"
@@ -11,7 +12,6 @@
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
-#include "shop/PlayerAds.h"
 #include "shop/PlayerVip.h"
 
 namespace {

@@ -1,5 +1,6 @@
 // The order board's window.
 
+#include "buying/adverts/PlayerAds.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/system/Settings.h"
@@ -14,7 +15,6 @@
 #include "quests/orders/window/UIOrder.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
-#include "shop/PlayerAds.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {

@@ -1,6 +1,7 @@
 // Orders: what the models say, the player's board, help among neighbours, the advert order. The offline
 // game's own rules answer.
 
+#include "buying/adverts/AdMobManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
@@ -17,7 +18,6 @@
 #include "quests/orders/PlayerAdOrder.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/ZORProtocol.h"
-#include "shop/AdMobManager.h"
 
 namespace {
 

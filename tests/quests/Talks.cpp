@@ -1,5 +1,6 @@
 // From the list beside the village to the villager, through the talk, and back.
 
+#include "buying/adverts/PlayerAds.h"
 #include "data/resources/ResData.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/QuestsRows.h"
@@ -17,7 +18,6 @@
 #include "quests/window/UIQuest.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
-#include "shop/PlayerAds.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
 #include "shop/window/UIShopPanel_Tab.h"

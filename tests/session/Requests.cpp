@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "buying/BuyRequests.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/TextField.h"
 #include "native/NCacheData.h"
@@ -11,7 +12,6 @@
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
-#include "shop/buying/BuyRequests.h"
 #include "states/StateLoadGameData.h"
 #include "states/UILaunch.h"
 #include "ui/Shown.h"

@@ -23,7 +23,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
-#include "social/PlayerLikes.h"
+#include "player/cards/PlayerLikes.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"

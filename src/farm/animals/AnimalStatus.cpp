@@ -1,5 +1,6 @@
 #include "farm/animals/AnimalStatus.h"
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/motion/Animator.h"
@@ -8,7 +9,6 @@
 #include "farm/production/ProductIcons.h"
 #include "farm/production/UIAccelerate.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/World.h"

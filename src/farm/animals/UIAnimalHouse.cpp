@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
@@ -16,7 +17,6 @@
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "ui/touch/UIDragManager.h"

@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -13,7 +14,6 @@
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/look/AutoRawImage.h"

@@ -1,5 +1,6 @@
 #include "farm/production/UIProductQueueItem.h"
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -9,7 +10,6 @@
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIProductQueueItem);

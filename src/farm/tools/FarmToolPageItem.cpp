@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "buying/BuyItemUtility.h"
+#include "buying/adverts/PlayerAds.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -19,8 +21,6 @@
 #include "player/PlayerProfile.h"
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerTools.h"
-#include "shop/PlayerAds.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "ui/touch/UIDragItem.h"

@@ -1,5 +1,7 @@
 // Seeds for watching an advert.
 
+#include "buying/BuyItemUtility.h"
+#include "buying/adverts/AdMobManager.h"
 #include "data/rows/ProductionRows.h"
 #include "farm/plots/FarmlandData.h"
 #include "farm/tools/FarmToolPageItem.h"
@@ -8,8 +10,6 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "shop/AdMobManager.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -16,7 +17,6 @@
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/World.h"

@@ -3,11 +3,11 @@
 #include <cstdlib>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // A music flower plays its note when the player steps on its cell.
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
 #include "ivra/core/Twin.h"
+#include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
 #include "protocol/enums/BuildingType.h"
 

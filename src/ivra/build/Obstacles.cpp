@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/Buildings.h"
 #include "ivra/core/Library.h"
 #include "ivra/session/Village.h"
+#include "ivra/world/Buildings.h"
 #include "ivra/world/Domain.h"
 
 namespace buildings {

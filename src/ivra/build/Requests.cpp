@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
@@ -18,6 +16,8 @@
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/Blocks.h"
+#include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
 #include "native/Read.h"
 

@@ -11,7 +11,7 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
-#include "ivra/social/People.h"
+#include "ivra/player/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/ErrorId.h"

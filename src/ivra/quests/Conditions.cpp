@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
-#include "ivra/build/blocks/Blocks.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/Blocks.h"
+#include "ivra/world/BuildingState.h"
+#include "ivra/world/Plots.h"
 
 namespace {
 

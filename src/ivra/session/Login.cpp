@@ -11,8 +11,8 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
-#include "ivra/social/People.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/SessionRecords.h"
 

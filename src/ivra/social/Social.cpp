@@ -9,7 +9,7 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/social/People.h"
+#include "ivra/player/People.h"
 #include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/MeishiRecords.h"

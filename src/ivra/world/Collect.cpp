@@ -7,7 +7,6 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -22,6 +21,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/Blocks.h"
 #include "protocol/records/farm/CollectRecords.h"
 
 namespace {

@@ -8,11 +8,11 @@
 #include <glm/trigonometric.hpp>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
+#include "ivra/world/Blocks.h"
 #include "ivra/world/Ground.h"
+#include "ivra/world/Plots.h"
 
 void Domain::Start() {
     _grid.reset();

@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
-#include "ivra/build/Buildings.h"
 #include "ivra/core/Twin.h"
+#include "ivra/world/Buildings.h"
 #include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
 #include "protocol/records/DomainRecords.h"

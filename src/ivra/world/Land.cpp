@@ -3,14 +3,14 @@
 #include <utility>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/Buildings.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/Blocks.h"
+#include "ivra/world/Buildings.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/Plots.h"
 
 namespace land {
 

@@ -4,11 +4,11 @@
 #include <set>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Twin.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/Blocks.h"
 #include "protocol/enums/PlayerEnums.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "quests/orders/AdOrderModel.h"
 
+#include "buying/adverts/PlayerAds.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/system/NumberIn.h"
@@ -7,7 +8,6 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
-#include "shop/PlayerAds.h"
 
 namespace {
 

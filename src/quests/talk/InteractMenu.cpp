@@ -1,5 +1,6 @@
 // What villagers offer when they have said hello.
 
+#include "buying/adverts/AdMobManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -10,7 +11,6 @@
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestService.h"
 #include "quests/talk/UIInteract.h"
-#include "shop/AdMobManager.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
 #include "ui/UIManager.h"

@@ -8,8 +8,8 @@
 #include "data/resources/ResData.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
-#include "partners/PlayerPartners.h"
 #include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIShopNewItem);

@@ -3,9 +3,9 @@
 #include <optional>
 #include <string>
 
+#include "buying/PlayerShop.h"
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
-#include "shop/PlayerShop.h"
 
 class AutoRawImage;
 class Text;

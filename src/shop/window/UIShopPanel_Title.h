@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "buying/PlayerShop.h"
 #include "engine/core/Binder.h"
-#include "shop/PlayerShop.h"
 #include "shop/window/UIShopPanel_Abstract.h"
 
 class Text;

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "buying/PlayerShop.h"
 #include "engine/core/Binder.h"
-#include "shop/PlayerShop.h"
 
 class AutoRawImage;
 class Button;

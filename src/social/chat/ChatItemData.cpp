@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/system/NumberIn.h"
-#include "guild/GuildData.h"
+#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 

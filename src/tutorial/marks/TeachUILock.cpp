@@ -1,6 +1,5 @@
 #include "tutorial/marks/TeachUILock.h"
 
-#include "bigmap/PlayerUnit.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Graphic.h"
 #include "player/PlayerActivity.h"
 #include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "ui/TutorialManager2.h"
 
 COMPONENT(TeachUILock);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/blocks/Blocks.h"
+#include "ivra/world/Blocks.h"
 
 namespace blocks {
 namespace {

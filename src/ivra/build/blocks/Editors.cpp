@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/Buildings.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/build/blocks/Edit.h"
 #include "ivra/build/blocks/Getting.h"
 #include "ivra/core/Twins.h"
 #include "ivra/farm/Refusals.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Rents.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/Blocks.h"
+#include "ivra/world/Buildings.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/Plots.h"
 #include "protocol/records/BlockSetRecords.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/blocks/Blocks.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
@@ -16,6 +15,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/player/Rents.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/Blocks.h"
 #include "native/Read.h"
 
 namespace {

@@ -4,13 +4,13 @@
 #include <map>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/farm/Refusals.h"
 #include "ivra/player/Rewards.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/world/BuildingState.h"
 #include "native/Read.h"
 #include "protocol/records/BlockSetRecords.h"
 

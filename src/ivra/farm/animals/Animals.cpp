@@ -4,12 +4,12 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
-#include "ivra/build/Buildings.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/Buildings.h"
 #include "protocol/enums/BuildingType.h"
 
 namespace animals {

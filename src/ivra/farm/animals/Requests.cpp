@@ -5,7 +5,6 @@
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
-#include "ivra/build/Buildings.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
@@ -21,6 +20,7 @@
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/Buildings.h"
 #include "native/Read.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
 #include "ivra/farm/SpeedUp.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
@@ -22,6 +21,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/Plots.h"
 
 namespace {
 

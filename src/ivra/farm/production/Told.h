@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <map>
 
-#include "ivra/build/Buildings.h"
 #include "ivra/core/Twin.h"
+#include "ivra/world/Buildings.h"
 
 /// What the client's buildings were told last: they hear it again when it is different, and when they have
 /// been made anew.

@@ -1,15 +1,15 @@
 // What can be done with an order.
 
+#include "buying/adverts/AdMobManager.h"
 #include "engine/core/Log.h"
 #include "events/QuestEvents.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
+#include "player/cards/MeishiRequests.h"
 #include "player/items/ItemRoom.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
-#include "shop/AdMobManager.h"
-#include "social/MeishiRequests.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buying/adverts/PlayerAds.h"
 #include "engine/core/Log.h"
 #include "engine/motion/Animator.h"
 #include "events/BuildingEvents.h"
@@ -16,7 +17,6 @@
 #include "quests/orders/window/UIOrderInfo.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
-#include "shop/PlayerAds.h"
 #include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -1,5 +1,6 @@
 #include "quests/orders/window/UIOrderCooldown.h"
 
+#include "buying/BuyItemUtility.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Text.h"
@@ -8,7 +9,6 @@
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/TimeComponent.h"
-#include "shop/buying/BuyItemUtility.h"
 
 COMPONENT(UIOrderCooldown);
 

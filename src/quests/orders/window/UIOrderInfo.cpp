@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buying/adverts/AdMobManager.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
@@ -12,6 +13,7 @@
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
+#include "player/cards/MeishiRequests.h"
 #include "quests/orders/AdOrderModel.h"
 #include "quests/orders/OrderService.h"
 #include "quests/orders/PlayerOrders.h"
@@ -20,9 +22,7 @@
 #include "quests/orders/window/UIOrderHelpSuccessInfo.h"
 #include "quests/orders/window/UIOrderInfoCondition.h"
 #include "quests/orders/window/UIOrderInfoReward.h"
-#include "shop/AdMobManager.h"
 #include "social/FriendRequests.h"
-#include "social/MeishiRequests.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 

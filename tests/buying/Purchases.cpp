@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "buying/BuyItemUtility.h"
+#include "buying/BuyRequests.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
@@ -12,8 +14,6 @@
 #include "protocol/records/ShopRecords.h"
 #include "session/ZORProtocol.h"
 #include "shop/UIShopNew.h"
-#include "shop/buying/BuyItemUtility.h"
-#include "shop/buying/BuyRequests.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
 

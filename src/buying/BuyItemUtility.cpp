@@ -1,11 +1,12 @@
-#include "shop/buying/BuyItemUtility.h"
+#include "buying/BuyItemUtility.h"
 
+#include "buying/BuyRequests.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
-#include "shop/DepositactiveData.h"
-#include "shop/buying/BuyRequests.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
@@ -173,8 +174,8 @@ void CurrencyNotEnoughShowMsg(const std::vector<IconItemData>& iconItemDatas,
         const bool isCoin = currencyType == ResType_ShopCurrency::Coin;
         const bool hasStore = isCoin || currencyType == ResType_ShopCurrency::Cash;
         if (hasStore)
-            DepositactiveData::GetDepositactiveDataToServer(
-                isCoin ? eInGameShopType::BuyCoin : eInGameShopType::BuyCash, 0);
+            ZOREvent::Raise(
+                RequestOpenInGameShop{isCoin ? eInGameShopType::BuyCoin : eInGameShopType::BuyCash});
         else
             Log::Error("例外的貨幣類型：{}", static_cast<std::int32_t>(currencyType));
         onCancelFunc();

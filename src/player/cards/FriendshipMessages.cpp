@@ -4,12 +4,12 @@
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/cards/FriendshipPoints.h"
+#include "player/cards/FriendshipRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "social/FriendshipPoints.h"
-#include "social/FriendshipRequests.h"
 
 using Protocol::Outer::Friendship::ePacketId;
 

@@ -1,5 +1,6 @@
-#include "shop/PlayerAds.h"
+#include "buying/adverts/PlayerAds.h"
 
+#include "buying/adverts/AdMobManager.h"
 #include "data/GameDataManager.h"
 #include "data/resources/Reward.h"
 #include "data/rows/SystemRows.h"
@@ -13,10 +14,9 @@
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "shop/AdMobManager.h"
 #include "ui/TutorialManager2.h"
 
-#define ENUM_LIST "shop/AdTypes.inc"
+#define ENUM_LIST "buying/adverts/AdTypes.inc"
 #include "common/enums/EnumValues.inc"
 
 // What the player may watch

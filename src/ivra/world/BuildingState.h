@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "ivra/build/Buildings.h"
+#include "ivra/world/Buildings.h"
 
 // For the rules of buildings only.
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/resources/FarmProductListService.h"
 #include "data/rows/BuildingsRows.h"
@@ -10,7 +11,6 @@
 #include "engine/core/Log.h"
 #include "protocol/enums/QuestCondition.h"
 #include "protocol/records/OrderRecords.h"
-#include "shop/buying/BuyItemUtility.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"

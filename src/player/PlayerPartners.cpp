@@ -1,4 +1,4 @@
-#include "partners/PlayerPartners.h"
+#include "player/PlayerPartners.h"
 
 #include <algorithm>
 

@@ -5,12 +5,12 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "player/PlayerData.h"
+#include "player/cards/FriendshipRequests.h"
+#include "player/cards/PlayerLikes.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "social/FriendshipRequests.h"
-#include "social/PlayerLikes.h"
 
 using namespace Protocol::Outer::Friendship;
 

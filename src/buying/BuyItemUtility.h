@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
+#include "buying/CheckBuyResData.h"
 #include "data/resources/ItemPrices.h"
 #include "engine/core/life/Callback.h"
-#include "shop/buying/CheckBuyResData.h"
 #include "ui/confirm/IconItemData.h"
 #include "ui/confirm/Mes.h"
 

@@ -1,16 +1,16 @@
-#include "ivra/build/Buildings.h"
+#include "ivra/world/Buildings.h"
 
 #include <algorithm>
 #include <vector>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/build/BuildingState.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
 
 namespace buildings {

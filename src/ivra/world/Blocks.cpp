@@ -1,4 +1,4 @@
-#include "ivra/build/blocks/Blocks.h"
+#include "ivra/world/Blocks.h"
 
 #include <algorithm>
 #include <array>

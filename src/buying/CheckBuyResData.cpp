@@ -1,4 +1,4 @@
-#include "shop/buying/CheckBuyResData.h"
+#include "buying/CheckBuyResData.h"
 
 #include <algorithm>
 #include <utility>

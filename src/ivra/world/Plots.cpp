@@ -1,4 +1,4 @@
-#include "ivra/farm/plots/Plots.h"
+#include "ivra/world/Plots.h"
 
 #include <algorithm>
 #include <map>
@@ -7,12 +7,12 @@
 #include "data/rows/ProductionRows.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/farm/plots/NeighbourPlots.h"
 #include "ivra/player/Profile.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/NeighbourPlots.h"
 
 namespace plots {
 namespace {

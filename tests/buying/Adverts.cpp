@@ -1,9 +1,9 @@
+#include "buying/adverts/AdMobManager.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
 #include "farm/plots/FarmlandData.h"
 #include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
-#include "shop/AdMobManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 
 namespace {

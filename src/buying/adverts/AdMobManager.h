@@ -3,9 +3,9 @@
 #include <map>
 #include <memory>
 
+#include "buying/adverts/PlayerAds.h"
 #include "common/Singleton.h"
 #include "engine/core/life/Tracked.h"
-#include "shop/PlayerAds.h"
 
 class RewardedAd;
 

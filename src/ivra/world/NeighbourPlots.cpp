@@ -1,12 +1,12 @@
-#include "ivra/farm/plots/NeighbourPlots.h"
+#include "ivra/world/NeighbourPlots.h"
 
 #include "data/rows/ProductionRows.h"
 #include "ivra/core/State.h"
-#include "ivra/farm/plots/Plots.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
+#include "ivra/world/Plots.h"
 
 namespace plots {
 namespace {

@@ -1,4 +1,4 @@
-#include "ivra/social/People.h"
+#include "ivra/player/People.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,13 +1,13 @@
-#include "shop/buying/BuyRequests.h"
+#include "buying/BuyRequests.h"
 
+#include "buying/PlayerShop.h"
 #include "engine/core/Log.h"
 #include "events/ZOREvent.h"
-#include "guild/GuildData.h"
+#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
-#include "shop/PlayerShop.h"
 
 using Protocol::eErrorId;
 using ShopId = Protocol::Outer::Shop::ePacketId;

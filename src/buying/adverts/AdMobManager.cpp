@@ -1,4 +1,4 @@
-#include "shop/AdMobManager.h"
+#include "buying/adverts/AdMobManager.h"
 
 #include "android/RewardedAd.h"
 #include "data/GameDataManager.h"

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "buying/PlayerShop.h"
 #include "data/resources/ResData.h"
 #include "player/items/ItemRoom.h"
-#include "shop/PlayerShop.h"
 
 /// Why something can't be bought; of several reasons the largest counts.
 enum class CheckCanBuyResult : std::int32_t {

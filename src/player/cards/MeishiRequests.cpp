@@ -1,14 +1,14 @@
-#include "social/MeishiRequests.h"
+#include "player/cards/MeishiRequests.h"
 
 #include <algorithm>
 #include <array>
 
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/cards/MeishiManager.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "social/MeishiManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using namespace Protocol::Outer;

@@ -1,4 +1,4 @@
-#include "bigmap/PlayerTrade.h"
+#include "player/PlayerTrade.h"
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"

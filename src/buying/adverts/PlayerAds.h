@@ -8,7 +8,7 @@
 #include "native/Packed.h"
 
 /// What an advert is watched for.
-#define ENUM_LIST "shop/AdTypes.inc"
+#define ENUM_LIST "buying/adverts/AdTypes.inc"
 #include "common/enums/EnumTypes.inc"
 
 struct AdMobData {

@@ -1,4 +1,4 @@
-#include "shop/PlayerShop.h"
+#include "buying/PlayerShop.h"
 
 #include <algorithm>
 #include <ranges>
