@@ -13,7 +13,6 @@
 #include "ivra/player/Effects.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/records/RefreshRecords.h"
 

@@ -17,7 +17,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
 #include "ivra/session/Village.h"
-#include "ivra/social/Help.h"
+#include "ivra/player/Help.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
