@@ -48,6 +48,17 @@ std::int32_t TextOfError(eErrorId error) {
             return 1900030;
         case eErrorId::Friendship_HelpNum:
             return 1748024;
+        // Letters
+        case eErrorId::Mail_AttachNotReceive:
+            return 1756311;
+        case eErrorId::Mail_AttachReceived:
+            return 1756312;
+        case eErrorId::Mail_NoAttach:
+            return 1756313;
+        case eErrorId::Mail_ErrMailId:
+            return 1756314;
+        case eErrorId::Mail_MailExpired:
+            return 1756315;
         default:
             return 0;
     }
