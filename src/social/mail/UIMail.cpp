@@ -6,6 +6,8 @@
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/time/Timers.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SessionEvents.h"
@@ -157,13 +159,14 @@ void UIMail::updateMailDetailUI() {
     if (!mail) return;
     constexpr std::int32_t from = 1811426;
     updateMailDetailText(*mail);
+    MailContent->object->GetAbove<ScrollView>()->SetPlace({0, 1});  // from the first line on
     MailSender->SetText(StringReader::GetString(from, mail->GetSender()));
     RemailTimeText->SetText(mail->GetExpiredTime());
     for (std::size_t i = 0; i < MAX_REWARD_COUNT; ++i) {
         const Reward present = i < mail->_mailAttachs.size() ? mail->_mailAttachs[i] : Reward();
         const std::int32_t key = MailData::ItemOf(present);
         const auto item = key > 0 ? GameDataManager::GetData<Itemlist>(key, Key::Full) : std::nullopt;
-        Tips[i]->SetOn(item.has_value());
+        Tips[i]->object->SetActive(item.has_value());  // with the icon on it
         if (!item) {
             Attachs[i]->SetEmpty();
             continue;
