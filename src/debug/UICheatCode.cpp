@@ -2,6 +2,8 @@
 
 #include "engine/script/Script.h"
 #include "native/TNativeStruct.h"
+#include "player/CacheLoginData.h"
+#include "session/StateManager.h"
 
 COMPONENT(UICheatCode);
 
@@ -17,6 +19,13 @@ static void Tell(const std::string& line) {
     console->Do(line);
 }
 [[maybe_unused]] static const bool registered = (Script::AddCommand("ivra", &Tell), true);
+
+REACHED_BY_LIBRARY(UICheatCode) {
+    table.Function("EnterVillage", [](std::uint32_t village) {
+        CacheLoginData::set_village_id(static_cast<std::int32_t>(village));
+        StateManager::ChangeState<StateBasicControl>();
+    });
+}
 
 void UICheatCode::Do(const std::string& line) {
     if (!line.empty()) DoNativeFunction("Do", NString::CreateNString(line));

@@ -4,7 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
-#include "ivra/avatar/Looks.h"
+#include "ivra/player/Looks.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
