@@ -1,5 +1,7 @@
 // The looks of players, and how one changes the own.
 
+#include "ivra/player/Looks.h"
+
 #include <algorithm>
 
 #include "data/rows/CreaturesRows.h"
@@ -7,7 +9,6 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Items.h"
-#include "ivra/player/Looks.h"
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"

@@ -18,7 +18,7 @@ constexpr std::uint32_t opensAt = 5;  // the player's level
 
 /// Who sits where among those made by hand.
 constexpr std::pair<std::uint32_t, std::string_view> seats[] = {
-    {people::robin, "TABLE"}, {900101, "TABLE"}, {900102, "EARS"},  {900103, "RAIN"},  {900104, "OWLS"},
+    {people::robin, "TABLE"}, {900101, "TABLE"}, {900102, "EARS"},  {900103, "RAIN"},   {900104, "OWLS"},
     {900105, "FULLS"},        {900106, "RAINT"}, {900107, "OWLST"}, {900108, "TABLES"},
 };
 

@@ -64,8 +64,10 @@ std::uint32_t SquareOf(std::uint32_t player) {
 std::uint32_t CellIn(std::uint32_t square, std::uint32_t player) {
     constexpr std::uint32_t robins = 320405;
     if (player == robin) return robins;
-    const std::uint32_t x = (square - 1) % squaresInRow * squareWidth + 1 + Draw(player, "x", squareWidth - 2);
-    const std::uint32_t z = (square - 1) / squaresInRow * squareWidth + 1 + Draw(player, "z", squareWidth - 2);
+    const std::uint32_t x =
+        (square - 1) % squaresInRow * squareWidth + 1 + Draw(player, "x", squareWidth - 2);
+    const std::uint32_t z =
+        (square - 1) / squaresInRow * squareWidth + 1 + Draw(player, "z", squareWidth - 2);
     return z * cellsInRow + x + 1;
 }
 
@@ -131,7 +133,10 @@ Person Of(std::uint32_t player) {
     } else {
         const std::uint32_t region = player / ofRegion;
         if (square == 0 || InSquare(region, square) != player) return person;
-        person = {player, LanguageIn(region, square), 1 + Draw(player, "level", 15), 0,
+        person = {player,
+                  LanguageIn(region, square),
+                  1 + Draw(player, "level", 15),
+                  0,
                   1 + static_cast<std::int32_t>(Draw(player, "look", 6)),
                   Village{static_cast<std::uint8_t>(Draw(player, "village", 4))}};
         person.region = region;
@@ -150,9 +155,9 @@ std::uint64_t LastOnline(std::uint32_t player) {
     constexpr std::uint64_t minute = 60 * 1000, there = 120 * minute, round = 360 * minute;
     if (player == robin || player == TheProfile().data.PlayerId) return 0;
     const ByHand* made = FindByHand(player);
-    const std::uint32_t away = made                               ? made->daysAway
+    const std::uint32_t away = made                              ? made->daysAway
                                : Draw(player, "isAway", 10) == 0 ? 3 + Draw(player, "away", 38)
-                                                                  : 0;
+                                                                 : 0;
     if (away) return servertime::Today() - away * servertime::day + Draw(player, "hours", 1440) * minute;
     const std::uint64_t since = (servertime::Now() + Draw(player, "hours", 360) * minute) % round;
     return since < there ? 0 : servertime::Now() - (since - there);

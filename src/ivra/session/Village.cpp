@@ -30,7 +30,7 @@ using namespace Village;
 
 constexpr std::int32_t style = 1;  // row of `PlayerFarmList`
 
-std::uint32_t host = 0;  // whom the player visits, 0 at home
+std::uint32_t host = 0;         // whom the player visits, 0 at home
 A_VillageVisitorList visitors;  // the newest first
 
 const state::Part kept(

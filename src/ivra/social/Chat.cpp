@@ -150,7 +150,7 @@ LangList PlayersLanguage() {
     return chosen == LangList::Cht || chosen == LangList::Chs ? chosen : LangList::Eng;
 }
 
-std::array<std::size_t, 4> turns{};        // how many lines were said in a channel
+std::array<std::size_t, 4> turns{};         // how many lines were said in a channel
 std::array<std::uint32_t, 4> lastWriter{};  // by channel
 
 /// Somebody of that language who is online, another one each time: those made by hand first, since one soon
@@ -176,15 +176,20 @@ void Say(std::uint32_t player, ChannelType channel, std::string text) {
     Say(player, {channel, "[Type]1[Msg]" + text});
 }
 
-/// To all: in the player's language, but for a few in the world's channel.
+const chat::Line& LineOf(std::size_t turn) {
+    return chat::toAll[turn % std::size(chat::toAll)];
+}
+bool IsAnswer(std::size_t turn) {
+    return std::string_view(LineOf(turn).english).find("{}") != std::string_view::npos;
+}
+
+/// To all: in the player's language, but for a few in the world's channel, whom nobody answers.
 void SayNext(ChannelType channel) {
     const std::size_t turn = turns.at(static_cast<std::size_t>(channel));
     LangList spoken = PlayersLanguage();
-    const chat::Line& line = chat::toAll[turn % std::size(chat::toAll)];
-    const bool isAnswer = std::string_view(line.english).find("{}") != std::string_view::npos;
-    if (channel == ChannelType::World && turn % 8 == 7 && !isAnswer)
-        spoken = spoken == LangList::Eng ? (turn % 16 == 7 ? LangList::Cht : LangList::Chs) : LangList::Eng;
-    Say(WriterOf(spoken, channel), channel, line.In(spoken));
+    if (channel == ChannelType::World && turn % 5 == 1 && !IsAnswer(turn) && !IsAnswer(turn + 1))
+        spoken = spoken != LangList::Eng ? LangList::Eng : turn % 2 == 0 ? LangList::Cht : LangList::Chs;
+    Say(WriterOf(spoken, channel), channel, LineOf(turn).In(spoken));
     ++turns.at(static_cast<std::size_t>(channel));
 }
 

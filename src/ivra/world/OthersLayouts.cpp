@@ -81,21 +81,11 @@ constexpr Stands garden[] = {
 
 constexpr Land watersideLand[] = {{2, Brookside}, {5, Pond}, {8, Field}, {10, Hamlet}, {15, Grove}};
 constexpr Stands waterside[] = {
-    {Kitchen, Pond, 5, 0},
-    {Path, Pond, 3, 4, 0, 16},
-    {Bench, Pond, 12, 5, 0, 3, 2},
-    {Lantern, Pond, 4, 3},
-    {Lantern, Pond, 8, 3},
-    {Lantern, Pond, 13, 3, 0, 2, 4},
-    {Bench, Brookside, 11, 16, 1},
-    {Bench, Brookside, 11, 24, 1},
-    {Lantern, Brookside, 11, 20},
-    {Mill, Field, 14, 30},
-    {Oven, Field, 19, 30},
-    {Well, Field, 24, 30},
-    {AnimalHouse, Field, 15, 24},
-    {Cottage, Hamlet, 12, 1},
-    {Cottage, Hamlet, 2, 1},
+    {Kitchen, Pond, 5, 0},         {Path, Pond, 3, 4, 0, 16},     {Bench, Pond, 12, 5, 0, 3, 2},
+    {Lantern, Pond, 4, 3},         {Lantern, Pond, 8, 3},         {Lantern, Pond, 13, 3, 0, 2, 4},
+    {Bench, Brookside, 11, 16, 1}, {Bench, Brookside, 11, 24, 1}, {Lantern, Brookside, 11, 20},
+    {Mill, Field, 14, 30},         {Oven, Field, 19, 30},         {Well, Field, 24, 30},
+    {AnimalHouse, Field, 15, 24},  {Cottage, Hamlet, 12, 1},      {Cottage, Hamlet, 2, 1},
 };
 
 constexpr Land workshopsLand[] = {{4, Field}, {6, Hamlet}, {7, Hill}, {10, Grove}, {13, Pond}};

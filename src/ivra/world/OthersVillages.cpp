@@ -59,10 +59,9 @@ std::vector<UpdateBuilding> BuildingsOf(std::uint32_t owner) {
             UpdateBuilding& made = all.emplace_back();
             made.DomainObjectId = firstBuilding + all.size() - 1;
             made.PKeyBuilding = row->Pkey;
-            made.Position = {static_cast<std::uint16_t>(what.land),
-                             static_cast<std::int8_t>(what.x + i * what.stepX),
-                             static_cast<std::int8_t>(what.y + i * what.stepY),
-                             static_cast<std::uint8_t>(what.turn)};
+            made.Position = {
+                static_cast<std::uint16_t>(what.land), static_cast<std::int8_t>(what.x + i * what.stepX),
+                static_cast<std::int8_t>(what.y + i * what.stepY), static_cast<std::uint8_t>(what.turn)};
             constexpr std::uint8_t inUse = 2;
             made.Status = inUse;
         }
