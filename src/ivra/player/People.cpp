@@ -4,11 +4,12 @@
 #include <array>
 
 #include "engine/system/NumberIn.h"
-#include "ivra/player/OtherGuilds.h"
-#include "ivra/player/PeopleNames.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/OtherGuilds.h"
+#include "ivra/player/people/PeopleNames.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "protocol/BigMapGrid.h"
 
 using Protocol::Outer::Meishi::MeishiGeneric;
 
@@ -16,7 +17,7 @@ namespace people {
 namespace {
 
 constexpr std::uint32_t ofRegion = 1'000'000, ofSquare = 10;  // in a number
-constexpr std::uint32_t squareWidth = 10, squaresInRow = 80, cellsInRow = 800;
+constexpr std::uint32_t squareWidth = 10, squaresInRow = 80;
 constexpr std::uint32_t home = 1, firstOfHome = 3041, lastOfHome = 3520;
 constexpr std::uint32_t playersSquare = 3240;  // of the first village
 
@@ -64,11 +65,11 @@ std::uint32_t SquareOf(std::uint32_t player) {
 std::uint32_t CellIn(std::uint32_t square, std::uint32_t player) {
     constexpr std::uint32_t robins = 320405;
     if (player == robin) return robins;
-    const std::uint32_t x =
-        (square - 1) % squaresInRow * squareWidth + 1 + Draw(player, "x", squareWidth - 2);
-    const std::uint32_t z =
-        (square - 1) / squaresInRow * squareWidth + 1 + Draw(player, "z", squareWidth - 2);
-    return z * cellsInRow + x + 1;
+    const auto place = [&](std::uint32_t number, const char* way) {
+        return static_cast<std::int32_t>(number * squareWidth + 1 + Draw(player, way, squareWidth - 2));
+    };
+    return BigMapGrid::GridAt(place((square - 1) % squaresInRow, "x"),
+                              place((square - 1) / squaresInRow, "z"));
 }
 
 /// What the level has opened.

@@ -1,4 +1,4 @@
-#include "ivra/player/OtherGuilds.h"
+#include "ivra/player/people/OtherGuilds.h"
 
 #include <algorithm>
 #include <map>

@@ -1,4 +1,4 @@
-#include "ivra/player/PeopleNames.h"
+#include "ivra/player/people/PeopleNames.h"
 
 #include <iterator>
 
