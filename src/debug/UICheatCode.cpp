@@ -3,7 +3,7 @@
 #include "engine/script/Script.h"
 #include "native/TNativeStruct.h"
 #include "player/CacheLoginData.h"
-#include "session/StateManager.h"
+#include "player/VillageVisit.h"
 
 COMPONENT(UICheatCode);
 
@@ -21,10 +21,8 @@ static void Tell(const std::string& line) {
 [[maybe_unused]] static const bool registered = (Script::AddCommand("ivra", &Tell), true);
 
 REACHED_BY_LIBRARY(UICheatCode) {
-    table.Function("EnterVillage", [](std::uint32_t village) {
-        CacheLoginData::set_village_id(static_cast<std::int32_t>(village));
-        StateManager::ChangeState<StateBasicControl>();
-    });
+    table.Function("Visit", &CheckBeforeEnterVillage);
+    table.Function("GoHome", &CacheLoginData::EnterOwnVillage);
 }
 
 void UICheatCode::Do(const std::string& line) {

@@ -103,6 +103,7 @@ protected:
     }
     void Visit(std::uint32_t player) {
         Do(fmt::format("visit {}", player));
+        ASSERT_TRUE(Until([=] { return CacheLoginData::VillageOwnerId == player; }));
         Arrive();
         ASSERT_TRUE(Until([] { return World::IsLoadHeightData() && !LoadFileManager::IsLoading(); }));
         RunFrame();
@@ -127,7 +128,6 @@ TEST_F(Visits, VillagesAreLaidByTheirOwnersLevel) {
     for (const auto& [player, level, has, lacks, group, landLevel] : villages) {
         SCOPED_TRACE(player);
         Visit(player);
-        EXPECT_EQ(CacheLoginData::VillageOwnerId, player);
         const auto kinds = Kinds();
         EXPECT_THAT(kinds, testing::IsSupersetOf({501, 801}));
         EXPECT_THAT(kinds, testing::IsSupersetOf(has));
@@ -143,8 +143,8 @@ TEST_F(Visits, VillagesAreLaidByTheirOwnersLevel) {
                 << building->BuildingPkey << " at " << building->x << " " << building->y;
     }
     Do("visit");
+    ASSERT_TRUE(Until([] { return CacheLoginData::IsSelfVillage(); }));
     Arrive();
-    EXPECT_TRUE(CacheLoginData::IsSelfVillage());
     EXPECT_THAT(Kinds(), testing::UnorderedElementsAreArray(own));
 }
 

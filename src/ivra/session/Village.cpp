@@ -80,12 +80,11 @@ const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_Village
 
 /// Takes the player to whoever has that number; home without one.
 const Command visit("visit", [](const Words& words) {
-    const auto player = static_cast<std::uint32_t>(NumberAt(words, 1));
-    const people::Person person = people::Of(player);
-    const std::uint32_t village = person.id ? person.VillageId() : TheProfile().village.VillageId;
-    if (player != 0 && person.id == 0)
-        return library::Write(library::LogLevel::Error, "nobody has the number " + words[1]);
-    if (const Twin* console = FindTwin("CheatCode")) console->Call("EnterVillage", village);
+    const Twin* console = FindTwin("CheatCode");
+    if (words.size() < 2) return void(console->Call("GoHome"));
+    const people::Person person = people::Of(static_cast<std::uint32_t>(NumberAt(words, 1)));
+    if (person.id == 0) return library::Write(library::LogLevel::Error, "nobody has the number " + words[1]);
+    console->Call("Visit", person.id, person.VillageId());
 });
 
 }  // namespace

@@ -91,13 +91,6 @@ const network::On requests[] = {
     Request(10619, "Q_BlackAdd", &Block),
 };
 
-/// Whether that player keeps this one away.
-const network::On checkBlack(10627, "Q_CheckBlack", {9}, [](network::Request& request) {
-    const auto player = request.Read<std::uint32_t>();
-    const Bool8 isBlocked{people::Of(player).hasBlockedPlayer};
-    network::Send(Social::ePacketId::A_CheckBlack, eErrorId::Success, player, isBlocked);
-});
-
 // Name cards
 
 MeishiSocial SocialCardOf(std::uint32_t player) {
