@@ -1,5 +1,4 @@
 #include "gallery/Gallery.h"
-#include "player/PlayerData.h"
 #include "session/TimeComponent.h"
 #include "social/mail/PlayerMail.h"
 #include "social/mail/UIMail.h"
@@ -20,7 +19,7 @@ void ShowMail() {
         {1756103, Protocol::eMailType::Announcement, now + 48 * hour, true, true, false},
         {1756104, Protocol::eMailType::GameEvent, now + hour, false, true, false},
     };
-    auto& letters = PlayerData::Of<PlayerMail>();
+    PlayerMail& letters = Letters();
     letters.SettingMultMailHead({});
     for (std::uint64_t id = 1; const sMailHead& head : heads) {
         letters.AddNewMailHeadData({0, id, head});
@@ -33,7 +32,7 @@ void ShowMail() {
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Mail", &ShowMail);
     Gallery::Add(group, "No mail", [] {
-        PlayerData::Of<PlayerMail>().SettingMultMailHead({});
+        Letters().SettingMultMailHead({});
         UIManager::OpenUI<UIMail>();
     });
     return true;

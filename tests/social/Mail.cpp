@@ -71,7 +71,7 @@ protected:
     }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
-    PlayerMail& letters = PlayerData::Of<PlayerMail>();
+    PlayerMail& letters = Letters();
     std::vector<std::string> heard;
 };
 
@@ -299,7 +299,7 @@ TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
     // What the client lets pass the library refuses.
     const auto refusal = [this](std::uint64_t id, MailProsessType what) {
         log.clear();
-        PlayerData::Of<PlayerMail>().MultiMailBatchProcess({&id, 1}, what);
+        Letters().MultiMailBatchProcess({&id, 1}, what);
         Update();
         for (const std::string& line : log)
             if (line.starts_with("Net Error")) return line.substr(line.find('('));
@@ -323,13 +323,25 @@ TEST_F(Mailbox, HasRoomForFiftyLetters) {
     Run();
     // The first has been read and taken; all others wait for the player, and so do two new ones.
     EXPECT_EQ(Says<UIMail>("MailCount"), "<color=red>50</color>/50");
-    EXPECT_FALSE(PlayerData::Of<PlayerMail>().GetMail(1));
+    EXPECT_FALSE(Letters().GetMail(1));
     Tap("Somebody next door waved");
     Run();
     Press<UIMail>("Delete");
     Run();
     EXPECT_EQ(Says<UIMail>("MailCount"), "<color=red>50</color>/50");
-    EXPECT_TRUE(PlayerData::Of<PlayerMail>().GetMail(52));
+    EXPECT_TRUE(Letters().GetMail(52));
+}
+
+TEST_F(Mailbox, WelcomesNewPlayersAndWritesAgainWhenTheyGetOn) {
+    UIManager::CloseUI<UIMail>();
+    Do("newplayer");
+    Enter(account);
+    OpenMail();
+    EXPECT_THAT(Titles(), ElementsAre("The key is under the third stone"));
+    while (profile.data.Level < 3)
+        Do("addexp 50");
+    Run();
+    EXPECT_THAT(Titles(), ElementsAre("Somebody next door waved", "The key is under the third stone"));
 }
 
 TEST_F(Mailbox, LettersAlsoComeWhileNobodyPlays) {

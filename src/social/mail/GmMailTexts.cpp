@@ -53,7 +53,7 @@ void GmMailTexts::updateGmMailTextByTextID(std::int32_t textID) const {
 }
 
 void GmMailTexts::LoginAllGmMailTexts() const {
-    for (const MailData& mail : PlayerData::Of<PlayerMail>().Mails())
+    for (const MailData& mail : Letters().Mails())
         if (mail._mailType == Protocol::eMailType::GM) updateGmMailTextByTextID(mail._titleID);
 }
 

@@ -50,10 +50,6 @@ void ZORProtocol::Request_Q_ReceiveMailAttach(std::span<const std::uint64_t> mai
 
 namespace {
 
-PlayerMail& Letters() {
-    return PlayerData::Of<PlayerMail>();
-}
-
 /// The letters themselves came before it, to the `MailNativeManager`.
 void A_MailHead(eErrorId result) {
     Log::Info("A_MailHead");

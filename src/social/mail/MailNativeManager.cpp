@@ -3,7 +3,6 @@
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
-#include "player/PlayerData.h"
 #include "session/SysPluginNet.h"
 #include "social/mail/PlayerMail.h"
 
@@ -18,14 +17,14 @@ REACHED_BY_LIBRARY(MailNativeManager) {
 
 void MailNativeManager::AddMailHeadList(const A_AllMailHead_Result& part) {
     _tempMailHeads.Add({}, ListOf<sPlayerMailHead>(part.MailHeads));
-    if (part.Finish == 1) PlayerData::Of<PlayerMail>().SettingMultMailHead(_tempMailHeads.Take());
+    if (part.Finish == 1) Letters().SettingMultMailHead(_tempMailHeads.Take());
 }
 
 /// Letters of several requests that belong together are shown together.
 void MailNativeManager::AddMailBodyList(const A_GetMailBody_Result& part) {
     if (SysPluginNet::CheckSuccess(part.ErrorId))
         _tempMailBodys.Add({}, ListOf<sPlayerMailBody>(part.MailBodys));
-    auto& letters = PlayerData::Of<PlayerMail>();
+    PlayerMail& letters = Letters();
     if (part.Finish != 1 || letters.ReduceSendCount(MailProsessType::GetMailBody) != 0) return;
     for (const sPlayerMailBody& body : _tempMailBodys.Take())
         letters.UpdateMailBodyDatas(body);

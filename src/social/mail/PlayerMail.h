@@ -5,10 +5,11 @@
 #include <span>
 #include <vector>
 
+#include "player/PlayerData.h"
 #include "protocol/enums/SocialEnums.h"
 #include "social/mail/MailData.h"
 
-/// The player's mailbox: `PlayerData::Of<PlayerMail>()`. Letters that have expired stay in it, out of sight,
+/// The player's mailbox: `Letters()`. Letters that have expired stay in it, out of sight,
 /// until they are deleted. Any change may move the letters: keep their ids.
 class PlayerMail {
 public:
@@ -57,3 +58,7 @@ private:
     std::array<std::int32_t, 4> _sendProtocolCount{};
     std::uint32_t _connection = 0;  // on which they were asked for
 };
+
+inline PlayerMail& Letters() {
+    return PlayerData::Of<PlayerMail>();
+}

@@ -6,7 +6,6 @@
 #include "engine/core/Object.h"
 #include "events/FlyToRequests.h"
 #include "events/SocialEvents.h"
-#include "player/PlayerData.h"
 #include "player/reward/UIQuantityReward.h"
 #include "social/mail/PlayerMail.h"
 #include "social/mail/UIMail.h"
@@ -16,10 +15,6 @@
 #include "ui/widgets/UIItemIcon.h"
 
 namespace {
-
-PlayerMail& Letters() {
-    return PlayerData::Of<PlayerMail>();
-}
 
 void TellAt(const Object& button, std::int32_t text) {
     UIPromptMessage::PositionMsg(text, eFlyObjPositionType::UIObj, button.transform.Position());
@@ -38,6 +33,7 @@ void UIMail::BtnClick_GetMailReward() {
 
 /// All letters count as read then. What is in them has to be known first.
 void UIMail::BtnClick_GetAllMailReward() {
+    if (MailScroll.Entries().empty()) return;
     std::vector<std::uint64_t> unread, unknown;
     for (const std::uint64_t id : MailScroll.Entries()) {
         const MailData* mail = Letters().GetMail(id);
@@ -46,7 +42,6 @@ void UIMail::BtnClick_GetAllMailReward() {
         if (!mail->_fullDataFlag) unknown.push_back(id);
         Letters().UpdateMailReadStatus(id);
     }
-    if (MailScroll.Entries().empty()) return;
     if (!unread.empty()) {
         Letters().MultiMailBatchProcess(unread, MailProsessType::ReadMail);
         updateMailHeadDatas(false);

@@ -12,7 +12,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
-#include "player/PlayerData.h"
 #include "social/mail/GmMailTexts.h"
 #include "social/mail/PlayerMail.h"
 #include "social/mail/UIMailScrollItem.h"
@@ -21,14 +20,6 @@
 #include "ui/widgets/UIItemIcon.h"
 
 COMPONENT(UIMail);
-
-namespace {
-
-PlayerMail& Letters() {
-    return PlayerData::Of<PlayerMail>();
-}
-
-}  // namespace
 
 void UIMail::Bind(Binder& bind) {
     UIBase::Bind(bind);
