@@ -24,6 +24,7 @@
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
 #include "player/cards/PlayerLikes.h"
+#include "player/cards/ProfilePicture.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"

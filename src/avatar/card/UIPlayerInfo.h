@@ -17,9 +17,6 @@ class Text;
 class TextField;
 struct OnProfileAnswered;
 
-/// Where the picture of that `ProfileList` row is; the usual one for an unknown row.
-std::string AddressOfProfile(std::int32_t profileKey);
-
 /// The player's own card: name, picture, level, points and likes, and the ways to all that is about them.
 class UIPlayerInfo : public UIBase {
 public:

@@ -8,6 +8,7 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Rents.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
@@ -15,6 +16,8 @@
 
 namespace blocks {
 namespace {
+
+using Protocol::eTransformType;
 
 /// So that bare land doesn't look the same everywhere.
 constexpr std::array meadowTurns{0, 0, 1, 0, 0, 2, 0, 0, 0, 0, 0, 0, 3, 2, 0, 0};
@@ -106,6 +109,21 @@ const DomainBlockList* OwnedOf(std::int32_t group) {
     for (const std::int32_t owned : TheState().owned)
         if (const auto* row = RowOf(owned); row && row->GroupId == group) return row;
     return nullptr;
+}
+
+std::optional<Cost> CostOfNext(const DomainBlockList& row) {
+    Cost cost;
+    cost.Add(row.DomainFragments2, row.LevelCost);
+    switch (eTransformType{row.TransformType01}) {
+        case eTransformType::Item:
+            cost.Add(row.CostId01, row.CostNum01);
+            return cost;
+        case eTransformType::Currency:
+            cost.Add(Protocol::eCurrencyType::Coin, row.CostNum01);
+            return cost;
+        default:
+            return row.CostNum01 > 0 ? std::nullopt : std::optional(cost);
+    }
 }
 
 bool MayLay(std::int32_t pkey) {

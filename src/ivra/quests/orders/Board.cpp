@@ -12,6 +12,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
@@ -173,12 +174,12 @@ eErrorId Deliver(std::uint8_t index, bool isDouble) {
     const Order order = board.slots[index];
     if (order.IsHelp) return eErrorId::Order_InHelp;
     if (Today().fulfilled >= tables::Variable(31, 0)) return eErrorId::Order_DailyLimit;
-    const auto wants = orders::WantsOf(order.OrderConditon);
-    if (!orders::HasAll(wants)) return eErrorId::Order_CompleteConditionFail;
+    const Cost wants(orders::WantsOf(order.OrderConditon));
+    if (wants.WhyNotPay() != eErrorId::Success) return eErrorId::Order_CompleteConditionFail;
     if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
 
     constexpr std::int32_t trading = 4;
-    orders::TakeAll(wants);
+    wants.Pay();
     Empty(index);
     ++board.fulfilled;
     board.isBeginner = false;

@@ -6,6 +6,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Rewards.h"
 #include "ivra/quests/orders/Orders.h"
@@ -94,10 +95,10 @@ eErrorId Assist(std::uint32_t owner, std::uint8_t index) {
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);
     if (!row) return eErrorId::Order_NotAddHelp;
     if (order.AssistPlayerId != 0) return eErrorId::Order_AlreadyAssistHelp;
-    const auto wants = orders::WantsOf(order.OrderConditon);
-    if (!orders::HasAll(wants)) return eErrorId::Order_CompleteConditionFail;
+    const Cost wants(orders::WantsOf(order.OrderConditon));
+    if (wants.WhyNotPay() != eErrorId::Success) return eErrorId::Order_CompleteConditionFail;
     if (!rewards::HaveRoom(row->AssistReward)) return eErrorId::Order_CheckRewardFail;
-    orders::TakeAll(wants);
+    wants.Pay();
     rewards::Give(row->AssistReward);
     order.AssistPlayerId = TheProfile().data.PlayerId;
     changes = servertime::Now() + tookOffAfter;
