@@ -13,6 +13,7 @@
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/OthersVillages.h"
 
 namespace blocks {
 namespace {
@@ -93,7 +94,7 @@ std::vector<land::Block> Farm() {
 
 std::vector<land::Block> Here() {
     if (village::IsHome()) return Farm();
-    std::vector<land::Block> all(land::first.begin(), land::first.end());
+    std::vector<land::Block> all = others::LandOf(village::Host());
     for (std::int32_t slot = 0; slot < 16; ++slot)
         if (!IsCovered(all, slot)) all.push_back({slot, land::meadow, meadowTurns[slot]});
     return all;

@@ -24,7 +24,7 @@ const DomainBlockList* RowOf(std::int32_t pkey);
 
 /// All sixteen slots: what is laid, bare land, and the wild land of slots that are still closed.
 std::vector<land::Block> Farm();
-/// What lies in the village where the player is, the neighbour's too.
+/// What lies in the village where the player is, somebody else's too.
 std::vector<land::Block> Here();
 /// The player's farm is to look so from now on.
 void Lay();

@@ -97,7 +97,9 @@ Nature& TheNature() {
     Nature& nature = natures[village::Host()];
     const std::uint64_t now = servertime::Now();
     const bool isClockBack = nature.refreshTime > now + calendar::dayLength;
-    if (now >= nature.refreshTime || isClockBack) nature = Grow(village::Host());
+    if (now < nature.refreshTime && !isClockBack) return nature;
+    nature = Grow(village::Host());
+    std::erase_if(natures, [=](const auto& other) { return other.second.refreshTime <= now; });
     return nature;
 }
 

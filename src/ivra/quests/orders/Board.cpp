@@ -15,13 +15,13 @@
 #include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Money.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
 #include "ivra/player/Rewards.h"
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 
 namespace {
 
@@ -254,10 +254,10 @@ void Help(std::uint64_t askedBefore) {
     for (std::uint8_t index = 0; index < board.slots.size(); ++index) {
         if (!board.slots[index].IsHelp || board.helpers[index] != 0 || board.askedAt[index] > askedBefore)
             continue;
-        board.helpers[index] = neighbour::id;
+        board.helpers[index] = people::robin;
         state::Changed();
         network::Send(ePacketId::N_HelpOrderNotifyAssist,
-                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, neighbour::id});
+                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, people::robin});
     }
 }
 
