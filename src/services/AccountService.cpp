@@ -82,7 +82,7 @@ void AccountService::Handle(const Request& request, Response& response) {
         return;
     }
     if (request.method == "POST" && request.path == "/events")
-        response.set_content(ErrorAnswer(_events.Take(request)), "application/json");
+        response.set_content(ErrorAnswer(_events.Answer(request)), "application/json");
     else if (!Answer(request, response, _accounts))
         response.status = 404;
     if (trouble.kind == Trouble::Kind::Cut) Cut(response);

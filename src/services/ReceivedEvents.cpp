@@ -62,25 +62,29 @@ ReceivedEvents::ReceivedEvents()
 
 ReceivedEvents::~ReceivedEvents() = default;
 
-int ReceivedEvents::Take(const httplib::Request& request) {
-    const std::lock_guard lock(_lock);
+int ReceivedEvents::Answer(const httplib::Request& request) {
     try {
         if (!IsKnown(request)) return Stranger;
-        const Json batch = ParseJson(request.body);
-        const Json number = JsonText(batch.at("batch"));
-        const Json packets = ReadPackets(batch);
-        Json document = *_document;
-        if (std::ranges::find(document["batches"], number) != document["batches"].end()) return Taken;
-        document["batches"].push_back(number);
-        document["events"].insert(document["events"].end(), packets.begin(), packets.end());
-        Files::Replace(fileName, document.dump(4) + '\n');
-        *_document = std::move(document);
+        Take(request.body);
         return Taken;
     } catch (const std::system_error&) {
         throw;  // the batch is fine, only the disk isn't
     } catch (const std::exception&) {
         return Unreadable;
     }
+}
+
+void ReceivedEvents::Take(const std::string& batch) {
+    const Json read = ParseJson(batch);
+    const Json number = JsonText(read.at("batch"));
+    const Json packets = ReadPackets(read);
+    const std::lock_guard lock(_lock);
+    Json document = *_document;
+    if (std::ranges::find(document["batches"], number) != document["batches"].end()) return;
+    document["batches"].push_back(number);
+    document["events"].insert(document["events"].end(), packets.begin(), packets.end());
+    Files::Replace(fileName, document.dump(4) + '\n');
+    *_document = std::move(document);
 }
 
 void ReceivedEvents::Expect(const std::string& name) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <mutex>
 #include <string>
 
@@ -16,8 +17,10 @@ public:
     ReceivedEvents();
     ~ReceivedEvents();
 
-    /// Takes a batch, unless it has come before. Gives the answer's error code.
-    int Take(const httplib::Request& request);
+    /// Takes the batch of a client that has the keys. Gives the answer's error code.
+    int Answer(const httplib::Request& request);
+    /// One that has come before changes nothing. Throws when it can't be read.
+    void Take(const std::string& batch);
     /// Throws when no event of this name has come: `sdk.device`.
     void Expect(const std::string& name) const;
 
