@@ -10,7 +10,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/enums/BigMapRegion.h"
+#include "protocol/BigMapGrid.h"
 #include "protocol/records/WeatherAreaData.h"
 
 namespace {
@@ -49,7 +49,7 @@ NArray ForecastOf(std::int32_t area) {
 }
 
 void GetWeatherForecastN(Twin&, NArray& keys) {
-    keys = ForecastOf(BigMapRegion::AreaOfGrid(village::Grid()));
+    keys = ForecastOf(BigMapGrid::AreaOfGrid(village::Grid()));
 }
 void GetWeatherForecastByAreaIDN(Twin&, std::int32_t& area, NArray& keys) {
     keys = ForecastOf(area);
