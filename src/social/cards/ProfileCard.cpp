@@ -1,4 +1,4 @@
-#include "social/ProfileCard.h"
+#include "social/cards/ProfileCard.h"
 
 #include "engine/core/Binder.h"
 #include "engine/ui/controls/Button.h"
@@ -10,7 +10,7 @@
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
-#include "social/FriendRequests.h"
+#include "social/friends/FriendRequests.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"

@@ -7,7 +7,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "social/GuestCounts.h"
+#include "social/friends/GuestCounts.h"
 
 using Protocol::eErrorId;
 using Protocol::Data::PlayerGuestTimes;
