@@ -111,4 +111,5 @@ void likes::Leave(std::uint32_t guest) {
     ++Own().Today;
     PutFirst(Own().Def, guest);
     state::Changed();
+    network::Send(ePacketId::A_QueryLikePush, own);
 }

@@ -144,6 +144,10 @@ int PlayerFriends::GetSocialCountByType(eFriendPageType page) const {
     return static_cast<int>(On(page).size());
 }
 
+int PlayerFriends::CountFriends() const {
+    return static_cast<int>(std::ranges::count(On(Friend), false, &MeishiData::IsNpc));
+}
+
 const MeishiData* PlayerFriends::GetSocialData(eFriendPageType page, int index) const {
     const List& list = On(page);
     return index >= 0 && index < std::ssize(list) ? &list[static_cast<std::size_t>(index)] : nullptr;

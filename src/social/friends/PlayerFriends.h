@@ -39,6 +39,8 @@ public:
     /// Asks for those that aren't.
     void GetScoialDetailByUIDs(eFriendPageType page) const;
     int GetSocialCountByType(eFriendPageType page) const;
+    /// Without the one who isn't a player.
+    int CountFriends() const;
     /// Null behind the end. Any change may move the entries.
     const MeishiData* GetSocialData(eFriendPageType page, int index) const;
     /// First who isn't a player, then whose gift waits, then who is online, then the others, by level.
