@@ -61,6 +61,15 @@ int AccountService::CountOf(const std::string& path) const {
     }));
 }
 
+void AccountService::Tell(const std::string& line) {
+    constexpr std::string_view asked = "asked ";
+    if (line.starts_with(asked)) {
+        if (CountOf(line.substr(asked.size())) == 0) throw std::runtime_error("nobody has asked for that");
+    } else if (!_records.Tell(line)) {
+        _troubles.Tell(line);
+    }
+}
+
 void AccountService::Handle(const Request& request, Response& response) {
     {
         const std::lock_guard lock(_lock);
@@ -75,7 +84,7 @@ void AccountService::Handle(const Request& request, Response& response) {
         response.status = trouble.number;
         return;
     }
-    if (!Answer(request, response, _accounts)) response.status = 404;
+    if (!Answer(request, response, _accounts, _records)) response.status = 404;
     if (trouble.kind == Trouble::Kind::Cut) Cut(response);
     if (trouble.kind == Trouble::Kind::Nonsense)
         response.set_content("<html>Sign in to this network</html>", "text/html");

@@ -219,9 +219,7 @@ TEST_F(SdkRequests, PlainRequestsTellStatusOrHeaders) {
 
 TEST_F(SdkRequests, ModulesAskTheirOwnService) {
     struct Service : SimpleServiceClient {
-        explicit Service(const std::string& host)
-            : SimpleServiceClient(JUXConfigurationManager::SharedInstance().GetConfiguration(),
-                                  host + "/api/", "1.1", "device-secret") {}
+        explicit Service(const std::string& host) : SimpleServiceClient(host + "/api/", "1.1") {}
         using SimpleServiceClient::Get;
     };
     struct {
