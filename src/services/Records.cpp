@@ -12,6 +12,10 @@ namespace {
 
 constexpr std::string_view fileName = "service/records.json";
 
+int ToInt(const Json& value) {
+    return static_cast<int>(JsonInt(value));
+}
+
 }  // namespace
 
 Records::Records() {
@@ -19,7 +23,7 @@ Records::Records() {
         const auto terms = document.at("terms").get<Versions>();
         const auto agreed = document.at("signed").get<std::map<std::string, Versions>>();
         const auto reports = document.at("reports").get<std::vector<Report>>();
-        _realName = {document.at("realName").at(0).get<int>(), document.at("realName").at(1).get<int>()};
+        _realName = {ToInt(document.at("realName").at(0)), ToInt(document.at("realName").at(1))};
         _terms = terms;
         _signed = agreed;
         _reports = reports;

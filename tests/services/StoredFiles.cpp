@@ -14,6 +14,7 @@
 #include "engine/system/ciphers/ProtectedStore.h"
 #include "player/OfflinePlayer.h"
 #include "services/Accounts.h"
+#include "services/Records.h"
 
 namespace {
 
@@ -54,6 +55,8 @@ protected:
              [] { ProtectedStore::Set("worth", "other"); }},
             {Paths::Data() / "service/accounts.json", [] { Accounts().Bind("guest me", "77"); },
              [] { return Accounts().Find("guest me") == "77"; }, [] { Accounts().FindOrAdd("guest other"); }},
+            {Paths::Data() / "service/records.json", [] { Records().Tell("realname 2"); },
+             [] { return Records().GetRealName().state == 2; }, [] { Records().Tell("realname 0"); }},
             {PlayerFile(), addCoins,
              [this, coins = Coins() + 7] {
                  Enter(account);

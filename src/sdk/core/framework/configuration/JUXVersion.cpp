@@ -27,8 +27,7 @@ std::string JUXVersion::GeneralName() const {
 }
 
 JUXVersion VantleVersion::GetVersion() {
-    static const KWTybridHelper& helper = *new KWTybridHelper;  // the device makes its help desk ready
-    static_cast<void>(helper);
+    [[maybe_unused]] static const KWTybridHelper helper;  // the device makes its help desk ready
     return {.major = 0, .minor = 2, .patch = 0, .preRelease = "beta.1.1"};
 }
 
