@@ -12,7 +12,9 @@
 #include "sdk/modules/services/JUXInGameReporting.h"
 #include "sdk/modules/services/JUXTranslator.h"
 #include "sdk/modules/services/JUXURLBundle.h"
+#include "sdk/modules/services/KWTybridHelper.h"
 #include "sdk/modules/services/PushNotifications.h"
+#include "sdk/modules/services/RealNameVerificationPanel.h"
 #include "sdk/modules/services/RealNameVerificationService.h"
 #include "sdk/modules/services/ServiceFailures.h"
 
@@ -348,7 +350,27 @@ TEST_F(Translation, NamesWhatFails) {
     EXPECT_EQ(Translate("text"), "250102-4000");
 }
 
-// The help desk
+// The help desk and the real-name panel
+
+TEST_F(ServiceModules, ComponentsOfTheDeviceAskWhoPlays) {
+    std::string told;
+    const Java::Listener listener(this, [&](std::string_view method, const Java::Arguments& given) {
+        told += std::string(method) + (given.back().IsNull() ? " null" : " " + given.back().Text()) + ";";
+    });
+    KWTybridHelper::KWTCompactProxy proxy{.gameId = "1001", .ssoToken = "old"};
+    proxy.SetSSToken("new");
+    proxy.getSSOTokenForWeb(listener);
+    FramesUntil([&] { return !told.empty(); });
+    EXPECT_EQ(told, "onComplete new;");
+
+    KWTybridHelper::KWTUnreadMessageCountCallback{{this, [&](int count) { told = std::to_string(count); }}}
+        .onResult(3);
+    RealNameVerificationPanel::JUXVerificationPanelListenerAndroid{{this, [&] { told += " closed"; }}}
+        .onClose();
+    EXPECT_EQ(told, "onComplete new;") << "not on the component's own thread";
+    Frames(3);
+    EXPECT_EQ(told, "3 closed");
+}
 
 TEST_F(ServiceModules, TheHelpDeskHasAHostForEachRegion) {
     const std::tuple<IDC, Family, const char*> cases[] = {{IDC::TW, Family::Solvane, "help_second_family"},
