@@ -6,6 +6,7 @@
 #include "account/UIAgreement.h"
 #include "account/overlay/UIHintLoading.h"
 #include "account/sdk/BraskData.h"
+#include "account/sdk/EventCollectionHelper.h"
 #include "account/sdk/Localization.h"
 #include "account/sdk/ViewUtil.h"
 #include "activities/LoginEventService.h"
@@ -15,7 +16,6 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/modules/account/JUXSession.h"
-#include "sdk/modules/events/EventCollectionHelper.h"
 #include "ui/UIManager.h"
 
 using namespace JUX;
@@ -78,7 +78,7 @@ void JUXSDKProcess::OnLoadAppConfSuccess(const JUXAppConf& appConf) {
     Log::Info("AppConf Node : {}", appConf.node);
     Log::Info("AppConf Source : {}", sources[static_cast<std::size_t>(appConf.source)]);
     Log::Info("AppConf Update At : {}", appConf.updateAt);
-    EventCollectionHelper::Init();
+    EventCollectionHelper::SharedInstance().Init();
     TroubleReports::Begin();
 }
 

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "services/Accounts.h"
+#include "services/ReceivedEvents.h"
 #include "services/Records.h"
 #include "services/Trouble.h"
 
@@ -30,7 +31,9 @@ public:
     /// How many requests have come whose path has this part.
     int CountOf(const std::string& path) const;
 
-    /// Makes it answer wrongly (`Troubles`), or changes and asks what it knows (`Records`).
+    /// Makes it answer wrongly (`Troubles`), or changes and asks what it knows (`Records`). "event
+    /// sdk.device" throws unless such an event has come, "asked page/store" unless somebody has asked for
+    /// that.
     void Tell(const std::string& line);
 
 private:
@@ -38,6 +41,7 @@ private:
     void Wait(int seconds) const;
 
     Accounts _accounts;
+    ReceivedEvents _events;
     Records _records;
     Troubles _troubles;
     mutable std::mutex _lock;

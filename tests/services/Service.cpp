@@ -83,9 +83,11 @@ TEST(AccountService, AnswersTheModules) {
     const AccountService service;
     Asking phone(service, "phone");
     EXPECT_EQ(phone.Get("/api/index/policies")["data"].size(), 2u);
-    EXPECT_EQ(phone.Get("/mail/1001/7")["data"]["text_id"], "7");
+    EXPECT_EQ(phone.Get("/mail/1001/1")["data"]["text_id"], "1");
+    EXPECT_EQ(phone.Get("/mail/1001/7")["error"]["code"], 404) << "nobody has written it";
     const auto translate = [&](const char* target, const char* texts) {
-        return phone.Post("/api/translate.php", {{"target", target}, {"detect", "1"}, {"texts", texts}})["data"];
+        return phone.Post("/api/translate.php",
+                          {{"target", target}, {"detect", "1"}, {"texts", texts}})["data"];
     };
     EXPECT_EQ(translate("zh-CN", R"(["Cancel", "hello"])").dump(),
               R"([{"t":"取消","l":"en"},{"t":"[zh-CN] hello","l":"en"}])");
