@@ -13,6 +13,10 @@ struct OnGetTargetRankInfo;
 class UIOtherInfo : public UIBase {
 public:
     void Open(const Protocol::Outer::Meishi::MeishiGeneric& card);
+    /// Not without a card.
+    bool Show(bool show, const Opening& open = nullptr) override {
+        return UIBase::Show(show && open != nullptr, open);
+    }
 
     void Bind(Binder& bind) override;
 

@@ -21,10 +21,8 @@ void Response_A_GuestList(const Protocol::PktVariableHeader& header,
     static MessageList<PlayerGuestTimes> list;
     Log::Info("A_GuestList");
     if (!list.Add(header, part)) return;
-    auto& counts = PlayerData::Of<GuestCounts>();
-    counts = {};
     for (const auto& [type, times] : list.Take())
-        counts.SetGuestCount(type, times);
+        PlayerData::Of<GuestCounts>().SetGuestCount(type, times);
 }
 void Response_A_Guest(eErrorId result) {
     if (!SysPluginNet::CheckSuccess(result)) Log::Error("A_Guest Has Error : {}", NameOf(result));

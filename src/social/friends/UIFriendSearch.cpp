@@ -84,10 +84,12 @@ void UIFriendSearch::ShowNothing() {
 
 void UIFriendSearch::ShowFound(const MeishiSocial& found) {
     constexpr std::int32_t isFriend = 1810091, isBlocked = 1810092, isInvited = 1880009, isNobody = 1810074;
+    const std::uint32_t player = found.MeishiBase.PlayerId;
+    if (player != 0 && player != _wanted) return;  // somebody else's search
     if (found.IsFriend) return ShowError(isFriend);
     if (found.IsBlack) return ShowError(isBlocked);
     if (found.IsInviteSend) return ShowError(isInvited);
-    if (found.MeishiBase.PlayerId == 0) return ShowError(isNobody);
+    if (player == 0) return ShowError(isNobody);
     SearchDefault->SetActive(false);
     SearchErrorMsg->object->SetActive(false);
     SearchResult->SetData(found);
@@ -103,6 +105,7 @@ void UIFriendSearch::BtnClick_SearchPlayer() {
     const auto player = NumberIn<std::uint32_t>(SearchInput->Value());
     if (_searchingFlag || !player) return;
     Lock(true);
+    _wanted = *player;
     SendServerToGetSocial(eMeishiSocialType::SearchPlayer, {*player});
 }
 

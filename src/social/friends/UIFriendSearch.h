@@ -61,6 +61,7 @@ private:
     Ref<Object> SearchDefault;
     Ref<UIFriendSearchResult> SearchResult;
 
+    std::uint32_t _wanted = 0;  // whose card was asked for
     bool _searchingFlag = false;
     float _searchCountDown = 0;  // towards the next second; the first one may be short
     int _secondsCount = 0;       // until the next search

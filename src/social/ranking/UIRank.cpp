@@ -1,6 +1,7 @@
 #include "social/ranking/UIRank.h"
 
 #include "data/StringReader.h"
+#include "engine/core/Log.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
@@ -27,8 +28,10 @@ constexpr Words words[] = {
     {1811003, 1811013, 1811023},
     {1811005, 1811015, 1811025},
 };
-const Words& WordsOf(eRankType board) {
-    return words[static_cast<std::size_t>(board)];
+Words WordsOf(eRankType board) {
+    if (board <= eRankType::PlayPoint) return words[static_cast<std::size_t>(board)];
+    Log::Error("例外的類型：{}", TextOf(board));
+    return {};
 }
 
 std::int32_t OwnPlace(eRankType board) {
@@ -91,12 +94,13 @@ void UIRank::updateRankData() {
 }
 
 void UIRank::settingRankData() {
-    RankScrolls->SetContentSize(static_cast<int>(Rankings().GetRankData(_rankPage).size()));
+    _shown = _rankPage;
+    RankScrolls->SetContentSize(static_cast<int>(Rankings().GetRankData(_shown).size()));
     RankScrolls->ResetToBegining();
 }
 
 void UIRank::OnRankUpdated(int index, Object& row) {
-    const auto& rows = Rankings().GetRankData(_rankPage);
+    const auto& rows = Rankings().GetRankData(_shown);
     const bool isThere = index >= 0 && index < std::ssize(rows);
     row.SetActive(isThere);
     if (isThere) row.Get<RankPlayerItem>()->UpdateRankData(index, rows[static_cast<std::size_t>(index)]);
@@ -109,7 +113,7 @@ void UIRank::updateSelfRank() {
 
 void UIRank::clickMineChangeScrollIndex() {
     const std::int32_t place = OwnPlace(_rankPage);
-    if (place >= 0) RankScrolls->JumpToData(place);
+    if (place >= 0 && _shown == _rankPage) RankScrolls->JumpToData(place);
 }
 
 void UIRank::BtnClick_OpenScoreInfo() {
@@ -132,7 +136,8 @@ void UIRank::HandleRefreshRankUI(const OnRefreshRankUI& info) {
     if (info.RankType != _rankPage) return;
     Rankings().CheckPlayerSelfInRank(_rankPage, 0);
     updateSelfRank();
-    RankScrolls->SetContentSize(static_cast<int>(Rankings().GetRankData(_rankPage).size()));
+    if (_shown != _rankPage) return;  // the list itself is about to come
+    RankScrolls->SetContentSize(static_cast<int>(Rankings().GetRankData(_shown).size()));
     RankScrolls->Refresh();
 }
 

@@ -52,4 +52,5 @@ private:
     Ref<Object> RankItemObjs, RankScoreInfo;
     Ref<class RankMine> RankMine;
     eRankType _rankPage = eRankType::Decorate;
+    eRankType _shown = eRankType::Invalid;  // whose rows the list has, until those of the page have come
 };
