@@ -155,6 +155,8 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     EXPECT_THAT(Goods(page), ElementsAre(3, 1, 2));
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Big hen"));
 
+    auto& animals = PlayerData::Of<PlayerPartners>().partners;
+    animals.erase(animals.begin());  // the donkey was never bought
     PlayerRide::SetUpRide(true, true);
     Run();
     EXPECT_TRUE(profile.looks.Avatar.RideState);
