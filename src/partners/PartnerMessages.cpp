@@ -3,6 +3,7 @@
 #include "events/PartnerEvents.h"
 #include "events/ZOREvent.h"
 #include "partners/PartnerShowProcess.h"
+#include "partners/village/ShowPartnerManager.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
@@ -42,12 +43,14 @@ void Response_A_Settled(eErrorId result, std::int32_t partnerId, bool settled) {
 void Response_A_ColonizerList(const PktVariableHeader&, const std::vector<ColonizerData>& all) {
     if (all.empty()) return;
     if (CacheLoginData::IsSelfVillage()) PlayerData::Of<PartnerShowing>().initPartnerShowingDatas(all);
+    if (auto* village = ShowPartnerManager::Instance()) village->InitShowPartners(all);
 }
 void Response_A_Colonizer(eErrorId) {}
 
 void Response_N_Colonizer(ePartnerUpdate type, const ColonizerData& partner) {
     if (CacheLoginData::IsSelfVillage())
         PlayerData::Of<PartnerShowing>().updatePartnerShowingData(type, partner);
+    if (auto* village = ShowPartnerManager::Instance()) village->setShowPartner(type, partner, true);
 }
 
 const RegProtocol handlers[] = {
