@@ -103,7 +103,7 @@ eErrorId Settle(std::int32_t partner) {
     if (!ride) return eErrorId::PlayerPartner_PartnerNotOwned;
     if (settled::Is(partner)) return eErrorId::Success;
     if (rides::IsOver(*ride)) return eErrorId::PlayerPartner_RentExpire;
-    if (rides::IsSaddled(partner)) return eErrorId::PlayerPartner_Dispatch;
+    if (rides::IsSaddled(partner)) return eErrorId::PlayerPartner_Failed;
     if (settlers.size() >= most) return eErrorId::PlayerPartner_SettledLimit;
     settlers.insert(partner);
     Tell(ePartnerUpdate::Add, *ride);

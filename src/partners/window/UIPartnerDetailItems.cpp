@@ -62,6 +62,6 @@ void UIPartnerSkillItem::setData(const std::string& iconPath, std::int32_t iconT
             TipType::Text_OnlyContent, "",
             StringHelper::Format(StringReader::GetString(iconTipPKey), std::span(values)));
     }
-    picture->SetColor(isLock ? *_IconLockColor : Color(1));
+    picture->SetColor(isLock ? *_IconLockColor : Color{1, 1, 1, 1});
     _lockIcon->SetActive(isLock);
 }
