@@ -5,6 +5,7 @@
 #include "player/PlayerProfile.h"
 #include "player/partners/PartnerRequests.h"
 #include "player/partners/PartnerShowing.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/ScreenLock.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
@@ -45,9 +46,10 @@ void SendTheRest() {
 }  // namespace
 
 void BeginPartnerShowProcess() {
-    Showing().sending = std::make_shared<ScreenLock>(+[] { SendTheRest(); });
     SetPartnerToRide();
     Showing().dropUnchanged();
+    if (UIManager::IsUnloading()) return SendTheRest();  // the player leaves, and won't wait
+    Showing().sending = std::make_shared<ScreenLock>(+[] { SendTheRest(); });
     if (!SendFirstShowPartnerCacheData()) EndPartnerShowProcess();
 }
 

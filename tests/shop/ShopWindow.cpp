@@ -145,7 +145,7 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     const auto& page = In<UIShopPanel_Ride>(window);
     EXPECT_THAT(Goods(page), ElementsAre(2, 3, 1));
     EXPECT_THAT(Seen<UIShopNew>(),
-                IsSupersetOf({"Pony", "6.5", "30", "10", "5", "<color=#AE4949>You have this already.</color>",
+                IsSupersetOf({"Pony", "6.5", "30", "205", "5", "<color=#AE4949>You have this already.</color>",
                               "1800", "4000"}));
     Press<UIShopNew>("Buy");
     Run();

@@ -110,12 +110,18 @@ eErrorId Settle(std::int32_t partner) {
     return eErrorId::Success;
 }
 
-const network::On settle(9207, "Q_Settled", 12, [](network::Request& request) {
+/// Who asks goes by the partner, also after a refusal.
+void Answer(network::Request& request, eErrorId result) {
     const auto partner = request.Read<std::int32_t>();
-    const bool stays = request.Read<bool>();
+    network::Send(Partner::ePacketId::A_Settled, result, partner, request.Read<bool>());
+}
+
+const network::On settle(9207, "Q_Settled", &Answer, [](network::Request& request) {
+    network::Request asked = request;
+    const auto partner = asked.Read<std::int32_t>();
     eErrorId result = eErrorId::Success;
-    stays ? void(result = Settle(partner)) : settled::Leave(partner);
-    network::Send(Partner::ePacketId::A_Settled, result, partner, stays);
+    asked.Read<bool>() ? void(result = Settle(partner)) : settled::Leave(partner);
+    Answer(request, result);
 });
 
 }  // namespace
