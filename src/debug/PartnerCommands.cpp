@@ -1,5 +1,5 @@
-// For trying what the partner window can do, but has no button for yet: with the window open, `feed` opens its
-// feed page, and `stroke` strokes the chosen animal.
+// For trying what the partner window can do, but has no button for yet: with the window open, `feed` opens
+// its feed page, and `stroke` strokes the chosen animal.
 
 #include <stdexcept>
 
