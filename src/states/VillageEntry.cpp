@@ -82,7 +82,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     bool loaded = false;
     co_await LoadPlace(&loaded);
     if (!loaded) co_return;
-    for (BlockEntityManager* registry : {Inhabitants::players.Get(), Inhabitants::animals.Get(), Inhabitants::partners.Get()})
+    for (BlockEntityManager* registry :
+         {Inhabitants::players.Get(), Inhabitants::animals.Get(), Inhabitants::partners.Get()})
         registry->PutOnGround();
     if (UIBasicControl* window = UIBasicControl::Instance()) window->SetEntity(PlayerEntity::mainPlayer());
     if (UIMapInfo* panel = UIMapInfo::Instance()) panel->SettingMiniMapUseData();

@@ -20,8 +20,7 @@
 namespace {
 
 void TurnCamera(const TutorialStep& step) {
-    if (auto* camera = UIBasicControlCamera::instance())
-        camera->SetView(step.ShiftCamZoom, step.ShiftCamDir);
+    if (auto* camera = UIBasicControlCamera::instance()) camera->SetView(step.ShiftCamZoom, step.ShiftCamDir);
 }
 
 void PutPlayer(const TutorialStep& step) {

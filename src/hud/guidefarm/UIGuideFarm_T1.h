@@ -8,8 +8,8 @@ class Graphic;
 class Text;
 class UIMiniMap;
 
-/// What lies over the farm by the sea: joystick, small map, a like, the ways home and to the big map. The other
-/// buttons of a village are closed here.
+/// What lies over the farm by the sea: joystick, small map, a like, the ways home and to the big map. The
+/// other buttons of a village are closed here.
 class UIGuideFarm_T1 : public UIPlaceControl {
 public:
     /// None elsewhere.

@@ -4,8 +4,8 @@
 
 class Text;
 
-/// The lowest window of a village, with a few buttons. It opens the panels around it. What else floats over the
-/// village are components of their features, placed in the window's file.
+/// The lowest window of a village, with a few buttons. It opens the panels around it. What else floats over
+/// the village are components of their features, placed in the window's file.
 class UIBasicControl : public UIPlaceControl {
 public:
     /// None outside of a village.

@@ -6,7 +6,8 @@ class BlockEntity;
 class ControlByRaycastV3;
 class UIJoyStickTouch;
 
-/// The lowest window of a place where the player walks about: the touch area over the world, and the joystick.
+/// The lowest window of a place where the player walks about: the touch area over the world, and the
+/// joystick.
 class UIPlaceControl : public UIBase {
 public:
     /// That of the place; none between two places.
