@@ -49,7 +49,11 @@ private:
 
     static inline std::unique_ptr<FriendSearch> _now;
 
-    ScreenLock _lock{+[] { _now.reset(); }};
+    /// Somebody's card may never come.
+    ScreenLock _lock{+[] {
+        _now.reset();
+        VisitFriend();
+    }};
 };
 
 }  // namespace
