@@ -15,6 +15,7 @@
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
 #include "protocol/PacketIds.h"
+#include "quests/QuestService.h"
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "tutorial/Teaching.h"
@@ -122,6 +123,9 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     if (type == PosCheck) isMet = IsThere(*step, now->posCheckCount);
     if (type == UIOpen || type == UIClose) isMet = IsWindowRight(*step);
     if (type == QuestCheck) isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01);
+    if (type == Quest_Done)
+        isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01) ||
+                QuestService::CheckQuestComplete(step->ConditionParam01);
     if (isMet) now->finishStep();
 }
 

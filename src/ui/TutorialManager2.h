@@ -36,7 +36,8 @@ enum class TeachConditionType {
     Farm_Queue_Done,
     Collect_Success,
     DomainBlockSwitch,
-    GuideProcess
+    GuideProcess,
+    Quest_Done  // all that it asks for; nobody has been told yet
 };
 
 /// Teaches a new player, one lesson after the other, and keeps locked what they haven't come to yet. The

@@ -277,11 +277,13 @@ void UIProduct::Drag(Vector2 pointer) {
 }
 
 void UIProduct::EndDrag(slotProductBase& entry, PointerEvent* event) {
+    constexpr std::int32_t letGoAbove = 1749007;
     HideMaterial();
     const bool isOver = event && _dropArea->Rect()->ContainsScreenPoint(event->position);
     Log::Info("RaycastMyBuilding {}", isOver);
     _dropArea->SetActive(false);
-    if (isOver) Produce(entry.Pkey);
+    if (isOver) return Produce(entry.Pkey);
+    if (event) UIPromptMessage::CenterMsg(letGoAbove);
 }
 
 void UIProduct::Produce(std::int32_t product) {
