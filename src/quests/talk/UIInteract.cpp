@@ -50,6 +50,7 @@ void FreeCamera() {
 
 void UIInteract::RegisterEvent() {
     ShowLabels(false);
+    _view.emplace();
     ZOREvent::Raise(OnInteractiveStarted{});
 }
 
@@ -64,6 +65,7 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 
 void UIInteract::UnregisterEvent() {
     ShowLabels(true);
+    _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});
     ClearSelection();
     if (_entity) {
@@ -84,6 +86,7 @@ void UIInteract::SetEntity(BlockEntity* entity) {
 }
 
 void UIInteract::Update() {
+    if (_entity && _view) _view->Keep(*_entity);
     waitTime = std::max(waitTime - Clock::Delta(), 0.0f);
     enableObject->SetActive(waitTime <= 0 && _selections.empty());
     if (waitTime > 0 || dialogDelayTime <= 0) return;

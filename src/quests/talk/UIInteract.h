@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/CreaturesRows.h"
+#include "quests/talk/ClearView.h"
 #include "quests/talk/UIInteractSelectionItem.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
@@ -99,6 +100,7 @@ private:
 
     Ref<BlockEntity> _entity;
     std::optional<BiologyList> biologyListData;
+    std::optional<ClearView> _view;
     std::int32_t resetDialogGroup = 0;  // the greeting
     std::vector<InteractSelection> _selections;
     Callback<void()> actionFinish;  // once, when the talk under way is over
