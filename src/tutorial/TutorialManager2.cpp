@@ -104,6 +104,11 @@ bool TutorialManager2::CheckTeaching() {
     return now && now->selectNode() && now->selectNode()->Tid != 0;
 }
 
+bool TutorialManager2::IsHoldingPlayer() {
+    const TutorialStep* step = CheckTeaching() ? Teaching::Instance()->Step() : nullptr;
+    return step && step->showType == TeachShowType::Focus && step->collider;
+}
+
 std::int32_t TutorialManager2::lockLanguagePkey() {
     const TutorialStep* step = Teaching::Instance() ? Teaching::Instance()->Step() : nullptr;
     return step ? step->lockLanguagePkey : 0;

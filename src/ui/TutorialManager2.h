@@ -51,6 +51,8 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// All touches go to what it points at.
+    static bool IsHoldingPlayer();
     static bool CheckTutorialFinishByTid(std::int32_t tid);
     /// Begins the next lesson that the player is ready for, unless one is under way.
     static void firstLoadRecord();
