@@ -181,7 +181,7 @@ std::optional<Vector3> FreeGroundNear(Domain& farm, Vector3 place) {
                 const bool isOnRing = std::max(std::abs(x), std::abs(y)) == ring;
                 if (isOnRing && farm.CheckBuildingPlace(cell.x, cell.y) &&
                     !fields.isFarm(farm._DomainID, cell.x, cell.y))
-                    return ring == 0 ? place : farm.GridToPos(cell.x, cell.y, true);
+                    return farm.GridToPos(cell.x, cell.y, true);
             }
     return std::nullopt;
 }
