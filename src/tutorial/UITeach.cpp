@@ -4,6 +4,7 @@
 
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
@@ -129,9 +130,12 @@ void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIco
     ArrangeAroundWords();
 }
 
-/// Who has read them needn't wait. What the lesson waits for they don't replace.
+/// Who has read them needn't wait. What the lesson waits for they don't replace: then they nod.
 void UITeach::OnClickWords() {
-    if (_stepData && _stepData->conditionType == TeachConditionType::None) Teaching::Instance()->finishStep();
+    if (_stepData && _stepData->conditionType == TeachConditionType::None)
+        Teaching::Instance()->finishStep();
+    else
+        HelpRT->object->Get<Animator>()->Play("Nod");
 }
 
 void UITeach::CloseAll() {
