@@ -160,6 +160,7 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
 }
 
 void UIMainQuestAndOrderDetail::HandleQuestCompleted(const OnQuestCompleted& answer) {
+    CheckResetQuests(false);  // the next one may have to wait
     if (answer.PKeyQuest == 0 || answer.PKeyQuest != m_reportQuestPKey) return;
     QuestService::FlyQuestReward(answer.PKeyQuest, m_questScrollView->object->transform.Position());
     TutorialManager2::FinishQuest();
