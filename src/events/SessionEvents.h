@@ -18,9 +18,13 @@ struct OnLoadingScreen {
 struct OnHour {
     std::int32_t Hour = 0;
 };
+/// The server's date is another: what may be done so often a day begins anew.
+struct OnNewDay {};
 /// The game begins again with a connection of its own: nothing that belongs to the last one stays.
 struct OnLaunch {};
 
+/// Asks the account service whether there are agreements to sign.
+struct RequestAgreementStatus {};
 /// The account service has answered whether there are agreements to sign. Comes once for each question; false
 /// also when it gave no answer.
 struct OnGetAgreementSigningResult {

@@ -11,7 +11,6 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/cards/FriendshipRequests.h"
-#include "player/cards/MeishiManager.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerLikes.h"
 #include "protocol/PacketIds.h"
@@ -52,10 +51,7 @@ void FarmInteractService::EventGetLikePush() {
         isReady = true;
         return;
     }
-    const std::uint32_t owner = CacheLoginData::VillageOwnerId;
-    const auto card = MeishiManager::Instance().GetMeishiInCache(owner);
-    if (card.PlayerId == owner) return EventGetMeishi(card);
-    SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {owner});
+    if (const auto card = CardOf(CacheLoginData::VillageOwnerId)) EventGetMeishi(*card);
 }
 
 void FarmInteractService::EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card) {

@@ -2,9 +2,7 @@
 
 #include <string>
 
-#include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "data/rows/SystemRows.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
 #include "farm/FarmInteractService.h"
@@ -13,6 +11,7 @@
 #include "player/PlayerProfile.h"
 #include "player/cards/FriendshipRequests.h"
 #include "player/cards/PlayerLikes.h"
+#include "player/cards/ProfilePicture.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
@@ -39,8 +38,7 @@ void UIFarmInteract::RegisterEvent() {
 void UIFarmInteract::ShowOwner() {
     const FarmInteractService* visit = FarmInteractService::instance;
     if (!visit || visit->meishi.PlayerId != CacheLoginData::VillageOwnerId) return;
-    const auto row = GameDataManager::GetData<ProfileList>(visit->meishi.PKeyProfile, Key::Any);
-    playerIcon->Reload(row ? row->ProfileIcon._String() : "");
+    playerIcon->Reload(ProfileIconOf(visit->meishi.PKeyProfile));
     playerName->SetText(visit->meishi.RoleName);
     playerLevel->SetText(std::to_string(visit->meishi.PlayerLevel));
 }

@@ -2,6 +2,10 @@
 
 #include "engine/ui/graphics/Text.h"
 #include "gallery/Gallery.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/ranking/RankData.h"
+#include "player/ranking/RankItem.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
 #include "ui/touch/UIDragManager.h"
@@ -116,10 +120,37 @@ private:
 };
 COMPONENT(SampleTools);
 
+/// The first rows of a ranking, the own one, and a guild.
+class SampleRanking : public Component {
+public:
+    void Bind(Binder& bind) override { BIND_FIELDS(bind, players, guild); }
+
+protected:
+    void Start() override {
+        const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+        const std::array rows{
+            RankData(900106, 1'204'300, 13, "小雨", "Rain on the roof", "Icon/portrait_mina"),
+            RankData(900101, 88'120, 9, "Mira <3", "", "Icon/portrait_clara"),
+            RankData(self, 4'520, 6, "Somebody with a long name", "Long table", "Icon/profile_fox"),
+            RankData({900110, 15})};
+        for (std::size_t i = 0; i < rows.size(); ++i)
+            players[i]->UpdateRankData(i < 3 ? static_cast<int>(i) : 99, rows[i]);
+        RankData table(7, 310, 3, "", "Long table", "Icon/bread");
+        table.SubIconString = "Icon/shell_meadow";
+        guild->UpdateRankData(3, table);
+    }
+
+private:
+    std::vector<Ref<RankPlayerItem>> players;
+    Ref<RankGuildItem> guild;
+};
+COMPONENT(SampleRanking);
+
 [[maybe_unused]] const bool added = [] {
     Gallery::Add("Widgets", "Item icons", [] { Gallery::ShowFile("gallery/ItemIcons"); });
     Gallery::Add("Widgets", "Badges", [] { Gallery::ShowFile("gallery/Badges"); });
     Gallery::Add("Widgets", "Drag and drop", [] { Gallery::ShowFile("gallery/DragAndDrop"); });
+    Gallery::Add("Widgets", "Ranking", [] { Gallery::ShowFile("gallery/Ranking"); });
     return true;
 }();
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
+#include "protocol/records/BigMapRecords.h"
 
 /// Where the player's village lies on the big map: `PlayerData::Of<PlayerUnit>()`.
 class PlayerUnit {
 public:
-    std::uint32_t MapId = 0;  // 0 while nothing has been heard of it
-    std::uint32_t MapGrid = 0;
+    std::uint32_t MapId = 0;  // its region; 0 while it has none
+    Protocol::Data::sDynUnitData Unit;
 };

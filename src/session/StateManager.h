@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "common/SceneSingleton.h"
 #include "engine/core/time/Routine.h"
 #include "render/objects/LevelsOfDetail.h"
 #include "session/StateBase.h"
@@ -30,10 +30,8 @@ class StateEmpty;
 ///
 /// A change may be asked for anywhere: in a state's own `Init`, in routines, buttons and messages. The old
 /// state lives on to the end of the frame.
-class StateManager : public Component {
+class StateManager : public SceneSingleton<StateManager> {
 public:
-    static StateManager* instance();
-
     /// Ends the current state and begins another, before it returns if only one scene is loaded. The current
     /// one begins anew; with `reset` it is only told to `Reset`. False when there is no such state.
     template <class Next>
@@ -86,11 +84,12 @@ private:
     bool Change(std::string_view next, bool reset);
     void End(State ended);
     Routine Begin(State begun, State preState);
-    std::int32_t HourOfEvents() const;
+    /// Tells what has begun by the server's clock since the last look.
+    void LookAtClock();
 
     State _state;
     bool _isInitialised = false;
-    std::vector<State> _ended;  // until the frame's end: their code may still be running
-    std::int32_t currentHour = 0;
+    std::vector<State> _ended;                     // until the frame's end: their code may still be running
+    std::int64_t currentDay = 0, currentHour = 0;  // since 1970; 0 while the clock isn't known
     std::int32_t timeDleay = 0;  // seconds that the hourly events come late: not all clients ask at once
 };

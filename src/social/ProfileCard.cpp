@@ -1,7 +1,5 @@
 #include "social/ProfileCard.h"
 
-#include "data/GameDataManager.h"
-#include "data/rows/SystemRows.h"
 #include "engine/core/Binder.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
@@ -11,6 +9,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
+#include "player/cards/ProfilePicture.h"
 #include "social/FriendRequests.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -50,10 +49,7 @@ void ProfileCard::HandleSearchMeishi(const OnSearchMeishi& found) {
     TargetRoleName->SetText(card.MeishiBase.RoleName);
     SendBtn->object->SetActive(!card.IsFriend && !card.IsBlack);
     BlackListBtn->object->SetActive(!card.IsBlack);
-
-    const std::int32_t picture = card.MeishiBase.PKeyProfile;
-    const auto row = picture > 0 ? GameDataManager::GetData<ProfileList>(picture, Key::Row) : std::nullopt;
-    IconManager::GetRawImageIcon(TargetIcon, row ? row->ProfileIcon._String() : "");
+    IconManager::GetRawImageIcon(TargetIcon, ProfileIconOf(card.MeishiBase.PKeyProfile));
 }
 
 void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {

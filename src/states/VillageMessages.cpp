@@ -63,7 +63,9 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     if (!StateManager::IsState<StateBasicControl>()) return;
 
     if (CacheLoginData::IsSelfVillage()) {
-        PlayerData::Of<PlayerUnit>() = {answer.BigMapId, answer.BigMapGrid};
+        auto& unit = PlayerData::Of<PlayerUnit>();
+        unit.MapId = answer.BigMapId;
+        unit.Unit.Grid = answer.BigMapGrid;
         ZORProtocol::Request_Q_GetVillageCollectList();
     } else {
         ZORProtocol::Request_Q_GuestGetCollectList(CacheLoginData::VillageOwnerId);

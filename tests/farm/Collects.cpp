@@ -138,7 +138,7 @@ TEST_F(Collects, TheSceneSaysHowThePlayerEnters) {
     EXPECT_EQ(CacheLoginData::playerPos, Vector3(3, 0, 4));
     EXPECT_EQ(std::tuple(CacheLoginData::playerDir, CacheLoginData::cameraZoom, CacheLoginData::cameraDir),
               std::tuple(30, 1.5f, 60));
-    EXPECT_EQ(PlayerData::Of<PlayerUnit>().MapGrid, 6u);
+    EXPECT_EQ(PlayerData::Of<PlayerUnit>().Unit.Grid, 6u);
     SetTable<SceneList>("Pkey,Scenepath,Camera\n1,scenes/Meadow,30;150\n");
     enter(home);
     EXPECT_EQ(std::tuple(CacheLoginData::playerDir, CacheLoginData::cameraZoom, CacheLoginData::cameraDir),

@@ -6,12 +6,12 @@
 #include "avatar/RoleMessages.h"
 #include "avatar/card/InfoAnimControl.h"
 #include "avatar/card/UIPlayerInfo.h"
-#include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/cards/ProfilePicture.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/lists/InfiniteScrollBase.h"
 #include "ui/look/AutoRawImage.h"
@@ -26,12 +26,6 @@ bool IsLocked(const ProfileList& row) {
 }
 
 }  // namespace
-
-std::string AddressOfProfile(std::int32_t profileKey) {
-    constexpr std::int32_t usualPicture = 89000019;
-    const auto row = GameDataManager::GetData<ProfileList>(profileKey, Key::Any, false);
-    return row ? row->ProfileIcon._String() : AddressReader::GetAddress(usualPicture);
-}
 
 /// Once, when the window is loaded.
 void UIPlayerInfo::SetProfileData() {

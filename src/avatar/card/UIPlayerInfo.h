@@ -5,7 +5,6 @@
 
 #include "avatar/card/UIProfileItem.h"
 #include "data/rows/SystemRows.h"
-#include "protocol/ErrorId.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;
@@ -17,9 +16,6 @@ class Slider;
 class Text;
 class TextField;
 struct OnProfileAnswered;
-
-/// Where the picture of that `ProfileList` row is; the usual one for an unknown row.
-std::string AddressOfProfile(std::int32_t profileKey);
 
 /// The player's own card: name, picture, level, points and likes, and the ways to all that is about them.
 class UIPlayerInfo : public UIBase {
@@ -49,7 +45,7 @@ private:
     void BeginWaiting();
     void HandleProfileAnswered(const OnProfileAnswered& answer);
     void OnUpdateProfile();
-    void OnUpdateHasError(Protocol::eErrorId errorID);
+    void OnUpdateHasError();
     void HandleRoleNameChanged();
 
     // The choice of a picture

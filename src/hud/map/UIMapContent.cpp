@@ -18,7 +18,7 @@
 #include "hud/map/UIMiniMap.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "protocol/enums/BigMapRegion.h"
+#include "protocol/BigMapGrid.h"
 #include "session/TimeComponent.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControl.h"
@@ -81,7 +81,7 @@ void UIMap::ShowLand() {
 
 void UIMap::ShowForecast() {
     const auto weatherList =
-        TimeComponent::GetWeatherForecastByAreaID(BigMapRegion::AreaOfGrid(CacheLoginData::BigMapGrid));
+        TimeComponent::GetWeatherForecastByAreaID(BigMapGrid::AreaOfGrid(CacheLoginData::BigMapGrid));
     const std::size_t count = weatherList ? weatherList->size() : 0, days = WeatherForecast.size();
     if (count < days) Log::Error("weatherList count is not enough. count : {} need count : {}", count, days);
     for (std::size_t day = 0; day < days; ++day) {

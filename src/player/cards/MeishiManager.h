@@ -2,37 +2,33 @@
 
 #include <map>
 
-#include "events/SessionEvents.h"
-#include "events/ZOREvent.h"
 #include "protocol/records/MeishiRecords.h"
 
-/// Keeps the name cards that have come: `MeishiManager::Instance()`.
+/// Keeps the name cards that have come, some minutes long: `MeishiManager::Instance()`.
 class MeishiManager {
 public:
     using MeishiGeneric = Protocol::Outer::Meishi::MeishiGeneric;
 
-    static MeishiManager& Instance() {
-        static MeishiManager manager;
-        return manager;
-    }
+    static MeishiManager& Instance();
 
-    /// An empty card for a player whose card hasn't come.
-    MeishiGeneric GetMeishiInCache(std::uint32_t playerID) const {
-        const auto found = _cache.find(playerID);
-        return found == _cache.end() ? MeishiGeneric() : found->second;
-    }
-    void SetMeishiCache(const MeishiGeneric& card) { _cache[card.PlayerId] = card; }
-    void UpdateMeishiCacheProfile(std::uint32_t playerID, std::int32_t profile) {
-        const auto found = _cache.find(playerID);
-        if (found != _cache.end()) found->second.PKeyProfile = profile;
-    }
+    /// An empty card for a player whose card hasn't come, or has gone.
+    MeishiGeneric GetMeishiInCache(std::uint32_t playerID) const;
+    /// In place of an older one.
+    void SetMeishiCache(const MeishiGeneric& card);
+    /// Of a card that is there; that doesn't make it last longer.
+    void UpdateMeishiCacheProfile(std::uint32_t playerID, std::int32_t profile);
     /// Forgets all cards. So does each launch of the game.
-    void Reset() { _cache.clear(); }
+    void Reset() { _cacheMeishiDict.clear(); }
 
 private:
-    MeishiManager() {
-        ZOREvent::Register<OnLaunch>(+[](const OnLaunch&) { Instance().Reset(); });
-    }
+    struct MeishiCache {
+        static constexpr std::int64_t KEEP_SECONDS = 180;
+        MeishiGeneric _meishi;
+        std::int64_t _delTimeTotalSeconds;  // by the clock of the whole world
+    };
 
-    std::map<std::uint32_t, MeishiGeneric> _cache;
+    MeishiManager() = default;
+    void DropOld();
+
+    std::map<std::uint32_t, MeishiCache> _cacheMeishiDict;
 };

@@ -4,6 +4,7 @@
 
 #include "common/enums/EnumList.h"
 
-// Chat channels, pages of friends, changes of the mail box, leaderboards.
+// Chat channels, pages of friends, changes of the mail box, leaderboards, what
+// name cards are asked for.
 #define ENUM_LIST "protocol/enums/SocialEnums.inc"
 #include "common/enums/EnumTypes.inc"

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "native/Packed.h"
+#include "protocol/ErrorId.h"
+#include "protocol/PktVariableHeader.h"
 
 // Name cards of players.
 
@@ -30,5 +32,21 @@ struct MeishiSocial {
     Bool8 IsBlack;       // on the player's black list
 };
 static_assert(PackedSize<MeishiSocial> == 102);
+
+/// Asks for the cards of ten players.
+struct RequestSendMeishi {
+    std::int32_t SendServerType = 0;                   // what for; comes back with the answer
+    std::array<std::uint32_t, 10> RequestPlayerIds{};  // 0 for nobody
+};
+static_assert(PackedSize<RequestSendMeishi> == 44);
+
+/// Cards follow.
+struct A_Generic_Result {
+    eErrorId Result{};
+    std::int32_t SendServerType = 0;
+    PktVariableHeader Meishis;
+};
+static_assert(PackedSize<A_Generic_Result> == 12);
+using A_Social_Result = A_Generic_Result;
 
 }  // namespace Protocol::Outer::Meishi

@@ -5,6 +5,13 @@
 
 namespace Protocol::Outer::Rank {
 
+/// A row of a leaderboard.
+struct sRankData {
+    std::uint32_t PlayerId = 0;
+    std::uint32_t Score = 0;
+};
+static_assert(PackedSize<sRankData> == 8);
+
 /// Another player's totals.
 struct A_QueryRankInfo_Result {
     eErrorId Result{};

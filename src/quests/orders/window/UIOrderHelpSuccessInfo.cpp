@@ -1,11 +1,10 @@
 #include "quests/orders/window/UIOrderHelpSuccessInfo.h"
 
-#include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "data/rows/SystemRows.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/cards/ProfilePicture.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/widgets/UIGray.h"
 
@@ -28,8 +27,7 @@ void UIOrderHelpSuccessInfo::Display(const Protocol::Outer::Meishi::MeishiSocial
     const std::string name(data.MeishiBase.RoleName);
     m_titleText->object->SetActive(true);
     m_titleText->SetText(StringReader::GetString(m_openSelfOrder ? hasHelpedYou : hasHelped, name));
-    const auto picture = GameDataManager::GetData<ProfileList>(data.MeishiBase.PKeyProfile, Key::Any);
-    m_iconRawImage->Reload(picture ? picture->ProfileIcon._String() : "");
+    m_iconRawImage->Reload(ProfileIconOf(data.MeishiBase.PKeyProfile));
 
     if (!m_addFriendBtn) return;
     if (m_openSelfOrder) m_addFriendBtn->object->SetActive(true);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+/// Address of a profile picture, by its row of `ProfileList` or full key; empty without such a row.
+std::string ProfileIconOf(std::int32_t profileKey);
+/// The same, but the usual traveller for a player who has chosen none.
+std::string AddressOfProfile(std::int32_t profileKey);
