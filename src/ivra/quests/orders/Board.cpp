@@ -97,8 +97,8 @@ void TakeDownOld() {
         const Order& slot = board.slots[index];
         const auto* row = tables::Find<OrderList>(slot.PKeyOrder);
         const bool isOutgrown = row && level > row->LvBlockOrderGroupMaximun;
-        if (!slot.IsHelp && (isOutgrown || !orders::HasAll(orders::WantsOf(slot.OrderConditon))))
-            Empty(index);
+        const bool isReady = Cost(orders::WantsOf(slot.OrderConditon)).WhyNotPay() == eErrorId::Success;
+        if (!slot.IsHelp && (isOutgrown || !isReady)) Empty(index);
     }
     state::Changed();
 }
