@@ -26,7 +26,7 @@ public:
     ///     if (UIPromptMessage::Refuse(tree.WhyNotGather())) return;
     static bool Refuse(std::int32_t why);
 
-    /// What a lesson says there can be read all the same; nothing: they are back in their place.
+    /// What stands there can be read all the same; nothing: they are back in their place.
     static void StayClearOf(Rect place);
 
     /// At a point of the world or of the interface, in place of the one before.
