@@ -129,9 +129,16 @@ void UIAnimalHouse::ShowLockTip(std::int32_t itemPkey, std::int32_t lockLv, Vect
         LockTipTitleText->SetText(StringReader::GetString(item->ItemName));
 }
 
-void UIAnimalHouse::ClickContractItem(std::int32_t) {
+void UIAnimalHouse::ClickContractItem(std::int32_t animal) {
+    constexpr std::int32_t opensAtLevel = 1800044, pullItUp = 1749008;
     Tip->CloseTip();
     CloseLockTip();
+    const auto row = GameDataManager::GetData<AnimalList>(animal, Key::Full, false);
+    if (!row) return;
+    const bool isOpen =
+        static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= row->LevelLimit;
+    UIPromptMessage::StackMsg(isOpen ? StringReader::GetString(pullItUp)
+                                     : StringReader::GetString(opensAtLevel, row->LevelLimit));
 }
 
 // Who lives there

@@ -254,6 +254,12 @@ void UIProduct::HideMaterial() {
     _tip->CloseTip();
 }
 
+void UIProduct::TellToPull(slotProductBase&) {
+    constexpr std::int32_t pullItUp = 1749008;
+    HideMaterial();
+    UIPromptMessage::CenterMsg(pullItUp);
+}
+
 void UIProduct::ShowLockTip(slotProductBase& entry) {
     _tipLock->Setup(entry.Pkey);
     _tipLock->object->SetActive(true);

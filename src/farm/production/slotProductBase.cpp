@@ -31,7 +31,8 @@ void slotProductBase::Created() {
         });
     };
     _drag->_OnDown = tell(&UIProduct::SetMaterial);
-    _drag->_OnClick = _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
+    _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
+    _drag->_OnClick = tell(&UIProduct::TellToPull);
     _drag->_OnBeginDrag = tell(&UIProduct::BeginDrag);
     _drag->_OnDrag = tellPlace(&UIProduct::Drag);
     _drag->_OnEndDrag = {this, [this](PointerEvent* event) {
