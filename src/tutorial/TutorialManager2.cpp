@@ -84,7 +84,7 @@ void ReleaseAll() {
 }
 
 [[maybe_unused]] const bool registered =
-    (Script::AddCommand("skipteach", [](const std::string& rest) { TutorialManager2::skipteach({rest}); }),
+    (Script::AddCommand("skipteach", &TutorialManager2::skipteach),
      Script::AddCommand("showteach",
                         [](const std::string&) {
                             TutorialManager2::DebugMode = true;
