@@ -147,10 +147,14 @@ namespace parts {
 
 std::string Readable(std::string_view type);
 template <class T>
-std::string FullName() {
+consteval std::string_view PlainName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);
-    return Readable(name.substr(0, name.find_first_of(";]")));
+    return name.substr(0, name.find_first_of(";]"));
+}
+template <class T>
+std::string FullName() {
+    return Readable(PlainName<T>());
 }
 
 Value Text(std::string text, std::string type, const void* identity);

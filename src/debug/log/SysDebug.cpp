@@ -29,7 +29,7 @@ void SysDebug::Bind(Binder& bind) {
 }
 
 void SysDebug::Created() {
-    sysDebugLogHandler = new SysDebugLogHandler;
+    sysDebugLogHandler = SysDebugLogHandler::Install();
     SceneSingleton::Created();
 }
 

@@ -55,5 +55,5 @@ protected:
 private:
     static ConfJson ReadConfJson();
 
-    SysDebugLogHandler* sysDebugLogHandler = nullptr;  // outlives this
+    std::shared_ptr<SysDebugLogHandler> sysDebugLogHandler;
 };

@@ -17,13 +17,14 @@ static const char* NameOf(Log::Level level) {
     return names[static_cast<int>(level)];
 }
 
-SysDebugLogHandler::SysDebugLogHandler() {
-    const Log::Handler handler = [this](Log::Level level, std::string_view text, const Object* context) {
-        if (level == Log::Level::Exception) return LogException(text, context);
-        LogFormat(level, context, text);
-    };
+std::shared_ptr<SysDebugLogHandler> SysDebugLogHandler::Install() {
     m_DefaultLogHandler();
-    Log::SetHandler(handler);
+    auto made = std::make_shared<SysDebugLogHandler>();
+    Log::SetHandler([made](Log::Level level, std::string_view text, const Object* context) {
+        if (level == Log::Level::Exception) return made->LogException(text, context);
+        made->LogFormat(level, context, text);
+    });
+    return made;
 }
 
 /// The engine's own, which was there before the first of this class.

@@ -11,9 +11,8 @@
 /// day's file, if there is one, and then to whoever took them before.
 class SysDebugLogHandler {
 public:
-    /// Takes the lines from now on. There is no way back, so it has to last until the program's end.
-    SysDebugLogHandler();
-    SysDebugLogHandler(const SysDebugLogHandler&) = delete;
+    /// Takes the lines from now on. The log keeps it for as long as it is its handler.
+    static std::shared_ptr<SysDebugLogHandler> Install();
 
     /// The filter's bits. The engine itself never logs an assert.
     enum Bit : std::uint32_t { Error = 1, Assert = 2, Warning = 4, Plain = 8, Exception = 16 };
@@ -40,5 +39,5 @@ private:
 
     static const Log::Handler& m_DefaultLogHandler();
 
-    std::unique_ptr<Writer> sw;
+    std::shared_ptr<Writer> sw;
 };

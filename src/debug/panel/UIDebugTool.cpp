@@ -58,6 +58,7 @@ void UIDebugTool::Del() {
 void UIDebugTool::AddButton(const std::string& label, Callback<void()> action) {
     if (!_scrollRect || !_buttonItem) return;
     Object* made = _buttonItem->Clone(_scrollRect->Content()->object);
+    made->SetName(label);
     made->SetActive(true);
     made->Get<Button>()->click.Add(std::move(action));
     made->GetBelow<Text>(true)->SetText(label);
