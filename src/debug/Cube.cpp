@@ -11,7 +11,8 @@ static std::shared_ptr<const Mesh> CubeMesh() {
         right[(axis + 1) % 3] = out[axis];  // so that each side is seen from without
         up[(axis + 2) % 3] = 1;
         const auto first = static_cast<std::uint32_t>(mesh->positions.size());
-        for (const Vector3& corner : {out - right - up, out - right + up, out + right + up, out + right - up}) {
+        for (const Vector3& corner :
+             {out - right - up, out - right + up, out + right + up, out + right - up}) {
             mesh->positions.push_back(corner / 2.0f);
             mesh->normals.push_back(out);
         }

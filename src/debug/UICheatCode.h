@@ -8,7 +8,8 @@
 class Button;
 class TextField;
 
-/// The console: developers type a line, and whoever has a command of its first word carries it out: the client
+/// The console: developers type a line, and whoever has a command of its first word carries it out: the
+/// client
 /// (`Script::AddCommand`), the game library (`ivra/debug/Commands.h`), or both.
 class UICheatCode : public NativeComponent {
 public:

@@ -96,11 +96,14 @@ TEST_F(LogFilter, KeepsTheDayInOneFile) {
     log.SetShowLineNumber(true);
     Take();
     LogAll();
-    EXPECT_THAT(Take(), ElementsAre("<color=grey>0    </color>plain {0}", "<color=grey>1    </color>wrong", "thrown"));
+    EXPECT_THAT(Take(), ElementsAre("<color=grey>0    </color>plain {0}", "<color=grey>1    </color>wrong",
+                                    "thrown"));
     log.object->Destroy();
     Start().object->Destroy();
-    EXPECT_THAT(LogFile(), ElementsAre(StartsWith("\xEF\xBB\xBF" "20"), "Log\tplain {0}", "Error\twrong",
-                                       "Exception\tthrown", StartsWith("20")));
+    EXPECT_THAT(LogFile(),
+                ElementsAre(StartsWith("\xEF\xBB\xBF"
+                                       "20"),
+                            "Log\tplain {0}", "Error\twrong", "Exception\tthrown", StartsWith("20")));
 }
 
 TEST_F(LogFilter, ChangesWhileItRuns) {

@@ -55,8 +55,10 @@ TEST_F(DebugPanel, StepsThroughWhatThereIs) {
         std::string button;
         int times;
         std::string message;
-    } steps[] = {{"MSAA", 1, "MSAA : 2"},        {"MSAA", 4, "MSAA : 2"},
-                 {"Shader LOD", 1, "SHADER_LOD 100"}, {"Shader LOD", 3, "SHADER_LOD 100"},
+    } steps[] = {{"MSAA", 1, "MSAA : 2"},
+                 {"MSAA", 4, "MSAA : 2"},
+                 {"Shader LOD", 1, "SHADER_LOD 100"},
+                 {"Shader LOD", 3, "SHADER_LOD 100"},
                  {"LowTexture", 1, "LowTexture On , Please Restart"},
                  {"LowTexture", 1, "LowTexture Off , Please Restart"}};
     for (const auto& [button, times, message] : steps) {
@@ -106,7 +108,8 @@ TEST_F(DebugPanel, TheConsoleRunsWhatTheClientAndTheLibraryKnow) {
     EXPECT_THAT(TakeLog(), IsEmpty()) << "the field was left without the return key";
     console.Do("adddbmat");
     const auto lines = TakeLog();
-    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.starts_with("additem "); }) > 5, true);
+    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return line.starts_with("additem "); }) > 5,
+              true);
 
     console.Do("timesync x");
     EXPECT_EQ(Settings::GetInt("ForceTimeSync", 7), 0);

@@ -209,8 +209,9 @@ Value OfRow(const tables::RowType& row, const void* place) {
         constexpr const char* types[] = {"int", "float", "string", "int[]", "float[]", "string[]"};
         std::vector<LoopData> members;
         for (const tables::Column& column : row.columns)
-            members.push_back(Field(std::string(column.name), types[static_cast<int>(column.kind)],
-                                    OfColumn(column.kind, static_cast<const std::byte*>(place) + column.offset)));
+            members.push_back(
+                Field(std::string(column.name), types[static_cast<int>(column.kind)],
+                      OfColumn(column.kind, static_cast<const std::byte*>(place) + column.offset)));
         return members;
     };
     return value;

@@ -168,8 +168,8 @@ LoopData Entry(int index, bool isKey, Value value);
 LoopData Field(std::string name, std::string type, Value value);
 
 template <class T>
-concept IsText = std::is_same_v<T, std::string> || std::is_same_v<T, std::string_view> ||
-                 packed::IsFixedText<T>::value;
+concept IsText =
+    std::is_same_v<T, std::string> || std::is_same_v<T, std::string_view> || packed::IsFixedText<T>::value;
 template <class T>
 concept Points = std::is_pointer_v<T> || requires(const T& pointer) {
     *pointer;
@@ -219,8 +219,8 @@ std::vector<LoopData> Open(const T& thing) {
                     value = Hidden(part.size());
                 else
                     value = ValueOf(part);
-                members.push_back(Field(std::to_string(members.size()), std::string(TypeName<Part>()),
-                                        std::move(value)));
+                members.push_back(
+                    Field(std::to_string(members.size()), std::string(TypeName<Part>()), std::move(value)));
             };
             packed::WithFields(thing, [&](const auto&... fields) { (add(fields), ...); });
         }

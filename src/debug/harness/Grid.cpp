@@ -45,7 +45,8 @@ void GridTerrain::Update() {
 void GridTerrain::Pick() {
     const Camera* camera = Camera::Main();
     constexpr float far = 1000;
-    const auto hit = camera ? Physics::Raycast(camera->ScreenToRay(Input::PointerPosition()), far) : std::nullopt;
+    const auto hit =
+        camera ? Physics::Raycast(camera->ScreenToRay(Input::PointerPosition()), far) : std::nullopt;
     if (!hit) return;
     auto& cell = TNativeStruct<Vector3, std::int32_t, std::int32_t>::Set(hit->point, 0, 0);
     DoNativeFunctionInOut("PosToGrid", cell);

@@ -4,8 +4,8 @@
 
 #include "native/NativeComponent.h"
 
-/// A field of cells on which runners find their ways: for trying how many of them the game library can lead. A
-/// click names the cell that it hits.
+/// A field of cells on which runners find their ways: for trying how many of them the game library can lead.
+/// A click names the cell that it hits.
 class GridTerrain : public NativeComponent {
 public:
     static GridTerrain* Instance() { return _instance; }

@@ -65,8 +65,10 @@ static std::vector<Rect> CutOuts() {
     const Rect safe = Device::SafeArea();
     const Vector2 all = Screen::Size();
     const float right = safe.x + safe.width, top = safe.y + safe.height;
-    std::vector<Rect> parts{{0, 0, safe.x, all.y}, {right, 0, all.x - right, all.y},
-                            {0, 0, all.x, safe.y}, {0, top, all.x, all.y - top}};
+    std::vector<Rect> parts{{0, 0, safe.x, all.y},
+                            {right, 0, all.x - right, all.y},
+                            {0, 0, all.x, safe.y},
+                            {0, top, all.x, all.y - top}};
     std::erase_if(parts, [](const Rect& part) { return part.width <= 0 || part.height <= 0; });
     return parts;
 }

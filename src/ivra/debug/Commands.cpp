@@ -29,7 +29,8 @@ struct CheatCode : Twin {
         const auto found = Commands().find(words[0]);
         if (found == Commands().end()) {
             // It may be one of the client's, which gets the console's lines, too.
-            if (words[0] != "?") return library::Write(library::LogLevel::Log, "not the library's: " + words[0]);
+            if (words[0] != "?")
+                return library::Write(library::LogLevel::Log, "not the library's: " + words[0]);
             std::string all = "the library's commands:";
             for (const auto& [name, run] : Commands())
                 all += " " + name;

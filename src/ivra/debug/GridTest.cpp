@@ -42,7 +42,8 @@ struct GridTerrain : Twin {
     /// Places count from the terrain's middle.
     Vector3 Middle(std::size_t cell) const {
         const int place = static_cast<int>(cell);
-        return Vector3(place % rows, 0, place / rows) * size - Vector3(rows - 1, 0, columns - 1) * size / 2.0f;
+        return Vector3(place % rows, 0, place / rows) * size -
+               Vector3(rows - 1, 0, columns - 1) * size / 2.0f;
     }
     std::pair<int, int> CellAt(Vector3 place) const {
         return {static_cast<int>(std::floor(place.x / size + static_cast<float>(rows) / 2)),
@@ -60,8 +61,10 @@ struct GridTerrain : Twin {
         before[from] = from;
         std::queue<std::size_t> next({from});
         for (; !next.empty() && before[to] == none; next.pop()) {
-            const int row = static_cast<int>(next.front()) % rows, column = static_cast<int>(next.front()) / rows;
-            for (const auto& [x, z] : {std::pair(1, 0), std::pair(-1, 0), std::pair(0, 1), std::pair(0, -1)}) {
+            const int row = static_cast<int>(next.front()) % rows,
+                      column = static_cast<int>(next.front()) / rows;
+            for (const auto& [x, z] :
+                 {std::pair(1, 0), std::pair(-1, 0), std::pair(0, 1), std::pair(0, -1)}) {
                 if (!Has(row + x, column + z)) continue;
                 const std::size_t cell = Cell(row + x, column + z);
                 if (taken[cell] || before[cell] != none) continue;

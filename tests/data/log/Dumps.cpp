@@ -41,13 +41,15 @@ TEST(FieldLog, WritesOutWhatIsInSomething) {
               head + "vector<int>    <std::vector<int>>\n  [0] : 4    <int>\n  [1] : 5    <int>" + end);
     const std::string tooDeep = "\n  超出最大遞迴次數";
     EXPECT_THAT(FieldLog::GetFieldLoopLog(std::vector{4, 5}, 1), EndsWith(">" + tooDeep + tooDeep + end));
-    EXPECT_THAT(FieldLog::GetFieldLoopLog(Way(), 1), EndsWith("Way>" + tooDeep + end)) << "once for all fields";
+    EXPECT_THAT(FieldLog::GetFieldLoopLog(Way(), 1), EndsWith("Way>" + tooDeep + end))
+        << "once for all fields";
 
     const Way way{{{1, "home"}}, {{"hay", 3}}, {}, "secret?"};
     const std::string text = FieldLog::GetFieldLoopLog(way, 4);
-    for (const char* part : {"\n  [F] 0 : ", "\n    [0] : Cell    <", "\n      [F] 0 : 1    <int>",
-                             "\n      [F] 1 : home    <FixedText<8>> ~1~", "\n    [0 key] : hay    <std::string> ~3~",
-                             "\n    [0 val] : 3    <int>", "\n  [F] 2 : null    <optional<", "\n  [F] 3 : (7 bytes)"})
+    for (const char* part :
+         {"\n  [F] 0 : ", "\n    [0] : Cell    <", "\n      [F] 0 : 1    <int>",
+          "\n      [F] 1 : home    <FixedText<8>> ~1~", "\n    [0 key] : hay    <std::string> ~3~",
+          "\n    [0 val] : 3    <int>", "\n  [F] 2 : null    <optional<", "\n  [F] 3 : (7 bytes)"})
         EXPECT_THAT(text, HasSubstr(part));
 }
 
@@ -57,15 +59,15 @@ TEST(FieldLog, NamesTheFieldsOfRowsAndComponents) {
     const char* name = "token of honour";
     item.ItemIcon = {name};
     EXPECT_THAT(FieldLog::GetFieldLoopLog(item, 2), HasSubstr("\n  [F] Pkey : 15001001    <int>"));
-    EXPECT_THAT(FieldLog::GetFieldLoopLog(item, 2), HasSubstr("\n  [F] ItemIcon : token of honour    <std::string> ~"));
+    EXPECT_THAT(FieldLog::GetFieldLoopLog(item, 2),
+                HasSubstr("\n  [F] ItemIcon : token of honour    <std::string> ~"));
 
     RegisterComponentKind(ComponentKindOf<Account>());
     Object* object = Object::Create("account");
     const std::string text = FieldLog::GetFieldLoopLog(object->Add<Account>(), 2);
-    for (const char* part :
-         {"account    <Account>", "[F] title : Kim    <", "[F] accessKey : (8 bytes)", "[F] numbers : [1, 2]",
-          "[F] none : null", "[P] Total : 3    <int>", "[P] Broken : null    <int>", "[P] WriteOnly : 無法讀取",
-          "[P] IsOn : true"})
+    for (const char* part : {"account    <Account>", "[F] title : Kim    <", "[F] accessKey : (8 bytes)",
+                             "[F] numbers : [1, 2]", "[F] none : null", "[P] Total : 3    <int>",
+                             "[P] Broken : null    <int>", "[P] WriteOnly : 無法讀取", "[P] IsOn : true"})
         EXPECT_THAT(text, HasSubstr(part));
     EXPECT_THAT(text, Not(HasSubstr("12345678")));
     object->Destroy();
@@ -73,8 +75,8 @@ TEST(FieldLog, NamesTheFieldsOfRowsAndComponents) {
 
 TEST(TagLog, WritesOnlyWhatIsSwitchedOn) {
     std::vector<std::string> log;
-    const auto before = Log::SetHandler(
-        [&](Log::Level, std::string_view text, const Object*) { log.emplace_back(text); });
+    const auto before =
+        Log::SetHandler([&](Log::Level, std::string_view text, const Object*) { log.emplace_back(text); });
     TagEnum told{};
     const Tracked owner;
     TagLog<>::OnChangeTagEvent().Add({&owner, [&](TagEnum tags) { told = tags; }});
@@ -95,8 +97,8 @@ TEST(TagLog, WritesOnlyWhatIsSwitchedOn) {
     TagLog<>::SetTagLogFilter({});
     ApiLog::LogApiErr(61, "too late");
     Log::SetHandler(before);
-    EXPECT_THAT(log, testing::ElementsAre("<color=grey>[kx]</color> row 3 true", "<color=grey>[galleon]</color> 7",
-                                          "too late 61"));
+    EXPECT_THAT(log, testing::ElementsAre("<color=grey>[kx]</color> row 3 true",
+                                          "<color=grey>[galleon]</color> 7", "too late 61"));
 }
 
 }  // namespace

@@ -25,8 +25,8 @@ namespace Renderer {
 namespace {
 
 float scale = 1;
-bool isSmooth = true;               // the world's picture, where it is enlarged
-bool hasInterfaceEffects = false;   // the interface is drawn before they are
+bool isSmooth = true;              // the world's picture, where it is enlarged
+bool hasInterfaceEffects = false;  // the interface is drawn before they are
 std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
