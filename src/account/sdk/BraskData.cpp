@@ -17,6 +17,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
+#include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
@@ -27,6 +28,7 @@
 #include "sdk/modules/services/JUXURLBundle.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
+#include "social/mail/GmMailTexts.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
@@ -51,6 +53,21 @@ int ApiLevel(const std::string& system) {
     std::erase(digits, ' ');
     return NumberIn<int>(digits).value_or(0);
 }
+
+void HandleAgreementRequest(const RequestAgreementStatus&) {
+    BraskData::Instance().GetJUXAgreementSigning();
+}
+void HandleReportRequest(const RequestReport& report) {
+    BraskData::Instance().IngameReport(report.JUXID, report.PlayerName, report.Content);
+}
+void HandleTicketRequest(const RequestTicket& request) {
+    BraskData::Instance().OpenTicketURL(request.Type);
+}
+void HandleErrorHint(const RequestErrorHint& hint) {
+    ViewUtil::ShowJUXException(hint.Error, true, hint.Text);
+}
+const RegEvent errands[] = {&HandleAgreementRequest, &HandleReportRequest, &HandleTicketRequest,
+                            &HandleErrorHint};
 
 }  // namespace
 
@@ -149,6 +166,9 @@ std::string BraskData::GetNewsURL(const std::string& ssoToken) const {
 std::string BraskData::GetGuideURL() const {
     return StringHelper::Format(guideURL, NowJuxGameID);
 }
+const std::string& GMMailURL() {
+    return BraskData::Instance().GMMailURL;
+}
 
 void BraskData::SetLoginServerList(const Json& list) {
     loginServers.clear();
@@ -176,7 +196,7 @@ JUX::JUXAgreementSigning& BraskData::AgreementSigning() const {
 }
 
 void BraskData::GetJUXAgreementSigning() {
-    JUX::JUXAgreementSigningController& controller = AgreementSigning().Signing();
+    const JUX::JUXAgreementSigningController& controller = AgreementSigning().Signing();
     const JUX::JUXStatusRequestDelegate answered(this, &BraskData::HandleAgreementStatus);
     if (UseAgreementType == AgreementType::Kindly)
         controller.InformKindly(answered);
