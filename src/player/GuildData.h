@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 
 /// The player's guild: `PlayerData::Of<GuildData>()`. Nobody is in one yet.
 class GuildData {
@@ -11,8 +12,10 @@ public:
 
     struct {
         std::uint64_t GuildID = 0;  // 0: in no guild
+        std::string GuildName;
         std::int32_t GuildLevel = 0;
         std::uint32_t GuildMoney = 0;
+        std::int32_t EmblemFront = 0, EmblemBack = 0;  // `GuildEmblem`
     } PlayerGuild;
 
     std::map<std::uint32_t, std::int32_t> ranks;  // of its members, by player
