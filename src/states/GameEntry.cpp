@@ -19,6 +19,7 @@
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/SessionRecords.h"
+#include "session/RefusalText.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
@@ -117,8 +118,10 @@ void A_EnterGame(eErrorId result) {
             StateManager::ChangeState<StateAvatar>(true);
             break;
         case eErrorId::EnterGame_SensitiveRoleName:
-            UIPromptMessage::CenterMsg(1810086);
-            if (UIManager::GetUI<UIAvatarSet>()) break;
+            if (UIManager::GetUI<UIAvatarSet>()) {
+                UIPromptMessage::Refuse(RefusalText::Of(result));
+                break;
+            }
             [[fallthrough]];  // there is nowhere to change the name
         default:
             SysPluginNet::CheckSuccess(result);
