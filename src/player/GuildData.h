@@ -27,6 +27,8 @@ public:
         return PlayerGuild.GuildID != 0 && ranks.contains(playerId);
     }
 
+    static void GetMemberDataFromServer() {}
+
     /// Whether the guild has that request for items, and it is still open. There are no requests yet.
     bool CheckHelpDataValid(std::uint32_t /*helpId*/) const { return false; }
 };

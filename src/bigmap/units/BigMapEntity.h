@@ -1,8 +1,7 @@
 #pragma once
 
 #include <optional>
-#include <unordered_map>
-#include <vector>
+#include <string>
 
 #include "data/rows/MapRows.h"
 #include "protocol/records/BigMapRecords.h"
@@ -10,24 +9,25 @@
 #include "world/entities/BlockEntity.h"
 
 class AutoSpriteRenderer;
-class Collider;
-class SpriteRenderer;
+class Graphic;
 class Text;
 
 /// What stands on a cell of the big map: a village, a trade point, a dungeon. Villages and travelling markets
 /// come and go with the view (`BigMapUnits`), strongholds with their area; caravans derive from it.
 ///
-/// Its model shows labels and an icon on the parts "text", "text_Level", "text_GuildName", "text_Trade",
-/// "TradeBg", "GuildLogoFg", "GuildLogoBg" and "weather", as far as it has them.
+/// Its model shows what is known of the unit on parts with these names, as far as it has them: the texts
+/// "text" (name or entry level), "text_Level", "text_GuildName" and "text_Trade" (the player's caravans
+/// there, on the image "TradeBg"), and the empty nodes "weather", "GuildLogoFg" and "GuildLogoBg", which get
+/// sprites.
 class BigMapEntity : public BlockEntity {
 public:
-    ~BigMapEntity() override;
-
     /// The player's own village; none outside the map.
     static BigMapEntity* mainPlayer() { return _mainPlayer; }
     static void SetMainPlayer(BigMapEntity* unit) { _mainPlayer = unit; }
-    /// Whose model that is part of; null for none.
-    static BigMapEntity* OfCollider(const Collider* collider);
+    /// Whose model a ray has hit; null for no unit's.
+    static BigMapEntity* OfCollider(const Object* hit) {
+        return hit ? hit->GetAbove<BigMapEntity>() : nullptr;
+    }
 
     std::uint32_t MapId = 0;  // its region
     Protocol::Data::sDynUnitData SelfUnit;
@@ -35,22 +35,25 @@ public:
     bool isUsed = true;
     /// The owner of a village; an empty card until it is known.
     Protocol::Outer::Meishi::MeishiGeneric meishi;
-    bool IsOwnerKnown() const;
+    bool IsOwnerKnown() const { return meishi.PlayerId == OwnerId(); }
+    std::uint32_t OwnerId() const { return static_cast<std::uint32_t>(SelfUnit.Param_2); }
     /// A full key for what the map itself has, else 0.
     std::int32_t PKeyMapAreaStronghold = 0;
-    const std::optional<MapAreaStronghold>& strongholdData();
-    /// Picture of the window that floats over it; empty without one.
+    std::optional<MapAreaStronghold> strongholdData() const;
+    /// The owner's picture; empty while the owner isn't known, and for other units.
     std::string iconPath;
-    /// A trade point whose news the player has, if it needs any.
+    /// False for a trade point whose news the player would have to buy first.
     bool isLoadModel() const { return m_isLoadModel; }
 
     /// Shows what `MapId` and `SelfUnit` say.
     void LoadFromSelfUnit();
-    /// Orders for which the owner needs help, or the weather there.
+    /// Orders with which the owner needs help, or the weather there.
     void UpdateInfoIcon();
     void UpdateInfoText();
     /// Told when the labels may say something else.
     static inline Signal<BigMapEntity&> infoChanged;
+    /// Its model goes to its cell or out of sight, as `isUsed` says.
+    void PlaceModel();
 
     /// What a tap does: it opens the window that is registered for the unit's type (`RegUnitWindow`).
     virtual void ShowUI();
@@ -60,20 +63,27 @@ protected:
     void Attached() override;
 
 private:
-    static inline Ref<BigMapEntity> _mainPlayer;
-    static inline std::unordered_map<const Collider*, BigMapEntity*> colliderToEntity;
+    std::string ModelOfTrade();
+    std::string ModelOfVillage() const;
+    void FindParts();
+    void ShowOwner();
+    void ShowTrade();
+    bool IsTrade() const;
 
-    std::vector<const Collider*> colliders;
-    Ref<SpriteRenderer> infoIcon, tradeBg;
+    static inline Ref<BigMapEntity> _mainPlayer;
+
     Ref<Text> infoText, infoLevel, infoGuild, textTrade;
-    Ref<AutoSpriteRenderer> guildLogoFg, guildLogoBg;
-    std::optional<MapAreaStronghold> _strongholdData;
+    Ref<Graphic> tradeBg;
+    Ref<AutoSpriteRenderer> infoIcon, guildLogoFg, guildLogoBg;
     bool m_isLoadModel = false;
 };
 
 /// Which window a tap on a unit opens:
 ///
 ///     static const RegUnitWindow window(eBigMapUnitType::Dungeon, +[](BigMapEntity& unit) { ... });
+///
+/// The player hears that the place isn't open yet where there is none.
 struct RegUnitWindow {
-    RegUnitWindow(eBigMapUnitType type, void (*open)(BigMapEntity& unit));
+    using Open = void (*)(BigMapEntity& unit);
+    RegUnitWindow(eBigMapUnitType type, Open open);
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+#include <optional>
 #include <vector>
 
 #include "bigmap/units/BigMapEntity.h"
@@ -12,10 +14,10 @@ class BigMapUnits : public BlockEntityManager {
 public:
     static BigMapUnits* instance() { return _instance; }
 
-    /// Visits all of them, those out of sight too.
+    /// Visits all of them, those out of sight too. The visit neither adds nor removes any.
     template <class Visit>
     void Each(const Visit& visit) const {
-        for (const auto& [id, entity] : std::map(entities()))  // the visit may change them
+        for (const auto& [id, entity] : entities())
             if (entity) visit(static_cast<BigMapEntity&>(*entity));
     }
 
@@ -36,12 +38,32 @@ protected:
     void Update() override;
 
 private:
+    using sDynUnitData = Protocol::Data::sDynUnitData;
+
+    void Send();
     void A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer,
-                     const std::vector<Protocol::Data::sDynUnitData>& units);
+                     const std::vector<sDynUnitData>& units);
+    void Take(std::uint32_t MapId, const sDynUnitData& record, std::vector<std::uint32_t>& unknownOwners);
+    BigMapEntity* UnitFor(std::int64_t id, const sDynUnitData& record);
+    void LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners);
+
+    void PutMainPlayer(std::uint32_t MapId, const sDynUnitData& record);
     void A_MoveTo(Protocol::eErrorId result);
+
     void EventGetMeishi(const OnGetMeishi& card);
     void EventGetHintDataSucceed(const OnGetHintDataSucceed& hints);
     void UpdateWeather();
 
     static inline Ref<BigMapUnits> _instance;
+
+    std::optional<Protocol::Outer::BigMap::Q_QueryView> queryView;  // waits to be sent
+    double _mayAsk = 0;                                             // times of the game
+    /// What the last question covers, until it is answered or the answer is long overdue.
+    eBigMapViewScale resetUsedEntityScale{};
+    double _answerLapses = 0;
+    /// Whose hints are still to be asked for, one a second.
+    std::deque<std::uint32_t> queryHintDatas;
+    double _mayAskHint = 0;
+
+    std::uint32_t _movesTo = 0;  // the cell that was asked for last
 };

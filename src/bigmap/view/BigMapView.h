@@ -1,13 +1,13 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/core/Component.h"
 #include "engine/core/life/Signal.h"
 #include "engine/math/Vector.h"
 
 class BigMapPathFindComponent;
-class Camera;
 class ObjectEntity;
 class VFXAnimator;
 
@@ -38,20 +38,24 @@ public:
     Vector3 frustumMin() const { return _frustumMin; }
     Vector3 frustumMax() const { return _frustumMax; }
     void UpdateCameraViewRange();
+    /// Fills `frustumScale`; the camera comes down to the nearest zoom. At the widest one the ground outside
+    /// of the map gets its tiles.
+    void MeasureZoom();
     /// Where the line from `s` through `d` meets the ground.
     static Vector3 CalcViewVector(Vector3 s, Vector3 d);
 
-    /// Where a place of the map is on the windows' canvas; for one out of sight, a point beside the screen.
+    /// Where a place of the map is on the screen, and so in the interface; for one out of sight, a point
+    /// beside it.
     Vector2 ScreenPosition(Vector3 position) const;
     /// Shows or hides all units and strongholds but the player's own village.
     static void ShowEntities(bool show);
 
     // What belongs to the whole map
 
-    /// Plays effects at places of the map.
-    VFXAnimator* vfx() const { return _vfx; }
+    /// Plays an effect in the middle of a cell.
+    void ShowFx(Vector3 pos, const std::string& fxName);
     /// Two marks for a cell: one that is free, one that isn't. Hidden until somebody shows them.
-    std::array<Ref<ObjectEntity>, 2> blockSelectFx;
+    const std::array<Ref<ObjectEntity>, 2>& blockSelectFx() const { return _blockSelectFx; }
     BigMapPathFindComponent* PathFind() const { return _pathFind; }
     /// Forgets the way that was found last.
     void ClearPathFindData();
@@ -61,6 +65,8 @@ protected:
     void Update() override;
 
 private:
+    void LimitCamera();
+
     static inline Ref<BigMapView> _instance;
 
     Vector3 cameraPosMin{0}, cameraPosMax{0};
@@ -68,5 +74,6 @@ private:
     Signal<> onUpdateCameraViewRange;
     Vector3 _frustumMin{0}, _frustumMax{0};
     Ref<VFXAnimator> _vfx;
+    std::array<Ref<ObjectEntity>, 2> _blockSelectFx;
     Ref<BigMapPathFindComponent> _pathFind;
 };
