@@ -7,7 +7,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
-#include "engine/render/Camera.h"
 #include "events/BigMapEvents.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
@@ -85,10 +84,8 @@ std::string BigMapEntity::ModelOfVillage() const {
 }
 
 void BigMapEntity::PlaceModel() {
-    if (!entityObj) return;
-    const Camera* camera = Camera::Main();
-    const float below = isUsed || !camera ? 0 : -2 * camera->far;
-    entityObj->transform.SetLocalPosition({0, below, 0});
+    constexpr float outOfSight = -500;
+    if (entityObj) entityObj->transform.SetLocalPosition({0, isUsed ? 0 : outOfSight, 0});
 }
 
 // A tap
