@@ -66,6 +66,7 @@ STATE(StateBigMap);
 
 void StateBigMap::Init(StateBase*) {
     UIManager::OpenUI<UILoading>();
+    TutorialManager2::resetTeach();  // a lesson waits until the player is at home again
     GraphicsPreference::SetActive(GraphicModule::POST_PROCESS, false);
     PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds.clear();
     PlayerData::Of<PlayerHints>().ClearPlayerHintDatas();
