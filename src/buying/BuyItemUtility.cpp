@@ -7,6 +7,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
+#include "session/RefusalText.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
@@ -56,9 +57,10 @@ struct Run : std::enable_shared_from_this<Run> {
     void HandleResult(const OnBuyGoodResult& result) {
         const ResData& thing = items[dealBuyItemIndex].resData();
         if (!result.isSuccess) {
+            constexpr std::int32_t failed = 1880013;
             const std::string why = Protocol::NameOf(result.errorId);
             Log::Error("購買物品失敗：{}, {} x {}", why, thing.displayName(), thing.count);
-            UIPromptMessage::CenterMsg(why);
+            if (RefusalText::Of(result.errorId) == 0) UIPromptMessage::CenterMsg(failed);
             pack->setBuyResult(BuyItemsResult::NetErr, why);
             return onEndFunc(*pack);
         }

@@ -38,6 +38,14 @@ struct RequestFocusCaravan {
 /// Asks the map to follow none.
 struct RequestUnFocusCaravan {};
 
+/// The server has answered the player who collects what a caravan has brought: `A_CaravanPluck.Res` says how
+/// it went.
+struct OnCaravanPlucked {
+    Protocol::Outer::BigMap::A_CaravanPluck Answer;
+};
+/// Asks the map, if the player is on it, to ask again what is in view.
+struct RequestRefreshBigMapView {};
+
 // Trade points
 
 /// A caravan has left for an order.

@@ -18,6 +18,8 @@ struct OnLoadingScreen {
 struct OnHour {
     std::int32_t Hour = 0;
 };
+/// The server's date is another: what may be done so often a day begins anew.
+struct OnNewDay {};
 /// The game begins again with a connection of its own: nothing that belongs to the last one stays.
 struct OnLaunch {};
 

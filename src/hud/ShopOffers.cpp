@@ -9,16 +9,12 @@
 #include "engine/ui/graphics/Text.h"
 #include "hud/UIMapInfo.h"
 #include "player/PlayerData.h"
-#include "session/clock/TradeStationTimerCtrl.h"
+#include "session/clock/Countdown.h"
 #include "shop/DepositactiveData.h"
 #include "ui/look/IconManager.h"
 
 static DepositactiveData& Shop() {
     return PlayerData::Of<DepositactiveData>();
-}
-
-static TradeStationTimerCtrl& TimerOf(const Text& text) {
-    return *text.object->GetOrAdd<TradeStationTimerCtrl>();
 }
 
 void UIMapInfo::HandleUpdateIngameShop() {
@@ -72,9 +68,8 @@ void UIMapInfo::updateShowMallUI() {
     CountDownObj->SetActive(true);
     IconManager::GetRawImageIcon(SpIngameShopIcon, offer->icon);
     if (offer->endTime != 0)
-        return TimerOf(*SpIngameShopCountDown)
-            .setData(offer->endTime, SpIngameShopCountDown, 0, 0, {this, &UIMapInfo::EndOffer});
-    TimerOf(*SpIngameShopCountDown).SetOn(false);
+        return Countdown::Show(SpIngameShopCountDown, offer->endTime, {this, &UIMapInfo::EndOffer});
+    Countdown::Stop(SpIngameShopCountDown);
     SpIngameShopCountDown->SetText(offer->name);
 }
 
@@ -110,8 +105,7 @@ void UIMapInfo::updateShowTriggerPackUI() {
         pack ? DepositactiveData::GetIngameShopInfoPkeyByItemPKey(pack->PaymentItem.InagmeShopItemPKey) : 0;
     if (!pack) return;
     IconManager::GetRawImageIcon(TriggerPackIcon, pack->PaymentItem.IconName);
-    TimerOf(*TriggerPackCountDownText)
-        .setData(pack->EndTime, TriggerPackCountDownText, 0, 0, {this, &UIMapInfo::EndTriggerPack});
+    Countdown::Show(TriggerPackCountDownText, pack->EndTime, {this, &UIMapInfo::EndTriggerPack});
 }
 
 void UIMapInfo::EndTriggerPack() {

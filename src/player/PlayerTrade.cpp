@@ -2,6 +2,9 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+#include "player/PlayerData.h"
 
 namespace {
 std::int32_t Limit(std::int32_t variable) {
@@ -11,6 +14,13 @@ std::int32_t Limit(std::int32_t variable) {
     Log::Error("VariableIntegerint has no row {}", variable);
     return 0;
 }
+
+void BeginDay(const OnNewDay&) {
+    auto& trade = PlayerData::Of<PlayerTrade>();
+    trade.CurrentTradeInfoUseNum = trade.TradeInfoUseMaxNum;
+    trade.CurrentTradeTeleportUseNum = trade.TradeTeleportUseMaxNum;
+}
+const RegEvent listeners[] = {&BeginDay};
 }  // namespace
 
 void PlayerTrade::Init() {

@@ -57,13 +57,11 @@ std::optional<QuestList> TellOf(std::int32_t quest, Told when, std::int32_t text
 }
 
 void Response_A_QuestStart(eErrorId result, std::int32_t quest) {
-    constexpr std::int32_t enough = 1810238, isNew = 810231;
+    constexpr std::int32_t isNew = 810231;
     if (SysPluginNet::CheckSuccess(result)) {
         TellOf(quest, AtStart, isNew);
         return;
     }
-    if (result == eErrorId::PlayerQuestProgress_Full || result == eErrorId::PlayerQuestProgress_Limit)
-        UIPromptMessage::CenterMsg(enough);
     ZOREvent::Raise(RequestQuestRefresh{});
 }
 

@@ -1,5 +1,6 @@
 #include "session/StateManager.h"
 
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -17,6 +18,7 @@
 #include "render/GraphicsPreference.h"
 #include "session/StateCoroutine.h"
 #include "session/TimeComponent.h"
+#include "session/clock/TimeConvert.h"
 #include "ui/UIManager.h"
 
 COMPONENT(StateManager);
@@ -119,19 +121,26 @@ void StateManager::Start() {
     Screen::SetNeverSleeps(true);
     if (!startStateName.empty()) ChangeState(startStateName, false);
     timeDleay = static_cast<std::int32_t>(3 + RandomNumberGenerator().Next(7));
-    currentHour = HourOfEvents();
 }
 
 void StateManager::Update() {
     if (const State current = _state; current && _isInitialised)
         Guarded("Update", object, [&] { current->Update(); });
-    const std::int32_t hour = HourOfEvents();
-    if (std::exchange(currentHour, hour) != hour) ZOREvent::Raise(OnHour{hour});
+    LookAtClock();
 }
 
-std::int32_t StateManager::HourOfEvents() const {
-    const auto seconds = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp()) - timeDleay;
-    return static_cast<std::int32_t>(seconds / 3600 % 24);
+void StateManager::LookAtClock() {
+    const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
+    if (now == 0) return;
+    constexpr std::int64_t hourSeconds = 3600, hoursOfDay = 24;
+    const std::int64_t day = now / TimeConvert::DayTotalSeconds, hour = (now - timeDleay) / hourSeconds;
+    const std::int64_t dayBefore = std::exchange(currentDay, day);
+    const std::int64_t hourBefore = std::exchange(currentHour, hour);
+    if (dayBefore == 0) return;
+    if (dayBefore != day) ZOREvent::Raise(OnNewDay{});
+    // Also those that the device has slept through
+    for (std::int64_t begun = std::max(hourBefore, hour - hoursOfDay) + 1; begun <= hour; ++begun)
+        ZOREvent::Raise(OnHour{static_cast<std::int32_t>(begun % hoursOfDay)});
 }
 
 void StateManager::LateUpdate() {

@@ -86,11 +86,12 @@ private:
     bool Change(std::string_view next, bool reset);
     void End(State ended);
     Routine Begin(State begun, State preState);
-    std::int32_t HourOfEvents() const;
+    /// Tells what has begun by the server's clock since the last look.
+    void LookAtClock();
 
     State _state;
     bool _isInitialised = false;
-    std::vector<State> _ended;  // until the frame's end: their code may still be running
-    std::int32_t currentHour = 0;
+    std::vector<State> _ended;                     // until the frame's end: their code may still be running
+    std::int64_t currentDay = 0, currentHour = 0;  // since 1970; 0 while the clock isn't known
     std::int32_t timeDleay = 0;  // seconds that the hourly events come late: not all clients ask at once
 };

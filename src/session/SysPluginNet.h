@@ -20,7 +20,8 @@ public:
     static bool Sys_SendNetMessage(std::int32_t type, void* ptr, std::int32_t size);
 
     /// Whether an answer's result is success. Any other is logged, kept as the last error, and told to the
-    /// player where there is a text for it. One that ends the session counts as a lost connection.
+    /// player where there is a text for it (`RefusalText`). One that ends the session counts as a lost
+    /// connection.
     static bool CheckSuccess(Protocol::eErrorId errorId);
 
     /// In place of the number's handler so far; null takes it off.

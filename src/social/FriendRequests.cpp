@@ -6,6 +6,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
+#include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -29,42 +30,9 @@ void ZORProtocol::Request_Q_BlackAdd(std::uint32_t playerId) {
     Send(ePacketId::Q_BlackAdd, playerId);
 }
 
-/// What the player is told when it isn't done; 0 for nothing.
-static std::int32_t TextOf(eErrorId refusal) {
-    using enum eErrorId;
-    switch (refusal) {
-        case SocialInvite_FriendFullA:
-            return 1810078;
-        case SocialInvite_FriendFullB:
-            return 1810077;
-        case SocialInvite_InviteSendFull:
-            return 1810075;
-        case SocialInvite_InviteRecvFull:
-            return 1810076;
-        case SocialInvite_AlreadyInviteA:
-            return 1880009;
-        case SocialInvite_AlreadyInviteB:
-            return 1880010;
-        case SocialInvite_BlackA:
-        case SocialInvite_BlackB:
-            return 1810092;
-        case SocialInvite_Friend:
-            return 1810091;
-        case SocialBlackAdd_BlackFull:
-            return 1810079;
-        case SocialInvite_AddInviteSendFailed:
-        case SocialInvite_AddInviteRecvFailed:
-        case SocialBlackAdd_AddBlackFailed:
-            return 1880014;
-        default:
-            return 0;
-    }
-}
-
 static void A_Invite(eErrorId result) {
     constexpr std::int32_t invited = 1900024;
-    const std::int32_t text = SysPluginNet::CheckSuccess(result) ? invited : TextOf(result);
-    if (text) UIPromptMessage::CenterMsg(text);
+    if (SysPluginNet::CheckSuccess(result)) UIPromptMessage::CenterMsg(invited);
 }
 
 static void A_BlackAdd(eErrorId result) {
@@ -73,9 +41,9 @@ static void A_BlackAdd(eErrorId result) {
         UIPromptMessage::CenterMsg(blocked);
         return ZOREvent::Raise(OnInfoBlackUpdate{});
     }
-    const std::int32_t text = TextOf(result);
-    if (!text) Log::Error("other errorID : {}", Protocol::NameOf(result));
-    UIPromptMessage::CenterMsg(text ? text : failed);
+    if (RefusalText::Of(result) != 0) return;
+    Log::Error("other errorID : {}", Protocol::NameOf(result));
+    UIPromptMessage::CenterMsg(failed);
 }
 
 static const RegProtocol handlers[] = {

@@ -1,6 +1,8 @@
 // How often the player has helped in others' villages, as the server says.
 
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -44,5 +46,10 @@ const RegProtocol handlers[] = {
     {ePacketId::A_Guest, &Response_A_Guest},
     {Protocol::Outer::Refresh::ePacketId::N_RefreshGuestTimes, &Response_N_RefreshGuestTimes},
 };
+
+void BeginDay(const OnNewDay&) {
+    PlayerData::Of<GuestCounts>().ResetGuestCount();
+}
+const RegEvent listeners[] = {&BeginDay};
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/SessionRecords.h"
+#include "session/RefusalText.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
@@ -117,8 +118,10 @@ void A_EnterGame(eErrorId result) {
             StateManager::ChangeState<StateAvatar>(true);
             break;
         case eErrorId::EnterGame_SensitiveRoleName:
-            UIPromptMessage::CenterMsg(1810086);
-            if (UIManager::GetUI<UIAvatarSet>()) break;
+            if (UIManager::GetUI<UIAvatarSet>()) {
+                UIPromptMessage::Refuse(RefusalText::Of(result));
+                break;
+            }
             [[fallthrough]];  // there is nowhere to change the name
         default:
             SysPluginNet::CheckSuccess(result);
@@ -140,9 +143,11 @@ void A_Enquire() {
     const bool inDungeon = player.locate.Type == eLocateType::Dungeon;
     const bool inVillage = player.locate.Type == eLocateType::Village;
     const bool staysInDungeon = inDungeon && CacheLoginData::has_dungeon_id();
+    const bool staysInVillage =
+        inVillage && (CacheLoginData::has_village_id() || StateManager::IsState<StateBigMap>());
     // The village's state tells by the id's being there that it builds a dungeon: 0, not none.
     if (inDungeon) CacheLoginData::set_dungeon_id(0);
-    if (staysInDungeon || (inVillage && CacheLoginData::has_village_id())) {
+    if (staysInDungeon || staysInVillage) {
         if (StateBase* state = StateManager::state()) state->Reset();
         return;
     }

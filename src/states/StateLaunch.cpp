@@ -4,6 +4,7 @@
 #include "events/ZOREvent.h"
 #include "hud/settings/UISetting.h"
 #include "player/CacheLoginData.h"
+#include "player/caravans/PlayerCaravans.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
@@ -51,6 +52,7 @@ private:
         Log::Info("表格讀取完後進行小紅點的預設連結");
         RedPointManager::Instance()->Reset();
         RedPointManager::Instance()->InitRedPointLink();
+        PlayerCaravans::AddSystemEvent();
 
         Log::Info("允許連線");
         UIManager::OpenUI<UILaunch>();

@@ -158,17 +158,14 @@ void UIPlayerInfo::BeginWaiting() {
 
 void UIPlayerInfo::HandleProfileAnswered(const OnProfileAnswered& answer) {
     if (answer.Result != Protocol::eErrorId::Success)
-        OnUpdateHasError(answer.Result);
+        OnUpdateHasError();
     else if (answer.Asked == OnProfileAnswered::What::Picture)
         OnUpdateProfile();
 }
 
-void UIPlayerInfo::OnUpdateHasError(Protocol::eErrorId errorID) {
-    constexpr std::int32_t notEnough = 1620005, nameRefused = 1810086;
+void UIPlayerInfo::OnUpdateHasError() {
     PlayerName->SetText(Profile().looks.RoleName);
     _waitsUntil = 0;
-    if (errorID == Protocol::eErrorId::PlayerItem_NotEnough) UIPromptMessage::CenterMsg(notEnough);
-    if (errorID == Protocol::eErrorId::EnterGame_SensitiveRoleName) UIPromptMessage::CenterMsg(nameRefused);
 }
 
 // Other windows

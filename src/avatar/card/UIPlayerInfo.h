@@ -5,7 +5,6 @@
 
 #include "avatar/card/UIProfileItem.h"
 #include "data/rows/SystemRows.h"
-#include "protocol/ErrorId.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;
@@ -46,7 +45,7 @@ private:
     void BeginWaiting();
     void HandleProfileAnswered(const OnProfileAnswered& answer);
     void OnUpdateProfile();
-    void OnUpdateHasError(Protocol::eErrorId errorID);
+    void OnUpdateHasError();
     void HandleRoleNameChanged();
 
     // The choice of a picture

@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/look/ClearList.h"
 #include "ui/look/IconManager.h"
@@ -173,20 +174,10 @@ void UIDBSetAllListItem::Setup(const DomainBlockList& row, std::uint64_t rentRem
 }
 
 void UIDBSetAllListItem::SetRentRemainTime(std::uint64_t time, Object* root, Text* text,
-                                           Callback<void()> onEnd) {
+                                           const Callback<void()>& onEnd) {
     if (!root || !text) return;
     root->SetActive(time != 0);
-    if (time == 0) return;
-    const auto show = [text, end = TimeComponent::GetServerTime() + time, onEnd = std::move(onEnd),
-                       isOver = false]() mutable {
-        constexpr std::int32_t finished = 1800006;
-        if (isOver) return;
-        const std::uint64_t now = TimeComponent::GetServerTime();
-        isOver = now >= end;
-        text->SetText(StringReader::GetCountDownTimeMilliseconds(isOver ? 0 : end - now, finished));
-        if (isOver) onEnd();
-    };
-    CallEvery({text, show}, 0.5f);
+    if (time != 0) Countdown::Show(text, TimeComponent::GetServerTime() + time, onEnd);
 }
 
 std::int32_t UIDBSetAllListItem::GetFocusPkey() {

@@ -19,7 +19,8 @@ public:
     static inline std::int32_t _focusGroup = 0;
 
     /// Counts down in the text until the time is over; without a time `root` is hidden.
-    static void SetRentRemainTime(std::uint64_t time, Object* root, Text* text, Callback<void()> onEnd = {});
+    static void SetRentRemainTime(std::uint64_t time, Object* root, Text* text,
+                                  const Callback<void()>& onEnd = {});
 
     void Bind(Binder& bind) override;
 

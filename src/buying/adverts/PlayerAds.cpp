@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
 #include "player/reward/UIQuantityReward.h"
@@ -107,7 +108,10 @@ void BeginDay(const OnFixedEvent& begun) {
     PlayerData::Of<PlayerAds>().ResetAdMob();
     ZORProtocol::Request_Q_Ad();
 }
-const RegEvent listeners[] = {&BeginDay};
+void ForgetCounts(const OnNewDay&) {
+    PlayerData::Of<PlayerAds>().ReSetAdMobCount();
+}
+const RegEvent listeners[] = {&BeginDay, &ForgetCounts};
 
 void Response_A_AdList(const Protocol::PktVariableHeader&, const std::vector<AdData>& adverts) {
     PlayerData::Of<PlayerAds>().LoginAdMobData(adverts);

@@ -5,10 +5,8 @@
 #include "player/PlayerData.h"
 #include "session/SysPluginNet.h"
 #include "ui/TutorialManager2.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
-#include "world/entities/players/PlayerEntity.h"
 
 using PlantRecords::A_GuestHarvest;
 using PlantRecords::A_Harvest;
@@ -34,14 +32,6 @@ static void Finish(eErrorId result, TeachConditionType taught) {
     if (SysPluginNet::CheckSuccess(result)) TutorialManager2::CheckStepFinish(taught);
 }
 
-static void HandleFormat(eErrorId result, std::uint64_t, std::uint8_t x, std::uint8_t y) {
-    Finish(result, TeachConditionType::Farm_Format);
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
-    Domain* domain = player ? player->NowDomain() : nullptr;
-    if (result != eErrorId::Success && domain)
-        UIPromptMessage::PositionMsg(NameOf(result), eFlyObjPositionType::SceneObj, domain->GridToPos(x, y));
-}
-
 static void HandleGuestHarvest(A_GuestHarvest answer) {
     if (!SysPluginNet::CheckSuccess(answer.Result)) return;
     const Domain* domain = Domain::GetCurDomain();
@@ -52,7 +42,8 @@ static void HandleGuestHarvest(A_GuestHarvest answer) {
 }
 
 REACHED_BY_LIBRARY(World) {
-    table.Function("PassFarm_A_FormatCS", &HandleFormat);
+    table.Function("PassFarm_A_FormatCS",
+                   [](eErrorId result) { Finish(result, TeachConditionType::Farm_Format); });
     table.Function("PassFarm_A_PlantingCS", [](eErrorId result, std::uint64_t /*plot*/) {
         Finish(result, TeachConditionType::Farm_Planting);
     });

@@ -2,7 +2,6 @@
 
 #include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
-#include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceManager.h"
@@ -10,6 +9,7 @@
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
 #include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIProductQueueItem);
@@ -31,7 +31,7 @@ void UIProductQueueItem::SetData(std::optional<ProduceSlotData> data, bool makin
     if (data->PKeyProduce == 0) return SetStatus(Status::Empty);
     if (TimeComponent::GetServerTime() >= data->FinishTime) return SetStatus(Status::Finish);
     SetStatus(making ? Status::Making : Status::Wait);
-    if (making) ShowTime();
+    if (making) Countdown::Show(_makingTime, data->FinishTime, {this, &UIProductQueueItem::HandleMade});
 }
 
 void UIProductQueueItem::SetStatus(Status status) {
@@ -49,20 +49,8 @@ void UIProductQueueItem::SetStatus(Status status) {
     isDone ? _icon2->Reload(address) : _icon2->Hide();
 }
 
-void UIProductQueueItem::Update() {
-    if (_status != Status::Making) return;
-    UIProduct* window = UIProduct::Instance();
-    if (TimeComponent::GetServerTime() < _data->FinishTime)
-        ShowTime();
-    else if (window)
-        window->CreateQueueList();
-}
-
-void UIProductQueueItem::ShowTime() {
-    constexpr std::int32_t finished = 1800006;
-    const WaitTime time{_data->StartTime, _data->FinishTime};
-    _makingTime->SetText(
-        StringReader::GetCountDownTimeMilliseconds(time.Left(TimeComponent::GetServerTime()), finished));
+void UIProductQueueItem::HandleMade() {
+    if (UIProduct* window = UIProduct::Instance()) window->CreateQueueList();
 }
 
 void UIProductQueueItem::Collect() {

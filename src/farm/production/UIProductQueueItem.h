@@ -22,12 +22,9 @@ public:
 
     void Bind(Binder& bind) override;
 
-protected:
-    void Update() override;
-
 private:
     void SetStatus(Status status);
-    void ShowTime();
+    void HandleMade();
     void Collect();
     void OnBoost();
     void OnUnlock();

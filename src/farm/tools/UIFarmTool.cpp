@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "farm/ProduceTip.h"
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmWork.h"
@@ -81,6 +82,7 @@ void UIFarmTool::Init() {
 void UIFarmTool::RegisterEvent() {
     Listen<OnStorageItemModified>(&UIFarmTool::UpdateAllPage);
     Listen<OnLevelChanged>(&UIFarmTool::UpdateAllPage);
+    Listen<OnNewDay>(&UIFarmTool::ShowGuestCount);
     if (!_isActing) SelectPkey = 0;
     UpdateAllPage();
 }

@@ -70,6 +70,12 @@ const RegProtocol handlers[] = {
 void ForgetLikes(const OnConnectionLost&) {
     PlayerData::Of<PlayerLikes>().likePushPlayers.clear();
 }
-const RegEvent listeners[] = {&ForgetLikes};
+void BeginDay(const OnNewDay&) {
+    auto& likes = PlayerData::Of<PlayerLikes>().likePush;
+    likes.Today = 0;
+    likes.TodayAtk = {};
+    ZOREvent::Raise(OnLikePushChanged{});
+}
+const RegEvent listeners[] = {&ForgetLikes, &BeginDay};
 
 }  // namespace

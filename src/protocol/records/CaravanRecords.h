@@ -1,6 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
+#include "protocol/ErrorId.h"
 #include "protocol/enums/PlayerEnums.h"
 
 // Caravans and what trade points ask of them. Times are the server's, in seconds; grids are cells of the big
@@ -9,7 +10,7 @@
 namespace Protocol {
 
 enum class eBigMapCaravanState : std::uint8_t {
-    Idle,     // at home or at a stay station
+    Idle,     // at home without a ride, or at a stay station
     Leave,    // on the way to a trade point
     Back,     // on the way home
     Success,  // back with a reward to collect
@@ -34,6 +35,34 @@ struct sCaravanMoveData {
 };
 static_assert(PackedSize<sCaravanMoveData> == 34);
 
+/// One of the player's caravans. With a ride it is in use: under way, at a station, or waiting with its
+/// result.
+struct sCaravanFullData {
+    std::uint32_t Owner = 0;  // 0 for an empty slot
+    sCaravanMoveData MoveData;
+    std::uint32_t StayGrid = 0;  // where it rests when it doesn't move
+    std::int32_t Helper = 0;
+    std::int32_t Mission = 0;
+    std::int32_t Reward = 0;  // `RewardList`: what it has brought; 0 for nothing
+};
+static_assert(PackedSize<sCaravanFullData> == 54);
+
+/// Sends a caravan somewhere: to a trade point, a stay station, or the player's village.
+struct sSendCaravanData {
+    std::uint32_t Grid = 0;
+    std::uint8_t Idx = 0;  // that of the ride, else a free one at home
+    std::int32_t PartnerId = 0;
+    std::uint32_t Level = 0;  // of the ride
+};
+static_assert(PackedSize<sSendCaravanData> == 13);
+
+/// A stay station at which the player's caravans may rest, up to a time.
+struct sStayUnitData {
+    std::uint32_t Grid = 0;
+    std::uint64_t CloseTime = 0;
+};
+static_assert(PackedSize<sStayUnitData> == 12);
+
 /// What a trade point offers.
 struct sTradeMissionData {
     std::int32_t StrongholdPkey = 0;  // `MapAreaStronghold`
@@ -53,3 +82,20 @@ struct sTradeMissionData {
 static_assert(PackedSize<sTradeMissionData> == 56);
 
 }  // namespace Protocol::Data
+
+namespace Protocol::Outer::BigMap {
+
+struct A_CaravanPluck {
+    eErrorId Res{};
+    std::int32_t Reward = 0;  // `RewardList`; 0 for nothing to show
+    std::uint32_t Wave = 0;
+};
+static_assert(PackedSize<A_CaravanPluck> == 12);
+
+struct A_SendCaravanStay {
+    eErrorId Res{};
+    Protocol::Data::sCaravanMoveData Data;
+};
+static_assert(PackedSize<A_SendCaravanStay> == 38);
+
+}  // namespace Protocol::Outer::BigMap

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerData.h"
@@ -87,6 +88,10 @@ void Rest(const OnAdOrderComplete&) {
     PlayerData::Of<PlayerAdOrder>().OnAdOrderComplete();
 }
 
-const RegEvent listeners[] = {&ShowRest, &Rest};
+void BeginDay(const OnNewDay&) {
+    Orders().BeginDay();
+}
+
+const RegEvent listeners[] = {&ShowRest, &Rest, &BeginDay};
 
 }  // namespace

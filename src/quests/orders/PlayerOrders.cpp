@@ -121,7 +121,7 @@ void PlayerOrders::CheckOrder() {
 }
 
 void PlayerOrders::CheckOrderRefresh() {
-    if (m_refreshTime < TimeComponent::GetServerTime()) m_dailyOrderCount = 0;
+    if (m_refreshTime < TimeComponent::GetServerTime()) BeginDay();
     CheckOrder();
 }
 

@@ -56,6 +56,9 @@ public:
     /// Not while one is on its way to that slot.
     void RequestNewOrder(std::uint8_t index);
 
+    /// What is counted by the day.
+    void BeginDay() { m_dailyOrderCount = m_helpTimes = 0; }
+
     // What the server says
 
     void SetOrderData(const Protocol::Data::PlayerOrderData& data);

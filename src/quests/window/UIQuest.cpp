@@ -22,6 +22,7 @@
 #include "quests/window/UIQuestScrollItemDisplay.h"
 #include "quests/window/UIQuestTabDisplay.h"
 #include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
@@ -56,6 +57,8 @@ void UIQuest::RegisterEvent() {
     Listen<RequestQuestRefresh>(&UIQuest::DisplayQuests);
     Listen<OnDailyActiveChanged>(&UIQuest::UpdateDaily);
     Listen(&UIQuest::HandleDailyReward);
+    Listen<OnFixedEvent>(&UIQuest::ShowTime);
+    ShowTime();
     for (const eFixedEvent type :
          {eFixedEvent::DailyReward, eFixedEvent::DailyActive, eFixedEvent::DailyQuest})
         CheckQuestFixedEvent(type);
@@ -85,13 +88,9 @@ void UIQuest::OnTabChosen(int tab) {
     DisplayQuests();
 }
 
-/// The time until the day begins anew.
-void UIQuest::Update() {
-    if (!m_TimeObj->IsShownItself()) return;
-    constexpr std::int32_t isOver = 1800006;
-    const std::uint64_t now = TimeComponent::GetServerTime();
-    const std::uint64_t end = PlayerData::Of<FixedEvents>().GetFixedEventData(eFixedEvent::DailyReward);
-    m_TimeText->SetText(StringReader::GetCountDownTimeMilliseconds(end > now ? end - now : 0, isOver));
+/// Until the day begins anew.
+void UIQuest::ShowTime() {
+    Countdown::Show(m_TimeText, PlayerData::Of<FixedEvents>().GetFixedEventData(eFixedEvent::DailyReward));
 }
 
 // The list

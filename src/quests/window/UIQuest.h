@@ -29,7 +29,6 @@ protected:
     void Init() override;
     void RegisterEvent() override;
     void UnregisterEvent() override;
-    void Update() override;
 
 private:
     using QuestData = Protocol::Data::QuestData;
@@ -40,6 +39,7 @@ private:
 
     void DisplayQuests();
     std::vector<QuestData> GetNowDisplayQuests() const;
+    void ShowTime();
     void ShowDaily();
     void ShowQuest(UIQuestScrollItemDisplay& row, const QuestData& quest);
     void OnQuestScrollItemClicked(const QuestData& quest);

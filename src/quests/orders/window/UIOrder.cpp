@@ -89,12 +89,14 @@ void UIOrder::RegisterEvent() {
         {WhileShown(),
          [this] { renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true); }});
 
-    ZOREvent::Register<OnReadyGame>(WhileShown(), [this](const OnReadyGame&) {
+    const auto renewAll = [this](const auto&) {
         renewScrollItem(false);
         renewAdOrderScrollItem(false);
         if (_NowOrderModel)
             renewOrderModel(_NowOrderModel, true, false, TargetItem_UseEmptyItemWhenNotFind, false);
-    });
+    };
+    ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
+    ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
     Listen<OnAnyCurrencyChanged>(&UIOrder::ShowCurrencies);
     Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);

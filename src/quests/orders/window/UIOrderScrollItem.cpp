@@ -1,10 +1,8 @@
 #include "quests/orders/window/UIOrderScrollItem.h"
 
 #include "data/GameDataManager.h"
-#include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -13,7 +11,7 @@
 #include "quests/orders/OrderService.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
-#include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIOrderScrollItem);
@@ -59,7 +57,6 @@ void UIOrderScrollItem::Show(bool withAnim) {
     constexpr const char *AnimName_Recovery = "UIANI_OrderFile_Recovery",
                          *AnimName_Delete = "UIANI_OrderFile_Delete";
     _anim->SetOn(false);
-    m_isCooldown = false;
     const bool isShown = _orderModel && _orderModel->orderList() && ShowOrder();
     const bool isResting = isShown && _orderModel->OrderStatus() == eOrderStatus::Cooldown;
     _activeDeploy->SetActive(isShown);
@@ -82,8 +79,9 @@ bool UIOrderScrollItem::ShowOrder() {
         if (status == eOrderStatus::None) return false;
         const bool isHelp = own->order().IsHelp, isHelped = UIOrder::IsOrderBeHelped(order.orderIndex());
         ShowSheet(isHelp, (isHelp && isHelped) || OrderService::CheckConditions(order.orderConditons()));
-        m_isCooldown = status == eOrderStatus::Cooldown;
-        if (m_isCooldown) ShowCooldown();
+        if (status == eOrderStatus::Cooldown)
+            Countdown::Show(_cooldownText, own->order().GaveUpCooldown,
+                            {this, &UIOrderScrollItem::AskForNext});
     } else {
         if (status != eOrderStatus::Active) {
             Log::Error("不應該出現無效的別人訂單！");
@@ -102,19 +100,6 @@ void UIOrderScrollItem::ShowSheet(bool isHelp, bool isFinished) {
     _finishTag->SetActive(isFinished);
 }
 
-void UIOrderScrollItem::Update() {
-    if (!m_isCooldown || (m_countTime += Clock::Delta()) <= 1) return;
-    m_countTime = 0;
-    ShowCooldown();
-}
-
-/// When the wait is over the slot asks for its next order.
-void UIOrderScrollItem::ShowCooldown() {
-    constexpr std::int32_t isOver = 1800006;
-    const auto* own = dynamic_cast<const PlayerOrderModel*>(_orderModel.get());
-    const std::uint64_t end = own ? own->order().GaveUpCooldown : 0, now = TimeComponent::GetServerTime();
-    _cooldownText->SetText(StringReader::GetCountDownTime(end > now ? (end - now) / 1000 : 0, isOver));
-    if (end > now) return;
-    m_isCooldown = false;
-    if (own) PlayerData::Of<PlayerOrders>().RequestNewOrder(_orderModel->orderIndex());
+void UIOrderScrollItem::AskForNext() {
+    PlayerData::Of<PlayerOrders>().RequestNewOrder(_orderModel->orderIndex());
 }

@@ -25,16 +25,14 @@ public:
 
     void Bind(Binder& bind) override;
 
-protected:
-    void Update() override;
-
 private:
     Routine ShowLater();
     void Show(bool withAnim);
     /// False for an order that isn't shown.
     bool ShowOrder();
     void ShowSheet(bool isHelp, bool isFinished);
-    void ShowCooldown();
+    /// The wait after an order that was given up is over.
+    void AskForNext();
 
     Ref<Image> _iconBgColor;
     Ref<Animator> _anim;
@@ -45,6 +43,4 @@ private:
     std::shared_ptr<AOrderModel> _orderModel;
     Callback<void(UIOrderScrollItem&)> _clicked;
     RoutineHandle _showing;
-    bool m_isCooldown = false;
-    float m_countTime = 0;  // seconds since the countdown was last drawn
 };

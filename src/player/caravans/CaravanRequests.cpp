@@ -1,5 +1,8 @@
-#include "bigmap/TradeRequests.h"
+#include "player/caravans/CaravanRequests.h"
 
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/caravans/PlayerCaravans.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
@@ -24,7 +27,9 @@ ApiCaller<bool, OnGetTradeStrongholdInfoSucceed> queryTradeMission(
 using Protocol::Outer::BigMap::A_CaravanPluck;
 ApiCaller<bool, A_CaravanPluck> caravanPluck(
     ePacketId::A_CaravanPluck, +[](const A_CaravanPluck& answer) {
-        caravanPluck.callListenFunc(SysPluginNet::CheckSuccess(answer.Res), answer);
+        const bool isDone = SysPluginNet::CheckSuccess(answer.Res);
+        ZOREvent::Raise(OnCaravanPlucked{answer});
+        caravanPluck.callListenFunc(isDone, answer);
     });
 
 using Protocol::Outer::BigMap::A_SendCaravanStay;
@@ -35,8 +40,9 @@ ApiCaller<bool, A_SendCaravanStay> sendCaravanStay(
 
 using StayCaller = ApiCaller<bool, StayUnits>;
 void TellStayUnits(StayCaller& caller, eErrorId result, const std::vector<sStayUnitData>& units) {
-    const bool isDone = SysPluginNet::CheckSuccess(result);
-    caller.callListenFunc(isDone, isDone ? StayUnits(units) : std::nullopt);
+    if (!SysPluginNet::CheckSuccess(result)) return caller.callListenFunc(false, std::nullopt);
+    PlayerData::Of<PlayerCaravans>().setCanStayUnitDatas(units);
+    caller.callListenFunc(true, units);
 }
 StayCaller queryStayUnit(
     ePacketId::A_QueryStayUnit,
@@ -50,6 +56,22 @@ StayCaller cancelStayUnit(
     });
 
 }  // namespace
+
+void ZORProtocol::Request_Q_QueryCaravan(std::uint8_t caravanIndex) {
+    Send(ePacketId::Q_QueryCaravan, caravanIndex);
+}
+void ZORProtocol::Request_Q_SendCaravanTrade(const sSendCaravanData& data) {
+    Send(ePacketId::Q_SendCaravanTrade, data);
+}
+void ZORProtocol::Request_Q_FlashCaravanStay(const sSendCaravanData& data) {
+    Send(ePacketId::Q_FlashCaravanStay, data);
+}
+void ZORProtocol::Request_Q_UseInfo(std::uint32_t grid) {
+    Send(ePacketId::Q_UseInfo, grid);
+}
+void ZORProtocol::Request_Q_QueryLimit() {
+    Send(ePacketId::Q_QueryLimit);
+}
 
 void ZORProtocol::Request_Q_QueryTradeMission(
     std::uint32_t mapId, std::uint32_t grid,

@@ -1,0 +1,23 @@
+// What the player reads when something isn't exchanged, or VIP brings nothing.
+
+#include "session/RefusalText.h"
+
+namespace {
+
+using enum Protocol::eErrorId;
+
+constexpr std::int32_t lookAgain = 1810056;
+
+const RefusalText exchange[] = {
+    {PlayerExchange_AlreadyExchange, 1780052}, {PlayerExchange_RequireNotFinish, 1620005},
+    {PlayerExchange_ExchangeFail, 1748001},    {PlayerExchange_ErrPosition, lookAgain},
+    {PlayerExchange_ErrPKeyItem, lookAgain},   {PlayerExchange_ErrPKeyExchange, lookAgain},
+};
+
+const RefusalText vip[] = {
+    {PlayerVip_TableFail, 1810969},
+    {PlayerVip_RewardCheck, 1810967},
+    {PlayerVip_NotYet, 1810970},
+};
+
+}  // namespace
