@@ -65,6 +65,7 @@ protected:
 private:
     std::string ModelOfTrade();
     std::string ModelOfVillage() const;
+    void ShowFurther();
     void FindParts();
     void ShowOwner();
     void ShowTrade();

@@ -69,7 +69,6 @@ void BigMapUnits::Send() {
 
 void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer,
                               const std::vector<sDynUnitData>& units) {
-    _mayAsk = 0;
     if (!BigMapRegion::FindRegion(answer.MapId, true)) return Log::Error("A_QueryView : FindRegion Error");
     std::vector<std::uint32_t> unknownOwners;
     for (const sDynUnitData& record : units)
@@ -77,6 +76,7 @@ void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer
     if (!unknownOwners.empty())
         SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::move(unknownOwners));
     if (answer.Data.Finish == 0) return;
+    _mayAsk = 0;  // not before: what this answer still names would count as gone
     Each([](BigMapEntity& unit) { unit.PlaceModel(); });
     resetUsedEntityScale = eBigMapViewScale::None;
 }
