@@ -1,8 +1,7 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, `at 80 76` fails unless the player stands within a unit of that
-// place, `stands 40000301 50 22` fails unless that building has its smallest cell there, and `village 900002`
-// takes the player into that village, for now the only way into the neighbour's. `walk 31 60` leads the
-// player there as a tap would. `quality 0` draws in the lowest tier, 3 in the finest.
+// place, and `stands 40000301 50 22` fails unless that building has its smallest cell there. `walk 31 60`
+// leads the player there as a tap would. `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>
@@ -14,10 +13,7 @@
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
-#include "engine/system/NumberIn.h"
-#include "player/CacheLoginData.h"
 #include "render/GraphicsPreference.h"
-#include "session/StateManager.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -66,12 +62,6 @@ namespace {
             where += fmt::format(" {} {}", building->x, building->y);
         }
         throw std::runtime_error("it stands at" + where);
-    });
-    Script::AddCommand("village", [](const std::string& id) {
-        const auto village = NumberIn<std::int32_t>(id);
-        if (!village) throw std::runtime_error("a village's number is wanted, not " + id);
-        CacheLoginData::set_village_id(*village);
-        StateManager::ChangeState<StateBasicControl>();
     });
     Script::AddCommand("quality",
                        [](const std::string& tier) { GraphicsPreference::SetQuality(std::stoi(tier)); });

@@ -2,6 +2,8 @@
 
 #include "engine/script/Script.h"
 #include "native/TNativeStruct.h"
+#include "player/CacheLoginData.h"
+#include "player/VillageVisit.h"
 
 COMPONENT(UICheatCode);
 
@@ -17,6 +19,11 @@ static void Tell(const std::string& line) {
     console->Do(line);
 }
 [[maybe_unused]] static const bool registered = (Script::AddCommand("ivra", &Tell), true);
+
+REACHED_BY_LIBRARY(UICheatCode) {
+    table.Function("Visit", &CheckBeforeEnterVillage);
+    table.Function("GoHome", &CacheLoginData::EnterOwnVillage);
+}
 
 void UICheatCode::Do(const std::string& line) {
     if (!line.empty()) DoNativeFunction("Do", NString::CreateNString(line));

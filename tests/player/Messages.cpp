@@ -398,6 +398,31 @@ TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     EXPECT_THAT(log, Contains("Net Error : 601006(Unlock_QuestFailed)"));
 }
 
+TEST_F(OfflinePlayer, AWholePriceIsPaidOrNothingOfIt) {
+    constexpr std::int32_t seeds = 15001001, others = 15001002;
+    SetTable<UnlockResourseList>(
+        "Pkey,UnlockFlag,Coin,CurencyVariable01,CurencyVariable02,Item01,Item02\n"
+        "1,1,100,0,0,15001001;5,15001002;11\n"        // a thing is missing
+        "2,2,100,0,0,15001001;12,1001;12\n"           // the same thing twice, by either key
+        "3,3,3000,0,3000,15001001;5,\n"               // the same money twice
+        "4,4,100,1,101,15001001;5,\n"                 // diamonds are missing
+        "5,5,4000,1,100,15001001;10,15001001;10\n");  // all that there is
+    const auto& money = PlayerData::Of<PlayerMoney>().currency;
+    const auto has = [&] { return std::tuple(Count(seeds), Count(others), money.Coin, money.Cash); };
+    const auto before = has();
+    ASSERT_EQ(before, std::tuple(20, 10, 5000u, 100u));
+    for (std::int32_t step = 39000001; step < 39000005; ++step) {
+        ZORProtocol::Request_Q_Unlock(step);
+        Update();
+        EXPECT_EQ(has(), before) << step;
+        EXPECT_FALSE(UnlockService::IsUnlock(step)) << step;
+    }
+    ZORProtocol::Request_Q_Unlock(39000005);
+    Update();
+    EXPECT_EQ(has(), std::tuple(0, 10, 1000u, 0u));
+    EXPECT_TRUE(UnlockService::IsUnlock(39000005));
+}
+
 TEST_F(OfflinePlayer, APackLetsChoose) {
     SetTable<Itemlist>(
         "Pkey,ItemDepositType,ItemMaxStack,TransformType,Variable01,Variable02,ItemCanUse\n"

@@ -9,6 +9,7 @@
 #include "social/chat/ChatMessages.h"
 #include "social/chat/PlayerChat.h"
 #include "ui/badges/RedPointKinds.h"
+#include "world/World.h"
 
 namespace {
 
@@ -243,6 +244,24 @@ TEST_F(Chat, WhatWasSaidBeforeCanBeAskedFor) {
     EXPECT_THAT(ask(3), ElementsAre("old 4", "old 3", "old 2"));
     EXPECT_THAT(ask(20), ElementsAre("old 1"));
     EXPECT_THAT(ask(20), IsEmpty());
+}
+
+TEST_F(Chat, TheOthersWriteInThePlayersLanguageButForAFew) {
+    const Ref<::World> village = Object::Create("village")->Add<::World>();
+    Update();
+    const auto countChinese = [this] {
+        Take();
+        for (int i = 0; i < 48; ++i)
+            Do("talk");
+        const auto lines = Take();
+        EXPECT_EQ(lines.size(), 48u);
+        return std::ranges::count_if(lines, [](const std::string& line) { return line.back() < 0; });
+    };
+    EXPECT_THAT(countChinese(), testing::AllOf(testing::Gt(0), testing::Lt(8)));
+    ZORProtocol::Send(7813, std::uint16_t{41});
+    EXPECT_THAT(countChinese(), testing::AllOf(testing::Lt(48), testing::Gt(40)));
+    ZORProtocol::Send(7813, std::uint16_t{10});
+    village->object->Destroy();
 }
 
 }  // namespace

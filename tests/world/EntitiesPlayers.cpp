@@ -1,4 +1,5 @@
 #include "data/rows/CreaturesRows.h"
+#include "debug/UICheatCode.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
 #include "events/PlayerEvents.h"
@@ -201,6 +202,10 @@ TEST_F(Players, ANeighbourComesByAndWaves) {
         static_cast<PlayerEntity&>(*entities->FindEntity(change.entityID)).LoadFromLooks(change.looks);
     });
 
+    Ivra::Call.Ivra_Update(frame);
+    const Ref<UICheatCode> console = Object::Create("console")->Add<UICheatCode>();
+    console->Do("neighbour");
+
     bool came = false, waved = false, left = false;
     for (int i = 0; i < 60 / frame && !left; ++i) {
         Ivra::Call.Ivra_Update(frame);
@@ -215,6 +220,7 @@ TEST_F(Players, ANeighbourComesByAndWaves) {
         came = came || neighbour;
     }
     EXPECT_TRUE(waved && left);
+    console->object->Destroy();
     Ivra::Call.GameNet_CloseConnect();
 }
 

@@ -1,4 +1,6 @@
-#include "ivra/avatar/Looks.h"
+// The looks of players, and how one changes the own.
+
+#include "ivra/player/Looks.h"
 
 #include <algorithm>
 
@@ -7,9 +9,9 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Items.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
-#include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
 
 namespace {
@@ -19,29 +21,13 @@ using Protocol::Data::Avatar;
 using Protocol::Data::PlayerLooks;
 using namespace Protocol::Outer;
 
-void Shape(Avatar& avatar, std::int32_t preset) {
-    const auto* row = tables::Find<AvatarPreset>(preset);
-    if (!row) return;
-    const std::pair<std::int32_t, std::int32_t> values[] = {
-        {row->PrestFaceId01, row->PrestFaceValue01}, {row->PrestFaceId02, row->PrestFaceValue02},
-        {row->PrestFaceId03, row->PrestFaceValue03}, {row->PrestFaceId04, row->PrestFaceValue04},
-        {row->PrestFaceId05, row->PrestFaceValue05}, {row->PrestFaceId06, row->PrestFaceValue06},
-        {row->PrestFaceId07, row->PrestFaceValue07}, {row->PrestFaceId08, row->PrestFaceValue08},
-        {row->PrestFaceId09, row->PrestFaceValue09}, {row->PrestFaceId10, row->PrestFaceValue10}};
-    for (const auto& [slider, value] : values) {
-        const auto* face = tables::Find<AvatarFace>(slider);
-        if (face && static_cast<std::size_t>(face->Index) < avatar.FaceData.size())
-            avatar.FaceData[static_cast<std::size_t>(face->Index)] = static_cast<std::uint8_t>(value);
-    }
-}
-
 const network::On question(8001, "Q_Avatar", PackedSize<eErrorId> + 4 + PackedSize<PlayerLooks> + 8,
                            [](network::Request& request) {
                                const auto player = request.Read<std::uint32_t>();
                                const bool isSelf = player == TheProfile().data.PlayerId;
-                               const bool isKnown = isSelf || player == neighbour::id;
+                               const bool isKnown = isSelf || people::Of(player).id != 0;
                                const PlayerLooks seen = isSelf    ? TheProfile().looks
-                                                        : isKnown ? neighbour::Looks()
+                                                        : isKnown ? looks::Of(player)
                                                                   : PlayerLooks();
                                network::Send(Character::ePacketId::A_Avatar,
                                              isKnown ? eErrorId::Success : eErrorId::PlayerLooks_NotFound,
@@ -93,26 +79,3 @@ const network::On alter(8003, "Q_AlterAvatar", 4, [](network::Request& request) 
 });
 
 }  // namespace
-
-void looks::GiveShape(Avatar& avatar) {
-    constexpr std::uint8_t middle = 128;
-    const auto isNone = [](std::uint8_t value) { return value == 0; };
-    if (std::ranges::all_of(avatar.FaceData, isNone))
-        std::fill(avatar.FaceData.begin() + 1, avatar.FaceData.end(), middle);
-}
-
-PlayerLooks looks::OfPreset(std::int32_t character) {
-    PlayerLooks made;
-    GiveShape(made.Avatar);
-    const auto* row = tables::Find<AvatarPresetCharacter>(character);
-    if (!row) return made;
-    made.Gender = static_cast<std::uint32_t>(row->SexType);
-    made.Avatar.StyleData = {row->AvatarBody,    row->AvatarFace,    row->AvatarHair,    row->AvatarHead,
-                             row->AvatarFaceDec, row->AvatarBackDec, row->AvatarWaistDec};
-    made.Avatar.ColorData = {
-        0, row->HairColor, row->EyeColor, row->EyebrowColor, row->LipColor, row->SkinColor};
-    for (const std::int32_t preset : {row->PresetHead, row->PresetEye, row->PresetEyebrow, row->PresetFace,
-                                      row->PresetNose, row->PresetMouth, row->PresetEar})
-        Shape(made.Avatar, preset);
-    return made;
-}

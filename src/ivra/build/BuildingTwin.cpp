@@ -25,7 +25,7 @@ struct Building : Twin {
     void Start() override {
         id = std::get<1>(Call("_getCSInt64", NString{"BuildingID"}, std::uint64_t{0}));
         Restore();
-        if (const auto* building = buildings::Find(id))
+        if (const auto* building = buildings::FindHere(id))
             Call("ShowModelByStatusCS", std::int32_t{building->Status});
     }
 
@@ -36,7 +36,7 @@ struct Building : Twin {
     }
 
     void Restore() {
-        const auto* building = buildings::Find(id);
+        const auto* building = buildings::FindHere(id);
         const Domain* domain = Land();
         if (!building || !domain || buildings::IsStored(*building)) return;
         const Footprint cells = buildings::CellsOf(*domain, *building);
@@ -58,7 +58,7 @@ struct Building : Twin {
     }
 
     void GetWorkingTime(std::uint64_t& asked, std::uint64_t& left, std::uint64_t& whole) {
-        const auto* building = buildings::Find(asked);
+        const auto* building = buildings::FindHere(asked);
         left = whole = 0;
         if (!building || building->Status != buildings::Creating) return;
         const std::uint64_t now = servertime::Now();

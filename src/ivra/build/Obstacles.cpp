@@ -7,7 +7,6 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Library.h"
-#include "ivra/session/Village.h"
 #include "ivra/world/Buildings.h"
 #include "ivra/world/Domain.h"
 
@@ -30,7 +29,7 @@ Vector2 MiddleOf(const Domain& domain, const Footprint& cells) {
 std::vector<ground::Thing> Gather(const Domain& domain) {
     std::vector<ground::Thing> things;
     std::map<std::pair<std::int32_t, std::int32_t>, Vector2> posts;  // by their cells
-    for (const UpdateBuilding& building : All()) {
+    for (const UpdateBuilding& building : Here()) {
         const BuildingListList* row = IsStored(building) ? nullptr : RowOf(building);
         if (!row || row->BuildingConnectType == Tile || row->BuildingConnectType == WayTile) continue;
         const Footprint cells = CellsOf(domain, building);
@@ -66,7 +65,7 @@ std::vector<ground::Thing> Gather(const Domain& domain) {
 std::span<const ground::Thing> Obstacles(const Domain& domain) {
     static std::vector<ground::Thing> things;
     static double gathered = -1;
-    if (!village::IsHome() || domain.Farm() == 0) return {};
+    if (domain.Farm() == 0) return {};
     if (gathered != library::Seconds()) {
         gathered = library::Seconds();
         things = Gather(domain);

@@ -9,9 +9,9 @@
 #include "ivra/farm/animals/Animals.h"
 #include "ivra/farm/production/Income.h"
 #include "ivra/farm/production/Workshops.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Effects.h"
-#include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
@@ -46,46 +46,21 @@ UpdateBuilding* FindOwn(std::uint64_t id) {
 
 // Costs
 
-struct Cost {
-    std::vector<ItemData> things;
-    std::int64_t coins = 0, diamonds = 0;
-
-    void Add(std::int32_t item, std::int32_t count) {
-        if (item != 0 && count > 0) things.push_back({item, static_cast<std::uint16_t>(count)});
-    }
-    void Add(const NArray& itemAndCount) {
-        const auto pair = itemAndCount.GetArray<std::int32_t>();
-        if (pair && pair->size() >= 2) Add((*pair)[0], (*pair)[1]);
-    }
-};
-
-Cost CostOf(const BuildingListList& row) {
-    Cost cost{{}, row.BuildingCoinBuyPrice, row.BuildingCashBuyPrice};
+eErrorId PayFor(const BuildingListList& row) {
+    Cost cost;
+    cost.Add(eCurrencyType::Coin, row.BuildingCoinBuyPrice);
+    cost.Add(eCurrencyType::Cash, row.BuildingCashBuyPrice);
     cost.Add(row.BuildingItem01, row.BuildingItem01Amount);
     cost.Add(row.BuildingItem02, row.BuildingItem02Amount);
     cost.Add(row.BuildingItem03, row.BuildingItem03Amount);
-    return cost;
+    return cost.Pay(eErrorId::Building_ErrItem);
 }
 
 template <class Row>
-Cost CostOfStep(const Row& row) {
-    Cost cost{{}, row.BuildingCoinBuyPrice, 0};
-    for (const NArray& item :
-         {row.BuildingItem01, row.BuildingItem02, row.BuildingItem03, row.BuildingItem04})
-        cost.Add(item);
-    return cost;
-}
-
-eErrorId Pay(const Cost& cost) {
-    if (money::Has(eCurrencyType::Coin) < cost.coins || money::Has(eCurrencyType::Cash) < cost.diamonds)
-        return eErrorId::PlayerCurrency_NotEnough;
-    const auto isThere = [](const ItemData& thing) { return items::Count(thing.PKeyItem) >= thing.Num; };
-    if (!std::ranges::all_of(cost.things, isThere)) return eErrorId::Building_ErrItem;
-    for (const ItemData& thing : cost.things)
-        items::Take(thing.PKeyItem, thing.Num);
-    if (cost.coins > 0) money::Pay(eCurrencyType::Coin, cost.coins);
-    if (cost.diamonds > 0) money::Pay(eCurrencyType::Cash, cost.diamonds);
-    return eErrorId::Success;
+eErrorId PayForStep(const Row& row) {
+    Cost cost{row.BuildingItem01, row.BuildingItem02, row.BuildingItem03, row.BuildingItem04};
+    cost.Add(eCurrencyType::Coin, row.BuildingCoinBuyPrice);
+    return cost.Pay(eErrorId::Building_ErrItem);
 }
 
 // How many there may be
@@ -166,7 +141,7 @@ eErrorId Build(Twin&, std::int32_t, std::int32_t key, BuildingTransform to) {
     UpdateBuilding built;
     built.PKeyBuilding = row->Pkey;
     if (const eErrorId place = Place(built, to); place != eErrorId::Success) return place;
-    if (const eErrorId paid = Pay(CostOf(*row)); paid != eErrorId::Success) return paid;
+    if (const eErrorId paid = PayFor(*row); paid != eErrorId::Success) return paid;
     built.DomainObjectId = ++TheState().lastId;
     built.Status = row->BuildingTime > 0 ? Creating : InUse;
     built.BeginTime = servertime::Now();
@@ -266,7 +241,7 @@ eErrorId LevelUp(Twin&, std::uint64_t id) {
     for (const BuildingListLevel& step : tables::Rows<BuildingListLevel>()) {
         if (step.PreBuildingList != building->PKeyBuilding) continue;
         if (!tables::Find<BuildingListList>(step.BuildingList)) return eErrorId::Building_ErrPKey;
-        if (const eErrorId paid = Pay(CostOfStep(step)); paid != eErrorId::Success) return paid;
+        if (const eErrorId paid = PayForStep(step); paid != eErrorId::Success) return paid;
         building->PKeyBuilding = step.BuildingList;
         building->PKeyBuildingAvatar = 0;
         state::Changed();
@@ -294,7 +269,7 @@ eErrorId Combine(Twin&, std::int32_t key) {
             if (!best) return eErrorId::Building_NoObject;
             parts.push_back(best->DomainObjectId);
         }
-        if (const eErrorId paid = Pay(CostOfStep(recipe)); paid != eErrorId::Success) return paid;
+        if (const eErrorId paid = PayForStep(recipe); paid != eErrorId::Success) return paid;
         for (const std::uint64_t part : parts) {
             std::erase_if(TheState().all, [&](const auto& one) { return one.DomainObjectId == part; });
             Remove(part);

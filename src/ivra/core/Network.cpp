@@ -23,7 +23,9 @@ std::function<void(std::uint64_t, const std::string&)> login;
 int connection = 0;  // grows with each; what was sent on an old one is dropped
 bool connected = false;
 
-void Refuse(const Refusal& refusal, std::uint32_t code) {
+void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
+    if (refusal.tell) return refusal.tell(request, Protocol::eErrorId{code});
+    if (refusal.size == 0) return;
     Message answer(refusal.answer);
     answer.bytes.resize(refusal.codeAt);
     answer.Add(code);
@@ -38,9 +40,15 @@ On::On(std::int32_t number, std::string name, Refusal refusal, Handler handler) 
     Requests().insert_or_assign(number, Known{std::move(name), refusal, std::move(handler)});
 }
 
+void Later(std::function<void()> work) {
+    library::Later([work = std::move(work), askedOn = connection] {
+        if (connected && askedOn == connection) work();
+    });
+}
+
 void Send(Message message) {
-    library::Later([message = std::move(message), sentOn = connection]() mutable {
-        if (!connected || sentOn != connection || !library::client.message) return;
+    Later([message = std::move(message)]() mutable {
+        if (!library::client.message) return;
         message.bytes.resize(message.bytes.size() + 8);  // a reader that looks one number too far finds zeros
         library::client.message(message.number, message.bytes.data());
     });
@@ -80,11 +88,11 @@ bool Receive(std::int32_t number, std::span<const std::byte> bytes) {
         return true;
     }
     const Known& known = found->second;
+    Request request(number, bytes);
     if (const auto failure = failures::Take(known.name, std::to_string(number))) {
-        if (failure->code && known.refusal.size > 0) Refuse(known.refusal, *failure->code);
+        if (failure->code) Refuse(request, known.refusal, *failure->code);
         return true;
     }
-    Request request(number, bytes);
     known.handler(request);
     if (request.broken)
         library::Write(library::LogLevel::Warning, known.name + " was shorter than its record");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -8,6 +9,7 @@
 #include <vector>
 
 #include "native/Packed.h"
+#include "protocol/ErrorId.h"
 #include "protocol/PacketIds.h"
 #include "protocol/PktVariableHeader.h"
 
@@ -55,13 +57,20 @@ struct Number {
 };
 
 /// How a request is refused: by the message that ends its answers, all zeros but for the code. That is the
-/// next number, with the code first, unless it says otherwise. Size 0 for requests without an answer.
+/// next number, with the code first, unless it says otherwise. Size 0 for requests without an answer. What is
+/// answered in another way has a function for it, `(Request& request, eErrorId why)`.
 struct Refusal {
+    using Tell = void (*)(Request& request, Protocol::eErrorId why);
+
     constexpr Refusal(std::size_t size, Number answer = 0, std::size_t codeAt = 0)
         : size(size), answer(answer.value), codeAt(codeAt) {}
-    std::size_t size;
-    std::int32_t answer;
-    std::size_t codeAt;
+    template <std::convertible_to<Tell> Function>
+    constexpr Refusal(Function tell) : tell(tell) {}
+
+    std::size_t size = 0;
+    std::int32_t answer = 0;
+    std::size_t codeAt = 0;
+    Tell tell = nullptr;
 };
 
 /// Who answers a request.
@@ -102,6 +111,9 @@ void SendList(Number number, const List& list, const T&... values) {
         message.Add(element);
     Send(std::move(message));
 }
+
+/// In a later update, unless the line has broken by then.
+void Later(std::function<void()> work);
 
 bool IsConnected();
 /// As if the line had broken: the client is told.

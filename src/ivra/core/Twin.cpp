@@ -37,8 +37,7 @@ std::optional<Protocol::eErrorId> TwinClass::Judge(const Twin& twin, const std::
 }
 
 void TwinClass::AnswerLater(const Twin& twin, std::function<void(Twin&)> answer) {
-    library::Later([asked = &twin, kind = twin.kind, answer = std::move(answer)] {
-        if (!network::IsConnected()) return;
+    network::Later([asked = &twin, kind = twin.kind, answer = std::move(answer)] {
         for (const auto& live : twins::Live())
             if (live.get() == asked && live->kind == kind) return answer(*live);
     });

@@ -40,7 +40,7 @@ public:
     template <class... T>
     std::tuple<T...> Call(const char* method, T... values) const {
         std::array<std::byte, (PackedSize<T> + ... + 1)> block{};
-        std::size_t offset = 0;
+        [[maybe_unused]] std::size_t offset = 0;
         ((Pack(block.data() + offset, values), offset += PackedSize<T>), ...);
         CallBlock(method, block.data());
         offset = 0;

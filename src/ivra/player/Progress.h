@@ -23,6 +23,12 @@ namespace unlocks {
 bool Has(std::int32_t step);
 }  // namespace unlocks
 
+/// Rows of `QuestList`. The room of the quests answers.
+namespace quests {
+/// Whether the player has it behind them.
+bool IsDone(std::int32_t quest);
+}  // namespace quests
+
 namespace actionpoints {
 /// Also more than time restores.
 void Add(std::int32_t points);

@@ -1,22 +1,19 @@
 // Features that the player unlocks step by step.
 
-#include <algorithm>
+#include <array>
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/QuestsRows.h"
-#include "ivra/core/Library.h"
+#include "ivra/core/HandOver.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Effects.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
-#include "ivra/quests/Quests.h"
 #include "ivra/tables/Tables.h"
-#include "native/Read.h"
 #include "protocol/records/RefreshRecords.h"
 
 namespace {
@@ -49,34 +46,9 @@ bool IsUnlocked(const UnlockResourseList& step) {
 const network::On question(6015, "Q_Unlock",
                            {PackedSize<Protocol::eErrorId>, Information::ePacketId::A_Unlock},
                            [](network::Request&) {
-                               library::Later([] {
-                                   constexpr std::int32_t isLast = 1;
-                                   if (const Twin* manager = FindTwin("NativePlayerDataManager"))
-                                       manager->Call(
-                                           "GetUnlockFlags",
-                                           NArray{flags.data(), static_cast<std::uint32_t>(flags.size())},
-                                           isLast);
-                               });
+                               HandOver("NativePlayerDataManager", "GetUnlockFlags", flags);
                                network::Send(Information::ePacketId::A_Unlock, eErrorId::Success);
                            });
-
-struct Cost {
-    std::int32_t item = 0, count = 0;
-};
-std::vector<Cost> CostsOf(const UnlockResourseList& step) {
-    std::vector<Cost> costs;
-    for (const NArray& column : {step.Item01, step.Item02, step.Item03, step.Item04}) {
-        const auto pair = column.GetArray<std::int32_t>();
-        if (pair && pair->size() >= 2 && pair->front() != 0) costs.push_back({(*pair)[0], (*pair)[1]});
-    }
-    return costs;
-}
-
-/// A step may ask for coins, and for an amount of any currency.
-std::array<std::pair<eCurrencyType, std::int32_t>, 2> PricesOf(const UnlockResourseList& step) {
-    return {{{eCurrencyType::Coin, step.Coin},
-             {eCurrencyType{static_cast<std::uint32_t>(step.CurencyVariable01)}, step.CurencyVariable02}}};
-}
 
 eErrorId Unlock(std::int32_t key) {
     const auto* step = tables::Find<UnlockResourseList>(key);
@@ -90,20 +62,12 @@ eErrorId Unlock(std::int32_t key) {
     if (tables::Find<QuestList>(step->Quest) && !quests::IsDone(step->Quest))
         return eErrorId::Unlock_QuestFailed;
 
-    const auto costs = CostsOf(*step);
-    const auto prices = PricesOf(*step);
-    if (!std::ranges::all_of(costs, [](const Cost& cost) { return items::Count(cost.item) >= cost.count; }))
-        return eErrorId::Unlock_ItemDataFailed;
-    std::array<std::int64_t, 9> sums{};
-    for (const auto& [type, price] : prices) {
-        const auto place = static_cast<std::size_t>(type);
-        if (place >= sums.size() || price < 0) return eErrorId::Unlock_UnlockDataFailed;
-        if ((sums[place] += price) > money::Has(type)) return eErrorId::PlayerCurrency_NotEnough;
-    }
-    for (const Cost& cost : costs)
-        items::Take(cost.item, cost.count);
-    for (const auto& [type, price] : prices)
-        money::Pay(type, price);
+    if (step->Coin < 0 || step->CurencyVariable02 < 0) return eErrorId::Unlock_UnlockDataFailed;
+    Cost cost{step->Item01, step->Item02, step->Item03, step->Item04};
+    cost.Add(eCurrencyType::Coin, step->Coin);
+    cost.Add(eCurrencyType{static_cast<std::uint32_t>(step->CurencyVariable01)}, step->CurencyVariable02);
+    if (const eErrorId paid = cost.Pay(eErrorId::Unlock_ItemDataFailed); paid != eErrorId::Success)
+        return paid;
 
     const auto flag = static_cast<std::uint16_t>(step->UnlockFlag);
     flags[flag / 64] |= std::uint64_t{1} << (flag % 64);

@@ -16,69 +16,6 @@ namespace {
 using enum Protocol::eQuestCondition;
 using Protocol::eQuestCondition;
 
-eQuestCondition KindOf(const QuestList& quest) {
-    return eQuestCondition{static_cast<std::uint32_t>(quest.ConditionType)};
-}
-
-/// Whether the first number names what it is about; the amount is the second then.
-bool NamesSomething(eQuestCondition kind) {
-    switch (kind) {
-        case DungeonEnter:
-        case ItemGive:
-        case ItemGain:
-        case ItemHas:
-        case OrderQuality:
-        case OrderType:
-        case BuildingCount:
-        case BuildingLevel:
-        case CurrencyUse:
-        case DomainBlockLevel:
-        case Planting:
-        case Harvest:
-        case HarvestItem:
-        case Collect:
-        case ProduceStart:
-        case AnimalProduceStart:
-        case SpeedingCard:
-        case Ad:
-            return true;
-        default:
-            return false;
-    }
-}
-
-/// The kind that counts these, too.
-eQuestCondition AnyOf(eQuestCondition kind) {
-    switch (kind) {
-        case DungeonEnter:
-            return DungeonEnterAny;
-        case OrderType:  // each order is told by its type and by its grade
-            return OrderAny;
-        case BuildingCount:
-            return BuildingAny;
-        case BuildingLevel:
-            return BuildingLevelupAny;
-        case Planting:
-            return PlantingAny;
-        case Harvest:
-            return HarvestAny;
-        case Collect:
-            return CollectAny;
-        case VisitFriend:
-            return VisitAny;
-        case ProduceStart:
-            return ProduceStartAny;
-        case AnimalProduceStart:
-            return AnimalProduceStartAny;
-        case SpeedingCard:
-            return SpeedingCardAny;
-        case Ad:
-            return AdAny;
-        default:
-            return None;
-    }
-}
-
 // What is there
 
 /// Finished buildings of the same kind that are as good, or better.
@@ -111,23 +48,9 @@ std::int64_t LevelOfLand(std::int32_t group) {
 
 }  // namespace
 
-std::uint32_t conditions::TargetOf(const QuestList& quest) {
-    const eQuestCondition kind = KindOf(quest);
-    if (kind == Dialog || kind == Locate) return 1;
-    const std::int32_t amount = NamesSomething(kind) ? quest.ConditionParam02 : quest.ConditionParam01;
-    return static_cast<std::uint32_t>(std::max(amount, 1));
-}
-
-bool conditions::Counts(const QuestList& quest, eQuestCondition what, std::int32_t key) {
-    const eQuestCondition kind = KindOf(quest);
-    if (kind == None) return false;
-    if (kind == AnyOf(what)) return true;
-    return kind == what && (!NamesSomething(kind) || quest.ConditionParam01 == key);
-}
-
 std::optional<std::int64_t> conditions::Standing(const QuestList& quest) {
     const std::int32_t key = quest.ConditionParam01;
-    switch (KindOf(quest)) {
+    switch (eQuestCondition{static_cast<std::uint32_t>(quest.ConditionType)}) {
         case ItemGive:
         case ItemHas:
             return items::Count(key);

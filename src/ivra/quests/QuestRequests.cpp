@@ -1,6 +1,6 @@
 // Quests as the client asks for them: the lists at game entry, then taking on, handing in, giving up.
 
-#include "ivra/core/Library.h"
+#include "ivra/core/HandOver.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
@@ -27,19 +27,8 @@ TWIN(NativeQuestManager) {
 
 // At game entry
 
-constexpr std::int32_t isLast = 1;
-
-/// The list goes to the client's component before the answer does.
-template <class T>
-void HandOver(const char* method, const T& list) {
-    library::Later([method, list] {
-        if (const Twin* manager = FindTwin("NativeQuestManager"))
-            manager->Call(method, NArray{list.data(), static_cast<std::uint32_t>(list.size())}, isLast);
-    });
-}
-
 const network::On flags(6018, "Q_Quest", {PackedSize<eErrorId>, Information::ePacketId::A_Quest}, [](auto&) {
-    HandOver("GetQuestFlags", TheState().flags);
+    HandOver("NativeQuestManager", "GetQuestFlags", TheState().flags);
     network::Send(Information::ePacketId::A_Quest, eErrorId::Success);
 });
 
@@ -47,7 +36,7 @@ const network::On progress(6021, "Q_QuestProgress",
                            {PackedSize<eErrorId>, Information::ePacketId::A_QuestProgress}, [](auto&) {
                                quests::GoOn();
                                quests::BeginDay();
-                               HandOver("GetQuestProgressDatas", TheState().held);
+                               HandOver("NativeQuestManager", "GetQuestProgressDatas", TheState().held);
                                network::Send(Information::ePacketId::A_QuestProgress, eErrorId::Success);
                            });
 

@@ -1,7 +1,5 @@
 // The player's quests: which are under way, how far they are, which are done.
 
-#include "ivra/quests/Quests.h"
-
 #include <algorithm>
 #include <utility>
 
@@ -11,6 +9,7 @@
 #include "ivra/core/State.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
 #include "ivra/quests/Conditions.h"
 #include "ivra/quests/DailyTasks.h"
 #include "ivra/quests/QuestState.h"
@@ -113,7 +112,7 @@ eErrorId WhyNotStart(const QuestList* quest) {
 }
 
 void Start(const QuestList& quest) {
-    QuestData data{quest.Pkey, 0, conditions::TargetOf(quest)};
+    QuestData data{quest.Pkey, 0, deeds::Needed(quest)};
     if (const auto there = conditions::Standing(quest))
         data.Current = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*there, 0, data.Target));
     kept.held.push_back(data);
@@ -149,7 +148,7 @@ static void Count(eQuestCondition what, std::int32_t key, std::int64_t amount) {
     if (what == eQuestCondition::DomainBlockSpaceUnlock) kept.landsOpened += amount;
     for (QuestData& quest : kept.held) {
         const auto* row = tables::Find<QuestList>(quest.PKeyQuest);
-        if (row && !conditions::Standing(*row) && conditions::Counts(*row, what, key))
+        if (row && !conditions::Standing(*row) && deeds::Counts(*row, what, key))
             Reach(quest, std::int64_t{quest.Current} + amount);
     }
     if (what != eQuestCondition::PlayerLevel) return;

@@ -1,3 +1,4 @@
+#include "ivra/core/HandOver.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twin.h"
 
@@ -30,6 +31,23 @@ TWIN(NativeDemo) {
     twins.Function("FunctionMultiParam", &NativeDemo::FunctionMultiParam);
     twins.Request("Q_Demo", &NativeDemo::Q_Demo, std::mem_fn(&NativeDemo::A_Demo));
 }
+
+/// A message whose answer is a list, handed over through the component.
+struct Thing {
+    std::uint8_t kind;
+    std::int32_t number;
+};
+void Answer(eErrorId result, const std::vector<Thing>& things = {}) {
+    HandOver("NativeDemo", "A_DemoListCS", things, result);
+}
+const network::On list(
+    1, "Q_DemoList", [](auto&, eErrorId why) { Answer(why); },
+    [](network::Request& request) {
+        std::vector<Thing> things(request.Read<std::uint32_t>());
+        for (std::int32_t number = 0; Thing & thing : things)
+            thing = {1, ++number};
+        Answer(eErrorId::Success, things);
+    });
 
 /// Writes and reads the members of the client's component by name, and moves its object.
 struct Component1 : Twin {

@@ -7,15 +7,17 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
+#include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/core/Twin.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 #include "native/Read.h"
 #include "protocol/records/VillageRecords.h"
 
@@ -28,13 +30,13 @@ using namespace Village;
 
 constexpr std::int32_t style = 1;  // row of `PlayerFarmList`
 
-bool isVisiting = false;
+std::uint32_t host = 0;         // whom the player visits, 0 at home
 A_VillageVisitorList visitors;  // the newest first
 
 const state::Part kept(
     "visitors", [] { return ToJson(visitors.VisitorDatas); },
     [](const Json& json) {
-        isVisiting = false;
+        host = 0;
         visitors = {};
         FromJson(json, visitors.VisitorDatas);
     });
@@ -51,41 +53,54 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     const Profile& player = TheProfile();
     A_EnterVillage answer;
     answer.VillageId = request.template Read<std::uint32_t>();
-    if (answer.VillageId != player.village.VillageId && answer.VillageId != neighbour::village.VillageId) {
+    const bool isOwn = answer.VillageId == player.village.VillageId;
+    const std::uint32_t owner = isOwn ? 0 : people::OwnerOf(answer.VillageId);
+    if (!isOwn && people::Of(owner).VillageId() != answer.VillageId)
         answer.Result = eErrorId::EnterVillage_NoVillage;
-        return network::Send(ePacketId::A_EnterVillage, answer);
-    }
-    const bool wasVisiting = isVisiting;  // the client has lost the connection, and comes back
-    isVisiting = answer.VillageId != player.village.VillageId;
-    const bool knowsPlace = !isVisiting && player.place;
+    else if (people::Of(owner).hasBlockedPlayer)
+        answer.Result = eErrorId::EnterVillage_InBlockList;
+    if (answer.Result != eErrorId::Success) return network::Send(ePacketId::A_EnterVillage, answer);
+    // Who has lost the connection comes back to the same.
+    const bool isNewVisit = std::exchange(host, owner) != owner && owner != 0;
+    const bool knowsPlace = isOwn && player.place;
     const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
     answer.VillageOwnerId = village::Host();
     answer.DomainIdList[0] = village::Farm();
     answer.PKeyVillageStyle = style;
     answer.X = arrival.x;
     answer.Y = arrival.y;
-    answer.BigMapId = 1;
+    answer.BigMapId = isOwn ? 1 : people::Of(owner).region;
     answer.BigMapGrid = village::Grid();
     network::Send(ePacketId::A_EnterVillage, answer);
-    if (isVisiting && !wasVisiting) deeds::Did(people::IsFriend(neighbour::id) ? VisitFriend : VisitAny);
+    if (isNewVisit) deeds::Did(people::IsFriend(owner) ? VisitFriend : VisitAny);
 });
 
 const network::On visitorList(8622, "Q_VillageVisitorList", PackedSize<A_VillageVisitorList>,
                               [](auto&) { network::Send(ePacketId::A_VillageVisitorList, visitors); });
 
+/// Takes the player to whoever has that number; home without one.
+const Command visit("visit", [](const Words& words) {
+    const Twin* console = FindTwin("CheatCode");
+    if (words.size() < 2) return void(console->Call("GoHome"));
+    const people::Person person = people::Of(static_cast<std::uint32_t>(NumberAt(words, 1)));
+    if (person.id == 0) return library::Write(library::LogLevel::Error, "nobody has the number " + words[1]);
+    console->Call("Visit", person.id, person.VillageId());
+});
+
 }  // namespace
 
 std::uint32_t village::Host() {
-    return isVisiting ? neighbour::id : TheProfile().data.PlayerId;
+    return host != 0 ? host : TheProfile().data.PlayerId;
 }
 bool village::IsHome() {
-    return !isVisiting;
+    return host == 0;
 }
 std::uint64_t village::Farm() {
-    return isVisiting ? neighbour::village.FarmId : TheProfile().village.FarmId;
+    return host != 0 ? people::Of(host).FarmId() : TheProfile().village.FarmId;
 }
 std::uint32_t village::Grid() {
-    return isVisiting ? 321400 : 320400;  // the player's is the middle of the map
+    constexpr std::uint32_t middle = 320400;  // of the map: the player's
+    return host != 0 ? people::Of(host).cell : middle;
 }
 
 void village::Receive(std::uint32_t visitor) {

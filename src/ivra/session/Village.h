@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-/// The village that the player is in: their own at first, or the neighbour's.
+/// The village that the player is in: their own at first, or somebody else's.
 namespace village {
 
 /// Its owner.

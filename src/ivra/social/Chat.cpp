@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -18,9 +19,9 @@
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/session/Village.h"
+#include "ivra/social/ChatLines.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/ChatRecords.h"
 
@@ -144,53 +145,52 @@ std::int32_t language = 0;  // the player's
 const network::On setLanguage(7813, "Q_SetLanguage", 0,
                               [](auto& request) { language = request.template Read<std::uint16_t>(); });
 
-struct Phrase {
-    std::uint32_t player;
-    LangList language;
-    const char* text;
-};
-constexpr std::uint32_t mira = people::firstWriter, tom = mira + 1, pepper = mira + 2, jo = mira + 3,
-                        fu = mira + 4, yu = mira + 5, shu = mira + 6, tang = mira + 7;
-constexpr Phrase phrases[] = {
-    {mira, LangList::Eng, "Good morning, everyone!"},
-    {yu, LangList::Cht, "大家早安！今天種什麼好呢？"},
-    {tom, LangList::Eng, "My wheat is ready at last. Forty fields of it!"},
-    {tang, LangList::Chs, "刚升到11级，开心！"},
-    {pepper, LangList::Eng, "Does anybody know where carp bite in the rain?"},
-    {jo, LangList::Eng, "In the pond behind the mill, Pepper. Bring worms."},
-    {shu, LangList::Cht, "下雨天釣魚最棒了"},
-    {fu, LangList::Chs, "谁知道哪里能买到草莓种子？"},
-    {mira, LangList::Eng, "I painted my barn blue. Come and see it!"},
-    {tang, LangList::Chs, "阿福，村庄商店里有"},
-    {yu, LangList::Cht, "我的小雞長大了，好可愛"},
-    {jo, LangList::Eng, "My caravan is back from the desert. What a trip."},
-    {fu, LangList::Chs, "谢谢糖糖！"},
-    {tom, LangList::Eng, "Rain again tomorrow, says my knee."},
-    {shu, LangList::Cht, "明天一起去森林採集吧"},
-    {pepper, LangList::Eng, "Three carp! Thank you, Captain."},
-    {neighbour::id, LangList::Eng, "Hello! Your village looks lovely today."},
-    {neighbour::id, LangList::Cht, "你好！你的村莊今天真漂亮。"},
-    {neighbour::id, LangList::Chs, "你好！你的村庄今天真漂亮。"},
-    {neighbour::id, LangList::Eng, "I have to go and feed my hens. See you!"},
-    {neighbour::id, LangList::Cht, "我得回去餵雞了，再見！"},
-    {neighbour::id, LangList::Chs, "我得回去喂鸡了，再见！"},
-};
-
-bool IsPlayers(LangList other) {
-    const bool isChinese =
-        language == static_cast<int>(LangList::Chs) || language == static_cast<int>(LangList::Cht);
-    return other == (isChinese ? LangList{language} : LangList::Eng);
+LangList PlayersLanguage() {
+    const LangList chosen{language};
+    return chosen == LangList::Cht || chosen == LangList::Chs ? chosen : LangList::Eng;
 }
 
-/// The next phrase that fits, after the last one in that channel.
-template <class Fits>
-void SayNext(ChannelType channel, const Fits& fits) {
-    static std::array<std::size_t, 4> places{};
-    std::size_t& place = places.at(static_cast<std::size_t>(channel));
-    for (std::size_t i = 0; i < std::size(phrases); ++i) {
-        const Phrase& phrase = phrases[place++ % std::size(phrases)];
-        if (fits(phrase)) return Say(phrase.player, {channel, std::string("[Type]1[Msg]") + phrase.text});
-    }
+std::array<std::size_t, 4> turns{};         // how many lines were said in a channel
+std::array<std::uint32_t, 4> lastWriter{};  // by channel
+
+/// Somebody of that language who is online, another one each time: those made by hand first, since one soon
+/// knows them.
+std::uint32_t WriterOf(LangList wanted, ChannelType channel) {
+    const std::size_t place = static_cast<std::size_t>(channel), turn = turns.at(place);
+    std::vector<std::uint32_t> writers;
+    const auto add = [&](std::span<const std::uint32_t> players) {
+        for (const std::uint32_t player : players)
+            if (player != people::robin && player != lastWriter.at(place) &&
+                people::Of(player).language == wanted && people::IsOnline(player))
+                writers.push_back(player);
+    };
+    if (turn % 2 == 0) add(people::MadeByHand());
+    if (writers.empty()) add(people::HomeCountry());
+    return writers.empty() ? people::robin : writers[turn / 2 % writers.size()];
+}
+
+void Say(std::uint32_t player, ChannelType channel, std::string text) {
+    const std::uint32_t before = std::exchange(lastWriter.at(static_cast<std::size_t>(channel)), player);
+    if (const auto name = text.find("{}"); name != std::string::npos)
+        text.replace(name, 2, people::CardOf(before).RoleName);
+    Say(player, {channel, "[Type]1[Msg]" + text});
+}
+
+const chat::Line& LineOf(std::size_t turn) {
+    return chat::toAll[turn % std::size(chat::toAll)];
+}
+bool IsAnswer(std::size_t turn) {
+    return std::string_view(LineOf(turn).english).find("{}") != std::string_view::npos;
+}
+
+/// To all: in the player's language, but for a few in the world's channel, whom nobody answers.
+void SayNext(ChannelType channel) {
+    const std::size_t turn = turns.at(static_cast<std::size_t>(channel));
+    LangList spoken = PlayersLanguage();
+    if (channel == ChannelType::World && turn % 5 == 1 && !IsAnswer(turn) && !IsAnswer(turn + 1))
+        spoken = spoken != LangList::Eng ? LangList::Eng : turn % 2 == 0 ? LangList::Cht : LangList::Chs;
+    Say(WriterOf(spoken, channel), channel, LineOf(turn).In(spoken));
+    ++turns.at(static_cast<std::size_t>(channel));
 }
 
 double wait = 0;  // until the next one writes
@@ -205,9 +205,7 @@ void Update(double seconds) {
     if (wait > 0) return;
     wait = 14;
     isWorldsTurn = !isWorldsTurn;
-    SayNext(isWorldsTurn ? ChannelType::World : ChannelType::Language, [](const Phrase& phrase) {
-        return phrase.player != neighbour::id && (isWorldsTurn || IsPlayers(phrase.language));
-    });
+    SayNext(isWorldsTurn ? ChannelType::World : ChannelType::Language);
 }
 [[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
 
@@ -216,7 +214,13 @@ const Command talk("talk", [](const Words&) { wait = 0; });
 
 }  // namespace
 
-void chat::TalkInVillage(std::uint32_t player) {
-    SayNext(ChannelType::Villiage,
-            [player](const Phrase& phrase) { return phrase.player == player && IsPlayers(phrase.language); });
+void chat::TalkInVillage(std::uint32_t player, Occasion occasion) {
+    static std::array<std::size_t, 3> said{};
+    const std::span<const Line> all = occasion == Occasion::ComesBy    ? std::span<const Line>(comesBy)
+                                      : occasion == Occasion::HasGuest ? std::span<const Line>(hasGuest)
+                                                                       : std::span<const Line>(leaves);
+    const Line& line = all[said.at(static_cast<std::size_t>(occasion))++ % all.size()];
+    // Robin has learnt the player's language.
+    Say(player, ChannelType::Villiage,
+        line.In(player == people::robin ? PlayersLanguage() : people::Of(player).language));
 }

@@ -4,7 +4,8 @@
 
 namespace chat {
 
-/// One of the invented players says something to those in the village.
-void TalkInVillage(std::uint32_t player);
+/// When one of the invented players says something to those in the village.
+enum class Occasion { ComesBy, HasGuest, Leaves };
+void TalkInVillage(std::uint32_t player, Occasion occasion);
 
 }  // namespace chat

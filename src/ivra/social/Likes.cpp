@@ -1,14 +1,15 @@
 // Likes: ten a day, one for each player.
 
 #include <algorithm>
+#include <map>
 #include <optional>
 
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 #include "protocol/records/FriendshipRecords.h"
 
 namespace {
@@ -17,26 +18,29 @@ using Protocol::eErrorId;
 using namespace Protocol::Outer;
 using namespace Friendship;
 
-struct Likes {
-    A_QueryLikePush own;
-    std::uint32_t neighbours = 7;  // what the neighbour has received in all
-};
-Likes likes;
+A_QueryLikePush own;
+std::map<std::uint32_t, std::uint32_t> given;  // to others, by player
 
 const state::Part kept(
-    "likes", [] { return ToJson(likes); },
+    "likes", [] { return Json::array({ToJson(own)}); },
     [](const Json& json) {
-        likes = {};
-        FromJson(json, likes);
+        own = {};
+        if (json.is_array() && !json.empty()) FromJson(json[0], own);
+    });
+const state::Part keptGiven(
+    "likesGiven", [] { return ToJson(given); },
+    [](const Json& json) {
+        given.clear();
+        FromJson(json, given);
     });
 
 A_QueryLikePush& Own() {
-    if (likes.own.LastRefreshTime != servertime::Today()) {
-        likes.own.LastRefreshTime = servertime::Today();
-        likes.own.Today = 0;
-        likes.own.TodayAtk = {};
+    if (own.LastRefreshTime != servertime::Today()) {
+        own.LastRefreshTime = servertime::Today();
+        own.Today = 0;
+        own.TodayAtk = {};
     }
-    return likes.own;
+    return own;
 }
 
 const network::On question(13001, "Q_QueryLikePush", 0,
@@ -44,13 +48,15 @@ const network::On question(13001, "Q_QueryLikePush", 0,
 
 /// What that player has received in all; none for a stranger.
 std::optional<std::uint32_t> TotalOf(std::uint32_t player) {
-    if (player == neighbour::id) return likes.neighbours;
-    if (player == TheProfile().data.PlayerId) return likes.own.Total;
-    return std::nullopt;
+    if (player == TheProfile().data.PlayerId) return own.Total;
+    const people::Person person = people::Of(player);
+    if (person.id == 0) return std::nullopt;
+    const auto more = given.find(player);
+    return 3 * person.level + player / 10 % 10 + (more == given.end() ? 0 : more->second);
 }
 
 eErrorId Like(std::uint32_t player) {
-    if (player != neighbour::id) return eErrorId::Friendship_NoTarget;
+    if (people::Of(player).id == 0) return eErrorId::Friendship_NoTarget;
     auto& today = Own().TodayAtk;
     const auto free = std::ranges::find(today, 0u);
     if (free == today.end() || std::ranges::find(today, player) != today.end())
@@ -61,7 +67,7 @@ eErrorId Like(std::uint32_t player) {
     if (place == all.end()) --place;
     std::rotate(all.begin(), place, place + 1);
     all[0] = player;
-    ++likes.neighbours;
+    ++given[player];
     state::Changed();
     return eErrorId::Success;
 }

@@ -10,7 +10,6 @@
 #include "ivra/core/Twin.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/People.h"
-#include "ivra/world/Neighbour.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/MeishiRecords.h"
 
@@ -41,7 +40,7 @@ void Put(List list, bool on) {
     isOn.at(list) = on;
     state::Changed();
     constexpr std::uint32_t joined = 0, left = 1;
-    network::Send(notices[list], on ? joined : left, neighbour::id);
+    network::Send(notices[list], on ? joined : left, people::robin);
 }
 
 /// Nobody likes to wait for a friend.
@@ -63,7 +62,7 @@ const state::Part kept(
     });
 
 eErrorId Invite(std::uint32_t player) {
-    if (player != neighbour::id) return eErrorId::SocialInvite_InvalidPlayerId;
+    if (player != people::robin) return eErrorId::SocialInvite_InvalidPlayerId;
     if (isOn[Black]) return eErrorId::SocialInvite_BlackA;
     if (isOn[Friends]) return eErrorId::SocialInvite_Friend;
     if (isOn[InviteSend]) return eErrorId::SocialInvite_AlreadyInviteA;
@@ -73,7 +72,7 @@ eErrorId Invite(std::uint32_t player) {
 }
 
 eErrorId Block(std::uint32_t player) {
-    if (player != neighbour::id) return eErrorId::SocialBlackAdd_InvalidPlayerId;
+    if (player != people::robin) return eErrorId::SocialBlackAdd_InvalidPlayerId;
     if (isOn[Black]) return eErrorId::SocialBlackAdd_AddBlackFailed;
     for (const List list : {Friends, InviteSend, InviteRecv})
         Put(list, false);
@@ -95,7 +94,7 @@ const network::On requests[] = {
 // Name cards
 
 MeishiSocial SocialCardOf(std::uint32_t player) {
-    if (player != neighbour::id) return {.MeishiBase = people::CardOf(player)};
+    if (player != people::robin) return {.MeishiBase = people::CardOf(player)};
     return {people::CardOf(player), isOn[Friends], isOn[InviteSend], isOn[InviteRecv], isOn[Black]};
 }
 
@@ -120,5 +119,5 @@ const network::On questions[] = {
 }  // namespace
 
 bool people::IsFriend(std::uint32_t player) {
-    return player == neighbour::id && isOn[Friends];
+    return player == people::robin && isOn[Friends];
 }

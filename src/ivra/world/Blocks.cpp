@@ -8,13 +8,17 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
 #include "ivra/debug/Commands.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Rents.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/OthersVillages.h"
 
 namespace blocks {
 namespace {
+
+using Protocol::eTransformType;
 
 /// So that bare land doesn't look the same everywhere.
 constexpr std::array meadowTurns{0, 0, 1, 0, 0, 2, 0, 0, 0, 0, 0, 0, 3, 2, 0, 0};
@@ -90,7 +94,7 @@ std::vector<land::Block> Farm() {
 
 std::vector<land::Block> Here() {
     if (village::IsHome()) return Farm();
-    std::vector<land::Block> all(land::first.begin(), land::first.end());
+    std::vector<land::Block> all = others::LandOf(village::Host());
     for (std::int32_t slot = 0; slot < 16; ++slot)
         if (!IsCovered(all, slot)) all.push_back({slot, land::meadow, meadowTurns[slot]});
     return all;
@@ -106,6 +110,21 @@ const DomainBlockList* OwnedOf(std::int32_t group) {
     for (const std::int32_t owned : TheState().owned)
         if (const auto* row = RowOf(owned); row && row->GroupId == group) return row;
     return nullptr;
+}
+
+std::optional<Cost> CostOfNext(const DomainBlockList& row) {
+    Cost cost;
+    cost.Add(row.DomainFragments2, row.LevelCost);
+    switch (eTransformType{row.TransformType01}) {
+        case eTransformType::Item:
+            cost.Add(row.CostId01, row.CostNum01);
+            return cost;
+        case eTransformType::Currency:
+            cost.Add(Protocol::eCurrencyType::Coin, row.CostNum01);
+            return cost;
+        default:
+            return row.CostNum01 > 0 ? std::nullopt : std::optional(cost);
+    }
 }
 
 bool MayLay(std::int32_t pkey) {

@@ -2,10 +2,12 @@
 
 #include <bitset>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "ivra/world/Land.h"
 
+class Cost;
 struct DomainBlockList;
 
 /// The player's land: what they own, which slots are open, and what lies in them. It is kept.
@@ -22,13 +24,15 @@ const DomainBlockList* RowOf(std::int32_t pkey);
 
 /// All sixteen slots: what is laid, bare land, and the wild land of slots that are still closed.
 std::vector<land::Block> Farm();
-/// What lies in the village where the player is, the neighbour's too.
+/// What lies in the village where the player is, somebody else's too.
 std::vector<land::Block> Here();
 /// The player's farm is to look so from now on.
 void Lay();
 
 /// Null unless the player owns land of that group; else its row.
 const DomainBlockList* OwnedOf(std::int32_t group);
+/// What its next level costs; none when that isn't for sale.
+std::optional<Cost> CostOfNext(const DomainBlockList& row);
 /// Owned, or rented and not over.
 bool MayLay(std::int32_t pkey);
 /// All of it would lie in open slots.

@@ -12,6 +12,7 @@
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/OthersVillages.h"
 
 namespace buildings {
 
@@ -39,14 +40,6 @@ void Begin(State& state) {
     state.all = {Standing(++state.lastId, barn, onField), Standing(++state.lastId, orderBoard, inHamlet)};
 }
 
-/// Guests may read what the neighbour needs. All else there is the scene's.
-const UpdateBuilding neighbourBoard = Standing(2, orderBoard, inHamlet);
-
-/// Of the village where the player is.
-std::span<const UpdateBuilding> Here() {
-    return village::IsHome() ? All() : std::span(&neighbourBoard, 1);
-}
-
 const state::Part kept(
     "buildings",
     [] {
@@ -67,8 +60,21 @@ std::span<const UpdateBuilding> All() {
     return TheState().all;
 }
 
+std::span<const UpdateBuilding> Here() {
+    if (village::IsHome()) return All();
+    static std::vector<UpdateBuilding> theirs;
+    static std::uint32_t owner = 0;
+    if (std::exchange(owner, village::Host()) != village::Host()) theirs = others::BuildingsOf(owner);
+    return theirs;
+}
+
+const UpdateBuilding* FindHere(std::uint64_t id) {
+    const auto here = Here();
+    const auto found = std::ranges::find(here, id, &UpdateBuilding::DomainObjectId);
+    return found == here.end() ? nullptr : &*found;
+}
+
 const UpdateBuilding* Find(std::uint64_t id) {
-    if (id == neighbourBoard.DomainObjectId) return &neighbourBoard;
     const auto found = std::ranges::find(All(), id, &UpdateBuilding::DomainObjectId);
     return found == All().end() ? nullptr : &*found;
 }
@@ -109,12 +115,13 @@ Footprint CellsOf(const Domain& domain, const UpdateBuilding& building) {
 }
 
 const UpdateBuilding* At(const Domain& domain, GridPosition cell) {
-    if (!village::IsHome() || domain.Farm() == 0) return nullptr;
+    if (domain.Farm() == 0) return nullptr;
     const auto stands = [&](const UpdateBuilding& one) {
         return !IsStored(one) && CellsOf(domain, one).Covers(cell);
     };
-    const auto found = std::ranges::find_if(All(), stands);
-    return found == All().end() ? nullptr : &*found;
+    const auto here = Here();
+    const auto found = std::ranges::find_if(here, stands);
+    return found == here.end() ? nullptr : &*found;
 }
 
 bool IsGoodGround(const Domain& domain, const Footprint& cells) {

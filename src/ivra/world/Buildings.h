@@ -17,6 +17,9 @@ namespace buildings {
 std::span<const UpdateBuilding> All();
 /// Null when there is none of that id.
 const UpdateBuilding* Find(std::uint64_t id);
+/// Those of the village where the player is, which may be somebody else's.
+std::span<const UpdateBuilding> Here();
+const UpdateBuilding* FindHere(std::uint64_t id);
 const BuildingListList* RowOf(const UpdateBuilding& building);
 inline bool IsStored(const UpdateBuilding& building) {
     return building.Position.X < 0 || building.Position.Y < 0;
@@ -33,12 +36,12 @@ void Hasten(std::uint64_t id, std::uint64_t by);
 
 /// Its cells on the domain, wherever its land block lies.
 Footprint CellsOf(const Domain& domain, const UpdateBuilding& building);
-/// The one on that cell of the player's own farm; null for none.
+/// The one on that cell of the farm where the player is; null for none.
 const UpdateBuilding* At(const Domain& domain, GridPosition cell);
 /// Whether a building could stand there, if no other stood in its way.
 bool IsGoodGround(const Domain& domain, const Footprint& cells);
 
-/// What nobody walks through on the player's own farm. The outermost tiles of a building stay free, and
+/// What nobody walks through on the farm. The outermost tiles of a building stay free, and
 /// joined fences leave no gap.
 std::span<const ground::Thing> Obstacles(const Domain& domain);
 

@@ -13,11 +13,11 @@
 #include "ivra/core/State.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
+#include "ivra/player/Help.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
 #include "ivra/session/Village.h"
-#include "ivra/social/Help.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
@@ -97,7 +97,9 @@ Nature& TheNature() {
     Nature& nature = natures[village::Host()];
     const std::uint64_t now = servertime::Now();
     const bool isClockBack = nature.refreshTime > now + calendar::dayLength;
-    if (now >= nature.refreshTime || isClockBack) nature = Grow(village::Host());
+    if (now < nature.refreshTime && !isClockBack) return nature;
+    nature = Grow(village::Host());
+    std::erase_if(natures, [=](const auto& other) { return other.second.refreshTime <= now; });
     return nature;
 }
 

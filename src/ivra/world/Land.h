@@ -29,7 +29,7 @@ constexpr bool IsWild(std::int32_t pkey) {
     return pkey % 1'000'000 >= firstWild && pkey % 1'000'000 < firstWild + 16;
 }
 
-/// What lies on the neighbour's farm, and at first on the player's: field, orchard, hamlet, pond and grove.
+/// What lies on the player's farm at first: field, orchard, hamlet, pond and grove.
 inline constexpr std::int32_t orchard = 2;
 inline constexpr std::array first{
     Block{0, orchard, 1}, Block{4, 4, 0},  Block{6, 1, 0},  // the field covers 6, 7, 10 and 11

@@ -5,34 +5,19 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Twin.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Blocks.h"
-#include "protocol/enums/PlayerEnums.h"
 
 namespace {
-
-using Protocol::eCurrencyType;
-using Protocol::eTransformType;
-
-bool CanPay(const DomainBlockList& row) {
-    switch (eTransformType{row.TransformType01}) {
-        case eTransformType::Item:
-            return items::Count(row.CostId01) >= row.CostNum01;
-        case eTransformType::Currency:
-            return money::Has(eCurrencyType::Coin) >= static_cast<std::uint32_t>(std::max(row.CostNum01, 0));
-        default:
-            return row.CostNum01 <= 0;
-    }
-}
 
 void GetDomainBlockCanLevelUpCountC(Twin&, std::int32_t& count) {
     const auto& owned = blocks::TheState().owned;
     count = static_cast<std::int32_t>(std::ranges::count_if(owned, [](std::int32_t key) {
         const auto* row = blocks::RowOf(key);
-        return row && row->NextLevel > 0 && items::Count(row->DomainFragments2) >= row->LevelCost &&
-               CanPay(*row);
+        const auto cost = row && row->NextLevel > 0 ? blocks::CostOfNext(*row) : std::nullopt;
+        return cost && cost->WhyNotPay() == Protocol::eErrorId::Success;
     }));
 }
 

@@ -12,7 +12,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
-#include "ivra/world/NeighbourPlots.h"
+#include "ivra/world/OthersVillages.h"
 
 namespace plots {
 namespace {
@@ -69,7 +69,7 @@ bool IsAt(const Domain& domain, GridPosition cell) {
 
 void Announce(const Domain& domain) {
     if (domain.Farm() == 0) return;
-    if (!village::IsHome()) LayNeighbourPlots();
+    if (!village::IsHome()) others::LayPlots();
     for (const auto& [host, farm] : farms) {
         for (UpdatePlant plot : farm.all) {
             if (plot.DomainId != domain.Farm() || !IsLaid(domain, plot.Pos.Group))
@@ -100,6 +100,13 @@ void ClearLand(std::int32_t group) {
     }
     std::erase_if(all, [&](const UpdatePlant& plot) { return plot.Pos.Group == group; });
     state::Changed();
+}
+
+void ForgetOthers() {
+    std::erase_if(farms, [](const auto& farm) {
+        const std::uint64_t until = farm.second.laidUntil;
+        return farm.first != village::Host() && until != 0 && until < servertime::Now();
+    });
 }
 
 void Sow(UpdatePlant& plot, std::int32_t crop) {

@@ -34,7 +34,12 @@ std::vector<ItemData> SeedsOn(std::int32_t group);
 void ClearLand(std::int32_t group);
 
 /// Each plot of any farm has a number of its own, and buildings have others.
-inline constexpr std::uint64_t firstId = 1'000'000, firstIdOfNeighbour = 2'000'000;
+inline constexpr std::uint64_t firstId = 1'000'000;
+constexpr std::uint64_t IdOfOthers(std::uint32_t owner, std::uint64_t made) {
+    return (std::uint64_t{owner} << 32) + made;
+}
+/// The farms that invented owners will have worked on by the next visit.
+void ForgetOthers();
 
 /// Sown now. Nothing for a crop that isn't in the tables.
 void Sow(UpdatePlant& plot, std::int32_t crop);

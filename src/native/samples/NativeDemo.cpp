@@ -1,5 +1,7 @@
 #include "native/samples/NativeDemo.h"
 
+#include "native/Read.h"
+
 COMPONENT(NativeDemo);
 
 REACHED_BY_LIBRARY(NativeDemo) {
@@ -9,6 +11,7 @@ REACHED_BY_LIBRARY(NativeDemo) {
     table.Member("_String", &NativeDemo::_String);
     table.Function("FunctionCS", &NativeDemo::FunctionCS);
     table.Function("A_DemoCS", &NativeDemo::A_DemoCS);
+    table.Function("A_DemoListCS", &NativeDemo::A_DemoListCS);
 }
 
 void NativeDemo::Start() {
@@ -42,4 +45,10 @@ void NativeDemo::FunctionCS(std::int32_t number) {
 
 void NativeDemo::A_DemoCS(std::uint32_t result, std::int32_t number) {
     Log::Info("A_DemoCS:{} {}", result, number);
+}
+
+void NativeDemo::A_DemoListCS(std::uint32_t result, const NArray& things, std::int32_t finish) {
+    const auto list = ListOf<Thing>(things);
+    Log::Info("A_DemoListCS:{} {} to {}, {}", result, list.empty() ? 0 : list.front().number,
+              list.empty() ? 0 : list.back().number, finish);
 }

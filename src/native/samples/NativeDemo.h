@@ -9,6 +9,11 @@ public:
     struct FunctionSimpleInOut : TNativeCacheFunction<NativeDemo, FunctionSimpleInOut, std::int32_t> {};
     struct FunctionMultiParam
         : TNativeCacheFunction<NativeDemo, FunctionMultiParam, std::int32_t, NString, Vector3> {};
+    /// One of a list that the library hands over.
+    struct Thing {
+        std::uint8_t kind = 0;
+        std::int32_t number = 0;
+    };
     /// Answered later by `A_DemoCS`.
     struct Q_Demo : TNativeCacheFunction<NativeDemo, Q_Demo, std::int32_t> {};
 
@@ -18,6 +23,7 @@ public:
     /// Called by the library.
     void FunctionCS(std::int32_t number);
     void A_DemoCS(std::uint32_t result, std::int32_t number);
+    void A_DemoListCS(std::uint32_t result, const NArray& things, std::int32_t finish);
 
     std::int32_t _Int = 1;
     float _Float = 0.5f;

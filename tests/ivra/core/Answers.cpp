@@ -118,6 +118,31 @@ TEST_F(Answers, FailuresCanBeTried) {
     EXPECT_THAT(log, testing::IsEmpty());  // never inside the call
     UpdateLibrary();
     EXPECT_EQ(log, (std::vector<std::string>{"A_DemoCS:204004 1", "A_DemoCS:5 2", "A_DemoCS:0 4"}));
+
+    // So is a list that comes through a component.
+    log.clear();
+    const auto askList = [](std::uint32_t count) {
+        Ivra::Call.GameNet_SendNetMessage(1, &count, sizeof count, 0, 0);
+    };
+    askList(70);
+    askList(0);
+    console->Do("refuse Q_DemoList 204004");
+    console->Do("silent Q_DemoList");
+    EXPECT_THAT(log, testing::IsEmpty());
+    UpdateLibrary();
+    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoListCS:0 1 to 30, 0", "A_DemoListCS:0 31 to 60, 0",
+                                             "A_DemoListCS:0 61 to 70, 1", "A_DemoListCS:0 0 to 0, 1"}));
+    log.clear();
+    for (const std::uint32_t count : {1, 2, 3})
+        askList(count);
+    UpdateLibrary();
+    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoListCS:204004 0 to 0, 1", "A_DemoListCS:0 1 to 3, 1"}));
+    log.clear();
+    askList(1);
+    Ivra::Call.GameNet_CloseConnect();
+    connect();
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::HasSubstr("A_DemoListCS"))));
+
     Ivra::Call.GameNet_CloseConnect();
     object->Destroy();
     RunFrame();

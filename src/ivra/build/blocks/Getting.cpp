@@ -8,10 +8,10 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/farm/Refusals.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Rents.h"
 #include "ivra/tables/Tables.h"
@@ -57,23 +57,12 @@ eErrorId Get(const DomainBlockList& row) {
     return eErrorId::Success;
 }
 
-eErrorId PayStep(const DomainBlockList& row) {
-    const bool isForCoins = eTransformType{row.TransformType01} == eTransformType::Currency,
-               isForItem = eTransformType{row.TransformType01} == eTransformType::Item;
-    if (items::Count(row.DomainFragments2) < row.LevelCost) return eErrorId::PlayerItem_NotEnough;
-    if (isForItem && items::Count(row.CostId01) < row.CostNum01) return eErrorId::PlayerItem_NotEnough;
-    if (!isForItem && !isForCoins && row.CostNum01 > 0) return eErrorId::DomainBlock_Fail;
-    if (isForCoins && !money::Pay(eCurrencyType::Coin, row.CostNum01))
-        return eErrorId::PlayerCurrency_NotEnough;
-    if (isForItem) items::Take(row.CostId01, row.CostNum01);
-    items::Take(row.DomainFragments2, row.LevelCost);
-    return eErrorId::Success;
-}
-
 eErrorId Raise(const DomainBlockList& row) {
     const auto* next = row.NextLevel > 0 ? blocks::RowOf(row.NextLevel) : nullptr;
     if (!next) return eErrorId::DomainBlock_LevelMax;
-    if (const eErrorId paid = PayStep(row); paid != eErrorId::Success) return paid;
+    const auto cost = blocks::CostOfNext(row);
+    if (!cost) return eErrorId::DomainBlock_Fail;
+    if (const eErrorId paid = cost->Pay(); paid != eErrorId::Success) return paid;
     std::ranges::replace(blocks::TheState().owned, Half(row.Pkey), Half(next->Pkey));
     for (land::Block& block : blocks::TheState().laid)
         if (block.pkey == Half(row.Pkey)) block.pkey = Half(next->Pkey);
@@ -134,16 +123,9 @@ eErrorId Open(Twin&, std::int32_t slot) {
     if (!price) return eErrorId::DomainBlock_ErrDomainBlockSpaceNum;
     if (static_cast<std::int32_t>(TheProfile().data.Level) < price->Level)
         return eErrorId::DomainBlock_LevelLimit;
-    std::vector<std::vector<std::int32_t>> things;
-    for (const NArray& column : {price->Item01, price->Item02, price->Item03, price->Item04}) {
-        auto pair = column.GetArray<std::int32_t>();
-        if (pair && pair->size() >= 2 && pair->front() != 0) things.push_back(std::move(*pair));
-    }
-    const auto isThere = [](const auto& thing) { return items::Count(thing[0]) >= thing[1]; };
-    if (!std::ranges::all_of(things, isThere)) return eErrorId::PlayerItem_NotEnough;
-    if (!money::Pay(eCurrencyType::Coin, price->Coin)) return eErrorId::PlayerCurrency_NotEnough;
-    for (const auto& thing : things)
-        items::Take(thing[0], thing[1]);
+    Cost cost{price->Item01, price->Item02, price->Item03, price->Item04};
+    cost.Add(eCurrencyType::Coin, price->Coin);
+    if (const eErrorId paid = cost.Pay(); paid != eErrorId::Success) return paid;
 
     farm.open.set(static_cast<std::size_t>(slot));
     const auto* land = blocks::RowOf(price->Domain);

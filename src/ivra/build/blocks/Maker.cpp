@@ -9,6 +9,7 @@
 #include "ivra/core/Twin.h"
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/SpeedUp.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -51,12 +52,13 @@ eErrorId Make(Twin&, DoForgeData wanted) {
         return Now() < work.time ? eErrorId::Forge_AlreadyProduce : eErrorId::Forge_ProduceDone;
     std::array<std::int32_t, 4> ofKind{};
     std::int32_t points = 0;
+    Cost cost;
     for (const std::int32_t key : wanted.items) {
         const auto* item = tables::Find<Itemlist>(key);
         if (!item || item->ResourceType < 1 || item->ResourceType > 3) return eErrorId::Forge_StuffPlace;
         ++ofKind[static_cast<std::size_t>(item->ResourceType)];
         points += item->ResourcePoint;
-        if (items::Count(key) < std::ranges::count(wanted.items, key)) return eErrorId::Forge_StuffNotEnough;
+        cost.Add(key, 1);
     }
     constexpr std::int32_t placesOfFirstKind = 109;
     for (std::int32_t kind = 1; kind <= 3; ++kind)
@@ -64,8 +66,8 @@ eErrorId Make(Twin&, DoForgeData wanted) {
             return eErrorId::Forge_StuffPlace;
     const DropList* drop = drops::Draw(DropGroupFor(points));
     if (!drop) return eErrorId::Forge_Data;
-    for (const std::int32_t key : wanted.items)
-        items::Take(key, 1);
+    if (const eErrorId paid = cost.Pay(eErrorId::Forge_StuffNotEnough); paid != eErrorId::Success)
+        return paid;
     work = {Now() + duration, drop->DropItemId, drop->DropCount};
     state::Changed();
     return eErrorId::Success;

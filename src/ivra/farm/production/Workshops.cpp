@@ -16,6 +16,7 @@
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/SpeedUp.h"
 #include "ivra/farm/production/Told.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -130,15 +131,12 @@ eErrorId Produce(Twin&, std::uint64_t id, std::int32_t key) {
         return eErrorId::ProduceBuilding_ErrLevel;
     if (std::ssize(workshop->goods) >= workshop->slots) return eErrorId::ProduceBuilding_ProduceFail;
 
-    const std::pair<std::int32_t, std::int32_t> materials[] = {
-        {product->MaterialId1, product->Materialcount1},
-        {product->MaterialId2, product->Materialcount2},
-        {product->MaterialId3, product->Materialcount3},
-        {product->MaterialId4, product->Materialcount4}};
-    for (const auto& [item, count] : materials)
-        if (item != 0 && items::Count(item) < count) return eErrorId::PlayerItem_NotEnough;
-    for (const auto& [item, count] : materials)
-        if (item != 0) items::Take(item, count);
+    Cost materials;
+    materials.Add(product->MaterialId1, product->Materialcount1);
+    materials.Add(product->MaterialId2, product->Materialcount2);
+    materials.Add(product->MaterialId3, product->Materialcount3);
+    materials.Add(product->MaterialId4, product->Materialcount4);
+    if (const eErrorId paid = materials.Pay(); paid != eErrorId::Success) return paid;
 
     std::uint64_t begin = servertime::Now();
     if (!workshop->goods.empty()) begin = std::max(begin, workshop->goods.back().FinishTime);

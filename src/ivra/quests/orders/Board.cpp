@@ -12,15 +12,16 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/farm/SpeedUp.h"
+#include "ivra/player/Cost.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Money.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
 #include "ivra/player/Rewards.h"
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 
 namespace {
 
@@ -173,12 +174,12 @@ eErrorId Deliver(std::uint8_t index, bool isDouble) {
     const Order order = board.slots[index];
     if (order.IsHelp) return eErrorId::Order_InHelp;
     if (Today().fulfilled >= tables::Variable(31, 0)) return eErrorId::Order_DailyLimit;
-    const auto wants = orders::WantsOf(order.OrderConditon);
-    if (!orders::HasAll(wants)) return eErrorId::Order_CompleteConditionFail;
+    const Cost wants(orders::WantsOf(order.OrderConditon));
+    if (wants.WhyNotPay() != eErrorId::Success) return eErrorId::Order_CompleteConditionFail;
     if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
 
     constexpr std::int32_t trading = 4;
-    orders::TakeAll(wants);
+    wants.Pay();
     Empty(index);
     ++board.fulfilled;
     board.isBeginner = false;
@@ -253,10 +254,10 @@ void Help(std::uint64_t askedBefore) {
     for (std::uint8_t index = 0; index < board.slots.size(); ++index) {
         if (!board.slots[index].IsHelp || board.helpers[index] != 0 || board.askedAt[index] > askedBefore)
             continue;
-        board.helpers[index] = neighbour::id;
+        board.helpers[index] = people::robin;
         state::Changed();
         network::Send(ePacketId::N_HelpOrderNotifyAssist,
-                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, neighbour::id});
+                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, people::robin});
     }
 }
 

@@ -6,13 +6,14 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Cost.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Rewards.h"
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/Neighbour.h"
 
 namespace {
 
@@ -63,10 +64,10 @@ bool Change(std::uint8_t index) {
             if (!Change(index)) continue;
             const HelpOrder& order = wishes[index].order;
             if (order.PKeyOrder != 0)
-                network::Send(ePacketId::N_HelpOrderNotifyAdd, N_HelpOrderNotifyAdd{neighbour::id, order});
+                network::Send(ePacketId::N_HelpOrderNotifyAdd, N_HelpOrderNotifyAdd{people::robin, order});
             else
                 network::Send(ePacketId::N_HelpOrderNotifyRemove,
-                              N_HelpOrderNotifyRemove{neighbour::id, index});
+                              N_HelpOrderNotifyRemove{people::robin, index});
         }
     });
     return true;
@@ -75,11 +76,11 @@ bool Change(std::uint8_t index) {
 const network::On list(10217, "Q_HelpOrderGetList", PackedSize<A_HelpOrderGetList>,
                        [](network::Request& asked) {
                            A_HelpOrderGetList answer{eErrorId::Success, asked.Read<std::uint32_t>()};
-                           if (answer.PlayerId != neighbour::id)
+                           if (people::Of(answer.PlayerId).id == 0)
                                answer.ErrorId = eErrorId::Order_TargetPlayerDataNotFound;
                            for (std::uint8_t index = 0; index < answer.HelpOrderList.size(); ++index) {
                                answer.HelpOrderList[index].OrderIndex = index;
-                               if (answer.PlayerId != neighbour::id || index >= wishes.size()) continue;
+                               if (answer.PlayerId != people::robin || index >= wishes.size()) continue;
                                Change(index);
                                if (wishes[index].order.PKeyOrder != 0)
                                    answer.HelpOrderList[index] = wishes[index].order;
@@ -88,16 +89,16 @@ const network::On list(10217, "Q_HelpOrderGetList", PackedSize<A_HelpOrderGetLis
                        });
 
 eErrorId Assist(std::uint32_t owner, std::uint8_t index) {
-    if (owner != neighbour::id || village::IsHome()) return eErrorId::Order_TargetPlayerDataNotFound;
+    if (owner != people::robin || village::IsHome()) return eErrorId::Order_TargetPlayerDataNotFound;
     if (index >= wishes.size()) return eErrorId::Order_ErrIndex;
     auto& [order, changes] = wishes[index];
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);
     if (!row) return eErrorId::Order_NotAddHelp;
     if (order.AssistPlayerId != 0) return eErrorId::Order_AlreadyAssistHelp;
-    const auto wants = orders::WantsOf(order.OrderConditon);
-    if (!orders::HasAll(wants)) return eErrorId::Order_CompleteConditionFail;
+    const Cost wants(orders::WantsOf(order.OrderConditon));
+    if (wants.WhyNotPay() != eErrorId::Success) return eErrorId::Order_CompleteConditionFail;
     if (!rewards::HaveRoom(row->AssistReward)) return eErrorId::Order_CheckRewardFail;
-    orders::TakeAll(wants);
+    wants.Pay();
     rewards::Give(row->AssistReward);
     order.AssistPlayerId = TheProfile().data.PlayerId;
     changes = servertime::Now() + tookOffAfter;

@@ -5,7 +5,6 @@
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
 #include "ivra/player/Drops.h"
-#include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -55,16 +54,6 @@ std::vector<ItemData> WantsOf(const OrderConditions& conditions) {
             same->Num += count;
     }
     return wants;
-}
-
-bool HasAll(std::span<const ItemData> wants) {
-    return std::ranges::all_of(wants,
-                               [](const ItemData& want) { return items::Count(want.PKeyItem) >= want.Num; });
-}
-
-void TakeAll(std::span<const ItemData> wants) {
-    for (const ItemData& want : wants)
-        items::Take(want.PKeyItem, want.Num);
 }
 
 std::uint64_t NextDay() {

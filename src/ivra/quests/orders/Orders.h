@@ -16,8 +16,6 @@ Protocol::Data::Order Draw(std::span<const std::int32_t> hanging, bool isBeginne
 
 /// The things that it asks for, each once.
 std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions);
-bool HasAll(std::span<const ItemData> wants);
-void TakeAll(std::span<const ItemData> wants);
 
 /// When the next day begins, by the server's clock.
 std::uint64_t NextDay();

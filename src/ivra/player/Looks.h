@@ -9,6 +9,8 @@ namespace looks {
 
 /// As a row of `AvatarPresetCharacter` says, without its name; none for a row that there isn't.
 Protocol::Data::PlayerLooks OfPreset(std::int32_t character);
+/// Anybody's but the player's.
+Protocol::Data::PlayerLooks Of(std::uint32_t player);
 /// Whoever was kept before faces had a shape gets the one that all had.
 void GiveShape(Protocol::Data::Avatar& avatar);
 

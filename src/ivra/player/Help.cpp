@@ -1,4 +1,4 @@
-#include "ivra/social/Help.h"
+#include "ivra/player/Help.h"
 
 #include <algorithm>
 
