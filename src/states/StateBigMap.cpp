@@ -17,6 +17,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTrade.h"
+#include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/cards/PlayerHints.h"
 #include "protocol/PacketIds.h"
@@ -109,7 +110,10 @@ void StateBigMap::Reset() {
     ZORProtocol::Request_Q_QueryLimit();
     if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) GuildData::GetMemberDataFromServer();
 
-    if (_isInside) return BigMapView::instance()->UpdateCameraPosition(true);
+    if (_isInside) {
+        ZORProtocol::Q_QuerySelf();  // the village may have moved without an answer
+        return BigMapView::instance()->UpdateCameraPosition(true);
+    }
     if (!_comingIn.IsRunning()) return;
     _comingIn.Stop();
     ComeIn();

@@ -90,6 +90,22 @@ TEST_F(BigMap, OpensAtHomeAndGoesAgain) {
     EXPECT_FALSE(Object::FindShown("StateBigMap") || Scene::Find("BigMap/BigMap"));
 }
 
+TEST_F(BigMap, AConnectionLostOnTheWayInBeginsItAnew) {
+    Open({1});
+    ASSERT_TRUE(Until([this] { return IsLogged("Wait areaLock"); }));
+    Enter(account);
+    PlayerData::Of<PlayerUnit>().MapId = 1;  // that it is known is why the player got here
+    TakeLog();
+    StateManager::state()->Reset();
+    ASSERT_TRUE(Until(IsInside));
+    EXPECT_TRUE(IsLogged("Q_QueryBookMark"));
+
+    TakeLog();
+    StateManager::state()->Reset();
+    EXPECT_FALSE(IsCovered());
+    EXPECT_TRUE(IsLogged("Q_QuerySelf"));
+}
+
 TEST_F(BigMap, WithoutItsSceneThePlayerGoesHome) {
     Assets::Pretend("BigMap/BigMap.json", std::nullopt);
     Open({1});

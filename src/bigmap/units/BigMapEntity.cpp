@@ -142,6 +142,11 @@ void BigMapEntity::ShowUI() {
         if (!GameDataManager::GetData<TradeBaseList>(SelfUnit.Param_1, Key::Row, false))
             return Log::Error("TradeBaseList does not have PKey = {}", SelfUnit.Param_1);
         if (!m_isLoadModel) return Log::Error("use info does not open = {}", SelfUnit.Param_1);
+        if (const auto stronghold = strongholdData()) {
+            const auto row = GameDataManager::HalfKey(stronghold->Variable),
+                       own = GameDataManager::HalfKey(SelfUnit.Param_1);
+            Log::Info("{} {} {}", row, row == own ? "==" : "!=", own);
+        }
     } else if (SelfUnit.Type == eBigMapUnitType::Village) {
         if (!IsOwnerKnown()) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {OwnerId()});
     } else if (SelfUnit.Type != eBigMapUnitType::Dungeon) {

@@ -6,6 +6,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
+#include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "player/GuildData.h"
 #include "player/PlayerData.h"
@@ -31,6 +32,9 @@ void BigMapUnits::Attached() {
     MessageTable::On(ePacketId::A_MoveTo, this, &BigMapUnits::A_MoveTo);
     ZOREvent::Register<OnGetMeishi>(this, &BigMapUnits::EventGetMeishi);
     ZOREvent::Register<OnGetHintDataSucceed>(this, &BigMapUnits::EventGetHintDataSucceed);
+    ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
+        if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
+    });
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 
