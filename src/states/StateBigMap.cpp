@@ -22,6 +22,7 @@
 #include "player/cards/PlayerHints.h"
 #include "protocol/PacketIds.h"
 #include "render/GraphicsPreference.h"
+#include "render/environment/CloudPool.h"
 #include "session/SceneEntity.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -184,6 +185,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     ZOREvent::Raise(OnChangedToBigMapState{});
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
+    if (CloudPool* clouds = CloudPool::cloudPoolInstance()) clouds->object->SetActive(true);
     UIManager::CloseUI<UILoading>();
     co_await Settle(wait);
 }

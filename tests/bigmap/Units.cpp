@@ -34,7 +34,7 @@ protected:
         return static_cast<BigMapEntity*>(units.FindEntity(BigMapRegion::UnitID(region, grid)));
     }
     static bool IsSeen(const BigMapEntity* unit) {
-        return unit && unit->entityObj && unit->entityObj->transform.Position().y > -1;
+        return unit && unit->entityObj && unit->entityObj->IsShown();
     }
 
     BigMapUnits& units = *BigMapUnits::instance();

@@ -34,7 +34,7 @@ void BigMapEntity::Attached() {
     });
     actionLoad.Add({this, [this](ObjectEntity&) {
                         if (!entityObj) return;
-                        PlaceModel();
+                        ShowModel();
                         if (this == mainPlayer()) ShowFurther();
                         FindParts();
                         UpdateInfoIcon();
@@ -86,9 +86,12 @@ std::string BigMapEntity::ModelOfVillage() const {
     return skin->FarmSkin._String() + (isOurs ? "_Myself" : "_Other");
 }
 
-void BigMapEntity::PlaceModel() {
-    constexpr float outOfSight = -500;
-    if (entityObj) entityObj->transform.SetLocalPosition({0, isUsed ? 0 : outOfSight, 0});
+void BigMapEntity::ShowModel() {
+    if (entityObj) entityObj->SetActive(isUsed && show());
+}
+void BigMapEntity::SetShow(bool show) {
+    BlockEntity::SetShow(show);
+    ShowModel();
 }
 
 /// The player finds the own village from further away: all its inner parts are shown at every step, and a

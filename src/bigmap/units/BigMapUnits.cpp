@@ -81,7 +81,7 @@ void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer
         SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::move(unknownOwners));
     if (answer.Data.Finish == 0) return;
     _mayAsk = 0;  // not before: what this answer still names would count as gone
-    Each([](BigMapEntity& unit) { unit.PlaceModel(); });
+    Each([](BigMapEntity& unit) { unit.ShowModel(); });
     resetUsedEntityScale = eBigMapViewScale::None;
 }
 
