@@ -4,6 +4,8 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerTrade.h"
 #include "player/caravans/CaravanRequests.h"
@@ -36,6 +38,7 @@ void TakeSelf(const A_QuerySelf& answer) {
     trade.UpdateUseInfoNum(answer.InfoNum);
     trade.UpdateTeleportNum(answer.TransNum);
     AskForPlace();
+    ZOREvent::Raise(OnPlayerUnitChanged{});
 }
 
 void OpenMap(const N_BigMapOpen& notice) {

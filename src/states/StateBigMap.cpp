@@ -17,10 +17,12 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTrade.h"
+#include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/cards/PlayerHints.h"
 #include "protocol/PacketIds.h"
 #include "render/GraphicsPreference.h"
+#include "render/environment/CloudPool.h"
 #include "session/SceneEntity.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -109,7 +111,10 @@ void StateBigMap::Reset() {
     ZORProtocol::Request_Q_QueryLimit();
     if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) GuildData::GetMemberDataFromServer();
 
-    if (_isInside) return BigMapView::instance()->UpdateCameraPosition(true);
+    if (_isInside) {
+        ZORProtocol::Q_QuerySelf();  // the village may have moved without an answer
+        return BigMapView::instance()->UpdateCameraPosition(true);
+    }
     if (!_comingIn.IsRunning()) return;
     _comingIn.Stop();
     ComeIn();
@@ -180,6 +185,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     ZOREvent::Raise(OnChangedToBigMapState{});
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
+    if (CloudPool* clouds = CloudPool::cloudPoolInstance()) clouds->object->SetActive(true);
     UIManager::CloseUI<UILoading>();
     co_await Settle(wait);
 }

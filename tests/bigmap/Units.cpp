@@ -34,7 +34,7 @@ protected:
         return static_cast<BigMapEntity*>(units.FindEntity(BigMapRegion::UnitID(region, grid)));
     }
     static bool IsSeen(const BigMapEntity* unit) {
-        return unit && unit->entityObj && unit->entityObj->transform.Position().y > -1;
+        return unit && unit->entityObj && unit->entityObj->IsShown();
     }
 
     BigMapUnits& units = *BigMapUnits::instance();
@@ -160,6 +160,11 @@ TEST_F(MapUnits, AMoveTakesTheVillageAlongOrNowhere) {
     EXPECT_FALSE(At(home));
     EXPECT_EQ(village->position(), Vector3(499.5f, 0, 0.5f));
     EXPECT_THAT(Numbers(), ElementsAre(10805, 10805, 10807));
+
+    Tell(ePacketId::A_QuerySelf,
+         Protocol::Outer::BigMap::A_QuerySelf{.MapId = 3, .Data = Village(20, me, 1)});
+    EXPECT_EQ(At(20, 3), village);
+    EXPECT_EQ(village->SelfUnit.Param_1, Village(20, me, 1).Param_1);
 }
 
 }  // namespace

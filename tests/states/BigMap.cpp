@@ -8,8 +8,10 @@
 #include "engine/assets/Template.h"
 #include "engine/core/Scene.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "events/SessionEvents.h"
 #include "player/PlayerUnit.h"
+#include "protocol/Constant.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
 #include "world/VillageTest.h"
@@ -88,6 +90,41 @@ TEST_F(BigMap, OpensAtHomeAndGoesAgain) {
     Arrive();
     EXPECT_FALSE(BigMapView::instance() || BigMapUnits::instance() || BigMapEntity::mainPlayer());
     EXPECT_FALSE(Object::FindShown("StateBigMap") || Scene::Find("BigMap/BigMap"));
+}
+
+TEST_F(BigMap, TheServerTellsOfAllThatIsSeen) {
+    const Vector2 before = Screen::Size();
+    Screen::SetSize(1600, 720);
+    Open({1});
+    ASSERT_TRUE(Until(IsInside));
+    BigMapView& view = *BigMapView::instance();
+    UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
+    for (const float zoom : {0.f, 0.249f, 0.499f, 0.749f, 1.f}) {
+        camera.SetZoom(zoom);
+        view.UpdateCameraPosition(true);
+        const auto& window = Protocol::Constant::cBigMapViewWH[4 - view.bigMapScale()];
+        const Vector3 focus = camera.Pivot()->transform.Position();
+        const Vector3 reach = glm::max(view.frustumMax() - focus, focus - view.frustumMin());
+        EXPECT_LE(reach.x, window[0] / 2) << zoom;
+        EXPECT_LE(reach.z, window[1] / 2) << zoom;
+    }
+    Screen::SetSize(static_cast<int>(before.x), static_cast<int>(before.y));
+}
+
+TEST_F(BigMap, AConnectionLostOnTheWayInBeginsItAnew) {
+    Open({1});
+    ASSERT_TRUE(Until([this] { return IsLogged("Wait areaLock"); }));
+    Enter(account);
+    PlayerData::Of<PlayerUnit>().MapId = 1;  // that it is known is why the player got here
+    TakeLog();
+    StateManager::state()->Reset();
+    ASSERT_TRUE(Until(IsInside));
+    EXPECT_TRUE(IsLogged("Q_QueryBookMark"));
+
+    TakeLog();
+    StateManager::state()->Reset();
+    EXPECT_FALSE(IsCovered());
+    EXPECT_TRUE(IsLogged("Q_QuerySelf"));
 }
 
 TEST_F(BigMap, WithoutItsSceneThePlayerGoesHome) {

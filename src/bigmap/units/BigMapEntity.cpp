@@ -1,8 +1,10 @@
 #include "bigmap/units/BigMapEntity.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 
+#include "bigmap/camera/ZoomSettings.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
@@ -32,7 +34,8 @@ void BigMapEntity::Attached() {
     });
     actionLoad.Add({this, [this](ObjectEntity&) {
                         if (!entityObj) return;
-                        PlaceModel();
+                        ShowModel();
+                        if (this == mainPlayer()) ShowFurther();
                         FindParts();
                         UpdateInfoIcon();
                         UpdateInfoText();
@@ -83,9 +86,33 @@ std::string BigMapEntity::ModelOfVillage() const {
     return skin->FarmSkin._String() + (isOurs ? "_Myself" : "_Other");
 }
 
-void BigMapEntity::PlaceModel() {
-    constexpr float outOfSight = -500;
-    if (entityObj) entityObj->transform.SetLocalPosition({0, isUsed ? 0 : outOfSight, 0});
+void BigMapEntity::ShowModel() {
+    if (entityObj) entityObj->SetActive(isUsed && show());
+}
+void BigMapEntity::SetShow(bool show) {
+    BlockEntity::SetShow(show);
+    ShowModel();
+}
+
+/// The player finds the own village from further away: all its inner parts are shown at every step, and a
+/// part that is never shown takes the step after those of the parts before it. Labels stay as they are.
+void BigMapEntity::ShowFurther() {
+    std::size_t last = 0;
+    for (BigMapShowSetting* setting : entityObj->GetAllBelow<BigMapShowSetting>(true)) {
+        const Object* parent = setting->object->Parent();
+        std::string name = parent->Name();
+        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        if (name == "textobj") continue;
+        auto& isShow = setting->isShow;
+        const bool isNever = std::ranges::find(isShow, true) == isShow.end();
+        const std::size_t before = last;
+        for (std::size_t step = 0; step < isShow.size(); ++step)
+            if (isShow[step]) last = step;
+        if (parent != entityObj)
+            isShow.assign(isShow.size(), true);
+        else if (isNever && before + 1 < isShow.size())
+            isShow[before + 1] = true;
+    }
 }
 
 // A tap
@@ -118,6 +145,11 @@ void BigMapEntity::ShowUI() {
         if (!GameDataManager::GetData<TradeBaseList>(SelfUnit.Param_1, Key::Row, false))
             return Log::Error("TradeBaseList does not have PKey = {}", SelfUnit.Param_1);
         if (!m_isLoadModel) return Log::Error("use info does not open = {}", SelfUnit.Param_1);
+        if (const auto stronghold = strongholdData()) {
+            const auto row = GameDataManager::HalfKey(stronghold->Variable),
+                       own = GameDataManager::HalfKey(SelfUnit.Param_1);
+            Log::Info("{} {} {}", row, row == own ? "==" : "!=", own);
+        }
     } else if (SelfUnit.Type == eBigMapUnitType::Village) {
         if (!IsOwnerKnown()) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {OwnerId()});
     } else if (SelfUnit.Type != eBigMapUnitType::Dungeon) {

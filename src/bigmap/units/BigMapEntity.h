@@ -31,7 +31,7 @@ public:
 
     std::uint32_t MapId = 0;  // its region
     Protocol::Data::sDynUnitData SelfUnit;
-    /// It is in view. One that isn't lies out of sight until another unit takes it.
+    /// It is in view. One that isn't is hidden until another unit takes it.
     bool isUsed = true;
     /// The owner of a village; an empty card until it is known.
     Protocol::Outer::Meishi::MeishiGeneric meishi;
@@ -52,8 +52,9 @@ public:
     void UpdateInfoText();
     /// Told when the labels may say something else.
     static inline Signal<BigMapEntity&> infoChanged;
-    /// Its model goes to its cell or out of sight, as `isUsed` says.
-    void PlaceModel();
+    /// Its model is there as long as `isUsed` and `show` say so.
+    void ShowModel();
+    void SetShow(bool show) override;
 
     /// What a tap does: it opens the window that is registered for the unit's type (`RegUnitWindow`).
     virtual void ShowUI();
@@ -65,6 +66,7 @@ protected:
 private:
     std::string ModelOfTrade();
     std::string ModelOfVillage() const;
+    void ShowFurther();
     void FindParts();
     void ShowOwner();
     void ShowTrade();
@@ -72,6 +74,7 @@ private:
 
     static inline Ref<BigMapEntity> _mainPlayer;
 
+    std::string _infoIcon;  // the address that it shows
     Ref<Text> infoText, infoLevel, infoGuild, textTrade;
     Ref<Graphic> tradeBg;
     Ref<AutoSpriteRenderer> infoIcon, guildLogoFg, guildLogoBg;

@@ -6,6 +6,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
+#include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "player/GuildData.h"
 #include "player/PlayerData.h"
@@ -31,6 +32,9 @@ void BigMapUnits::Attached() {
     MessageTable::On(ePacketId::A_MoveTo, this, &BigMapUnits::A_MoveTo);
     ZOREvent::Register<OnGetMeishi>(this, &BigMapUnits::EventGetMeishi);
     ZOREvent::Register<OnGetHintDataSucceed>(this, &BigMapUnits::EventGetHintDataSucceed);
+    ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
+        if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
+    });
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 
@@ -69,7 +73,6 @@ void BigMapUnits::Send() {
 
 void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer,
                               const std::vector<sDynUnitData>& units) {
-    _mayAsk = 0;
     if (!BigMapRegion::FindRegion(answer.MapId, true)) return Log::Error("A_QueryView : FindRegion Error");
     std::vector<std::uint32_t> unknownOwners;
     for (const sDynUnitData& record : units)
@@ -77,7 +80,8 @@ void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer
     if (!unknownOwners.empty())
         SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::move(unknownOwners));
     if (answer.Data.Finish == 0) return;
-    Each([](BigMapEntity& unit) { unit.PlaceModel(); });
+    _mayAsk = 0;  // not before: what this answer still names would count as gone
+    Each([](BigMapEntity& unit) { unit.ShowModel(); });
     resetUsedEntityScale = eBigMapViewScale::None;
 }
 

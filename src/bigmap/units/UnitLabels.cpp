@@ -48,6 +48,7 @@ std::string EmblemIcon(std::int32_t emblem) {
 }  // namespace
 
 void BigMapEntity::FindParts() {
+    _infoIcon.clear();
     infoIcon = SpriteOn(FindBone(entityObj, "weather"));
     infoText = FindBoneComponent<Text>(entityObj, "text");
     infoLevel = FindBoneComponent<Text>(entityObj, "text_Level");
@@ -61,12 +62,15 @@ void BigMapEntity::FindParts() {
 void BigMapEntity::UpdateInfoIcon() {
     constexpr std::int32_t needsHelp = 89000024;
     if (!isUsed || !infoIcon) return;
+    std::string icon;
     const auto orders =
         PlayerData::Of<PlayerHints>().GetPlayerHintNumByType(OwnerId(), Protocol::ePlayerHintType::HelpOrder);
-    if (orders != 0) return Show(infoIcon, AddressReader::GetAddress(needsHelp));
-    const auto weather = TimeComponent::GetNowWeatherDate(BigMapGrid::AreaOfGrid(SelfUnit.Grid));
-    const bool isSeen = weather && AddressReader::IsValid(weather->BigMapWeatherFx._String());
-    Show(infoIcon, isSeen ? weather->WeatherIcon._String() : "");
+    if (orders != 0) {
+        icon = AddressReader::GetAddress(needsHelp);
+    } else if (const auto weather = TimeComponent::GetNowWeatherDate(BigMapGrid::AreaOfGrid(SelfUnit.Grid))) {
+        if (AddressReader::IsValid(weather->BigMapWeatherFx._String())) icon = weather->WeatherIcon._String();
+    }
+    if (std::exchange(_infoIcon, icon) != icon) Show(infoIcon, icon);
 }
 
 void BigMapEntity::UpdateInfoText() {

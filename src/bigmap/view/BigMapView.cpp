@@ -6,6 +6,7 @@
 
 #include "bigmap/BigMapPathFindComponent.h"
 #include "bigmap/areas/BigMapAreas.h"
+#include "bigmap/camera/ZoomSettings.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
 #include "data/AddressReader.h"
@@ -84,6 +85,9 @@ void BigMapView::UpdateCameraPosition(bool forceUpdate, const Callback<void()>& 
 
 void BigMapView::Update() {
     UpdateCameraViewRange();
+    BigMapFixedSize::UpdateAll(Diagonal() / frustumScale[0]);
+    BigMapShowSetting::UpdateAll(_bigMapScale, -1);
+    BigMapPosSetting::UpdateAll(_bigMapScale, -1);
 }
 
 float BigMapView::Diagonal() const {

@@ -54,7 +54,7 @@ public:
 
     /// Plays an effect in the middle of a cell.
     void ShowFx(Vector3 pos, const std::string& fxName);
-    /// Two marks for a cell: one that is free, one that isn't. Hidden until somebody shows them.
+    /// Marks for a cell that is taken, and for one that is free. Hidden until somebody shows them.
     const std::array<Ref<ObjectEntity>, 2>& blockSelectFx() const { return _blockSelectFx; }
     BigMapPathFindComponent* PathFind() const { return _pathFind; }
     /// Forgets the way that was found last.
