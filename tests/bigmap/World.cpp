@@ -6,6 +6,8 @@
 #include "bigmap/BigMapPathFindComponent.h"
 #include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreas.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/view/BigMapView.h"
 #include "data/rows/MapRows.h"
 #include "player/OfflinePlayer.h"
 #include "player/PlayerUnit.h"
@@ -110,39 +112,52 @@ const sDynUnitData* At(const std::vector<sDynUnitData>& units, std::uint32_t cel
 
 /// Each place is free ground, and a caravan finds there without getting its feet wet.
 TEST_F(BigMapWorld, WaysLeadToAllPlaces) {
-    auto* finder = map->Add<BigMapPathFindComponent>();
-    const Vector3 start(XOf(home), 0, ZOf(home));
+    BigMapPathFindComponent* finder = map->Add<BigMapView>()->PathFind();
+    const Vector3 region = BigMapRegion::FindRegion(1, true)->pos,
+                  start = region + Vector3(XOf(home), 0, ZOf(home));
     int places = 0;
     GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
         const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate);
-        const Vector3 target(place[0] - 1, 0, place[1] - 1);
+        const Vector3 corner(place[0] - 1, 0, place[1] - 1), target = region + corner;
         for (const auto& [x, z] : {std::pair(0, 0), {1, 0}, {-1, 0}, {0, 1}, {0, -1}})
-            EXPECT_TRUE(areas.blockImage().CheckOk(target.x + x, target.z + z)) << row.Pkey;
+            EXPECT_TRUE(areas.blockImage().CheckOk(corner.x + x, corner.z + z)) << row.Pkey;
         ASSERT_TRUE(finder->Trace(start, target)) << row.Pkey;
         Vector3 last(0);
-        while (const auto next = finder->NextPosition())
+        while (const auto next = finder->NextPosition(1))
             last = *next;
         EXPECT_EQ(last, target) << row.Pkey;
         ++places;
     });
     EXPECT_EQ(places, 14);
-    EXPECT_FALSE(finder->NextPosition());
+    EXPECT_FALSE(finder->NextPosition(1));
+}
 
-    // A line with a barrier in it; the way round it has more places.
-    const float z = 405;
-    float water = 400;
-    while (areas.blockImage().CheckOk(water, z) || water < 410)
-        ++water;
-    ASSERT_TRUE(finder->Trace({water - 10, 0, z}, {water - 9, 0, z}));
-    EXPECT_TRUE(finder->NextPosition());
-    EXPECT_FALSE(finder->NextPosition());
-    EXPECT_FALSE(finder->Trace(start, {water, 0, z})) << "there is no standing there";
+/// Two meadows with a river between them, and one ford.
+TEST_F(BigMapWorld, WaysLeadRoundWhatIsInTheWay) {
+    BigMapPathFindComponent* finder = map->Add<BigMapView>()->PathFind();
+    BlockImage& image = areas.blockImage();
+    image.Unload();
+    EXPECT_FALSE(image.CheckOk(XOf(home), ZOf(home)));
+    constexpr int river = 4, ford = 8, end = 8;
+    for (int x = 0; x <= end; ++x)
+        for (int z = 0; z <= end; ++z)
+            if (x != river || z == ford) image.Write(x, z, 1);
+    EXPECT_TRUE(image.CheckOk(0, 0));
 
-    areas.blockImage().Unload();
-    EXPECT_FALSE(areas.blockImage().CheckOk(400, 400));
-    EXPECT_FALSE(finder->Trace(start, start));
-    areas.blockImage().Write(400, 400, 1);
-    EXPECT_TRUE(areas.blockImage().CheckOk(400, 400));
+    const Vector3 region = BigMapRegion::FindRegion(1, true)->pos, from = region,
+                  to = region + Vector3(end, 0, 0);
+    ASSERT_TRUE(finder->Trace(from, to));
+    std::vector<Vector3> way;
+    while (const auto next = finder->NextPosition(1))
+        way.push_back(*next);
+    ASSERT_GE(way.size(), 2u);
+    EXPECT_EQ(way.back(), to);
+    EXPECT_TRUE(std::ranges::any_of(way, [](const Vector3& place) { return place.z == ford; }));
+
+    EXPECT_FALSE(finder->Trace(from, region + Vector3(river, 0, 0))) << "one can't stand in the river";
+    image.Write(river, ford, 0);
+    EXPECT_FALSE(finder->Trace(from, to));
+    EXPECT_FALSE(finder->NextPosition(1));
 }
 
 TEST_F(BigMapWorld, PeopleLiveAllOverTheMap) {

@@ -13,6 +13,8 @@
 #include "engine/render/Camera.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "protocol/BigMapGrid.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
@@ -147,6 +149,6 @@ void BigMapView::ShowFx(Vector3 pos, const std::string& fxName) {
 }
 
 void BigMapView::ClearPathFindData() {
-    while (_pathFind->NextPosition()) {
+    while (_pathFind->NextPosition(PlayerData::Of<PlayerUnit>().MapId)) {
     }
 }
