@@ -1,0 +1,3 @@
+#include "bigmap/areas/BigMapAreaOutside.h"
+
+COMPONENT(BigMapAreaOutside);
