@@ -1,4 +1,4 @@
-// Which steps of the tutorial the player has behind them.
+#include "ivra/player/Lessons.h"
 
 #include <array>
 
@@ -6,6 +6,7 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
+#include "ivra/player/OwnVillage.h"
 
 namespace {
 
@@ -33,11 +34,18 @@ const network::On change(15603, "Q_Change", 4, [](auto& request) {
         state::Changed();
     }
     network::Send(NewbieTeach::ePacketId::A_Change, std::uint8_t{!isKnown}, step, isDone);
+    if (isDone && step == ownvillage::BringsPlace()) ownvillage::TellPlace();
 });
 
 const network::On skip(4144, "N_NewbieTeachSkip", 0, [](auto&) {
     steps.fill(~std::uint64_t{0});
     state::Changed();
+    ownvillage::TellPlace();
 });
 
 }  // namespace
+
+bool lessons::Has(std::int32_t step) {
+    const auto bit = static_cast<std::size_t>(step);
+    return bit < steps.size() * 64 && (steps[bit / 64] >> bit % 64 & 1);
+}
