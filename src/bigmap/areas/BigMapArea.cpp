@@ -1,6 +1,8 @@
 #include "bigmap/areas/BigMapArea.h"
 
 #include "bigmap/areas/BigMapFoggy.h"
+#include "bigmap/areas/LandGround.h"
+#include "bigmap/areas/LandGround.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
@@ -63,6 +65,8 @@ void BigMapArea::UpdateLock(bool playAni) {
     entityObj->transform.SetLocalPosition(AreaPosition(mapAreaLayout.Pkey) + region->pos);
     iconLock = entityObj->GetBelow<ShowInfo_Other>(true);
     _foggy = FindBoneComponent<BigMapFoggy>(entityObj, "Foggy");
+    if (auto* ground = entityObj->GetBelow<LandGround>(true)) ground->SetCovered(IsLock());
+    if (auto* ground = entityObj->GetBelow<LandGround>(true)) ground->SetCovered(IsLock());
     IsLock() ? ShowLocked() : ShowOpen(playAni);
 }
 

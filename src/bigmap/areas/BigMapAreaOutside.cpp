@@ -1,11 +1,15 @@
 #include "bigmap/areas/BigMapAreaOutside.h"
 
 #include "bigmap/areas/BigMapFoggy.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Animator.h"
 
 COMPONENT(BigMapAreaOutside);
 
 void BigMapAreaOutside::Attached() {
     actionLoad.Add({this, [this](ObjectEntity&) {
+                        if (animator) animator->SetOn(false);
+                        if (animator) animator->SetOn(false);
                         foggy = entityObj ? entityObj->GetBelow<BigMapFoggy>(true) : nullptr;
                         SetShow(show());
                     }});

@@ -8,6 +8,7 @@ COMPONENT(BigMapFoggy);
 
 void BigMapFoggy::Bind(Binder& bind) {
     BIND_FIELDS(bind, cloud_0, cloud_1, cloud_1_5, cloud_2, cloud_2_5, cloud_3);
+    BIND_HANDLERS(bind, Clear);
 }
 
 static void Show(Object* cloud, bool visible) {

@@ -11,6 +11,8 @@ public:
     void Reset(float x, float z);
     /// All of them.
     void Reset(bool visible);
+    /// They have gone; for the clip that shows it.
+    void Clear() { Reset(false); }
 
     void Bind(Binder& bind) override;
 

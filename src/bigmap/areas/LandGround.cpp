@@ -28,14 +28,24 @@ static std::shared_ptr<const LandMeshes> MeshesOf(const std::string& cells, cons
 
 void LandGround::Created() {
     _meshes = MeshesOf(cells, look);
-    const auto show = [this](const char* name, const std::shared_ptr<const Mesh>& mesh) {
-        auto* renderer = Object::Create(name, object)->Add<ModelRenderer>();
+    const auto show = [](const char* name, Object* parent, const std::shared_ptr<const Mesh>& mesh) {
+        auto* renderer = Object::Create(name, parent)->Add<ModelRenderer>();
         renderer->SetMesh(mesh);
         return renderer;
     };
-    ModelRenderer* ground = show("ground", _meshes->ground);
+    ModelRenderer* ground = show("ground", object, _meshes->ground);
     ground->castsShadow = false;
     ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
-    show("near", _meshes->near)->object->Add<BigMapShowSetting>()->isShow = {true, true, false, false};
-    show("far", _meshes->far)->object->Add<BigMapShowSetting>()->isShow = {false, false, true, true};
+    _things = Object::Create("things", object);
+    const auto showAt = [&](const char* name, const std::shared_ptr<const Mesh>& mesh, std::vector<bool> steps) {
+        show(name, _things, mesh)->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
+    };
+    showAt("near", _meshes->near, {true, true, false, false});
+    showAt("far", _meshes->far, {false, false, true, true});
+    _things->SetActive(!_isCovered);
+}
+
+void LandGround::SetCovered(bool covered) {
+    _isCovered = covered;
+    if (_things) _things->SetActive(!covered);
 }

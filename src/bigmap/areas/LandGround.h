@@ -11,6 +11,9 @@
 ///     { "template": "BigMap/Land/Meadow", "cells": "BigMap/Cells/Meadow1" }
 class LandGround : public Component {
 public:
+    /// Clouds lie over it, through which trees and mountains would be seen.
+    void SetCovered(bool covered);
+
     void Bind(Binder& bind) override;
 
 protected:
@@ -20,4 +23,8 @@ private:
     std::string cells;
     LandLook look;
     std::shared_ptr<const LandMeshes> _meshes;
+    Ref<Object> _things;
+    bool _isCovered = false;
+    Ref<Object> _things;
+    bool _isCovered = false;
 };
