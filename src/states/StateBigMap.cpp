@@ -1,5 +1,6 @@
 #include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreas.h"
+#include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
@@ -23,6 +24,7 @@
 #include "protocol/PacketIds.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/CloudPool.h"
+#include "render/lines/GeometryTool.h"
 #include "session/SceneEntity.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -98,6 +100,8 @@ void StateBigMap::CreateMap() {
     _rootObj->Add<AreaLocks>();
     _rootObj->Add<BookMarks>();
     _rootObj->Add<BigMapView>();
+    _rootObj->Add<BigMapRootObject>();
+    _rootObj->Add<BigMapCameraAnimation>();
     Object::Create("area", _rootObj)->Add<BigMapAreas>();
     Object::Create("entities", _rootObj)->Add<BigMapUnits>();
     BigMapView::instance()->MeasureZoom();
@@ -122,6 +126,7 @@ void StateBigMap::Reset() {
 
 void StateBigMap::Del() {
     UIManager::OpenUI<UILoading>();
+    GeometryTool::GetInstance().Erase();
     UICharShowInfo::Instance()->SetIsEnable(true);
     if (_rootObj) _rootObj->Destroy();
     sceneWorldMap.Unload();

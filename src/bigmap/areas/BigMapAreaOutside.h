@@ -2,5 +2,16 @@
 
 #include "world/entities/ObjectEntity.h"
 
+class BigMapFoggy;
+
 /// Covers a piece of ground outside of all open regions.
-class BigMapAreaOutside : public ObjectEntity {};
+class BigMapAreaOutside : public ObjectEntity {
+public:
+    void SetShow(bool show) override;
+
+protected:
+    void Attached() override;
+
+private:
+    Ref<BigMapFoggy> foggy;
+};

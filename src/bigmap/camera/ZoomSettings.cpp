@@ -1,10 +1,15 @@
 #include "bigmap/camera/ZoomSettings.h"
 
+#include <algorithm>
+#include <cstdlib>
+
+#include "bigmap/view/BigMapView.h"
 #include "engine/core/Binder.h"
 
 COMPONENT(BigMapShowSetting);
 COMPONENT(BigMapPosSetting);
 COMPONENT(BigMapFixedSize);
+COMPONENT(BigMapLayerScale);
 
 template <class List>
 static auto At(const List& list, std::int32_t level) {
@@ -44,4 +49,17 @@ void BigMapFixedSize::UpdateAll(float s) {
     for (BigMapFixedSize* setting : settings)
         if (std::exchange(setting->_size, s) != s)
             setting->object->transform.SetLocalScale(setting->factor * s);
+}
+
+void BigMapLayerScale::Bind(Binder& bind) {
+    BIND_FIELDS(bind, layerScale);
+}
+
+void BigMapLayerScale::Created() {
+    const BigMapView* view = BigMapView::instance();
+    if (!view || layerScale == 0) return;
+    const auto& seen = view->frustumScale;
+    const float factor = seen[std::min<std::size_t>(std::abs(layerScale), seen.size() - 1)] / seen[0];
+    Transform& place = object->transform;
+    place.SetLocalScale(place.LocalScale() * (layerScale > 0 ? factor : 1 / factor));
 }

@@ -73,3 +73,16 @@ private:
     Vector3 factor{1};
     float _size = 1;
 };
+
+/// Makes its object once as much larger as one sees further at a step of the zoom than at the nearest; below
+/// 0 as much smaller.
+class BigMapLayerScale : public Component {
+public:
+    void Bind(Binder& bind) override;
+
+protected:
+    void Created() override;
+
+private:
+    int layerScale = 0;  // -4 to 4
+};

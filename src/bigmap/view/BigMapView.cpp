@@ -10,6 +10,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
 #include "data/AddressReader.h"
+#include "data/GameDataManager.h"
 #include "engine/render/Camera.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
@@ -18,6 +19,7 @@
 #include "protocol/BigMapGrid.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
+#include "render/lines/GeometryTool.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
 
@@ -90,6 +92,9 @@ void BigMapView::Update() {
     BigMapFixedSize::UpdateAll(Diagonal() / frustumScale[0]);
     BigMapShowSetting::UpdateAll(_bigMapScale, -1);
     BigMapPosSetting::UpdateAll(_bigMapScale, -1);
+    constexpr std::int32_t farthestLines = 183;
+    GeometryTool::GetInstance().SetActive(_bigMapScale <=
+                                          GameDataManager::GetVariableInteger(farthestLines, 0));
 }
 
 float BigMapView::Diagonal() const {
