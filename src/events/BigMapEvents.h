@@ -61,6 +61,9 @@ struct OnGetTradeStrongholdInfoSucceed {
 
 // The map itself, and dungeons
 
+/// The server has told where the player's village lies and how it looks.
+struct OnPlayerUnitChanged {};
+
 /// The player's bookmarks have changed, or all have come.
 struct OnUpdateBigMapBookmark {};
 

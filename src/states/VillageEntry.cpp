@@ -1,6 +1,7 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
 #include "activities/LoginEventService.h"
+#include "bigmap/WorldList.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -19,6 +20,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
 #include "player/levelup/LevelUps.h"
 #include "protocol/PacketIds.h"
 #include "quests/orders/OrderRequests.h"
@@ -167,7 +169,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {
-        ZORProtocol::Send(BigMap::ePacketId::Q_QueryWorldList);
+        ZORProtocol::Q_QueryWorldList();
     } else {
         StateManager::ChangeState<StateLaunch>();
     }
@@ -179,7 +181,7 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
         self->SetPosition(CacheLoginData::playerPos);
         self->SetDirection(CacheLoginData::playerDir);
         PlaceCamera();
-        ZORProtocol::Send(BigMap::ePacketId::Q_QuerySelf);
+        ZORProtocol::Q_QuerySelf();
         self->LoadFromLooks(PlayerData::Of<PlayerProfile>().looks);
     }
     const auto playerIsThere = [] {
