@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "common/SceneSingleton.h"
 #include "engine/core/time/Routine.h"
 
 /// The states' routines run here: `StateCoroutine::instance()->StartRoutine(Wait());` All of them end when
 /// the state changes.
-class StateCoroutine : public Component {
-public:
-    static StateCoroutine* instance();
-
-protected:
-    void Created() override;
-};
+class StateCoroutine : public SceneSingleton<StateCoroutine> {};

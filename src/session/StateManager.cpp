@@ -36,23 +36,18 @@ std::map<std::string_view, MakeState>& Kinds() {
     return kinds;
 }
 
-Ref<StateManager> manager;
-
 }  // namespace
 
 void RegisterState(std::string_view name, MakeState make) {
     Kinds()[name] = make;
 }
 
-StateManager* StateManager::instance() {
-    return manager;
-}
 StateBase* StateManager::state() {
-    return manager ? manager->_state.get() : nullptr;
+    return instance() ? instance()->_state.get() : nullptr;
 }
 
 bool StateManager::ChangeState(std::string_view next, bool reset) {
-    if (manager) return manager->Change(next, reset);
+    if (StateManager* manager = instance()) return manager->Change(next, reset);
     Log::Error("No StateManager to change to {}", next);
     return false;
 }
@@ -108,8 +103,7 @@ void StateManager::Bind(Binder& bind) {
 }
 
 void StateManager::Created() {
-    manager = this;
-    object->KeepOverScenes();
+    SceneSingleton::Created();
     GraphicsPreference::Init();
     Script::SetStateName([] {
         const StateBase* current = state();

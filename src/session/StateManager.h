@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "common/SceneSingleton.h"
 #include "engine/core/time/Routine.h"
 #include "render/objects/LevelsOfDetail.h"
 #include "session/StateBase.h"
@@ -30,10 +30,8 @@ class StateEmpty;
 ///
 /// A change may be asked for anywhere: in a state's own `Init`, in routines, buttons and messages. The old
 /// state lives on to the end of the frame.
-class StateManager : public Component {
+class StateManager : public SceneSingleton<StateManager> {
 public:
-    static StateManager* instance();
-
     /// Ends the current state and begins another, before it returns if only one scene is loaded. The current
     /// one begins anew; with `reset` it is only told to `Reset`. False when there is no such state.
     template <class Next>

@@ -12,20 +12,9 @@
 
 COMPONENT(SysPlugin);
 
-namespace {
-
-Ref<SysPlugin> plugin;
-
-}  // namespace
-
-SysPlugin* SysPlugin::instance() {
-    return plugin;
-}
-
 void SysPlugin::Created() {
-    plugin = this;
+    SceneSingleton::Created();
     Net = object->Add<SysPluginNet>();
-    object->KeepOverScenes();
     GameDataManager::TablesLoaded().Add({this, [] { Sys_InitialLanguage(); }});
 }
 
@@ -51,14 +40,14 @@ void SysPlugin::Sys_SetLogPackedErrorIDCallBack() {
 }
 
 void SysPlugin::_OnGameLog(std::int32_t Type, const char* text) {
-    if (!plugin) return Log::Error("_OnGameLog::instance is null !!");
+    if (!instance()) return Log::Error("_OnGameLog::instance is null !!");
     if (Type < 0 || Type > 2 || !text) return;
     constexpr Log::Level levels[] = {Log::Level::Log, Log::Level::Warning, Log::Level::Error};
     Log::Write(levels[Type], text);
 }
 
 void SysPlugin::_OnGameLogPackedErrorID(std::int32_t Type) {
-    if (!plugin) return Log::Error("_OnGameLogPackedErrorID::instance is null !!");
+    if (!instance()) return Log::Error("_OnGameLogPackedErrorID::instance is null !!");
     if (Type == 0) return;
     const auto code = static_cast<Protocol::eErrorId>(Type);
     Log::Error("Net Error : {}({})", static_cast<std::uint32_t>(Type), Protocol::NameOf(code));

@@ -4,16 +4,15 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "common/SceneSingleton.h"
 
 class SysPluginNet;
 struct LanguageSetting;
 
 /// The client's front to the game library's life and log, from the first scene to the program's end. It also
 /// keeps the frame rate, the picture's size and the language.
-class SysPlugin : public Component {
+class SysPlugin : public SceneSingleton<SysPlugin> {
 public:
-    static SysPlugin* instance();
     Ref<SysPluginNet> Net;
 
     // The library

@@ -5,14 +5,20 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/life/Signal.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
+#include "player/PlayerTrade.h"
+#include "player/cards/FriendshipPoints.h"
+#include "player/cards/PlayerLikes.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/FixedEvents.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
+#include "quests/orders/PlayerOrders.h"
 #include "shop/PlayerVip.h"
+#include "social/GuestCounts.h"
 
 namespace {
 
@@ -195,6 +201,32 @@ TEST_F(PlayerState, ActionPointsComeBackWithTime) {
     points.UpdateActionPtInfo({3, 0}, start);
     EXPECT_THAT(log, Contains("UpdateActionPtInfo lastRecoverTime == 0..."));
     EXPECT_EQ(points.ActionPt(start), 3);
+}
+
+TEST_F(PlayerState, WhatIsCountedByTheDayBeginsAnew) {
+    SetTable<AdSettingList>("Pkey,DailyCount\n1,5\n");
+    SetTable<VariableIntegerint>("Pkey,Value\n67,3\n69,2\n");
+    PlayerData::Reset();
+    auto& adverts = PlayerData::Of<PlayerAds>();
+    auto& orders = PlayerData::Of<PlayerOrders>();
+    auto& likes = PlayerData::Of<PlayerLikes>();
+    auto& guest = PlayerData::Of<GuestCounts>();
+    auto& points = PlayerData::Of<FriendshipPoints>();
+    adverts.UpdateTargetAdModCount(eAdType::Order, 5);
+    orders.m_dailyOrderCount = orders.m_helpTimes = 4;
+    likes.likePush.TodayAtk = {7, 8};
+    likes.likePush.Atk = {7, 8};
+    guest.SetGuestCount(Protocol::eHelpActionType::Harvest, 6);
+    points.friendShipPt = {.TotalPt = 90, .TodayPt = 30};
+    ZOREvent::Raise(OnNewDay{});
+    EXPECT_EQ(adverts.GetAdMobData(eAdType::Order)->UseCount, 0u);
+    EXPECT_EQ(orders.m_dailyOrderCount + orders.m_helpTimes, 0);
+    EXPECT_EQ(likes.GivenToday(), 0);
+    EXPECT_EQ(likes.likePush.Atk[0], 7u) << "of all days";
+    EXPECT_EQ(guest.guestCount[Protocol::eHelpActionType::Harvest], 0u);
+    EXPECT_EQ(points.friendShipPt.TodayPt, 0u);
+    EXPECT_EQ(points.friendShipPt.TotalPt, 90u);
+    EXPECT_EQ(PlayerData::Of<PlayerTrade>().CurrentTradeInfoUseNum, 3);
 }
 
 TEST_F(PlayerState, ToolsAdvertsAndVipBeginAsTheTablesSay) {

@@ -16,8 +16,10 @@
 #include "native/Ivra.h"
 #include "render/environment/SceneManager.h"
 #include "render/environment/WeatherFX.h"
+#include "session/ServerTime.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 #include "session/clock/TimeConvert.h"
 #include "session/clock/TradeStationTimerCtrl.h"
 #include "ui/UIManager.h"
@@ -207,6 +209,39 @@ TEST_F(GameClock, ACountdownEndsOnceAndMayBeginAgain) {
     shop->SetActive(false);
     shop->SetActive(true);
     EXPECT_FALSE(timer->IsOn());
+    shop->Destroy();
+}
+
+TEST_F(GameClock, EachTextHasACountdownOfItsOwn) {
+    Object* shop = Object::Create("shop", Interface::Root());
+    Text* soon = Object::Create("soon", shop)->Add<Text>();
+    Text* late = Object::Create("late", shop)->Add<Text>();
+    std::vector<std::string> ended;
+    const auto tells = [&](const char* name) {
+        return Callback<void()>(shop, [&ended, name] { ended.emplace_back(name); });
+    };
+    constexpr std::int32_t spring = 1800306;
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    Countdown::Show(soon, now + 50'000, tells("never"));
+    Countdown::Show(soon, now + 5'000, tells("soon"), spring);
+    Countdown::Show(late, now + 90'000, tells("late"));
+    EXPECT_THAT(soon->GetText(), testing::AnyOf("5 s", "4 s"));
+    shop->SetActive(false);
+    PassServerTime(60'000);
+    Frame::Run(0.6, false);
+    EXPECT_THAT(ended, testing::IsEmpty()) << "nobody sees them";
+    shop->SetActive(true);
+    Frame::Run(0.6, false);
+    Frame::Run(0.6, false);
+    EXPECT_THAT(ended, testing::ElementsAre("soon"));
+    EXPECT_EQ(soon->GetText(), "Spring");
+    EXPECT_THAT(late->GetText(), HasSubstr(" s"));
+
+    Countdown::Stop(late);
+    late->SetText("Apples");
+    PassServerTime(60'000);
+    Frame::Run(0.6, false);
+    EXPECT_EQ(late->GetText(), "Apples");
     shop->Destroy();
 }
 

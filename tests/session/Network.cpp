@@ -1,9 +1,11 @@
 // Messages between the client and the real game library.
 
 #include "data/LoadedTables.h"
+#include "data/StringReader.h"
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
 #include "protocol/PacketIds.h"
+#include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 
@@ -50,6 +52,27 @@ TEST_F(NetworkResults, OtherThanSuccessAreLogged) {
     EXPECT_THAT(log, testing::IsEmpty());
     EXPECT_FALSE(SysPluginNet::CheckSuccess(eErrorId::PlayerItem_Full));
     EXPECT_THAT(log, ElementsAre("Net Error : 204002(PlayerItem_Full)"));
+}
+
+TEST_F(NetworkResults, WhatIsRefusedHasASentenceThatIsThere) {
+    constexpr std::uint32_t codes[] = {
+#define CODE(number, name) number,
+#define GROUP(number, name)
+#define RETIRED(number, name)
+#include "protocol/ErrorIds.inc"
+#undef CODE
+#undef GROUP
+#undef RETIRED
+    };
+    int count = 0;
+    for (const std::uint32_t code : codes) {
+        const std::int32_t text = RefusalText::Of(eErrorId{code});
+        if (text == 0) continue;
+        ++count;
+        EXPECT_NE(StringReader::GetString(text), std::to_string(text)) << NameOf(eErrorId{code});
+    }
+    EXPECT_GT(count, 150);
+    EXPECT_THROW(RefusalText(eErrorId::PlayerItem_Full, 1), std::logic_error);
 }
 
 }  // namespace

@@ -4,7 +4,10 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/Scene.h"
 #include "engine/render/renderers/DetailLevels.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
+#include "session/ServerTime.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
@@ -131,6 +134,24 @@ TEST_F(States, EachHourAsksForItsEvents) {
     Ivra::Call.GameNet_CloseConnect();
     MessageTable::Off(ePacketId::A_FixedEvent);
     EXPECT_EQ(heard, std::vector<std::uint32_t>{3});
+}
+
+TEST_F(States, ANewDayIsToldWithTheHoursThatWereSleptThrough) {
+    std::vector<int> hours;
+    int days = 0;
+    const Tracked listener;
+    ZOREvent::Register<OnHour>(&listener, [&](const OnHour& now) { hours.push_back(now.Hour); });
+    ZOREvent::Register<OnNewDay>(&listener, [&](const auto&) { ++days; });
+    Run();
+    hours.clear();
+    days = 0;
+    Run();
+    EXPECT_EQ(days, 0);
+    constexpr std::uint64_t day = 24 * 60 * 60 * 1000;
+    PassServerTime(day);
+    Run();
+    EXPECT_EQ(days, 1);
+    EXPECT_EQ(std::set(hours.begin(), hours.end()).size(), 24u);
 }
 
 TEST_F(States, LoadedThingsLoseTheirFinestLevels) {

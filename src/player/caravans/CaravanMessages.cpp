@@ -13,9 +13,10 @@
 
 namespace {
 
-using namespace Protocol::Data;
 using Protocol::eErrorId;
 using Protocol::PktVariableHeader;
+using Protocol::Data::sCaravanFullData;
+using Protocol::Data::sCaravanMoveData;
 using Protocol::Outer::BigMap::ePacketId;
 
 /// One record is news of that caravan; none says nothing.

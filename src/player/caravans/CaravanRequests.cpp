@@ -7,9 +7,11 @@
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
 
-using namespace Protocol::Data;
 using Protocol::eErrorId;
 using Protocol::PktVariableHeader;
+using Protocol::Data::sSendCaravanData;
+using Protocol::Data::sStayUnitData;
+using Protocol::Data::sTradeMissionData;
 using Protocol::Outer::BigMap::ePacketId;
 using ZORProtocol::StayUnits;
 

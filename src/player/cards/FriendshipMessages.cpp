@@ -1,6 +1,8 @@
 // Friendship points, and the question how much help the player may still give.
 
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -32,5 +34,11 @@ void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt&
 }
 
 const RegProtocol handlers[] = {{ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt}};
+
+void BeginDay(const OnNewDay&) {
+    PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt = 0;
+    ZOREvent::Raise(OnFriendShipPtChanged{});
+}
+const RegEvent listeners[] = {&BeginDay};
 
 }  // namespace

@@ -8,7 +8,7 @@ void Countdown::Show(Text* text, std::uint64_t endMSecTime, const Callback<void(
                      std::int32_t finished) {
     if (!text) return;
     auto& timer = *text->object->GetOrAdd<Countdown>();
-    timer.onTimeOutOneTimeEvent = {};
+    timer.onTimeOutOneTimeEvent.Clear();
     timer.setData(endMSecTime, text, 0, finished, onEnd);
 }
 

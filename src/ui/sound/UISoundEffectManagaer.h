@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "common/SceneSingleton.h"
 #include "engine/core/Binder.h"
 
 class Sound;
@@ -10,10 +11,8 @@ class SoundSource;
 /// The sounds of the interface and the place's music: one source for each. It comes with the first scene,
 /// before which nothing sounds, and stays. How loud each group of sounds is, the player's settings say
 /// (`engine/sound/Mixer.h`).
-class UISoundEffectManagaer : public Component {
+class UISoundEffectManagaer : public SceneSingleton<UISoundEffectManagaer> {
 public:
-    static UISoundEffectManagaer* instance();
-
     /// Once, over whatever sounds already.
     static void PlayAudio(const std::shared_ptr<const Sound>& clip);
     /// Again and again, until `StopLoop`. Not while anything else sounds here.
@@ -31,5 +30,4 @@ public:
 
 protected:
     void Start() override;
-    void Destroyed() override;
 };
