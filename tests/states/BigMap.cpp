@@ -64,6 +64,7 @@ private:
 TEST_F(BigMap, OpensAtHomeAndGoesAgain) {
     Open({2});
     EXPECT_FALSE(IsState("StateBigMap")) << "home is closed";
+    Do("silent Q_QueryLockArea");
     Open({1, 2});
     ASSERT_TRUE(Until(IsInside));
     EXPECT_TRUE(Scene::Find("BigMap/BigMap"));
@@ -112,6 +113,7 @@ TEST_F(BigMap, TheServerTellsOfAllThatIsSeen) {
 }
 
 TEST_F(BigMap, AConnectionLostOnTheWayInBeginsItAnew) {
+    Do("silent Q_QueryLockArea");
     Open({1});
     ASSERT_TRUE(Until([this] { return IsLogged("Wait areaLock"); }));
     Enter(account);

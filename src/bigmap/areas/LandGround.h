@@ -25,6 +25,4 @@ private:
     std::shared_ptr<const LandMeshes> _meshes;
     Ref<Object> _things;
     bool _isCovered = false;
-    Ref<Object> _things;
-    bool _isCovered = false;
 };

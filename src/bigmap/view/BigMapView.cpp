@@ -14,6 +14,8 @@
 #include "engine/render/Camera.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "protocol/BigMapGrid.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
@@ -152,6 +154,6 @@ void BigMapView::ShowFx(Vector3 pos, const std::string& fxName) {
 }
 
 void BigMapView::ClearPathFindData() {
-    while (_pathFind->NextPosition()) {
+    while (_pathFind->NextPosition(PlayerData::Of<PlayerUnit>().MapId)) {
     }
 }

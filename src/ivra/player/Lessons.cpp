@@ -6,18 +6,19 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/OwnVillage.h"
 
 namespace {
 
 using namespace Protocol::Outer;
-using Words = std::array<std::uint64_t, 10>;
-Words steps{};
+using Records = std::array<std::uint64_t, 10>;
+Records steps{};
 
 const state::Part part(
     "lessons", [] { return Json(steps); },
     [](const Json& saved) {
-        if (!saved.is_null()) return void(steps = saved.get<Words>());
+        if (!saved.is_null()) return void(steps = saved.get<Records>());
         steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
     });
 
@@ -41,6 +42,17 @@ const network::On skip(4144, "N_NewbieTeachSkip", 0, [](auto&) {
     steps.fill(~std::uint64_t{0});
     state::Changed();
     ownvillage::TellPlace();
+});
+
+/// `lesson 48` makes it the next one; the client knows after a new connection.
+const Command toLesson("lesson", [](const Words& words) {
+    constexpr std::int32_t recordsOfLesson = 10;
+    const std::int32_t first = NumberAt(words, 1) * recordsOfLesson;
+    for (std::int32_t step = 0; step < static_cast<std::int32_t>(steps.size() * 64); ++step) {
+        const std::uint64_t bit = std::uint64_t{1} << step % 64;
+        steps[step / 64] = step < first ? steps[step / 64] | bit : steps[step / 64] & ~bit;
+    }
+    state::Changed();
 });
 
 }  // namespace
