@@ -45,6 +45,10 @@ void GeometryTool::Erase() {
         package.Destroy();
 }
 
+std::size_t GeometryTool::Count() const {
+    return std::ranges::count_if(m_Pool, [](const MeshPackage& package) { return package.Mesh != nullptr; });
+}
+
 GeometryTool::MeshPackage* GeometryTool::GetPackage(std::int32_t id) {
     const auto found = std::ranges::find(m_Pool, id, &MeshPackage::ID);
     return found == m_Pool.end() ? nullptr : &*found;
