@@ -16,8 +16,9 @@ using testing::IsEmpty;
 class MapAreas : public MapTest {
 protected:
     MapAreas() {
-        SetTable<MapAreaStronghold>("Pkey,StrongholdType,Variable,StrongholdCoordinate\n"
-                                    "1,2,65000001,30;20\n2,99,65000001,31;20\n3,2,65000001,60;20\n");
+        SetTable<MapAreaStronghold>(
+            "Pkey,StrongholdType,Variable,StrongholdCoordinate\n"
+            "1,2,65000001,30;20\n2,99,65000001,31;20\n3,2,65000001,60;20\n");
         SetTable<TradeBaseList>("Pkey,Type,StrongholdSkin\n1,2,Map/Red_Other\n");
         Assets::Pretend("Map/Land.json", R"({ "components": { "ShowInfo_Other": {} }, "nodes": [
             { "name": "Foggy", "components": { "Animator": { "controller": "clips/CloudsOpen" }, "BigMapFoggy": {

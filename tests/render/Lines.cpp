@@ -9,7 +9,8 @@ constexpr Color white{1, 1, 1, 1};
 
 TEST(Lines, AreRowsOfSquares) {
     const auto squares = [](std::vector<Vector3> points) {
-        return GeometryTool::CreateSquaredLine(points, GeometryTool::DefaultSize, white)->positions.size() / 4;
+        return GeometryTool::CreateSquaredLine(points, GeometryTool::DefaultSize, white)->positions.size() /
+               4;
     };
     EXPECT_EQ(squares({{0, 0, 0}, {2, 0, 0}}), 4u);
     EXPECT_EQ(squares({{0, 0, 0}}), 1u);

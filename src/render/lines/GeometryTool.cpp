@@ -16,8 +16,9 @@ GeometryTool& GeometryTool::GetInstance() {
 void GeometryTool::Init() {
     m_IsActive = true;
     m_Pool.clear();
-    LoadFileManager::Load<Material>("BigMap/LineMat").Completed.Add(
-        +[](std::shared_ptr<const Material> mat) { GetInstance().SetMaterial(std::move(mat)); });
+    LoadFileManager::Load<Material>("BigMap/LineMat").Completed.Add(+[](std::shared_ptr<const Material> mat) {
+        GetInstance().SetMaterial(std::move(mat));
+    });
 }
 
 void GeometryTool::Update() {
