@@ -9,6 +9,8 @@
 #include "common/StringHelper.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
+#include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
 #include "protocol/BigMapGrid.h"
 
 COMPONENT(BigMapAreas);
@@ -43,6 +45,7 @@ bool BigMapAreas::AreLoaded() const {
 void BigMapAreas::UpdateLock(bool playAni) {
     for (BigMapArea* area : _areas)
         area->UpdateLock(playAni);
+    if (playAni) ZOREvent::Raise(RequestRefreshBigMapView{});  // who lives there is seen now
 }
 
 void BigMapAreas::ShowStrongholds(bool show) {
