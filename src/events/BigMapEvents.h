@@ -69,6 +69,9 @@ struct OnUpdateBigMapBookmark {};
 
 /// The player is on the big map, and it is all there.
 struct OnChangedToBigMapState {};
+/// The player goes home from it, or to somebody whose village was tapped there.
+struct OnHomeFromBigMap {};
+struct OnVisitFromBigMap {};
 
 enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
 

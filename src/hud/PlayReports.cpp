@@ -56,6 +56,12 @@ void TrackLand(const OnLandOrdered& order) {
 void TrackCaravan(const OnCaravanPlucked&) {
     Track("Behavior_Trade_GetReward");
 }
+void TrackWayHome(const OnHomeFromBigMap&) {
+    Track("Behavior_World_Back");
+}
+void TrackVisit(const OnVisitFromBigMap&) {
+    Track("Behavior_Visit");
+}
 void TrackStep(const OnLessonStepFinished& step) {
     Track("Tutorial", {{"RecordIdx", std::to_string(step.RecordIdx)}});
 }
@@ -71,7 +77,8 @@ void AskForRating(const OnLessonRecorded& step) {
         BraskData::Instance().AppRating();
 }
 
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch,   &TrackOrder, &TrackExchange, &TrackSpeedUp,
-                              &TrackLand,     &TrackCaravan, &TrackStep,  &TrackSkip,     &AskForRating};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
+                              &TrackSpeedUp,  &TrackLand,  &TrackCaravan, &TrackWayHome,
+                              &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
 
 }  // namespace

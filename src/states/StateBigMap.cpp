@@ -4,6 +4,7 @@
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
+#include "bigmap/skins/VillageSkins.h"
 #include "bigmap/units/BigMapUnits.h"
 #include "bigmap/view/BigMapView.h"
 #include "data/LoadFileManager.h"
@@ -158,7 +159,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     if (CacheLoginData::has_village_id()) Log::Info("等待進入村莊 OK");
     AreaLocks::instance()->Q_QueryLockArea();
     BookMarks::instance()->Q_QueryBookMark();
-    ZORProtocol::Send(Protocol::Outer::VillageSkin::ePacketId::Q_QuerySelf);
+    ZORProtocol::VillageSkin_Q_QuerySelf();
     UILoading::SetProgress(0.1f, smooth);
     co_await Until(+[] { return BigMapAreas::instance()->blockImage().isLoaded(); });
     UILoading::SetProgress(0.2f, smooth);

@@ -40,11 +40,6 @@ void Write(Text* label, std::string text) {
     if (label && label->GetText() != text) label->SetText(std::move(text));
 }
 
-std::string EmblemIcon(std::int32_t emblem) {
-    const auto row = GameDataManager::GetData<GuildEmblem>(emblem, Key::Any, false);
-    return row ? row->EmblemIcon._String() : "";
-}
-
 }  // namespace
 
 void BigMapEntity::FindParts() {
@@ -88,7 +83,7 @@ void BigMapEntity::ShowOwner() {
     std::string name, guildName, level;
     std::int32_t front = 0, back = 0;
     if (IsOwnerKnown() && meishi.PlayerId != 0) {
-        iconPath = ProfileIconOf(meishi.PKeyProfile);
+        iconPath = AddressOfProfile(meishi.PKeyProfile);
         name = meishi.RoleName;
         guildName = meishi.GuildName;
         level = std::to_string(meishi.PlayerLevel);
@@ -109,8 +104,8 @@ void BigMapEntity::ShowOwner() {
     Write(infoText, name);
     Write(infoGuild, guildName);
     Write(infoLevel, level);
-    Show(guildLogoFg, EmblemIcon(front));
-    Show(guildLogoBg, EmblemIcon(back));
+    Show(guildLogoFg, EmblemIconOf(front));
+    Show(guildLogoBg, EmblemIconOf(back));
 }
 
 void BigMapEntity::ShowTrade() {

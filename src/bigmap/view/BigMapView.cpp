@@ -105,12 +105,13 @@ void BigMapView::UpdateCameraViewRange() {
     const Camera* camera = UIBasicControlCamera::main();
     if (!camera) return;
     const Vector3 eye = camera->object->transform.Position();
-    bool isFirst = true;
-    for (const Vector3& corner : camera->CornersAt(camera->far)) {
-        const Vector3 ground = CalcViewVector(eye, corner);
-        _frustumMin = isFirst ? ground : glm::min(_frustumMin, ground);
-        _frustumMax = isFirst ? ground : glm::max(_frustumMax, ground);
-        isFirst = false;
+    _frustumCorners = camera->CornersAt(camera->far);
+    for (Vector3& corner : _frustumCorners)
+        corner = CalcViewVector(eye, corner);
+    _frustumMin = _frustumMax = _frustumCorners[0];
+    for (const Vector3& corner : _frustumCorners) {
+        _frustumMin = glm::min(_frustumMin, corner);
+        _frustumMax = glm::max(_frustumMax, corner);
     }
     std::exchange(onUpdateCameraViewRange, {})();
 }

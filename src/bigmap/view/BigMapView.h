@@ -34,7 +34,9 @@ public:
     std::array<float, 5> frustumScale{1, 1, 1, 1, 1};
     /// The same now.
     float Diagonal() const;
-    /// Corners of the ground in sight.
+    /// Corners of the ground in sight: from the lower left of the screen, counter-clockwise.
+    const std::array<Vector3, 4>& frustumCorners() const { return _frustumCorners; }
+    /// Of the box around them.
     Vector3 frustumMin() const { return _frustumMin; }
     Vector3 frustumMax() const { return _frustumMax; }
     void UpdateCameraViewRange();
@@ -72,6 +74,7 @@ private:
     Vector3 cameraPosMin{0}, cameraPosMax{0};
     std::int32_t bigMapKeyX = 0, bigMapKeyY = 0, _bigMapScale = 0;
     Signal<> onUpdateCameraViewRange;
+    std::array<Vector3, 4> _frustumCorners{};
     Vector3 _frustumMin{0}, _frustumMax{0};
     Ref<VFXAnimator> _vfx;
     std::array<Ref<ObjectEntity>, 2> _blockSelectFx;
