@@ -5,6 +5,7 @@
 #include "account/TroubleReports.h"
 #include "account/overlay/UIHintLoading.h"
 #include "account/sdk/BraskData.h"
+#include "account/sdk/EventCollectionHelper.h"
 #include "account/sdk/Localization.h"
 #include "account/sdk/ViewUtil.h"
 #include "activities/LoginEventService.h"
@@ -14,7 +15,6 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/modules/account/JUXSession.h"
-#include "sdk/modules/events/EventCollectionHelper.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
 
@@ -78,7 +78,7 @@ void JUXSDKProcess::OnLoadAppConfSuccess(const JUXAppConf& appConf) {
     Log::Info("AppConf Node : {}", appConf.node);
     Log::Info("AppConf Source : {}", sources[static_cast<std::size_t>(appConf.source)]);
     Log::Info("AppConf Update At : {}", appConf.updateAt);
-    EventCollectionHelper::Init();
+    EventCollectionHelper::SharedInstance().Init();
     TroubleReports::Begin();
 }
 

@@ -1,45 +1,41 @@
-#include <algorithm>
-
 #include "android/Classes.h"
-#include "engine/system/Files.h"
+#include "android/EventStream.h"
+#include "engine/core/life/Guarded.h"
 
 namespace Java {
 namespace {
 
-/// The file of a stream. Its name comes from a configuration and must not choose the folder.
-std::string StreamFile(const Object& self, const char* folder) {
-    std::string name = At(self->fields, 3).Text();
-    std::replace(name.begin(), name.end(), '/', '_');
-    return At(self->fields, 4).Text() + "/" + folder + "/" + name + ".log";
+EventStream& StreamOf(const Object& self) {
+    return EventStream::Of(At(self->fields, 4).Text());
 }
 
-Value Write(const Object& self, const Arguments& arguments) {
-    Files::Append(StreamFile(self, "KinesisRecorder"), At(arguments, 0).Text());
-    return {};
-}
-
-/// "Uploads": what was recorded replaces what was sent before.
-Value Flush(const Object& self, const Arguments&) {
-    const std::string recorded = StreamFile(self, "KinesisRecorder");
-    if (const auto events = Files::Read(recorded)) {
-        Files::Replace(StreamFile(self, "sent"), *events);
-        Files::Delete(recorded);
-    }
-    return {};
-}
-
-Value Purge(const Object& self, const Arguments&) {
-    Files::Delete(StreamFile(self, "KinesisRecorder"));
-    return {};
+/// Failures stay in here: the caller could do nothing about them.
+template <class Work>
+Method Doing(const char* what, Work work) {
+    return [=](const Object& self, const Arguments& arguments) {
+        Guarded(what, nullptr, [&] { work(self, arguments); });
+        return Value();
+    };
 }
 
 }  // namespace
 
-/// The event stream. Made from key id, secret, region, stream name and cache folder; the first three are for
-/// the real service and go nowhere.
+/// Made from key id, secret, region, stream name and cache folder. The region is the address that the events
+/// are sent to.
 std::vector<Class> EventClasses() {
+    const auto open = [](const Object& self, const Arguments& given) {
+        StreamOf(self).Open(At(given, 0).Text(), At(given, 1).Text(), At(given, 2).Text());
+    };
+    const auto write = [](const Object& self, const Arguments& given) {
+        StreamOf(self).Write(At(given, 1).Text(), At(given, 0).Text());
+    };
+    const auto flush = [](const Object& self, const Arguments&) { StreamOf(self).Flush(); };
+    const auto purge = [](const Object& self, const Arguments&) { StreamOf(self).Purge(); };
     return {{"com.jux.sdk.kestrel.AWSKinesisWrapper",
-             {{"write", Write}, {"flush", Flush}, {"purgeBuffer", Purge}}}};
+             {{constructor, Doing("opening the event stream", open)},
+              {"write", Doing("recording an event", write)},
+              {"flush", Doing("sending events", flush)},
+              {"purgeBuffer", Doing("deleting events", purge)}}}};
 }
 
 }  // namespace Java

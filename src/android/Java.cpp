@@ -35,9 +35,13 @@ const Class& Find(std::string_view name) {
     return *found->second.back();
 }
 
+auto FindMethod(const Class& type, std::string_view name) {
+    return std::find_if(type.methods.begin(), type.methods.end(),
+                        [&](const auto& method) { return method.first == name; });
+}
+
 Value Run(const Class& type, const Object& self, std::string_view name, const Arguments& arguments) {
-    const auto found = std::find_if(type.methods.begin(), type.methods.end(),
-                                    [&](const auto& method) { return method.first == name; });
+    const auto found = FindMethod(type, name);
     if (found == type.methods.end())
         throw Exception("the Java class " + type.name + " has no method " + std::string(name));
     try {
@@ -59,6 +63,8 @@ Object NewObject(std::string_view className, Arguments arguments) {
     const auto object = std::make_shared<Instance>();
     object->type = &Find(className);
     object->fields = std::move(arguments);
+    if (FindMethod(*object->type, constructor) != object->type->methods.end())
+        Run(*object->type, object, constructor, object->fields);
     return object;
 }
 

@@ -78,6 +78,8 @@ Object CurrentActivity();
 
 /// One method, static when called without an object.
 using Method = std::function<Value(const Object& self, const Arguments& arguments)>;
+/// The method of this name, which a class may have, runs when an object is made.
+constexpr const char* constructor = "<init>";
 struct Class {
     std::string name;
     std::vector<std::pair<std::string, Method>> methods;

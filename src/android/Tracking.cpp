@@ -30,9 +30,9 @@ void Analytics::Track(std::string_view event, const TrackedValues& values) {
     LogEvent("analytics", event, values);
 }
 
-void CrashReports::Start(Callback<void(bool available)> started) {
+void CrashReports::Start(Callback<void(std::string_view status)> started) {
     Arrivals::Post([=] {
         Log::Info("crash reports: started");
-        started(true);
+        started(available);
     });
 }

@@ -24,6 +24,7 @@ void Track(std::string_view event, const TrackedValues& values);
 }  // namespace Analytics
 
 namespace CrashReports {
-/// Says later whether reports can be sent.
-void Start(Callback<void(bool available)> started);
+constexpr std::string_view available = "Available";
+/// Says later how it stands with what they need; anything but `available` leaves them off.
+void Start(Callback<void(std::string_view status)> started);
 }  // namespace CrashReports

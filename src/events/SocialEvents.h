@@ -114,6 +114,9 @@ struct OnShowReceiveMail {
 /// The texts of mails have come.
 struct OnGetMailProcess {};
 
+/// The words of a letter from the game's makers are there.
+struct OnGmMailText {};
+
 // Leaderboards
 
 /// A list has come: the whole one, or else the part around a place.

@@ -25,6 +25,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/bag/UIWarehouseNew.h"
+#include "social/mail/UIMail.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -176,5 +177,5 @@ void UISystemInfo::click_BlockMaker() {
 }
 
 void UISystemInfo::click_OpenMail() {
-    UIManager::OpenUI("UIMail");
+    UIManager::OpenUI<UIMail>();
 }

@@ -61,6 +61,12 @@ int AccountService::CountOf(const std::string& path) const {
     }));
 }
 
+void AccountService::Tell(const std::string& line) {
+    constexpr std::string_view event = "event ";
+    if (line.starts_with(event)) return _events.Expect(line.substr(event.size()));
+    _troubles.Tell(line);
+}
+
 void AccountService::Handle(const Request& request, Response& response) {
     {
         const std::lock_guard lock(_lock);
@@ -75,7 +81,10 @@ void AccountService::Handle(const Request& request, Response& response) {
         response.status = trouble.number;
         return;
     }
-    if (!Answer(request, response, _accounts)) response.status = 404;
+    if (request.method == "POST" && request.path == "/events")
+        response.set_content(ErrorAnswer(_events.Answer(request)), "application/json");
+    else if (!Answer(request, response, _accounts))
+        response.status = 404;
     if (trouble.kind == Trouble::Kind::Cut) Cut(response);
     if (trouble.kind == Trouble::Kind::Nonsense)
         response.set_content("<html>Sign in to this network</html>", "text/html");

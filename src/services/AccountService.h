@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "services/Accounts.h"
+#include "services/ReceivedEvents.h"
 #include "services/Trouble.h"
 
 namespace httplib {
@@ -29,14 +30,15 @@ public:
     /// How many requests have come whose path has this part.
     int CountOf(const std::string& path) const;
 
-    /// Makes it answer wrongly; see `Troubles`.
-    void Tell(const std::string& line) { _troubles.Tell(line); }
+    /// Makes it answer wrongly; see `Troubles`. "event sdk.device" throws unless such an event has come.
+    void Tell(const std::string& line);
 
 private:
     void Handle(const httplib::Request& request, httplib::Response& response);
     void Wait(int seconds) const;
 
     Accounts _accounts;
+    ReceivedEvents _events;
     Troubles _troubles;
     mutable std::mutex _lock;
     std::vector<std::string> _paths;  // of all requests

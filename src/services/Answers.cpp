@@ -150,14 +150,17 @@ Reply Translate(const Question& question) {
     return translated;
 }
 
+/// What the game's makers write: `/mail/1001/7` is letter 7 to the players of game 1001.
 Reply MailText(const Question& question) {
     const std::string& path = question.request.path;
     const std::size_t last = path.rfind('/');
     const std::size_t middle = path.rfind('/', last - 1);
-    return Json{{"game_id", path.substr(middle + 1, last - middle - 1)},
-                {"text_id", path.substr(last + 1)},
-                {"title", "A letter"},
-                {"content", "Greetings from the local service."}};
+    const std::string id = path.substr(last + 1);
+    Json letter = ParseJson(Assets::ReadBuiltIn("JUXSDK/letters.json").value_or("{}")).value(id, Json());
+    if (letter.is_null()) return Unknown;
+    letter["game_id"] = path.substr(middle + 1, last - middle - 1);
+    letter["text_id"] = id;
+    return letter;
 }
 
 struct Route {

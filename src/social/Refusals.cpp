@@ -1,4 +1,5 @@
-// What the player reads when somebody isn't invited or blocked, or a line isn't said.
+// What the player reads when somebody isn't invited or blocked, a line isn't said, or a letter keeps what is
+// in it.
 
 #include "session/RefusalText.h"
 
@@ -31,6 +32,11 @@ const RefusalText chat[] = {
     {PlayerChat_LevelLimit, 1900114},
     {PlayerChat_NoPlayer, nobody},
     {PlayerChat_BroadcastChatCostItemLimit, 1748001},
+};
+
+const RefusalText letters[] = {
+    {Mail_AttachNotReceive, 1756311}, {Mail_AttachReceived, 1756312}, {Mail_NoAttach, 1756313},
+    {Mail_ErrMailId, 1756314},        {Mail_MailExpired, 1756315},
 };
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "android/Payment.h"
 #include "android/RewardedAd.h"
 #include "engine/core/time/Arrivals.h"
-#include "engine/system/Files.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 
 namespace {
@@ -56,22 +55,6 @@ TEST(Java, SignsInThroughTheActivity) {
     EXPECT_EQ(token, "") << "never inside the call";
     Arrivals::Run();
     EXPECT_NE(token, "");
-}
-
-TEST(Java, RecordsEventsUntilTheyAreSent) {
-    const std::string folder = Java::Call("com.jux.kestrel.CacheHelper", "getCacheDirAbsolutePath").Text();
-    const auto stream = Java::New("com.jux.sdk.kestrel.AWSKinesisWrapper", "id", "secret", "region",
-                                  "../../settings", folder);
-    stream->Call("write", "{\"a\":1}", "name");
-    stream->Call("write", "{\"b\":2}", "name");
-    const auto size = [&] {
-        return Java::Call("com.jux.kestrel.FileHelper", "getFileSize", folder + "/KinesisRecorder").Long();
-    };
-    EXPECT_EQ(size(), 16);
-    stream->Call("flush");
-    stream->Call("flush");
-    EXPECT_EQ(size(), 0);
-    EXPECT_EQ(Files::Size("cache/sent"), 16u);
 }
 
 TEST(RewardedAd, TellsItsStoryInOrder) {

@@ -84,7 +84,8 @@ TEST(AccountService, AnswersTheModules) {
     Asking phone(service, "phone");
     EXPECT_EQ(Asking::Code(phone.Get("/api/index/has_agreed")), 202);
     EXPECT_EQ(phone.Get("/api/index/policies")["data"].size(), 2u);
-    EXPECT_EQ(phone.Get("/mail/1001/7")["data"]["text_id"], "7");
+    EXPECT_EQ(phone.Get("/mail/1001/1")["data"]["text_id"], "1");
+    EXPECT_EQ(phone.Get("/mail/1001/7")["error"]["code"], 404) << "nobody has written it";
     EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[\"hello\"]"}})["data"][0]["t"], "hello");
     EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[{\"name\": \"hello\"}]"}})["data"]["name"]["t"],
               "hello");

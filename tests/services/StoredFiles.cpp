@@ -14,6 +14,7 @@
 #include "engine/system/ciphers/ProtectedStore.h"
 #include "player/OfflinePlayer.h"
 #include "services/Accounts.h"
+#include "services/ReceivedEvents.h"
 
 namespace {
 
@@ -38,6 +39,14 @@ protected:
                 Settings::Write();
             };
         };
+        const auto addEvent = [](const char* name) {
+            return [=] {
+                const std::string packet =
+                    fmt::format(R"({{"event": {{"name": "{}"}}, "context": {{"udid": "me"}}}})", name);
+                ReceivedEvents().Take(
+                    Json{{"batch", name}, {"records", {{{"stream", "game"}, {"data", packet}}}}}.dump());
+            };
+        };
         const auto addCoins = [this] { Do("addmoney 0 7"); };
         return {
             {Paths::Data() / "settings.json", setSetting(42),
@@ -54,6 +63,16 @@ protected:
              [] { ProtectedStore::Set("worth", "other"); }},
             {Paths::Data() / "service/accounts.json", [] { Accounts().Bind("guest me", "77"); },
              [] { return Accounts().Find("guest me") == "77"; }, [] { Accounts().FindOrAdd("guest other"); }},
+            {Paths::Data() / "service/events.json", addEvent("worth"),
+             [] {
+                 try {
+                     ReceivedEvents().Expect("worth");
+                     return true;
+                 } catch (const std::runtime_error&) {
+                     return false;
+                 }
+             },
+             addEvent("other")},
             {PlayerFile(), addCoins,
              [this, coins = Coins() + 7] {
                  Enter(account);

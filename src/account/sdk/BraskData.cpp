@@ -27,6 +27,7 @@
 #include "sdk/modules/services/JUXURLBundle.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
+#include "social/mail/GmMailTexts.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
@@ -148,6 +149,9 @@ std::string BraskData::GetNewsURL(const std::string& ssoToken) const {
 }
 std::string BraskData::GetGuideURL() const {
     return StringHelper::Format(guideURL, NowJuxGameID);
+}
+const std::string& GMMailURL() {
+    return BraskData::Instance().GMMailURL;
 }
 
 void BraskData::SetLoginServerList(const Json& list) {

@@ -27,14 +27,19 @@ bool IsBeside(std::uint32_t one, std::uint32_t other) {
     return std::abs(XOf(one) - XOf(other)) + std::abs(ZOf(one) - ZOf(other)) < 2;
 }
 
-bool IsBesidePlace(std::uint32_t cell) {
-    return std::ranges::any_of(tables::Rows<MapAreaStronghold>(), [&](const MapAreaStronghold& row) {
-        const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate);  // counted from 1
-        return place.size() >= 2 && IsBeside(cell, GridAt(place[0] - 1, place[1] - 1));
-    });
+/// What the map itself has.
+std::vector<std::uint32_t> Places() {
+    std::vector<std::uint32_t> cells;
+    for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>())
+        if (const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate); place.size() >= 2)
+            cells.push_back(GridAt(place[0] - 1, place[1] - 1));  // counted from 1
+    return cells;
 }
-bool CanStandOn(std::uint32_t cell) {
-    return freecells::IsFree(cell) && !IsBesidePlace(cell);
+bool IsBesideOne(const std::vector<std::uint32_t>& places, std::uint32_t cell) {
+    return std::ranges::any_of(places, [&](std::uint32_t place) { return IsBeside(cell, place); });
+}
+bool CanStandOn(std::uint32_t cell, const std::vector<std::uint32_t>& places) {
+    return freecells::IsFree(cell) && !IsBesideOne(places, cell);
 }
 
 sDynUnitData VillageOf(const people::Person& owner) {
@@ -55,9 +60,10 @@ std::uint32_t MiddleOf(std::uint32_t square) {
 /// Where markets may stop, by land: the middle of squares in which nobody lives.
 std::map<std::int32_t, std::vector<std::uint32_t>> Stops(std::uint32_t region) {
     std::map<std::int32_t, std::vector<std::uint32_t>> stops;
+    const auto places = Places();
     for (std::uint32_t square = 1; square <= people::squares; ++square)
         if (const std::uint32_t cell = MiddleOf(square);
-            people::InSquare(region, square) == 0 && CanStandOn(cell))
+            people::InSquare(region, square) == 0 && CanStandOn(cell, places))
             stops[lands::Of(cell)].push_back(cell);
     return stops;
 }
@@ -87,13 +93,14 @@ std::vector<sDynUnitData> units::Markets(std::uint32_t region) {
 
 std::vector<sDynUnitData> units::In(std::uint32_t region, const Window& window) {
     std::vector<sDynUnitData> found;
+    const auto places = Places();
     if (region == ownvillage::Region() && window.Has(ownvillage::Cell())) found.push_back(ownvillage::Unit());
     for (const sDynUnitData& market : Markets(region))
         if (window.Has(market.Grid)) found.push_back(market);
     for (std::int32_t z = window.bottom / squareWidth * squareWidth; z < window.top; z += squareWidth) {
         for (std::int32_t x = window.left / squareWidth * squareWidth; x < window.right; x += squareWidth) {
             const people::Person owner = people::Of(people::InSquare(region, SquareAt(x, z)));
-            if (owner.id != 0 && window.Has(owner.cell) && CanStandOn(owner.cell))
+            if (owner.id != 0 && window.Has(owner.cell) && CanStandOn(owner.cell, places))
                 found.push_back(VillageOf(owner));
         }
     }
@@ -101,7 +108,7 @@ std::vector<sDynUnitData> units::In(std::uint32_t region, const Window& window) 
 }
 
 bool units::IsTaken(std::uint32_t region, std::uint32_t cell) {
-    if (IsBesidePlace(cell)) return true;
+    if (IsBesideOne(Places(), cell)) return true;
     const std::int32_t x = XOf(cell), z = ZOf(cell);
     const Window around{std::max(x - 1, 0), std::max(z - 1, 0), std::min(x + 2, width),
                         std::min(z + 2, width)};

@@ -40,6 +40,11 @@ std::size_t Place(eCurrencyType type) {
     return static_cast<std::size_t>(type);
 }
 
+std::int64_t MostOf(eCurrencyType type) {
+    const std::int64_t limit = currencyLimits[Place(type)];
+    return limit < 0 ? std::numeric_limits<std::uint32_t>::max() : limit;
+}
+
 }  // namespace
 
 std::uint32_t Has(eCurrencyType type) {
@@ -54,12 +59,14 @@ bool Pay(eCurrencyType type, std::int64_t amount) {
     return true;
 }
 
+bool HaveRoom(eCurrencyType type, std::int64_t amount) {
+    return Place(type) < amounts.size() && Has(type) + amount <= MostOf(type);
+}
+
 void Add(eCurrencyType type, std::int64_t amount) {
     if (Place(type) >= amounts.size()) return;
-    const std::int64_t limit = currencyLimits[Place(type)];
-    const std::int64_t most = limit < 0 ? std::numeric_limits<std::uint32_t>::max() : limit;
     auto& now = amounts[Place(type)];
-    now = static_cast<std::uint32_t>(std::clamp<std::int64_t>(now + amount, 0, most));
+    now = static_cast<std::uint32_t>(std::clamp<std::int64_t>(now + amount, 0, MostOf(type)));
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshCurrency, type, now);
 }

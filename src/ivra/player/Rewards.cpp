@@ -3,7 +3,6 @@
 #include <array>
 #include <vector>
 
-#include "data/resources/ResTypes.h"
 #include "data/rows/ItemsRows.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -12,14 +11,7 @@
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 
-namespace {
-
-struct Entry {
-    eRewardType type;
-    std::int32_t id, count;
-};
-
-std::vector<Entry> EntriesOf(std::int32_t list) {
+std::vector<rewards::Entry> rewards::Of(std::int32_t list) {
     const auto* row = tables::Find<RewardList>(list);
     if (!row) return {};
     std::vector<Entry> entries;
@@ -35,7 +27,7 @@ std::vector<Entry> EntriesOf(std::int32_t list) {
     return entries;
 }
 
-void Give(const Entry& entry) {
+static void GiveOne(const rewards::Entry& entry) {
     switch (entry.type) {
         using enum eRewardType;
         case PlayerExp:
@@ -55,17 +47,21 @@ void Give(const Entry& entry) {
     }
 }
 
-}  // namespace
-
-bool rewards::HaveRoom(std::int32_t list) {
+bool rewards::HaveRoom(std::span<const Entry> entries) {
     std::vector<ItemData> things;
-    for (const Entry& entry : EntriesOf(list))
+    for (const Entry& entry : entries)
         if (entry.type == eRewardType::Item)
             things.push_back({entry.id, static_cast<std::uint16_t>(entry.count)});
     return items::HaveRoom(things);
 }
+bool rewards::HaveRoom(std::int32_t list) {
+    return HaveRoom(Of(list));
+}
 
+void rewards::Give(std::span<const Entry> entries) {
+    for (const Entry& entry : entries)
+        GiveOne(entry);
+}
 void rewards::Give(std::int32_t list) {
-    for (const Entry& entry : EntriesOf(list))
-        ::Give(entry);
+    Give(Of(list));
 }

@@ -21,7 +21,6 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 }
 
 const network::On questions[] = {
-    Nothing<4>(6035, "Q_MailHead", 6037),
     Nothing<43>(6038, "Q_Guild", 6039),
 };
 

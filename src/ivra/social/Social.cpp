@@ -22,9 +22,6 @@ using namespace Meishi;
 struct FriendNativeManager : Twin {};
 TWIN(FriendNativeManager) {}
 
-struct MailNativeManager : Twin {};
-TWIN(MailNativeManager) {}
-
 struct RankNativeManager : Twin {};
 TWIN(RankNativeManager) {}
 

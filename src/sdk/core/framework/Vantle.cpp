@@ -145,7 +145,7 @@ void Vantle::PrepareEventCollection(const JUXGetStreamServiceDelegate& sdk,
     const auto config = events.GenerateConfig();
     if (!config) return onPrepared(JUXError::Error("350101"));
     const auto make = [&](const JUXGetStreamServiceDelegate& stream, const char* folder) {
-        AWSKinesisStreamConfig own = *config;
+        AWSKinesisStreamConfig own = config->Clone();
         own.cachePath = CacheHelper::GetCacheDirAbsolutePath() + folder;
         return stream(own);
     };

@@ -2,47 +2,31 @@
 
 #include <memory>
 #include <optional>
-#include <string>
 
 #include "sdk/core/framework/AbstractBaseModule.h"
+#include "sdk/core/framework/Identity.h"
+#include "sdk/modules/events/AWSKinesisStreamConfig.h"
 
 namespace JUX {
 
-/// Where the event streams lead. Key id and secret are never logged or shown.
-struct AWSKinesisStreamConfig {
-    std::string accessKeyId;
-    std::string secretKey;
-    std::string sdkRegion;
-    std::string sdkStreamName;
-    std::string gameRegion;
-    std::string gameStreamName;
-    std::string cachePath;
-};
+class IStreamService;
+struct JUXEvent;
+enum class JUXEventEscalation;
 
-class EventPacket;
-
-/// Records events until they are uploaded. The game supplies it.
-class IStreamService {
-public:
-    virtual ~IStreamService() = default;
-    virtual void Flush() = 0;
-    virtual void Write(const EventPacket& packet) = 0;
-};
-
-/// Gathers the events of the game and the SDK.
+/// Takes the game's events.
 class JUXEventCollection : public AbstractBaseModule {
 public:
-    static const std::shared_ptr<JUXEventCollection>& SharedInstance() {
-        if (!instance) instance = std::make_shared<JUXEventCollection>();
-        return instance;
-    }
-    void Destroy() override { instance = nullptr; }
+    static const std::shared_ptr<JUXEventCollection>& SharedInstance();
+    void Destroy() override;
 
-    std::optional<AWSKinesisStreamConfig> GenerateConfig() { return std::nullopt; }
-    void Initialize(std::shared_ptr<IStreamService>, std::shared_ptr<IStreamService>) {}
+    /// None when the remote configuration has no event collection, or a faulty one.
+    std::optional<AWSKinesisStreamConfig> GenerateConfig();
+    /// Begins with what the configuration says now. Only when that gives streams.
+    void Initialize(std::shared_ptr<IStreamService> gameStreamService,
+                    std::shared_ptr<IStreamService> sdkStreamService);
+    void Push(const JUXEvent& event, JUXEventEscalation escalation);
 
-private:
-    inline static std::shared_ptr<JUXEventCollection> instance;
+    static AccountDefaultCompactProxy GetAccountCompactProxy() { return {}; }
 };
 
 }  // namespace JUX

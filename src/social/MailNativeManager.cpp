@@ -1,3 +1,0 @@
-#include "social/MailNativeManager.h"
-
-COMPONENT(MailNativeManager);

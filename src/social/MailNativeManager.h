@@ -1,6 +1,0 @@
-#pragma once
-
-#include "native/NativeSingleton.h"
-
-/// Takes mails from the game library.
-class MailNativeManager : public NativeSingleton<MailNativeManager> {};
