@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/DataLock.h"
+#include "engine/system/Device.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "engine/system/ciphers/ProtectedStore.h"
@@ -21,6 +22,13 @@
 namespace {
 
 using Time = std::chrono::steady_clock;
+
+/// Stands in for a browser: the page is fetched, and that is all.
+void FetchPage(std::string address) {
+    for (std::size_t blank; (blank = address.find(' ')) != address.npos;)
+        address.replace(blank, 1, "%20");
+    Web::Get({.address = address, .isSecret = true}, {});
+}
 
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
@@ -59,6 +67,7 @@ int main(int argc, char** argv) {
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         if (!Screen::Open({options.width, options.height, options.headless, "Meadow", options.keepsWindow}))
             return 1;
+        if (options.headless) Device::SetBrowser(&FetchPage);
         const LocalService service;
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();

@@ -8,11 +8,10 @@ uniform float _LODTex;
 vec4 Surface() {
     vec3 seen = tint.rgb;
     if (tint.a < 0.6) {
-        vec2 bend = vec2(texture(grain, world.zx * 0.009).r, texture(grain, world.xz * 0.007 + 0.3).r) - 0.5;
-        vec2 at = (world.xz + bend * 14.0) / 800.0;
+        float wide = texture(grain, world.xz * 0.011).r - 0.5;
+        vec2 at = (world.xz + wide * vec2(24.0, -19.0)) / 800.0;  // borders aren't straight
         vec3 land = textureLod(picture, vec2(at.x, -at.y), 0.0).rgb;
-        seen = tint.a < 0.53 ? seen * land : mix(seen, land, 0.15);
-        seen *= 1.0 + (texture(grain, world.xz * 0.021).r - 0.5) * 0.12;
+        seen = (tint.a < 0.53 ? seen * land : mix(seen, land, 0.15)) * (1.0 + wide * 0.12);
     }
     seen *= 1.0 + (texture(grain, world.xz * 0.11).r - 0.5) * (0.14 - 0.25 * _LODTex);
 #ifdef WINTER

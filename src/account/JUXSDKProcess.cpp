@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "account/TroubleReports.h"
+#include "account/UIAgreement.h"
 #include "account/overlay/UIHintLoading.h"
 #include "account/sdk/BraskData.h"
 #include "account/sdk/EventCollectionHelper.h"
@@ -15,7 +16,6 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/modules/account/JUXSession.h"
-#include "session/StateManager.h"
 #include "ui/UIManager.h"
 
 using namespace JUX;
@@ -133,8 +133,8 @@ void JUXSDKProcess::Start() {
 
 void JUXSDKProcess::HandleAgreementSigningResult(const OnGetAgreementSigningResult& result) {
     if (result.ShowSigningFlag)
-        UIManager::OpenUI("UIAgreement");
-    else if (StateManager::IsState<StateBasicControl>())
+        UIManager::OpenUI<UIAgreement>();
+    else
         LoginEventService::CheckNextStep();
 }
 

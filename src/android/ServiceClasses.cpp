@@ -1,6 +1,6 @@
 #include "android/Classes.h"
+#include "android/StoreQuestion.h"
 #include "engine/core/Log.h"
-#include "engine/system/Device.h"
 
 namespace Java {
 namespace {
@@ -24,7 +24,8 @@ Class PushProvider(const std::string& name) {
 
 /// Made from name, bundle id and web address of the store.
 Value OpenStore(const Object& self, const Arguments&) {
-    return Device::OpenAddress(At(self->fields, 2).Text());
+    StoreQuestion::Ask(At(self->fields, 2).Text());
+    return {};
 }
 
 Value HelpDesk(const Object&, const Arguments&) {

@@ -1,8 +1,8 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, `at 80 76` fails unless the player stands within a unit of that
 // place, and `stands 40000301 50 22` fails unless that building has its smallest cell there. `walk 31 60`
-// leads the player there as a tap would. On the big map `fly 1200 400 0.5` looks at that cell, half zoomed out, and
-// `locks off` opens all land. `quality 0` draws in the lowest tier, 3 in the finest.
+// leads the player there as a tap would. On the big map `fly 1200 400 0.5` looks at that cell, half zoomed
+// out, and `locks off` opens all land. `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>

@@ -23,6 +23,8 @@ struct OnNewDay {};
 /// The game begins again with a connection of its own: nothing that belongs to the last one stays.
 struct OnLaunch {};
 
+/// Asks the account service whether there are agreements to sign.
+struct RequestAgreementStatus {};
 /// The account service has answered whether there are agreements to sign. Comes once for each question; false
 /// also when it gave no answer.
 struct OnGetAgreementSigningResult {

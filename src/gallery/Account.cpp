@@ -1,8 +1,10 @@
 #include "account/InitFlowHelper.h"
+#include "account/UIAgreement.h"
 #include "account/UISetting_Account.h"
 #include "account/UISetting_Switch.h"
 #include "account/sdk/BraskData.h"
 #include "account/sdk/ViewUtil.h"
+#include "android/StoreQuestion.h"
 #include "data/StringReader.h"
 #include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
@@ -25,6 +27,15 @@ void ShowAccount() {
                         {+[](Object* made) { made->Get<UISetting_Account>()->InitSettingAccount(); }});
 }
 
+void ShowAgreement(std::initializer_list<const char*> names) {
+    const auto file = std::make_shared<JUX::JUXAgreementSigningFile>();
+    for (const char* name : names)
+        file->agreements.push_back({.Type = 3, .LocalizedName = name});
+    BraskData::Instance().AgreementSigningFile = file;
+    UIManager::CloseUI<UIAgreement>();
+    UIManager::OpenUI<UIAgreement>();
+}
+
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "My account", [] { AfterLogin(&ShowAccount); });
     Gallery::Add(group, "Switch account", [] {
@@ -34,6 +45,12 @@ void ShowAccount() {
         });
     });
     Gallery::Add(group, "Settings", [] { AfterLogin([] { UIManager::OpenUI<UISetting>(); }); });
+    Gallery::Add(group, "New terms", [] { ShowAgreement({"Terms of service", "Privacy"}); });
+    Gallery::Add(group, "Many new terms", [] {
+        ShowAgreement({"Terms of service", "Privacy", "Terms of subscription",
+                       "Rules for long tables, chairs and whoever sits on them", "What the fox may do"});
+    });
+    Gallery::Add(group, "Rate the game", [] { StoreQuestion::Ask("http://127.0.0.1/page/store"); });
     Gallery::Add(group, "Session over",
                  [] { UISessionOver::Ask(SessionEnd::Kicked, StringReader::GetString(1900180), {}); });
     Gallery::Add(group, "System message", [] { ViewUtil::ShowToast(StringReader::GetString(1900180)); });

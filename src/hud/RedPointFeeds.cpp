@@ -87,6 +87,6 @@ void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
 }
 
 void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
-    if (const auto* service = LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !service->IsPersonalCanCheckFinish());
+    if (LoginEventService::Instance())
+        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !LoginEventService::IsPersonalCanCheckFinish());
 }

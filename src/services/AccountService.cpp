@@ -62,9 +62,13 @@ int AccountService::CountOf(const std::string& path) const {
 }
 
 void AccountService::Tell(const std::string& line) {
-    constexpr std::string_view event = "event ";
+    constexpr std::string_view asked = "asked ", event = "event ";
     if (line.starts_with(event)) return _events.Expect(line.substr(event.size()));
-    _troubles.Tell(line);
+    if (line.starts_with(asked)) {
+        if (CountOf(line.substr(asked.size())) == 0) throw std::runtime_error("nobody has asked for that");
+    } else if (!_records.Tell(line)) {
+        _troubles.Tell(line);
+    }
 }
 
 void AccountService::Handle(const Request& request, Response& response) {
@@ -83,7 +87,7 @@ void AccountService::Handle(const Request& request, Response& response) {
     }
     if (request.method == "POST" && request.path == "/events")
         response.set_content(ErrorAnswer(_events.Answer(request)), "application/json");
-    else if (!Answer(request, response, _accounts))
+    else if (!Answer(request, response, _accounts, _records))
         response.status = 404;
     if (trouble.kind == Trouble::Kind::Cut) Cut(response);
     if (trouble.kind == Trouble::Kind::Nonsense)

@@ -7,6 +7,7 @@
 
 #include "services/Accounts.h"
 #include "services/ReceivedEvents.h"
+#include "services/Records.h"
 #include "services/Trouble.h"
 
 namespace httplib {
@@ -30,7 +31,9 @@ public:
     /// How many requests have come whose path has this part.
     int CountOf(const std::string& path) const;
 
-    /// Makes it answer wrongly; see `Troubles`. "event sdk.device" throws unless such an event has come.
+    /// Makes it answer wrongly (`Troubles`), or changes and asks what it knows (`Records`). "event
+    /// sdk.device" throws unless such an event has come, "asked page/store" unless somebody has asked for
+    /// that.
     void Tell(const std::string& line);
 
 private:
@@ -39,6 +42,7 @@ private:
 
     Accounts _accounts;
     ReceivedEvents _events;
+    Records _records;
     Troubles _troubles;
     mutable std::mutex _lock;
     std::vector<std::string> _paths;  // of all requests

@@ -1,16 +1,15 @@
 #include "services/Accounts.h"
 
 #include <algorithm>
-#include <exception>
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/core/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Paths.h"
 #include "engine/system/ciphers/Crypto.h"
+#include "services/StoredDocument.h"
 
 namespace {
 
@@ -36,20 +35,14 @@ std::int64_t LastPlayer() {
 }  // namespace
 
 Accounts::Accounts() {
-    const auto text = Files::Read(fileName);
-    if (!text) return;
-    try {
-        const Json document = ParseJson(*text);
-        document.at("ids").get_to(_ids);
-        document.at("keys").get_to(_keys);
-        for (const auto& [digest, id] : _ids)
+    ReadStored(fileName, "the list of accounts", [this](const Json& document) {
+        const auto ids = document.at("ids").get<std::map<std::string, std::string>>();
+        const auto keys = document.at("keys").get<std::map<std::string, std::string>>();
+        for (const auto& [digest, id] : ids)
             if (!NumberIn<std::int64_t>(id)) throw std::runtime_error("an account has no number");
-    } catch (const std::exception& error) {
-        _ids.clear();
-        _keys.clear();
-        Log::Error("the list of accounts is damaged ({}) and was kept as {}", error.what(),
-                   Files::SetAside(fileName));
-    }
+        _ids = ids;
+        _keys = keys;
+    });
 }
 
 std::string Accounts::Find(const std::string& method) const {

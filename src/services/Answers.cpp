@@ -9,6 +9,7 @@
 #include "android/Configuration.h"
 #include "engine/assets/Assets.h"
 #include "engine/system/Json.h"
+#include "services/ModuleAnswers.h"
 
 namespace {
 
@@ -16,35 +17,7 @@ using httplib::Request;
 using httplib::Response;
 
 constexpr int month = 30 * 24 * 3600;
-
-/// The service's own codes.
-enum Code {
-    Unreadable = 400,
-    Unknown = 404,
-    NothingToSign = 202,
-    SessionEnded = 910,
-    BoundToAnother = 12204
-};
-
-struct Question {
-    std::string Value(const char* name) const { return request.get_param_value(name); }
-    std::string Device() const { return "device " + request.get_header_value("JUX-UDID"); }
-    /// The platform's token is another one each time, so one account of each platform belongs to a device.
-    std::string Platform() const { return Value("type") + " of " + Device(); }
-    std::string Caller() const { return accounts.FindByKey(Value("access_token")); }
-
-    const Request& request;
-    Accounts& accounts;
-};
-
-/// An error code, or data.
-struct Reply {
-    Reply(int code, Json data = nullptr) : code(code), data(std::move(data)) {}
-    Reply(Json data) : data(std::move(data)) {}
-
-    int code = 0;
-    Json data;
-};
+constexpr const char* html = "text/html; charset=utf-8";
 
 Reply LogIn(const Question& question, const std::string& juxId, const std::string& type) {
     if (juxId == "0") return Unknown;
@@ -109,47 +82,6 @@ Reply IssueWebToken(const Question& question) {
     return Json{{"web_sso_token", "web" + juxId}, {"expires_at", std::time(nullptr) + 3600}};
 }
 
-std::string AddressOf(const Question& question, const char* page) {
-    return "http://" + question.request.get_header_value("Host") + "/page/" + page;
-}
-
-Reply ListPolicies(const Question& question) {
-    return Json::array({{{"id", 1},
-                         {"type", 1},
-                         {"typeLabel", "Terms of service"},
-                         {"title", "Terms"},
-                         {"version", "1"},
-                         {"url", AddressOf(question, "terms")}},
-                        {{"id", 2},
-                         {"type", 2},
-                         {"typeLabel", "Privacy"},
-                         {"title", "Privacy"},
-                         {"version", "1"},
-                         {"url", AddressOf(question, "privacy")}}});
-}
-
-Reply FindStore(const Question&) {
-    return Json{
-        {"store",
-         {{"name", "Store"}, {"bundle_id", "village.client"}, {"web_url", "https://example.org/store"}}}};
-}
-
-/// Gives every text back as it came.
-Reply Translate(const Question& question) {
-    const Json texts = ParseJson(question.Value("texts"));
-    Json translated = Json::array();
-    for (const Json& text : texts) {
-        if (text.is_string()) {
-            translated.push_back({{"t", text}, {"l", "en"}});
-            continue;
-        }
-        if (translated.is_array()) translated = Json::object();
-        for (const auto& [name, value] : text.items())
-            translated[name] = {{"t", value}, {"l", "en"}};
-    }
-    return translated;
-}
-
 /// What the game's makers write: `/mail/1001/7` is letter 7 to the players of game 1001.
 Reply MailText(const Question& question) {
     const std::string& path = question.request.path;
@@ -167,6 +99,7 @@ struct Route {
     std::string_view method;
     std::string_view path;  // a part of it
     Reply (*answer)(const Question&);
+    bool saysSuccess = true;  // some services have an "error" only when there is one
 };
 
 /// The first that fits answers.
@@ -181,16 +114,13 @@ constexpr Route routes[] = {
     {"GET", "/client/member/binding", ListBindings},
     {"POST", "/client/binding/platform", BindPlatform},
     {"POST", "/client/web_sso_token/index", IssueWebToken},
-    {"GET", "/index/has_agreed", [](const Question&) { return Reply(NothingToSign); }},
-    {"GET", "/index/agree", [](const Question&) { return Reply(0); }},
-    {"GET", "/index/policies", ListPolicies},
-    {"GET", "/appdist/", FindStore},
-    {"POST", "/complain/do", [](const Question&) { return Reply(0); }},
-    {"GET", "/api/v1/get-verify-state/",
-     [](const Question&) {
-         return Reply(Json{{"state", 1}});
-     }},
-    {"POST", "/api/translate.php", Translate},
+    {"GET", "/index/has_agreed", Answers::ListUnsigned},
+    {"GET", "/index/agree", Answers::Sign},
+    {"GET", "/index/policies", Answers::ListPolicies},
+    {"GET", "/appdist/", Answers::FindStore},
+    {"POST", "/complain/do", Answers::TakeReport},
+    {"GET", "/api/v1/get-verify-state/", Answers::FindRealName},
+    {"POST", "/api/translate.php", Answers::Translate, false},
     {"GET", "/mail/", MailText},
 };
 
@@ -221,7 +151,7 @@ bool SendPage(std::string_view name, Response& response) {
         std::ranges::all_of(name, [](char letter) { return letter >= 'a' && letter <= 'z'; });
     const auto page =
         isPlain ? Assets::ReadBuiltIn("JUXSDK/pages/" + std::string(name) + ".html") : std::nullopt;
-    if (page) response.set_content(*page, "text/html; charset=utf-8");
+    if (page) response.set_content(*page, html);
     return page.has_value();
 }
 
@@ -231,9 +161,13 @@ std::string ErrorAnswer(int code) {
     return Json{{"error", {{"code", code}}}}.dump();
 }
 
-bool Answer(const Request& request, Response& response, Accounts& accounts) {
+bool Answer(const Request& request, Response& response, Accounts& accounts, Records& records) {
     if (request.path.starts_with("/appconf/")) {
         SendConfiguration(request, response);
+        return true;
+    }
+    if (request.method == "GET" && request.path.starts_with("/game/service/")) {
+        response.set_content(Answers::HelpDesk(request), html);
         return true;
     }
     constexpr std::string_view pages = "/page/";
@@ -241,8 +175,9 @@ bool Answer(const Request& request, Response& response, Accounts& accounts) {
         return SendPage(std::string_view(request.path).substr(pages.size()), response);
     for (const Route& route : routes) {
         if (request.method != route.method || request.path.find(route.path) == request.path.npos) continue;
-        const Reply reply = Ask(route, {request, accounts});
-        Json answer{{"error", {{"code", reply.code}}}};
+        const Reply reply = Ask(route, {request, accounts, records});
+        Json answer = Json::object();
+        if (reply.code != 0 || route.saysSuccess) answer["error"]["code"] = reply.code;
         if (!reply.data.is_null()) answer["data"] = reply.data;
         response.set_content(answer.dump(), "application/json");
         return true;

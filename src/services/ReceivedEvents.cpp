@@ -6,10 +6,10 @@
 #include <httplib.h>
 
 #include "engine/assets/Assets.h"
-#include "engine/core/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "engine/system/ciphers/Crypto.h"
+#include "services/StoredDocument.h"
 
 namespace {
 
@@ -48,16 +48,10 @@ void Check(const Json& document) {
 
 ReceivedEvents::ReceivedEvents()
     : _document(std::make_unique<Json>(Json{{"batches", Json::array()}, {"events", Json::array()}})) {
-    const auto text = Files::Read(fileName);
-    if (!text) return;
-    try {
-        const Json document = ParseJson(*text);
+    ReadStored(fileName, "the list of events", [this](const Json& document) {
         Check(document);
         *_document = document;
-    } catch (const std::exception& error) {
-        Log::Error("the list of events is damaged ({}) and was kept as {}", error.what(),
-                   Files::SetAside(fileName));
-    }
+    });
 }
 
 ReceivedEvents::~ReceivedEvents() = default;

@@ -1,5 +1,6 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
+#include "activities/LoginEventService.h"
 #include "bigmap/WorldList.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
@@ -109,6 +110,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     co_await WaitForLoads(wait);              // the player sees the place when all of it is there
     PlayerData::Of<LevelUps>().DoNextStep();  // one that the last place had no time to announce
     TutorialManager2::firstLoadRecord();
+    if (!LoginEventService::Instance()) _rootObj->Add<LoginEventService>();
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });

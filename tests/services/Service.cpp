@@ -82,14 +82,53 @@ TEST(AccountService, BindsPlatforms) {
 TEST(AccountService, AnswersTheModules) {
     const AccountService service;
     Asking phone(service, "phone");
-    EXPECT_EQ(Asking::Code(phone.Get("/api/index/has_agreed")), 202);
     EXPECT_EQ(phone.Get("/api/index/policies")["data"].size(), 2u);
     EXPECT_EQ(phone.Get("/mail/1001/1")["data"]["text_id"], "1");
     EXPECT_EQ(phone.Get("/mail/1001/7")["error"]["code"], 404) << "nobody has written it";
-    EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[\"hello\"]"}})["data"][0]["t"], "hello");
-    EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "[{\"name\": \"hello\"}]"}})["data"]["name"]["t"],
-              "hello");
+    const auto translate = [&](const char* target, const char* texts) {
+        return phone.Post("/api/translate.php",
+                          {{"target", target}, {"detect", "1"}, {"texts", texts}})["data"];
+    };
+    EXPECT_EQ(translate("zh-CN", R"(["Cancel", "hello"])").dump(),
+              R"([{"t":"取消","l":"en"},{"t":"[zh-CN] hello","l":"en"}])");
+    EXPECT_EQ(translate("en", R"([{"name": "hello"}])")["name"]["t"], "hello");
     EXPECT_EQ(phone.Post("/api/translate.php", {{"texts", "broken"}})["error"]["code"], 400);
+}
+
+TEST(AccountService, RemembersWhoHasSignedWhichTerms) {
+    Files::Delete("service/records.json");
+    const auto ask = [](AccountService& service, const httplib::Params& parameters = {}) {
+        Asking phone(service, "signing phone");
+        httplib::Params all{{"access_token", phone.Post("/client/member/guest")["data"]["access_token"]}};
+        all.insert(parameters.begin(), parameters.end());
+        return phone.Get(parameters.empty() ? "/api/index/has_agreed" : "/api/index/agree", all);
+    };
+    {
+        AccountService service;
+        EXPECT_EQ(Asking::Code(Asking(service, "stranger").Get("/api/index/has_agreed")), 910);
+        const Json file = ask(service)["data"];
+        EXPECT_EQ(file["policies"].size(), 2u);
+        EXPECT_EQ(Asking::Code(ask(service, {{"policies", R"([{"id": 1, "innerVersion": 2}])"}})), 404);
+        EXPECT_EQ(Asking::Code(ask(service, {{"policies", file["policies"].dump()}})), 0);
+        EXPECT_EQ(Asking::Code(ask(service)), 202);
+        service.Tell("terms 2");
+        EXPECT_THROW(service.Tell("terms 3"), std::runtime_error);
+    }
+    AccountService service;
+    const Json changed = ask(service)["data"]["policies"];
+    ASSERT_EQ(changed.size(), 1u);
+    EXPECT_EQ(changed[0]["version"], "2.0");
+}
+
+TEST(AccountService, HelpDeskKnowsWhoComes) {
+    const AccountService service;
+    httplib::Client browser("http://" + service.HostAndPort());
+    const auto page = [&](const std::string& query) {
+        return browser.Get("/game/service/1001?" + query)->body;
+    };
+    EXPECT_THAT(page("sso_token=web10000007"), testing::HasSubstr("10000007"));
+    EXPECT_THAT(page("sso_token=web1<script>"), testing::Not(testing::HasSubstr("<script>")));
+    EXPECT_THAT(page("sso_token="), testing::HasSubstr("unknown"));
 }
 
 TEST(AccountService, FailsAsItIsTold) {

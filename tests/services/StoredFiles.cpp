@@ -15,6 +15,7 @@
 #include "player/OfflinePlayer.h"
 #include "services/Accounts.h"
 #include "services/ReceivedEvents.h"
+#include "services/Records.h"
 
 namespace {
 
@@ -63,6 +64,8 @@ protected:
              [] { ProtectedStore::Set("worth", "other"); }},
             {Paths::Data() / "service/accounts.json", [] { Accounts().Bind("guest me", "77"); },
              [] { return Accounts().Find("guest me") == "77"; }, [] { Accounts().FindOrAdd("guest other"); }},
+            {Paths::Data() / "service/records.json", [] { Records().Tell("realname 2"); },
+             [] { return Records().GetRealName().state == 2; }, [] { Records().Tell("realname 0"); }},
             {Paths::Data() / "service/events.json", addEvent("worth"),
              [] {
                  try {

@@ -229,8 +229,8 @@ TEST_F(Badges, NewLevelsAndCheckInsLightThem) {
     world->object->Destroy();
 
     EXPECT_FALSE(RedPointMapInfoUIGroup::GetStatusForCall());
-    LoginEventService service;
-    LoginEventService::instance = &service;
+    const Ref<LoginEventService> service = Object::Create("login")->Add<LoginEventService>();
+    LoginEventService::isDailyFinished = false;
     ZOREvent::Raise(OnGetDailyCheckIn{});
     Settle();
     EXPECT_TRUE(RedPointMapInfoUIGroup::GetStatusForCall());
@@ -238,8 +238,7 @@ TEST_F(Badges, NewLevelsAndCheckInsLightThem) {
     ZOREvent::Raise(OnGetDailyCheckIn{});
     Settle();
     EXPECT_FALSE(RedPointMapInfoUIGroup::GetStatusForCall());
-    LoginEventService::isDailyFinished = false;
-    LoginEventService::instance = nullptr;
+    service->object->Destroy();
 }
 
 }  // namespace

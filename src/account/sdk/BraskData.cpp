@@ -17,6 +17,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
+#include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
@@ -52,6 +53,21 @@ int ApiLevel(const std::string& system) {
     std::erase(digits, ' ');
     return NumberIn<int>(digits).value_or(0);
 }
+
+void HandleAgreementRequest(const RequestAgreementStatus&) {
+    BraskData::Instance().GetJUXAgreementSigning();
+}
+void HandleReportRequest(const RequestReport& report) {
+    BraskData::Instance().IngameReport(report.JUXID, report.PlayerName, report.Content);
+}
+void HandleTicketRequest(const RequestTicket& request) {
+    BraskData::Instance().OpenTicketURL(request.Type);
+}
+void HandleErrorHint(const RequestErrorHint& hint) {
+    ViewUtil::ShowJUXException(hint.Error, true, hint.Text);
+}
+const RegEvent errands[] = {&HandleAgreementRequest, &HandleReportRequest, &HandleTicketRequest,
+                            &HandleErrorHint};
 
 }  // namespace
 
@@ -180,7 +196,7 @@ JUX::JUXAgreementSigning& BraskData::AgreementSigning() const {
 }
 
 void BraskData::GetJUXAgreementSigning() {
-    JUX::JUXAgreementSigningController& controller = AgreementSigning().Signing();
+    const JUX::JUXAgreementSigningController& controller = AgreementSigning().Signing();
     const JUX::JUXStatusRequestDelegate answered(this, &BraskData::HandleAgreementStatus);
     if (UseAgreementType == AgreementType::Kindly)
         controller.InformKindly(answered);

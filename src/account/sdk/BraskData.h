@@ -10,12 +10,12 @@
 #include "common/Singleton.h"
 #include "engine/core/life/Tracked.h"
 #include "engine/system/JsonFwd.h"
+#include "events/ServiceEvents.h"
 #include "sdk/core/framework/configuration/JUXAppConf.h"
 #include "sdk/modules/account/login/JUXLoginType.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"
 
 enum class AgreementType { Asap, Kindly };
-enum class TicketType { TICKET, PAYMENT_TICKET };
 
 /// What the game keeps of the SDK between start-up and play: values of the remote configuration, whether the
 /// login has expired, the server's time; and the game's small errands to the SDK.

@@ -2,7 +2,6 @@
 
 #include "bigmap/areas/BigMapFoggy.h"
 #include "bigmap/areas/LandGround.h"
-#include "bigmap/areas/LandGround.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"

@@ -2,7 +2,6 @@
 
 #include "bigmap/areas/BigMapFoggy.h"
 #include "engine/motion/Animator.h"
-#include "engine/motion/Animator.h"
 
 COMPONENT(BigMapAreaOutside);
 

@@ -26,7 +26,8 @@ void BigMapFoggy::Reset(float x, float z) {
         return AreaLocks::IsInLockedArea(x + right * side, z + up * side);
     };
     const bool here = isLocked(0, 0);
-    const bool below = here && isLocked(0, -1), right = here && isLocked(1, 0), left = here && isLocked(-1, 0);
+    const bool below = here && isLocked(0, -1), right = here && isLocked(1, 0),
+               left = here && isLocked(-1, 0);
     Show(cloud_0, here);
     Show(cloud_1, right);
     Show(cloud_1_5, right && below);

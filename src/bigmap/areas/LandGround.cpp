@@ -37,7 +37,8 @@ void LandGround::Created() {
     ground->castsShadow = false;
     ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
     _things = Object::Create("things", object);
-    const auto showAt = [&](const char* name, const std::shared_ptr<const Mesh>& mesh, std::vector<bool> steps) {
+    const auto showAt = [&](const char* name, const std::shared_ptr<const Mesh>& mesh,
+                            std::vector<bool> steps) {
         show(name, _things, mesh)->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
     };
     showAt("near", _meshes->near, {true, true, false, false});

@@ -5,8 +5,8 @@
 #include "bigmap/areas/LandMesh.h"
 #include "engine/core/Component.h"
 
-/// The ground of an area of the big map, with its roads and all that grows and lies there. Its cells are those
-/// by which one may walk and settle there:
+/// The ground of an area of the big map, with its roads and all that grows and lies there. Its cells are
+/// those by which one may walk and settle there:
 ///
 ///     { "template": "BigMap/Land/Meadow", "cells": "BigMap/Cells/Meadow1" }
 class LandGround : public Component {

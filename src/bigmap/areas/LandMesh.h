@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -10,7 +10,8 @@
 class Binder;
 class Mesh;
 
-/// What an area looks like, by the letters of its cells: `.` is free, `=` a road, `#` what nobody can walk on.
+/// What an area looks like, by the letters of its cells: `.` is free, `=` a road, `#` what nobody can walk
+/// on.
 struct LandLook {
     /// The ground has this colour from so near to the middle of road or `#` on: their edge is at 0.5.
     struct Band {

@@ -186,6 +186,12 @@ void SetClipboard(const std::string& text) {
         Log::Warning("the clipboard took nothing: {}", SDL_GetError());
 }
 
+static std::function<void(const std::string&)> ownBrowser;
+
+void SetBrowser(std::function<void(const std::string&)> browser) {
+    ownBrowser = std::move(browser);
+}
+
 bool OpenAddress(const std::string& address) {
     const auto begins = [&](std::string_view scheme) {
         return strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
@@ -193,6 +199,10 @@ bool OpenAddress(const std::string& address) {
     if (!begins("http://") && !begins("https://")) {
         Log::Warning("only web pages are opened in the browser");
         return false;
+    }
+    if (ownBrowser) {
+        ownBrowser(address);
+        return true;
     }
     if (SDL_OpenURL(address.c_str()) == 0) return true;  // runs the browser directly, without a shell
     Log::Warning("no browser could be opened: {}", SDL_GetError());

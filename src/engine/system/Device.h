@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <ctime>
+#include <functional>
 #include <string>
 
 #include "engine/core/life/Signal.h"
@@ -65,5 +66,7 @@ void SetClipboard(const std::string& text);
 /// Shows a page in the system's browser. False for anything but an http or https address, and when there is
 /// no browser.
 bool OpenAddress(const std::string& address);
+/// Takes the pages in place of the system's browser: where nobody looks on, none may come up.
+void SetBrowser(std::function<void(const std::string& address)> browser);
 
 }  // namespace Device

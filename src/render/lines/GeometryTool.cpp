@@ -16,8 +16,9 @@ GeometryTool& GeometryTool::GetInstance() {
 void GeometryTool::Init() {
     m_IsActive = true;
     m_Pool.clear();
-    LoadFileManager::Load<Material>("BigMap/LineMat").Completed.Add(
-        +[](std::shared_ptr<const Material> mat) { GetInstance().SetMaterial(std::move(mat)); });
+    LoadFileManager::Load<Material>("BigMap/LineMat").Completed.Add(+[](std::shared_ptr<const Material> mat) {
+        GetInstance().SetMaterial(std::move(mat));
+    });
 }
 
 void GeometryTool::Update() {
@@ -43,6 +44,10 @@ void GeometryTool::Erase(std::int32_t id) {
 void GeometryTool::Erase() {
     for (MeshPackage& package : m_Pool)
         package.Destroy();
+}
+
+std::size_t GeometryTool::Count() const {
+    return std::ranges::count_if(m_Pool, [](const MeshPackage& package) { return package.Mesh != nullptr; });
 }
 
 GeometryTool::MeshPackage* GeometryTool::GetPackage(std::int32_t id) {

@@ -41,6 +41,7 @@ public:
     void Erase(std::int32_t id);
     /// All of them.
     void Erase();
+    std::size_t Count() const;
 
     // Meshes by themselves
 

@@ -85,7 +85,7 @@ TEST_F(SdkStart, FetchesTheConfiguration) {
     EXPECT_EQ(game.conf.updateAt, "2023-01-01");
     EXPECT_EQ(game.conf.node, "local");
     EXPECT_EQ(game.conf.clientIP, "127.0.0.1");
-    EXPECT_EQ(game.conf.appRatingStatus.mode, JUXAppRatingMode::Disable);
+    EXPECT_EQ(game.conf.appRatingStatus.mode, JUXAppRatingMode::Minimized);
     ASSERT_TRUE(game.serverTime);
     EXPECT_NEAR(static_cast<double>(game.serverTime->Timestamp),
                 static_cast<double>(DateTimeHelper::GetNowTimeStamp()), 5);

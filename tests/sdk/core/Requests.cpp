@@ -1,9 +1,6 @@
-#include <httplib.h>
-
 #include "engine/system/ciphers/Crypto.h"
-#include "sdk/core/SdkTest.h"
+#include "sdk/core/AnsweringServer.h"
 #include "sdk/core/foundation/CipherHelpers.h"
-#include "sdk/core/framework/Identity.h"
 #include "sdk/core/service/CommonHeaders.h"
 #include "sdk/core/service/LegacyServiceClient.h"
 #include "sdk/core/service/ServiceBaseListener.h"
@@ -18,31 +15,8 @@ using testing::ElementsAre;
 
 constexpr const char* deadHost = "http://127.0.0.1:1";
 
-/// A server that keeps the last request and answers with the status and body that it is told.
-class SdkRequests : public SdkTest {
+class SdkRequests : public AnsweringServer {
 protected:
-    SdkRequests() {
-        const auto handle = [this](const httplib::Request& request, httplib::Response& response) {
-            received = request;
-            ++count;
-            response.status = status;
-            response.set_content(body, "application/json");
-            response.set_header("Set-Cookie", "cookie-secret");
-        };
-        _server.Get(".*", handle);
-        _server.Post(".*", handle);
-        _server.set_keep_alive_max_count(1);
-        host = "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1"));
-        _thread = std::thread([this] { _server.listen_after_bind(); });
-        while (!_server.is_running())
-            std::this_thread::yield();
-        UDIDManager::SharedInstance().SetUDID("device-secret");
-    }
-    ~SdkRequests() override {
-        _server.stop();
-        _thread.join();
-    }
-
     /// The outcome's code, "-" and the text.
     std::string Call(ServiceRequest::RequestMethod method, std::vector<std::string> hosts,
                      const std::string& path = "/client/access_token") {
@@ -57,16 +31,6 @@ protected:
         FramesUntil([&] { return !outcome.empty(); });
         return outcome;
     }
-
-    httplib::Request received;
-    std::atomic<int> count = 0;
-    int status = 200;
-    std::string body = R"({"error":{"code":0}})";
-    std::string host;
-
-private:
-    httplib::Server _server;
-    std::thread _thread;
 };
 
 using Method = ServiceRequest::RequestMethod;
@@ -219,9 +183,7 @@ TEST_F(SdkRequests, PlainRequestsTellStatusOrHeaders) {
 
 TEST_F(SdkRequests, ModulesAskTheirOwnService) {
     struct Service : SimpleServiceClient {
-        explicit Service(const std::string& host)
-            : SimpleServiceClient(JUXConfigurationManager::SharedInstance().GetConfiguration(),
-                                  host + "/api/", "1.1", "device-secret") {}
+        explicit Service(const std::string& host) : SimpleServiceClient(host + "/api/", "1.1") {}
         using SimpleServiceClient::Get;
     };
     struct {

@@ -25,12 +25,21 @@ namespace JUX {
 /// Everything that was logged, by the SDK and by the engine.
 inline std::string sdkLog;
 
+struct TestGame : JUXGameDelegate {
+    JUXGameCharacter GetGameCharacter() override { return {.charId = "1", .charName = name, .level = "5"}; }
+    JUXGameServer GetGameServer() override { return {}; }
+
+    std::string name = "Kim";
+};
+
 class TestProvider : public JUXConfigurationProvider {
 public:
     TestProvider(JUXQuenbyBehaviour* behaviour, std::string gameId)
         : JUXConfigurationProvider(std::move(gameId)), _behaviour(behaviour) {}
     JUXQuenbyBehaviour* QuenbyBehaviour() const override { return _behaviour; }
-    JUXGameDelegate* GameDelegate() const override { return nullptr; }
+    JUXGameDelegate* GameDelegate() const override { return &game; }
+
+    static inline TestGame game;
 
 private:
     JUXQuenbyBehaviour* _behaviour;

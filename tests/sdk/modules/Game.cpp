@@ -11,6 +11,7 @@
 #include "engine/Frame.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/web/Web.h"
 #include "sdk/core/SdkTest.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
@@ -25,8 +26,10 @@ protected:
         return JUXError::Error(code).SetUnderlyingError(JUXError::Error(base));
     }
     static void RunUntil(const std::function<bool()>& done) {
-        for (int frame = 0; frame < 200 && !done(); ++frame)
+        for (int frame = 0; frame < 500 && !done(); ++frame) {
+            if (Web::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
             ::Frame::Run(0.02, false);
+        }
         EXPECT_TRUE(done());
     }
 };

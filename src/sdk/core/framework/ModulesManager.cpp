@@ -38,11 +38,8 @@ JUXEventCollection& ModulesManager::GetEventCollection() {
     return Get<JUXEventCollection>(Module::EventCollection, JUXEventCollection::SharedInstance);
 }
 JUXAgreementSigning& ModulesManager::GetAgreementSigning(const std::string& informType) {
-    return Get<JUXAgreementSigning>(Module::AgreementSigning, [&] {
-        const auto module = std::make_shared<JUXAgreementSigning>();
-        module->SetInformType(informType);
-        return module;
-    });
+    return Get<JUXAgreementSigning>(Module::AgreementSigning,
+                                    [&] { return std::make_shared<JUXAgreementSigning>(informType); });
 }
 JUXAppRating& ModulesManager::GetAppRating(const std::optional<JUXAppRatingStatus>& status) {
     return Get<JUXAppRating>(Module::AppRating, [&] { return std::make_shared<JUXAppRating>(status); });

@@ -2,12 +2,13 @@
 
 #include <string>
 
+#include "sdk/core/framework/Identity.h"
 #include "sdk/core/http/HTTPClient.h"
 
 namespace JUX {
 
 /// The ids of installation and device, for requests that take them from their sender.
-HTTPRequestHeadersDelegate DefaultRequestHeaders(std::string udid);
+HTTPRequestHeadersDelegate DefaultRequestHeaders(std::string udid = UDIDManager::SharedInstance().GetUDID());
 
 namespace UserAgentGenerator {
 /// "<game id>/<version> <system> JUXSDK/<version>".

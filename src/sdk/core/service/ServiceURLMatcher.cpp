@@ -29,4 +29,17 @@ ServiceURLMatcher AppConfServiceURLMatcher(const ServiceURLMatcherContext& conte
     }
 }
 
+ServiceURLMatcher HelpServiceURLMatcher(IDC dataCenter, Family family) {
+    switch (dataCenter) {
+        case IDC::TW:
+            return {family == Family::Solvane ? "help_second_family" : "help_tw"};
+        case IDC::SG:
+            return {"help_sg"};
+        case IDC::EU:
+            return {"help_eu"};
+        default:
+            return {"help"};
+    }
+}
+
 }  // namespace JUX

@@ -58,5 +58,7 @@ inline ServiceURLMatcher RealNameVerificationServiceURLMatcher() {
 inline ServiceURLMatcher TranslationServiceURLMatcher() {
     return {"translation"};
 }
+/// The help desk's pages.
+ServiceURLMatcher HelpServiceURLMatcher(IDC dataCenter, Family family);
 
 }  // namespace JUX

@@ -1,6 +1,7 @@
 #include "sdk/core/service/SimpleServiceClient.h"
 
 #include "sdk/core/foundation/UniformLogger.h"
+#include "sdk/core/framework/Identity.h"
 #include "sdk/core/service/CommonHeaders.h"
 #include "sdk/core/service/ServiceAnswer.h"
 
@@ -34,13 +35,13 @@ HTTPCallback ToCallback(JUXServiceClientResponseListener listener) {
 
 }  // namespace
 
-SimpleServiceClient::SimpleServiceClient(const JUXConfiguration& configuration, const std::string& baseURL,
-                                         const std::string& apiVersion, const std::string& udid)
-    : configuration(configuration),
-      _apiGateway(baseURL, std::make_shared<SignHeadersBuilder>(
-                               ServiceDefaultCommonHeadsBuilder{configuration.GameId, configuration.SecretKey,
-                                                                apiVersion, udid},
-                               GetResourceFromPath)) {
+SimpleServiceClient::SimpleServiceClient(const std::string& baseURL, const std::string& apiVersion)
+    : configuration(JUXConfigurationManager::SharedInstance().GetConfiguration()),
+      _apiGateway(baseURL,
+                  std::make_shared<SignHeadersBuilder>(
+                      ServiceDefaultCommonHeadsBuilder{configuration.GameId, configuration.SecretKey,
+                                                       apiVersion, UDIDManager::SharedInstance().GetUDID()},
+                      GetResourceFromPath)) {
     _apiGateway.AddHTTPInterceptor(std::make_shared<HTTPCustomCommonInterceptor>());
 }
 

@@ -22,8 +22,8 @@ using JUXServiceClientResponseListener = Callback<void(const JUXServiceClientRes
 /// Signed requests of a module to its own service. The services derive from it and name their requests.
 class SimpleServiceClient {
 protected:
-    SimpleServiceClient(const JUXConfiguration& configuration, const std::string& baseURL,
-                        const std::string& apiVersion, const std::string& udid);
+    /// As the configured game on this device.
+    SimpleServiceClient(const std::string& baseURL, const std::string& apiVersion);
     ~SimpleServiceClient() = default;
 
     void Get(const std::string& path, const Parameters& parameters, HTTPRequestHeadersDelegate headers,

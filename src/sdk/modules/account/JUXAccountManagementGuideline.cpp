@@ -100,8 +100,8 @@ void JUXAccountManagementGuideline::RequestRealNameVerification(const Profile& p
         profile->realNameVerificationState = result->State;
         callback(error, profile);
     };
-    RealNameVerificationService::RequestState(session.GetAccesskey(), session.GetJUXId(),
-                                              configuration.GameId, {this, answered});
+    realNameVerification.RequestState(session.GetAccesskey(), session.GetJUXId(), configuration.GameId,
+                                      {this, answered});
 }
 
 }  // namespace JUX

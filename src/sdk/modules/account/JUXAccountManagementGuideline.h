@@ -11,6 +11,7 @@
 #include "sdk/modules/account/JUXUserProfile.h"
 #include "sdk/modules/account/login/JUXLogin.h"
 #include "sdk/modules/account/login/LoginScenes.h"
+#include "sdk/modules/services/RealNameVerificationService.h"
 
 namespace JUX {
 
@@ -60,6 +61,7 @@ private:
 
     Profile userProfile;
     JUXLogin loginClient{configuration};
+    RealNameVerificationService realNameVerification{configuration};
     JUXLoginScene loginScene{configuration};
     JUXBindScene bindScene{configuration};
     std::shared_ptr<JUXAccountManagerGuidelineCompatProxy> proxy =

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 
@@ -15,14 +14,14 @@ struct JUXRuleViolation {
     std::string content;
     std::string type = "1";
 };
+using JUXInGameReportingDelegate = Callback<void(const JUXError& error)>;
 
 /// Reports players who offend.
 class JUXInGameReporting : public AbstractBaseModule {
 public:
-    /// Nothing is sent yet, and the caller is told so.
-    void Report(const JUXRuleViolation&, Callback<void(const JUXError& error)> done) const {
-        Arrivals::Post([=] { done(JUXError::Error("-1")); });
-    }
+    /// As the current player. Throws `std::invalid_argument`, and sends nothing, when an id, a name or the
+    /// content is missing.
+    void Report(const JUXRuleViolation& violation, JUXInGameReportingDelegate delegate) const;
     void Destroy() override {}
 };
 

@@ -2,20 +2,27 @@
 
 #include <string>
 
-#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 
 namespace JUX {
 
-/// The addresses of the maker's service pages.
+/// There is an address also after an error: the page opens, but doesn't know the player.
+using JUXURLBundleResultDelegate = Callback<void(const JUXError& error, const std::string& url)>;
+
+/// The address of the maker's help desk, with what it wants to know of game and device.
 class JUXURLBundle : public AbstractBaseModule {
 public:
-    /// There is none yet, and the caller is told so.
-    void ServiceURL(Callback<void(const JUXError& error, const std::string& url)> done) const {
-        Arrivals::Post([=] { done(JUXError::Error("-1"), ""); });
-    }
+    JUXURLBundle();
+
+    /// With a fresh token that signs the player in there.
+    void ServiceURL(JUXURLBundleResultDelegate resultDelegate) const;
+    std::string ServiceURL(const std::string& ssotoken) const;
+    static std::string GetGameInfo();
     void Destroy() override {}
+
+private:
+    std::string domain;
 };
 
 }  // namespace JUX

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "engine/core/life/Callback.h"
-#include "engine/core/time/Arrivals.h"
 #include "sdk/core/framework/JUXError.h"
+#include "sdk/core/framework/configuration/JUXConfiguration.h"
 
 namespace JUX {
 
@@ -17,20 +17,32 @@ enum class JUXRealNameVerificationState : std::int32_t {
     Unauthorized = -1,
     Unknow = -2
 };
+enum class JUXJuvenilesLevel : std::int32_t { Unknow, Level1, Level2, Level3 };
 
 struct JUXRealNameVerificationResult {
     JUXRealNameVerificationState State = JUXRealNameVerificationState::Unknow;
+    bool IsMinor = false;
+    std::string Name;
+    std::string IDCard;
+    JUXJuvenilesLevel JuvenilesLevel = JUXJuvenilesLevel::Unknow;  // of a minor
+    bool IsLegalHoliday = false;                                   // today
 };
-
+/// There is no result on failure.
 using JUXVerificationStateDelegate =
     Callback<void(const JUXError& error, const std::optional<JUXRealNameVerificationResult>& result)>;
 
 /// Asks for the state of a player's real-name registration.
-struct RealNameVerificationService {
-    static void RequestState(const std::string&, const std::string&, const std::string&,
-                             JUXVerificationStateDelegate done) {
-        Arrivals::Post([=] { done(JUXError::NoneError(), JUXRealNameVerificationResult()); });
-    }
+class RealNameVerificationService : public Tracked {
+public:
+    explicit RealNameVerificationService(const JUXConfiguration& configuration)
+        : _configuration(configuration) {}
+
+    /// `mID` is the player, `gID` the game.
+    void RequestState(const std::string& accessKey, const std::string& mID, const std::string& gID,
+                      JUXVerificationStateDelegate delegate) const;
+
+private:
+    const JUXConfiguration& _configuration;
 };
 
 }  // namespace JUX

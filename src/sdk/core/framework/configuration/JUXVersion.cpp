@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 
 #include "engine/system/Unicode.h"
+#include "sdk/modules/services/KWTybridHelper.h"
 
 namespace JUX {
 
@@ -26,6 +27,7 @@ std::string JUXVersion::GeneralName() const {
 }
 
 JUXVersion VantleVersion::GetVersion() {
+    [[maybe_unused]] static const KWTybridHelper helper;  // the device makes its help desk ready
     return {.major = 0, .minor = 2, .patch = 0, .preRelease = "beta.1.1"};
 }
 
