@@ -5,16 +5,19 @@
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
+#include "bigmap/view/BigMapView.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "native/Ivra.h"
 #include "native/NativeManager.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPlugin.h"
 #include "session/ZORProtocol.h"
+#include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
@@ -101,6 +104,33 @@ void MapFrame(benchmark::State& state) {
         Frame::Run(0.02, false);
 }
 
+/// The same while one zooms out and in: all models keep their size on the screen.
+void MapZoom(benchmark::State& state) {
+    const Map map;
+    Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    Frame::Run(0.02, false);
+    UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
+    camera.PushAniState("BigMapZoom");
+    Object* view = Object::Create("view");
+    view->Add<BigMapView>()->MeasureZoom();
+    map.Look(0);
+    map.Look(15);
+    do {
+        Frame::Run(0.02, false);
+    } while (Assets::IsBusy());
+    float zoom = 0;
+    for (auto _ : state) {
+        zoom = zoom < 0.99f ? zoom + 0.01f : 0;
+        camera.SetZoom(zoom);
+        BigMapView::instance()->UpdateCameraPosition(false);
+        Frame::Run(0.02, false);
+    }
+    view->Destroy();
+    camera.Pivot()->Destroy();
+    Frame::Run(0.02, false);
+}
+
+BENCHMARK(MapZoom)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewView)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MapFrame)->Unit(benchmark::kMicrosecond);
 

@@ -1,6 +1,7 @@
 #include "bigmap/areas/BigMapAreas.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreaOutside.h"
@@ -87,10 +88,11 @@ void BigMapAreas::UpdateAreas(std::vector<std::int32_t> areaIDs) {
 void BigMapAreas::CreateOutside(Vector3 min, Vector3 max) {
     constexpr std::int32_t tileAddress = 89000116;
     const std::string tile = AddressReader::GetAddress(tileAddress);
-    const std::int32_t columns = (Whole(max.x - min.x) / side + 1) / 2,
-                       rows = (Whole(max.z - min.z) / side + 1) / 2;
-    for (std::int32_t column = -columns - 1; column <= columns; ++column) {
-        for (std::int32_t row = -rows - 1; row <= rows; ++row) {
+    // One more: the camera is anywhere within the tile in the middle.
+    const auto first = [](float place) { return static_cast<std::int32_t>(std::floor(place / side)); };
+    const auto last = [&](float place) { return first(place) + 1; };
+    for (std::int32_t column = first(min.x); column <= last(max.x); ++column) {
+        for (std::int32_t row = first(min.z); row <= last(max.z); ++row) {
             Object* made = Object::Create(fmt::format("{}_{}", column, row), _outside);
             made->transform.SetLocalPosition(Vector3(column * side, 0, row * side));
             auto* entity = made->Add<BigMapAreaOutside>();

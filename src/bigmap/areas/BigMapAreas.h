@@ -24,7 +24,7 @@ public:
     void UpdateAreaByRange(Vector3 min, Vector3 max);
     /// By their ids.
     void UpdateAreas(std::vector<std::int32_t> areaIDs);
-    /// Makes as many tiles as the ground between these corners needs.
+    /// Makes as many tiles as are ever in sight; the corners are counted from the camera.
     void CreateOutside(Vector3 min, Vector3 max);
     /// Moves the tiles along with the camera.
     void UpdateOutside(Vector3 camera);
