@@ -17,6 +17,7 @@
 #include "protocol/PacketIds.h"
 #include "session/SysPlugin.h"
 #include "session/ZORProtocol.h"
+#include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
 
 namespace {
@@ -104,7 +105,8 @@ void MapFrame(benchmark::State& state) {
         Frame::Run(0.02, false);
 }
 
-/// The same while one zooms out and in: all models keep their size on the screen.
+/// The same while one zooms out and in: all models keep their size on the screen. With 1 the small map and
+/// all else that floats over the large one follow.
 void MapZoom(benchmark::State& state) {
     const Map map;
     Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
@@ -115,9 +117,15 @@ void MapZoom(benchmark::State& state) {
     view->Add<BigMapView>()->MeasureZoom();
     map.Look(0);
     map.Look(15);
+    if (state.range(0) == 1) {
+        UIManager::Create().LoadBaseUI();
+        BigMapUnits::instance()->PlaceMainPlayer();
+        for (const std::string_view window : {"UIBigMap", "UIMiniWorldMap"})
+            UIManager::OpenUI(window);
+    }
     do {
         Frame::Run(0.02, false);
-    } while (Assets::IsBusy());
+    } while (Assets::IsBusy() || (UIManager::instance() && UIManager::instance()->_IsLoading()));
     float zoom = 0;
     for (auto _ : state) {
         zoom = zoom < 0.99f ? zoom + 0.01f : 0;
@@ -125,12 +133,13 @@ void MapZoom(benchmark::State& state) {
         BigMapView::instance()->UpdateCameraPosition(false);
         Frame::Run(0.02, false);
     }
+    if (UIManager* windows = UIManager::instance()) windows->UnloadOther();
     view->Destroy();
     camera.Pivot()->Destroy();
     Frame::Run(0.02, false);
 }
 
-BENCHMARK(MapZoom)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MapZoom)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewView)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MapFrame)->Unit(benchmark::kMicrosecond);
 
