@@ -188,7 +188,8 @@ void checkAtBigMap(const Deal& dealFunc) {
     constexpr std::int32_t goToMap = 1810903;
     if (StateManager::IsState<StateBigMap>()) return dealFunc();
     PlayerData::Of<Waiting>().onBigMap.push_back(dealFunc);
-    UIHint::ShowHint(HintType::YesNo, goToMap, +[] { ZORProtocol::Q_QueryWorldList(); });
+    UIHint::ShowHint(
+        HintType::YesNo, goToMap, +[] { ZORProtocol::Q_QueryWorldList(); });
 }
 
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage) {
