@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 
 /// The player's guild: `PlayerData::Of<GuildData>()`. Nobody is in one yet.
 class GuildData {
@@ -11,6 +12,7 @@ public:
 
     struct {
         std::uint64_t GuildID = 0;  // 0: in no guild
+        std::string GuildName;
         std::int32_t GuildLevel = 0;
         std::uint32_t GuildMoney = 0;
         std::int32_t EmblemFront = 0, EmblemBack = 0;  // `GuildEmblem`
