@@ -18,6 +18,7 @@
 #include "protocol/PacketIds.h"
 #include "session/SysPlugin.h"
 #include "session/ZORProtocol.h"
+#include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
 
 namespace {
@@ -121,6 +122,33 @@ void Scroll(benchmark::State& state) {
         step();
 }
 
+/// One zooms out and in: all models keep their size on the screen. With 1 the small map and all else that
+/// floats over the large one follow.
+void MapZoom(benchmark::State& state) {
+    const Map map;
+    UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
+    map.Look(0);
+    map.Look(15);
+    if (state.range(0) == 1) {
+        UIManager::Create().LoadBaseUI();
+        BigMapUnits::instance()->PlaceMainPlayer();
+        for (const std::string_view window : {"UIBigMap", "UIMiniWorldMap"})
+            UIManager::OpenUI(window);
+    }
+    do {
+        Frame::Run(0.02, false);
+    } while (Assets::IsBusy() || (UIManager::instance() && UIManager::instance()->_IsLoading()));
+    float zoom = 0;
+    for (auto _ : state) {
+        zoom = zoom < 0.99f ? zoom + 0.01f : 0;
+        camera.SetZoom(zoom);
+        BigMapView::instance()->UpdateCameraPosition(false);
+        Frame::Run(0.02, false);
+    }
+    if (UIManager* windows = UIManager::instance()) windows->UnloadOther();
+}
+
+BENCHMARK(MapZoom)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewView)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Scroll)->Unit(benchmark::kMicrosecond);
 

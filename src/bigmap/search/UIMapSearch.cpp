@@ -67,6 +67,7 @@ void UIMapSearch::UnregisterEvent() {
 }
 
 void UIMapSearch::Open() {
+    LevelCleared();
     selectGrid = 0;
     if (const BigMapEntity* village = BigMapEntity::mainPlayer()) {
         const std::int32_t area = BigMapRegion::GetAreaKey(village->position().x, village->position().z);
@@ -74,7 +75,6 @@ void UIMapSearch::Open() {
         if (row) mainPlayerArea = row->StrongholdGroup;
     }
     ResetArea(mainPlayerArea);
-    LevelCleared();
     ResetBookmark();
     FillAreas();
     Q_Search();

@@ -89,12 +89,14 @@ void UIPlaceInfor::BtnClick_Check() {
     ShowPage(1);
 }
 
+/// The window stays until all is paid for.
 void UIPlaceInfor::BtnClick_Move() {
-    const auto move = [grid = BigMapRegion::UnitPosToGrid(position)] {
-        if (BigMapUnits* units = BigMapUnits::instance()) units->Q_MoveTo(grid);
+    BigMapUnits* units = BigMapUnits::instance();
+    const auto move = [units, grid = BigMapRegion::UnitPosToGrid(position)] {
+        units->Q_MoveTo(grid);
+        UIManager::CloseUI<UIPlaceInfor>();
     };
-    CheckItemCostUtility::Check(costItem.pkey, costItem.count, true, true, {BigMapUnits::instance(), move});
-    Close();
+    if (units) CheckItemCostUtility::Check(costItem.pkey, costItem.count, true, true, {units, move});
 }
 
 void UIPlaceInfor::BtnClick_Bookmark() {
