@@ -1,8 +1,8 @@
 #include "engine/ui/controls/TextField.h"
 #include "events/ShopEvents.h"
-#include "player/GuildData.h"
 #include "player/OfflineWindows.h"
 #include "player/PlayerPartners.h"
+#include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
 #include "protocol/PktVariableHeader.h"
 #include "shop/UIShopNew.h"
@@ -177,7 +177,7 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
         fmt::format("Pkey,Coincount,UnlockShopId,UnlockGuildLevel\n1,500,{},2\n2,90,{},3\n", gift, seeds));
     auto& guild = PlayerData::Of<GuildData>();
     guild.PlayerGuild.GuildID = 7;
-    guild.ranks[profile.PlayerId()] = GuildData::president;
+    guild.LoginSelfToMemberData(profile.PlayerId(), eGuildRank::President);
     UIShopNew& window = Open();
     const auto tell = [](std::vector<std::uint32_t> goods, eErrorId result = eErrorId::Success) {
         for (const std::uint32_t key : goods)
