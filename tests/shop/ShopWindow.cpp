@@ -186,19 +186,24 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
         Run(2);
     };
 
+    const auto openPage = [&] {
+        Do("silent Q_GetUnlockShopItem");
+        UIManager::GetUI<UIShopNew>()->switchTab(1);
+    };
+
     // The list can't be had: back to the page before. An answer that comes too late changes nothing.
-    window.switchTab(1);
+    openPage();
     EXPECT_THAT(Seen<UIShopNew>(), Contains("One moment..."));
     tell({}, eErrorId::Fail);
     EXPECT_EQ(window.tabPanel().selectTabIndex, 0);
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Theo's seeds"));
-    window.switchTab(1);
+    openPage();
     UIManager::CloseUI<UIShopNew>();
     tell({});
     EXPECT_FALSE(UIManager::IsShow<UIShopNew>());
 
     Open();
-    window.switchTab(1);
+    openPage();
     tell({static_cast<std::uint32_t>(seeds)});
     EXPECT_THAT(Seen<UIShopNew>(),
                 IsSupersetOf({"The guild's shelf", "Guild level 2", "600", "Opens for 500"}));
@@ -207,6 +212,7 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
     Press<UIShopNew>("Unlock");
     EXPECT_THAT(Messages(), Contains("The guild's level is too low."));
     guild.PlayerGuild.GuildLevel = 2;
+    Do("silent Q_UnlockShopItem");
     Press<UIShopNew>("Unlock");
     Tell(15069, eErrorId::Success, 100u);
     EXPECT_EQ(guild.PlayerGuild.GuildMoney, 100u);

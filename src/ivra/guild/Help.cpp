@@ -62,8 +62,8 @@ bool IsFull(const GuildHelpData& help) {
     return Given(help) >= help.ItemCount;
 }
 bool IsOver(const GuildHelpData& help, std::uint64_t now) {
-    const bool isClosed = IsFull(help) || help.EndTime <= now;
-    return isClosed && (!IsOwn(help) || NotTaken(help) == 0);
+    if (!IsOwn(help)) return help.EndTime <= now;
+    return (IsFull(help) || help.EndTime <= now) && NotTaken(help) == 0;
 }
 
 void Tell(eGuildHelpUpdateType change, const GuildHelpData& help) {
@@ -81,6 +81,8 @@ bool Give(GuildHelpData& help, std::uint32_t player) {
     if (place == used) ++help.DonateListCount;
     place->DonateMemberId = player;
     ++place->DonateCount;
+    constexpr std::uint64_t ownerComes = 5000;
+    if (!IsOwn(help) && IsFull(help)) help.EndTime = std::min(help.EndTime, servertime::Now() + ownerComes);
     return true;
 }
 
@@ -145,7 +147,7 @@ void GoOnWithHelp(Record& guild, std::uint64_t now) {
             GiveUpTo(*help, (until - help->BeginTime) / minute, guild);
         else if (newest != 0)
             GiveUpTo(*help, (std::max(until, newest) - newest) / minute, guild);
-        if (!IsOwn(*help) && newest == 0 && !IsOver(*help, now)) newest = help->BeginTime;
+        if (!IsOwn(*help) && newest == 0 && !IsFull(*help) && !IsOver(*help, now)) newest = help->BeginTime;
     }
     std::erase_if(kept.open, [=](const GuildHelpData& help) {
         if (!IsOver(help, now)) return false;

@@ -23,6 +23,10 @@ public:
     GuildMember(std::uint32_t playerId, eGuildRank rank, std::int32_t week = 0, std::int32_t total = 0)
         : Rank(rank), PlayerId(playerId), Contribtion(week), TotalContribtion(total) {}
 
+    void LoginSetSelfData(std::uint32_t playerId, eGuildRank rank) {
+        PlayerId = playerId;
+        Rank = rank;
+    }
     void UpdateBaseData(eGuildRank rank, std::int32_t week, std::int32_t total);
     void UpdateRank(eGuildRank rank) { Rank = rank; }
     void UpdateOfficerType(::OfficerType type) { OfficerType = type; }

@@ -58,7 +58,7 @@ void ShowJoinLock(std::uint64_t milliseconds) {
 
 void Response_A_Guild(const A_Guild& answer) {
     Log::Info("Response_A_Guild");
-    PlayerData::Of<GuildHelp>().requestDonateHelpFinish = true;
+    PlayerData::Of<GuildHelp>().initHelpData();  // what was open before may be over
     if (!SysPluginNet::CheckSuccess(answer.Result))
         return Log::Error("Guild Has Error : {}", NameOf(answer.Result));
     const A_GuildInfoData& info = answer.GuildInfoData;
