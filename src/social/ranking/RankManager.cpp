@@ -7,7 +7,7 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/GuildData.h"
+#include "player/guild/GuildData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerLikes.h"

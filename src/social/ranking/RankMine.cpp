@@ -3,7 +3,7 @@
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/GuildData.h"
+#include "player/guild/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/ProfilePicture.h"
