@@ -65,6 +65,10 @@ struct OnGetMeishi {
 struct RequestShowProfile {
     std::uint32_t PlayerId = 0;  // 0: nobody any more
 };
+/// The player wants to see all about that one.
+struct RequestOtherInfo {
+    Protocol::Outer::Meishi::MeishiGeneric Meishi;
+};
 /// The player who was searched for.
 struct OnSearchMeishi {
     Protocol::Outer::Meishi::MeishiSocial Meishi;

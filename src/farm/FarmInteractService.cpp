@@ -4,6 +4,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/ProductionRows.h"
+#include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -106,6 +107,7 @@ void FarmInteractService::Update() {
 
 void FarmInteractService::A_QueryHelpActionNum(
     const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
+    Log::Info("A_QueryHelpActionNum");
     helpActionNum = answer;
     // Not all players ask at once when the server is late to begin the day.
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
@@ -115,6 +117,7 @@ void FarmInteractService::A_QueryHelpActionNum(
 }
 
 void FarmInteractService::N_HelpActionNum(const sHelpActionNumInfo& news) {
+    Log::Info("N_HelpActionNum");
     const auto info = std::ranges::find(helpActionNum.HelpActionNum, news.Type, &sHelpActionNumInfo::Type);
     if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = news.LaveNum;
     ZOREvent::Raise(OnHelpActionNumInfoChange{news});

@@ -5,6 +5,7 @@
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
@@ -12,7 +13,6 @@
 #include "player/cards/FriendshipRequests.h"
 #include "player/cards/PlayerLikes.h"
 #include "player/cards/ProfilePicture.h"
-#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
@@ -63,7 +63,9 @@ void UIFarmInteract::HandleTotalLikes(const OnTotalLikePushNumChange& change) {
 }
 
 void UIFarmInteract::ClickInfo() {
-    UIManager::OpenUI("UIOtherInfo");
+    const FarmInteractService* visit = FarmInteractService::instance;
+    if (visit && visit->meishi.PlayerId == CacheLoginData::VillageOwnerId)
+        ZOREvent::Raise(RequestOtherInfo{visit->meishi});
 }
 
 void UIFarmInteract::ClickLike() {

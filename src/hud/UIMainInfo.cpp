@@ -23,7 +23,7 @@
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
-#include "social/FriendRequests.h"
+#include "social/friends/FriendRequests.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -20,7 +20,8 @@ std::int32_t WhyNotTakeRide(const Itemlist& item) {
 
 std::int32_t WhyNotRentRide(const Itemlist&) {
     constexpr std::int32_t isTrading = 1810965;
-    return PlayerData::Of<PlayerPartners>().IsRentedRideTrading() ? isTrading : 0;
+    const auto rented = PlayerData::Of<PlayerPartners>().TryGetUsingRideRentData();
+    return rented && rented->isTrading ? isTrading : 0;
 }
 
 const ItemUse::Kind kinds[] = {
@@ -31,14 +32,13 @@ const ItemUse::Kind kinds[] = {
 
 /// One rented ride at a time.
 void RentRide(const Itemlist& item) {
-    const auto& partners = PlayerData::Of<PlayerPartners>();
-    const Protocol::Data::RentData* rent = partners.TryGetUsingRideRentData();
-    const bool isTrading = rent && partners.IsRentedRideTrading();
+    const auto rented = PlayerData::Of<PlayerPartners>().TryGetUsingRideRentData();
+    const bool isTrading = rented && rented->isTrading;
     if (isTrading) Log::Error("租用座騎在貿易中無法使用，應該不會到這！");
-    if (!rent || isTrading || rent->PKey == GameDataManager::HalfKey(item.Variable01))
+    if (!rented || isTrading || rented->rent.PKey == GameDataManager::HalfKey(item.Variable01))
         return ItemUse::UseStorage(item.Pkey);
-    const auto ride = GameDataManager::GetData<RideList>(rent->PKey, Key::Row);
-    if (!ride) return Log::Error("租用座騎 pkey 沒有對應的 RideList 資料：{}", rent->PKey);
+    const auto ride = GameDataManager::GetData<RideList>(rented->rent.PKey, Key::Row);
+    if (!ride) return Log::Error("租用座騎 pkey 沒有對應的 RideList 資料：{}", rented->rent.PKey);
     RentItem::AskToReplace(ConfirmBoxUI::IconItemData::Create_Biology(ride->BiologyId), item);
 }
 

@@ -1,17 +1,14 @@
 // Getting on and off the player's animals.
 
-#include "data/GameDataManager.h"
-#include "data/rows/CreaturesRows.h"
 #include "events/PartnerEvents.h"
 #include "events/RegEvent.h"
+#include "partners/PartnerShowProcess.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
-#include "player/PlayerProfile.h"
+#include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/TimeComponent.h"
-#include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/entities/players/PlayerRide.h"
 
@@ -21,26 +18,18 @@ using Protocol::eErrorId;
 using Protocol::Data::PartnerData;
 using Protocol::Outer::Ride::ePacketId;
 
-bool IsRide(const PartnerData& partner) {
-    return partner.PartnerId != 0 && partner.PKey == TableTool<RideList>::MakeFullID(partner.PKey);
-}
-
-/// Not when it was rented, and the rent is over.
-bool IsUsable(const PartnerData& ride) {
-    const auto* rent = PlayerData::Of<PlayerPartners>().TryGetRentData(Protocol::eRentType::Ride, ride.PKey);
-    return !rent || (rent->ExpiredTime != 0 && rent->ExpiredTime >= TimeComponent::GetServerTime());
-}
-
 /// Once the animal that was asked for is saddled, the player gets on.
 bool isGettingOn = false;
 
 void GetOn(const OnEquiped& saddled) {
-    if (std::exchange(isGettingOn, false) && saddled.success) ZORProtocol::Send(ePacketId::Q_Ride);
+    if (std::exchange(isGettingOn, false) && saddled.success) ZORProtocol::Request_Q_Ride();
 }
 const RegEvent listeners[] = {&GetOn};
 
 void Response_A_Equip(eErrorId result, std::int32_t) {
-    ZOREvent::Raise(OnEquiped{SysPluginNet::CheckSuccess(result)});
+    const bool isSaddled = SysPluginNet::CheckSuccess(result);
+    ZOREvent::Raise(OnEquiped{isSaddled});
+    if (isSaddled) AutoRemovePartnerShow();
 }
 void Response_A_UnEquip(eErrorId result) {
     ZOREvent::Raise(OnUnEquiped{SysPluginNet::CheckSuccess(result)});
@@ -62,16 +51,15 @@ const RegProtocol handlers[] = {
 
 void PlayerRide::SetUpRide(bool autoEquip, bool showErrWhenFail) {
     constexpr std::int32_t noAnimal = 1810292;
-    const std::int32_t saddled = PlayerData::Of<PlayerProfile>().looks.Avatar.RidePartnerId;
+    const auto& partners = PlayerData::Of<PlayerPartners>();
     std::int32_t first = 0;
-    for (const PartnerData& partner : PlayerData::Of<PlayerPartners>().partners) {
-        if (!IsRide(partner)) continue;
-        if (partner.PartnerId == saddled) return void(ZORProtocol::Send(ePacketId::Q_Ride));
-        if (first == 0 && IsUsable(partner)) first = partner.PartnerId;
+    for (const PartnerData& ride : partners.GetPartnerDatas(PartnerType::Ride)) {
+        if (PlayerPartners::CheckRideEquiped(ride.PartnerId)) return ZORProtocol::Request_Q_Ride();
+        if (first == 0 && !partners.IsRentOver(Protocol::eRentType::Ride, ride.PKey)) first = ride.PartnerId;
     }
     if (first == 0) {
         if (showErrWhenFail) UIPromptMessage::CenterMsg(noAnimal);
     } else if (autoEquip) {
-        isGettingOn = ZORProtocol::Send(ePacketId::Q_Equip, first);
+        isGettingOn = ZORProtocol::Request_Q_Equip(first);
     }
 }

@@ -156,6 +156,8 @@ public:
         DropOld();
         return std::exchange(_elements, {});
     }
+    /// What has come, for those who show it meanwhile.
+    const std::vector<T>& SoFar() const { return _elements; }
 
 private:
     void DropOld() {

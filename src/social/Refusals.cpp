@@ -1,5 +1,5 @@
-// What the player reads when somebody isn't invited or blocked, a line isn't said, or a letter keeps what is
-// in it.
+// What the player reads when somebody isn't invited, blocked or given anything, a line isn't said, or a
+// letter keeps what is in it.
 
 #include "session/RefusalText.h"
 
@@ -8,10 +8,11 @@ namespace {
 using enum Protocol::eErrorId;
 
 constexpr std::int32_t nobody = 1810074, isBlocked = 1810092, tryAgain = 1880014;
+constexpr std::int32_t ownListFull = 1810078, theirListFull = 1810077;
 
 const RefusalText invitations[] = {
-    {SocialInvite_FriendFullA, 1810078},
-    {SocialInvite_FriendFullB, 1810077},
+    {SocialInvite_FriendFullA, ownListFull},
+    {SocialInvite_FriendFullB, theirListFull},
     {SocialInvite_InviteSendFull, 1810075},
     {SocialInvite_InviteRecvFull, 1810076},
     {SocialInvite_AlreadyInviteA, 1880009},
@@ -22,9 +23,25 @@ const RefusalText invitations[] = {
     {SocialInvite_InvalidPlayerId, nobody},
     {SocialInvite_AddInviteSendFailed, tryAgain},
     {SocialInvite_AddInviteRecvFailed, tryAgain},
+    {SocialInviteAgree_FriendFullA, ownListFull},
+    {SocialInviteAgree_FriendFullB, theirListFull},
     {SocialBlackAdd_BlackFull, 1810079},
     {SocialBlackAdd_InvalidPlayerId, nobody},
     {SocialBlackAdd_AddBlackFailed, tryAgain},
+};
+
+constexpr std::int32_t notOnList = 1880012, notTakenOff = 1880013;
+const RefusalText removals[] = {
+    {SocialFriendDel_NotExist, notOnList},           {SocialFriendDel_DelFriendFailedA, notTakenOff},
+    {SocialFriendDel_DelFriendFailedB, notTakenOff}, {SocialBlackDel_NotExist, notOnList},
+    {SocialBlackDel_DelBlackFailed, notTakenOff},
+};
+
+constexpr std::int32_t noFriend = 1811269;
+const RefusalText gifts[] = {
+    {Friendship_DefGiftTimeLimit, 1811272}, {Friendship_ReceiveGiftSize, 1811271},
+    {Friendship_AlreadyGift, 1811270},      {Friendship_NoPlayerId, noFriend},
+    {Friendship_NotFriend, noFriend},
 };
 
 const RefusalText chat[] = {

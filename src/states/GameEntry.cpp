@@ -26,6 +26,7 @@
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
 #include "shop/DepositactiveData.h"
+#include "social/friends/FriendRequests.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 
@@ -84,10 +85,6 @@ void ZORProtocol::Q_ReadyGame() {
     Send(Login::ePacketId::Q_ReadyGame,
          Login::Q_ReadyGame{StoredId("juxID"), StoredId("current_gameid"), mac,
                             fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum)});
-}
-
-void ZORProtocol::Request_Q_Subscribe() {
-    Send(Social::ePacketId::Q_SocialSubscribe);
 }
 
 bool ZORProtocol::SendCheck(std::int32_t type) {

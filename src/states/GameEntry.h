@@ -11,8 +11,6 @@ void Q_CreateVillage();
 /// Asks for all that the client knows of the player, in one message.
 void EnterGame_Enquire();
 void Q_ReadyGame();
-/// Asks for the lists of friends, and to hear of their changes.
-void Request_Q_Subscribe();
 
 /// An account's or game's id from the stored settings; 0 when there is none.
 std::uint64_t StoredId(std::string_view setting);

@@ -11,6 +11,7 @@
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/plots/FarmlandData.h"
+#include "partners/village/ShowPartnerManager.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -115,6 +116,7 @@ void StateBasicControl::Del() {
     UIManager::OpenUI<UILoading>();
     UICharShowInfo::Instance()->SetIsEnable(false);
     PlayerData::Of<FarmlandData>().Leave();
+    if (auto* partners = ShowPartnerManager::Instance()) partners->clear();
     _nearby.reset();
     if (SkipFrameManager::instance) SkipFrameManager::instance->Clear();
     if (_rootObj) _rootObj->Destroy();  // with all who live here

@@ -16,10 +16,12 @@
 #include "farm/FarmInteractService.h"
 #include "hud/UIDailyResources.h"
 #include "hud/UIMapInfo.h"
+#include "partners/RentedRide.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/levelup/LevelUps.h"
+#include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerOrders.h"
@@ -93,7 +95,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     UILoading::SetProgress(0.75f, 0);
     TimeComponent::UpdateWeather();
     UILoading::SetProgress(0.8f, 0);
-    ZORProtocol::Send(Partner::ePacketId::Q_Colonizer, CacheLoginData::VillageOwnerId);
+    CheckDealTimeoutRentRideData();
+    ZORProtocol::Request_Q_Colonizer(CacheLoginData::VillageOwnerId);
     ZORProtocol::Exchange_Q_GetFlags();
     LoadCollectMark();
     UICharShowInfo::Instance()->SetIsEnable(true);

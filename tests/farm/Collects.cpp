@@ -22,9 +22,9 @@
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
-#include "social/GuestCounts.h"
 #include "social/chat/PlayerChat.h"
 #include "social/chat/ShowInfo_ChatBox.h"
+#include "social/friends/GuestCounts.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
@@ -343,7 +343,7 @@ TEST_F(Collects, AGuestGathersWhatHelpIsLeftFor) {
     Gather(grove, tree, 0, axe);
     EXPECT_EQ(Left(grove, tree, 0), 1);
     EXPECT_THAT(heard, IsEmpty());
-    EXPECT_EQ(PlayerData::Of<GuestCounts>().guestCount[Protocol::eHelpActionType::Collect], 1u);
+    EXPECT_EQ(PlayerData::Of<GuestCounts>().GetGuestCount(Protocol::eHelpActionType::Collect), 1u);
     Gather(grove, tree, 0, axe);
     EXPECT_THAT(Take(), ElementsAre("failed"));
     EXPECT_THAT(log, Contains(HasSubstr("Friendship_HelpNum")));
@@ -363,7 +363,7 @@ TEST_F(Collects, AGuestGathersWhatHelpIsLeftFor) {
     Update();
     Update();
     EXPECT_EQ(Left(grove, tree, 0), 2) << "the next day all has grown again";
-    EXPECT_EQ(PlayerData::Of<GuestCounts>().guestCount[Protocol::eHelpActionType::Collect], 0u);
+    EXPECT_EQ(PlayerData::Of<GuestCounts>().GetGuestCount(Protocol::eHelpActionType::Collect), 0u);
 }
 
 TEST_F(Collects, CountsOutsideOfTheListChangeNothing) {

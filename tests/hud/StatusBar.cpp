@@ -160,7 +160,7 @@ TEST_F(StatusBar, InvitesTheOwnerOfTheVillage) {
     };
     EXPECT_EQ(press(), "Invitation sent.") << "the card came with the visit";
     meet(neighbour, true, true, true);
-    EXPECT_EQ(press(), "You have blocked this player.");
+    EXPECT_EQ(press(), "One of you has blocked the other.");
     meet(neighbour, true, true, false);
     EXPECT_EQ(press(), "You are friends already.");
     meet(neighbour, false, true, false);

@@ -18,7 +18,7 @@
 #include "player/progress/PlayerTools.h"
 #include "quests/orders/PlayerOrders.h"
 #include "shop/PlayerVip.h"
-#include "social/GuestCounts.h"
+#include "social/friends/GuestCounts.h"
 
 namespace {
 
@@ -223,7 +223,7 @@ TEST_F(PlayerState, WhatIsCountedByTheDayBeginsAnew) {
     EXPECT_EQ(orders.m_dailyOrderCount + orders.m_helpTimes, 0);
     EXPECT_EQ(likes.GivenToday(), 0);
     EXPECT_EQ(likes.likePush.Atk[0], 7u) << "of all days";
-    EXPECT_EQ(guest.guestCount[Protocol::eHelpActionType::Harvest], 0u);
+    EXPECT_EQ(guest.GetGuestCount(Protocol::eHelpActionType::Harvest), 0u);
     EXPECT_EQ(points.friendShipPt.TodayPt, 0u);
     EXPECT_EQ(points.friendShipPt.TotalPt, 90u);
     EXPECT_EQ(PlayerData::Of<PlayerTrade>().CurrentTradeInfoUseNum, 3);

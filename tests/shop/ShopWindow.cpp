@@ -145,8 +145,8 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     const auto& page = In<UIShopPanel_Ride>(window);
     EXPECT_THAT(Goods(page), ElementsAre(2, 3, 1));
     EXPECT_THAT(Seen<UIShopNew>(),
-                IsSupersetOf({"Pony", "6.5", "30", "10", "5", "<color=#AE4949>You have this already.</color>",
-                              "1800", "4000"}));
+                IsSupersetOf({"Pony", "6.5", "30", "205", "5",
+                              "<color=#AE4949>You have this already.</color>", "1800", "4000"}));
     Press<UIShopNew>("Buy");
     Run();
     EXPECT_EQ(Coins(), 5000u - 1800);
@@ -155,6 +155,8 @@ TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {
     EXPECT_THAT(Goods(page), ElementsAre(3, 1, 2));
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Big hen"));
 
+    auto& animals = PlayerData::Of<PlayerPartners>().partners;
+    animals.erase(animals.begin());  // the donkey was never bought
     PlayerRide::SetUpRide(true, true);
     Run();
     EXPECT_TRUE(profile.looks.Avatar.RideState);

@@ -56,7 +56,9 @@ TEST_F(Dialogs, AHintCallsWhatItsButtonMeans) {
     Press<UIHint>(0);
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
     UIHint::ShowHint(HintType::CancelBlack, "", "All?", Note("yes"), Note("no"));
-    Press<UIHint>(0);
+    Press<UIHint>(0);  // neither
+    UIHint::ShowHint(HintType::CancelBlack, "", "All?", Note("yes"), Note("no"));
+    Press<UIHint>(1);
     UIHint::ShowHint(HintType::Yes, "", "All?", Note("yes"));
     Press<UIHint>(0);
     EXPECT_EQ(told, (Told{"no", "yes"}));

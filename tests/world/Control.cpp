@@ -395,6 +395,7 @@ TEST_F(Control, TheJoystickIsOverWhenAWindowOpens) {
     UIManager::OpenUI("UIFriend");
     RunSeconds(1);
     EXPECT_FALSE(player->IsMoving());
+    UIManager::CloseUI(UIManager::HashOf("UIFriend"));
     Press(0, center + Vector2(90, 0));
     RunSeconds(0.5f);
     EXPECT_FALSE(player->IsMoving()) << "the finger has to begin anew";

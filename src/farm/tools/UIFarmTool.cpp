@@ -27,7 +27,7 @@
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
-#include "social/GuestCounts.h"
+#include "social/friends/GuestCounts.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/IObjectPointCLick.h"
@@ -158,9 +158,8 @@ void UIFarmTool::ShowGuestCount() {
     constexpr std::int32_t helpADay = 168, some = 1810963, none = 1810964;
     const int most = GameDataManager::GetVariableInteger(helpADay, 0) +
                      PlayerData::Of<PlayerBuffs>().GetBuffIntValue(eBuffType::Buff_GuestTimesHarvest);
-    const auto& counts = PlayerData::Of<GuestCounts>().guestCount;
-    const auto found = counts.find(Protocol::eHelpActionType::Harvest);
-    const int used = found == counts.end() ? 0 : static_cast<int>(found->second);
+    const auto used =
+        static_cast<int>(PlayerData::Of<GuestCounts>().GetGuestCount(Protocol::eHelpActionType::Harvest));
     GuestHarvestTimesText->SetText(StringReader::GetString(used < most ? some : none, most - used, most));
 }
 

@@ -1,81 +1,150 @@
-// Animals to ride: a thing that names one becomes the player's own animal as soon as it is used.
+#include "ivra/partners/Rides.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "data/rows/CreaturesRows.h"
+#include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/partners/Settled.h"
 #include "ivra/player/Effects.h"
-#include "ivra/player/Profile.h"
+#include "ivra/player/Rents.h"
 #include "ivra/tables/Tables.h"
-#include "protocol/records/PartnerRecords.h"
 
 namespace {
 
 using Protocol::eErrorId;
+using Protocol::ePartnerUpdate;
+using Protocol::eRentType;
 using Protocol::Data::PartnerData;
 using namespace Protocol::Outer;
 
-std::vector<PartnerData> rides;
+std::vector<PartnerData> all;
 
 const state::Part kept(
-    "rides", [] { return ToJson(rides); },
+    "rides", [] { return ToJson(all); },
     [](const Json& json) {
-        rides.clear();
-        FromJson(json, rides);
+        all.clear();
+        FromJson(json, all);
     });
+
+void Tell(ePartnerUpdate update, const PartnerData& ride) {
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshPartner, update, ride);
+}
+
+PartnerData* FindOwn(std::int32_t partner) {
+    const auto found = std::ranges::find(all, partner, &PartnerData::PartnerId);
+    return found == all.end() ? nullptr : &*found;
+}
 
 const network::On question(6042, "Q_Partner", {PackedSize<eErrorId>, Information::ePacketId::A_Partner},
                            [](auto&) {
-                               network::SendList(Information::ePacketId::A_PartnerList, rides);
+                               network::SendList(Information::ePacketId::A_PartnerList, all);
                                network::Send(Information::ePacketId::A_Partner, eErrorId::Success);
                            });
 
-const Effect bought(Protocol::eTransformType::Ride, [](std::int32_t key, std::int32_t) {
+// A thing that names an animal turns into it.
+
+const Effect bought(Protocol::eTransformType::Ride,
+                    [](std::int32_t key, std::int32_t) { return rides::Add(key); });
+
+/// There is one rented animal at a time. The one before can't go while it is under way.
+eErrorId Rent(std::int32_t key, std::int32_t minutes) {
     const auto* row = tables::Find<RideList>(key);
     if (!row) return eErrorId::PlayerPartner_PartnerNotExist;
-    const PartnerData animal{row->Pkey / 100, static_cast<std::uint32_t>(row->Pkey % 100), 0, 0, row->Pkey,
-                             row->BiologyId};
-    if (std::ranges::find(rides, animal.PartnerId, &PartnerData::PartnerId) != rides.end())
-        return eErrorId::PlayerPartner_PartnerOwned;
-    rides.push_back(animal);
-    state::Changed();
-    network::Send(Refresh::ePacketId::N_RefreshPartner, Protocol::ePartnerUpdate::Add, animal);
-    return eErrorId::Success;
-});
-
-// Riding. The animal is a part of the player's looks.
-
-void Tell(std::int32_t partner, std::int32_t look, bool isRiding) {
-    TheProfile().looks.Avatar.setRideData(partner, look, isRiding);
-    state::Changed();
-    network::Send(Refresh::ePacketId::N_RefreshRide, partner, look, Bool8{isRiding});
-}
-
-eErrorId GetOn(bool isRiding) {
-    const auto& avatar = TheProfile().looks.Avatar;
-    if (avatar.RidePartnerId == 0) return eErrorId::PlayerPartner_NotRide;
-    Tell(avatar.RidePartnerId, avatar.RideAvatar, isRiding);
+    const PartnerData* same = rides::Find(PartnerData::GetPartnerId(row->Pkey));
+    if (same && !rides::IsRented(*same)) return eErrorId::PlayerPartner_PartnerOwned;
+    const auto isBusy = [](const PartnerData& ride) { return rides::IsRented(ride) && ride.Dispatch != 0; };
+    if (!same && std::ranges::any_of(all, isBusy)) return eErrorId::PlayerPartner_Dispatch;
+    rents::Begin(eRentType::Ride, key, minutes);
+    if (!same) rides::Add(key);
     return eErrorId::Success;
 }
+const Effect rented(Protocol::eTransformType::RentRide, &Rent);
 
-const network::On saddle(12001, "Q_Equip", 8, [](network::Request& request) {
-    const auto partner = request.Read<std::int32_t>();
-    const auto found = std::ranges::find(rides, partner, &PartnerData::PartnerId);
-    const bool isOwned = found != rides.end();
-    if (isOwned) Tell(partner, found->PKeyBiology, false);
-    network::Send(Ride::ePacketId::A_Equip,
-                  isOwned ? eErrorId::Success : eErrorId::PlayerPartner_PartnerNotOwned, partner);
+const rents::Ended goesBack(eRentType::Ride, [](std::int32_t row) {
+    if (const auto* ride = tables::Find<RideList>(row)) rides::Remove(PartnerData::GetPartnerId(ride->Pkey));
 });
-const network::On unsaddle(12003, "Q_UnEquip", 4, [](auto&) {
-    Tell(0, 0, false);
-    network::Send(Ride::ePacketId::A_UnEquip, eErrorId::Success);
-});
-const network::On getOn(12005, "Q_Ride", 4,
-                        [](auto&) { network::Send(Ride::ePacketId::A_Ride, GetOn(true)); });
-const network::On getOff(12007, "Q_UnRide", 4,
-                         [](auto&) { network::Send(Ride::ePacketId::A_UnRide, GetOn(false)); });
+
+/// When its time is over it stays for as long as it is needed: the client takes it out of use by itself.
+[[maybe_unused]] const bool watches =
+    (library::EachUpdate([](double) {
+         if (!network::IsConnected()) return;
+         const auto mayGo = [](const PartnerData& ride) {
+             return ride.Dispatch == 0 && rides::IsOver(ride) && !rides::IsSaddled(ride.PartnerId) &&
+                    !settled::Is(ride.PartnerId);
+         };
+         if (const auto ride = std::ranges::find_if(all, mayGo); ride != all.end())
+             rents::Drop(eRentType::Ride, ride->PKey);
+     }),
+     true);
 
 }  // namespace
+
+const std::vector<PartnerData>& rides::All() {
+    return all;
+}
+
+const PartnerData* rides::Find(std::int32_t partner) {
+    return FindOwn(partner);
+}
+
+eErrorId rides::Add(std::int32_t key) {
+    const auto* row = tables::Find<RideList>(key);
+    if (!row) return eErrorId::PlayerPartner_PartnerNotExist;
+    const PartnerData ride{PartnerData::GetPartnerId(row->Pkey),
+                           static_cast<std::uint32_t>(PartnerData::GetPartnerLevel(row->Pkey)),
+                           0,
+                           0,
+                           row->Pkey,
+                           row->BiologyId};
+    if (Find(ride.PartnerId)) return eErrorId::PlayerPartner_PartnerOwned;
+    all.push_back(ride);
+    Tell(ePartnerUpdate::Add, ride);
+    return eErrorId::Success;
+}
+
+void rides::Remove(std::int32_t partner) {
+    const PartnerData* found = Find(partner);
+    if (!found) return;
+    const PartnerData ride = *found;
+    if (IsSaddled(partner)) TakeSaddleOff();
+    settled::Leave(partner);
+    std::erase_if(all, [=](const PartnerData& one) { return one.PartnerId == partner; });
+    Tell(ePartnerUpdate::Del, ride);
+}
+
+void rides::SetState(std::int32_t partner, Protocol::eRideState state) {
+    PartnerData* ride = FindOwn(partner);
+    if (!ride || ride->Dispatch == static_cast<std::uint32_t>(state)) return;
+    ride->Dispatch = static_cast<std::uint32_t>(state);
+    Tell(ePartnerUpdate::Add, *ride);
+}
+
+void rides::AddExp(std::int32_t partner, std::int32_t amount) {
+    PartnerData* ride = FindOwn(partner);
+    if (!ride || IsRented(*ride) || amount <= 0) return;
+    ride->Exp += static_cast<std::uint32_t>(amount);
+    for (;;) {
+        const auto* row = tables::Find<RideList>(ride->PKey);
+        const auto* care = row ? tables::Find<PartnerList>(row->PartnerPkey) : nullptr;
+        const auto* next = tables::Find<RideList>(ride->PKey + 1);
+        const auto needed = static_cast<std::uint32_t>(care ? care->LevelExp : 0);
+        if (!next || needed == 0) ride->Exp = 0;  // it has grown up
+        if (!next || needed == 0 || ride->Exp < needed) break;
+        ride->Exp -= needed;
+        ++ride->Level;
+        ride->PKey = next->Pkey;
+        ride->PKeyBiology = next->BiologyId;
+    }
+    Tell(ePartnerUpdate::Add, *ride);
+}
+
+bool rides::IsRented(const PartnerData& ride) {
+    return rents::Has(eRentType::Ride, ride.PKey);
+}
+bool rides::IsOver(const PartnerData& ride) {
+    return IsRented(ride) && !rents::Runs(eRentType::Ride, ride.PKey);
+}

@@ -7,6 +7,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
+#include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 
@@ -79,6 +80,7 @@ void Earn(eHelpActionType kind) {
     const auto earned = static_cast<std::uint32_t>(std::clamp<std::int64_t>(visit->PlayerFp, 0, room));
     given.points += earned;
     given.allPoints += earned;
+    AddPlayPoints(earned);
 }
 
 }  // namespace

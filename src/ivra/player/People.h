@@ -52,7 +52,14 @@ std::uint64_t LastOnline(std::uint32_t player);
 inline bool IsOnline(std::uint32_t player) {
     return LastOnline(player) == 0;
 }
+
+// How they stand to the player: the room of friends answers
+
+/// Greta always is.
 bool IsFriend(std::uint32_t player);
+bool IsBlocked(std::uint32_t player);
+/// Without Greta.
+std::span<const std::uint32_t> Friends();
 
 // Lists
 

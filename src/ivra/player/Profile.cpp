@@ -82,10 +82,6 @@ const network::On questions[] = {
     Answers(6013, "Q_Village", &Profile::village),
 };
 
-const network::On decoration(8624, "Q_GetDecorativePoint", 8, [](network::Request&) {
-    network::Send(Village::ePacketId::A_GetDecorativePoint, eErrorId::Success, self.data.DecorativePoint);
-});
-
 const network::On rename(8005, "Q_AlterRoleName", 4, [](network::Request& request) {
     const auto name = request.Read<FixedText<33>>();
     if (!people::IsNameFree(name))
@@ -123,6 +119,13 @@ std::uint32_t ExpOfLevel(std::uint32_t level) {
 
 Profile& TheProfile() {
     return self;
+}
+
+void AddPlayPoints(std::uint32_t amount) {
+    if (amount == 0) return;
+    self.data.PlayPoint += amount;
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshPlayPoint, self.data.PlayPoint);
 }
 
 void AddPlayerExp(std::uint32_t amount) {

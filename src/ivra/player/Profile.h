@@ -23,3 +23,5 @@ Profile& TheProfile();
 
 /// Experience, and the levels that come with it. The client is told.
 void AddPlayerExp(std::uint32_t amount);
+/// Fun points, for what is done with others. The client is told.
+void AddPlayPoints(std::uint32_t amount);

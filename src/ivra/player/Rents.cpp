@@ -58,7 +58,8 @@ void End(Test&& isOver) {
     (library::EachUpdate([](double) {
          if (!running.empty() && network::IsConnected())
              End([](const RentData& rent) {
-                 return rent.Type != eRentType::DomainBlock && rent.ExpiredTime <= servertime::Now();
+                 const bool staysInUse = rent.Type == eRentType::DomainBlock || rent.Type == eRentType::Ride;
+                 return !staysInUse && rent.ExpiredTime <= servertime::Now();
              });
      }),
      true);

@@ -9,7 +9,8 @@ namespace rents {
 
 /// Any key will do, here and below.
 bool Has(Protocol::eRentType type, std::int32_t key);
-/// The same, and its time isn't over. Land keeps its rent beyond that, until something `Drop`s it.
+/// The same, and its time isn't over. Land and rides keep their rent beyond that, until something `Drop`s
+/// it.
 bool Runs(Protocol::eRentType type, std::int32_t key);
 void Drop(Protocol::eRentType type, std::int32_t key);
 /// For so many minutes from now on. There is only one of each type at a time.

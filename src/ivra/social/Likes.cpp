@@ -1,8 +1,9 @@
-// Likes: ten a day, one for each player.
+// Ten a day, one for each player.
+
+#include "ivra/social/Likes.h"
 
 #include <algorithm>
 #include <map>
-#include <optional>
 
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -27,11 +28,20 @@ const state::Part kept(
         own = {};
         if (json.is_array() && !json.empty()) FromJson(json[0], own);
     });
+/// On which day somebody left one last
+std::map<std::uint32_t, std::uint64_t> guests;
+
 const state::Part keptGiven(
     "likesGiven", [] { return ToJson(given); },
     [](const Json& json) {
         given.clear();
         FromJson(json, given);
+    });
+const state::Part keptGuests(
+    "likesReceived", [] { return ToJson(guests); },
+    [](const Json& json) {
+        guests.clear();
+        FromJson(json, guests);
     });
 
 A_QueryLikePush& Own() {
@@ -46,13 +56,12 @@ A_QueryLikePush& Own() {
 const network::On question(13001, "Q_QueryLikePush", 0,
                            [](auto&) { network::Send(ePacketId::A_QueryLikePush, Own()); });
 
-/// What that player has received in all; none for a stranger.
-std::optional<std::uint32_t> TotalOf(std::uint32_t player) {
-    if (player == TheProfile().data.PlayerId) return own.Total;
-    const people::Person person = people::Of(player);
-    if (person.id == 0) return std::nullopt;
-    const auto more = given.find(player);
-    return 3 * person.level + player / 10 % 10 + (more == given.end() ? 0 : more->second);
+/// Who is in it already comes to its beginning; else whoever was there first goes.
+void PutFirst(std::array<std::uint32_t, 10>& players, std::uint32_t player) {
+    auto place = std::ranges::find(players, player);
+    if (place == players.end()) --place;
+    std::rotate(players.begin(), place, place + 1);
+    players[0] = player;
 }
 
 eErrorId Like(std::uint32_t player) {
@@ -62,29 +71,45 @@ eErrorId Like(std::uint32_t player) {
     if (free == today.end() || std::ranges::find(today, player) != today.end())
         return eErrorId::Friendship_LikePushNum;
     *free = player;
-    auto& all = Own().Atk;  // the newest first
-    auto place = std::ranges::find(all, player);
-    if (place == all.end()) --place;
-    std::rotate(all.begin(), place, place + 1);
-    all[0] = player;
+    PutFirst(Own().Atk, player);
     ++given[player];
     state::Changed();
+    AddPlayPoints(1);
     return eErrorId::Success;
 }
 
 const network::On like(13003, "Q_LikePushPlayer", PackedSize<A_LikePushPlayer>, [](auto& request) {
     const auto player = request.template Read<std::uint32_t>();
     const eErrorId result = Like(player);
-    network::Send(ePacketId::A_LikePushPlayer, A_LikePushPlayer{result, TotalOf(player).value_or(0)});
+    network::Send(ePacketId::A_LikePushPlayer, A_LikePushPlayer{result, likes::TotalOf(player)});
 });
 
 const network::On total(13007, "Q_QueryTotalLikePushNum", PackedSize<A_QueryTotalLikePushNum>,
                         [](auto& request) {
                             const auto player = request.template Read<std::uint32_t>();
-                            const auto total = TotalOf(player);
-                            const eErrorId result = total ? eErrorId::Success : eErrorId::Friendship_NoTarget;
+                            const bool isThere = people::CardOf(player).PlayerId != 0;
+                            const eErrorId result =
+                                isThere ? eErrorId::Success : eErrorId::Friendship_NoTarget;
                             network::Send(ePacketId::A_QueryTotalLikePushNum,
-                                          A_QueryTotalLikePushNum{result, player, total.value_or(0)});
+                                          A_QueryTotalLikePushNum{result, player, likes::TotalOf(player)});
                         });
 
 }  // namespace
+
+std::uint32_t likes::TotalOf(std::uint32_t player) {
+    if (player == TheProfile().data.PlayerId) return own.Total;
+    const people::Person person = people::Of(player);
+    if (person.id == 0) return 0;
+    const auto more = given.find(player);
+    return 3 * person.level + player / 10 % 10 + (more == given.end() ? 0 : more->second);
+}
+
+void likes::Leave(std::uint32_t guest) {
+    auto& last = guests[guest];
+    if (std::exchange(last, servertime::Today()) == servertime::Today()) return;
+    ++Own().Total;
+    ++Own().Today;
+    PutFirst(Own().Def, guest);
+    state::Changed();
+    network::Send(ePacketId::A_QueryLikePush, own);
+}

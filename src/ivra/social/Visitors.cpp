@@ -14,6 +14,7 @@
 #include "ivra/player/People.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Chat.h"
+#include "ivra/social/Likes.h"
 #include "ivra/world/Ground.h"
 #include "protocol/records/MoveRecords.h"
 
@@ -34,15 +35,15 @@ double Pause() {
     return village::IsHome() ? 300 : 90;
 }
 
-/// Robin, then the friends who are there, in turn.
+/// Robin, then the friends who are there, in turn; 0 when nobody comes.
 std::uint32_t NextVisitor() {
-    if (!village::IsHome()) return village::Host();
-    std::vector<std::uint32_t> all{people::robin};
-    for (const std::uint32_t player : people::AtHome())
-        if (player != people::robin && people::IsFriend(player) && people::IsOnline(player))
-            all.push_back(player);
+    if (!village::IsHome()) return people::IsOnline(village::Host()) ? village::Host() : 0;
+    std::vector<std::uint32_t> all;
+    if (!people::IsBlocked(people::robin)) all.push_back(people::robin);
+    for (const std::uint32_t player : people::Friends())
+        if (player != people::robin && people::IsOnline(player)) all.push_back(player);
     static std::size_t turn = 0;
-    return all[turn++ % all.size()];
+    return all.empty() ? 0 : all[turn++ % all.size()];
 }
 
 void Notify(AOI::eAOIStatus status, float moveTime) {
@@ -81,14 +82,17 @@ void NextStep() {
     switch (step++) {
         case 0:
             visitor = NextVisitor();
-            if (!people::IsOnline(visitor)) {
+            if (visitor == 0) {
                 step = 0;
                 wait = Pause();
                 return;
             }
             place = Beside(16, 3);
             Notify(AOI::eAOIStatus::Enter, 0);
-            if (village::IsHome()) village::Receive(visitor);
+            if (village::IsHome()) {
+                village::Receive(visitor);
+                likes::Leave(visitor);
+            }
             wait = 0.2;
             return;
         case 1:

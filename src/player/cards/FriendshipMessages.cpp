@@ -21,6 +21,7 @@ void ZORProtocol::Q_QueryFriendShipPt() {
 }
 
 void ZORProtocol::Q_QueryHelpActionNum(std::uint32_t target) {
+    Log::Info("Q_QueryHelpActionNum");
     Send(ePacketId::Q_QueryHelpActionNum, target);
 }
 

@@ -40,11 +40,13 @@ void ZORProtocol::Q_LikePushPlayer(std::uint32_t playerID) {
 namespace {
 
 void HandleRecord(const A_QueryLikePush& answer) {
+    Log::Info("A_QueryLikePush");
     PlayerData::Of<PlayerLikes>().likePush = answer;
     ZOREvent::Raise(OnLikePushChanged{});
 }
 
 void HandleLike(const A_LikePushPlayer& answer) {
+    Log::Info("A_LikePushPlayer");
     auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
     if (!waiting.empty()) {
         const std::uint32_t player = waiting.front();
@@ -56,6 +58,7 @@ void HandleLike(const A_LikePushPlayer& answer) {
 }
 
 void HandleTotal(const A_QueryTotalLikePushNum& answer) {
+    Log::Info("A_QueryTotalLikePushNum");
     if (SysPluginNet::CheckSuccess(answer.Result))
         ZOREvent::Raise(OnTotalLikePushNumChange{answer.TargetId, answer.Total});
 }

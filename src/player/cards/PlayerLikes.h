@@ -17,4 +17,8 @@ struct PlayerLikes {
     bool HasLikedToday(std::uint32_t player) const {
         return std::ranges::find(likePush.TodayAtk, player) != likePush.TodayAtk.end();
     }
+    /// The same, or the answer is awaited.
+    bool IsLiked(std::uint32_t player) const {
+        return HasLikedToday(player) || std::ranges::find(likePushPlayers, player) != likePushPlayers.end();
+    }
 };

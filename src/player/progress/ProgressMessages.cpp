@@ -68,6 +68,7 @@ void Response_N_RefreshPlayPoint(std::uint32_t points) {
 }
 
 void N_ActionPt(const sActionPtInfo& points) {
+    Log::Info("N_ActionPt");
     PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
 }
 
@@ -75,7 +76,7 @@ void N_ActionPt(const sActionPtInfo& points) {
 
 void A_QueryActionPt(eErrorId result, const sActionPtInfo& points) {
     Log::Info("A_QueryActionPt");
-    if (SysPluginNet::CheckSuccess(result)) N_ActionPt(points);
+    if (SysPluginNet::CheckSuccess(result)) PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
 }
 
 void A_PlayerToolList(const Protocol::PktVariableHeader& header,

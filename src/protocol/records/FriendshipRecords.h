@@ -65,4 +65,14 @@ struct A_QueryTotalLikePushNum {
 };
 static_assert(PackedSize<A_QueryTotalLikePushNum> == 12);
 
+/// Gifts of strength between friends. Empty places of the lists hold 0.
+struct A_ActionPtGiftInfo_Result {
+    eErrorId Result{};
+    std::uint64_t LastResetTime = 0;             // when today began, by the server's clock
+    std::array<std::uint32_t, 5> ReceiveGift{};  // friends whose gift waits to be taken
+    std::int32_t DefGiftTimes = 0;               // gifts received today
+    std::array<std::uint32_t, 5> TodayAtk{};     // friends whom the player sent one today
+};
+static_assert(PackedSize<A_ActionPtGiftInfo_Result> == 56);
+
 }  // namespace Protocol::Outer::Friendship

@@ -63,8 +63,9 @@ protected:
     void Disabled() override { ForgetPointers(); }
     void ForgetPointers();
 
-private:
-    static constexpr float checkMinMoveDistanceX = 16, checkMinMoveDistanceY = 16;
+    /// The least distances.
+    float checkMinMoveDistanceX = 16, checkMinMoveDistanceY = 16;
 
+private:
     Object* Behind(Vector2 position) const;
 };

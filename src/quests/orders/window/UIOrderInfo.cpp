@@ -22,7 +22,7 @@
 #include "quests/orders/window/UIOrderHelpSuccessInfo.h"
 #include "quests/orders/window/UIOrderInfoCondition.h"
 #include "quests/orders/window/UIOrderInfoReward.h"
-#include "social/FriendRequests.h"
+#include "social/friends/FriendRequests.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 

@@ -1,0 +1,68 @@
+#include "partners/PartnerShowProcess.h"
+
+#include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
+#include "player/PlayerProfile.h"
+#include "player/partners/PartnerRequests.h"
+#include "player/partners/PartnerShowing.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/ScreenLock.h"
+#include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
+
+namespace {
+
+PartnerShowing& Showing() {
+    return PlayerData::Of<PartnerShowing>();
+}
+
+void SetPartnerToRide() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    const std::int32_t chosen = Showing().CacheRidePartner();
+    if (PlayerPartners::CheckRideEquiped(chosen) || !player) return;
+    if (player->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+    chosen != 0 ? void(ZORProtocol::Request_Q_Equip(chosen)) : ZORProtocol::Request_Q_UnEquip();
+}
+
+bool SendFirstShowPartnerCacheData() {
+    if (Showing().partnerShowCache.empty()) return false;
+    const auto [partner, shows] = Showing().partnerShowCache.front();
+    ZORProtocol::Request_Q_Settled(partner, shows);
+    return true;
+}
+
+void EndPartnerShowProcess() {
+    Showing().sending.reset();
+    Showing().forgetCacheRidePartner();
+}
+
+/// An answer was lost, and the player may act again: the rest goes out at once.
+void SendTheRest() {
+    for (const auto& [partner, shows] : std::exchange(Showing().partnerShowCache, {}))
+        ZORProtocol::Request_Q_Settled(partner, shows);
+    EndPartnerShowProcess();
+}
+
+}  // namespace
+
+void BeginPartnerShowProcess() {
+    SetPartnerToRide();
+    Showing().dropUnchanged();
+    if (UIManager::IsUnloading()) return SendTheRest();  // the player leaves, and won't wait
+    Showing().sending = std::make_shared<ScreenLock>(+[] { SendTheRest(); });
+    if (!SendFirstShowPartnerCacheData()) EndPartnerShowProcess();
+}
+
+void PartnerShowProcessing(std::int32_t finishKey) {
+    if (!Showing().sending) return;
+    std::erase_if(Showing().partnerShowCache, [=](const auto& change) { return change.first == finishKey; });
+    if (!SendFirstShowPartnerCacheData()) EndPartnerShowProcess();
+}
+
+void AutoRemovePartnerShow() {
+    const std::int32_t saddled = PlayerData::Of<PlayerProfile>().looks.Avatar.RidePartnerId;
+    if (Showing().enabledCatchRidePartner() || !Showing().checkPartnerShowing(saddled)) return;
+    Showing().initPartnerShowCache();
+    Showing().addPartnerShowCache(saddled, false);
+    BeginPartnerShowProcess();
+}

@@ -1,3 +1,0 @@
-#include "social/FriendNativeManager.h"
-
-COMPONENT(FriendNativeManager);

@@ -1,3 +1,0 @@
-#include "social/RankNativeManager.h"
-
-COMPONENT(RankNativeManager);

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "native/NativeSingleton.h"
-
-/// Takes rank lists from the game library.
-class RankNativeManager : public NativeSingleton<RankNativeManager> {};

@@ -1,0 +1,69 @@
+#include "social/cards/ProfileCard.h"
+
+#include "engine/core/Binder.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/cards/MeishiRequests.h"
+#include "player/cards/ProfilePicture.h"
+#include "social/friends/FriendRequests.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/IconManager.h"
+
+COMPONENT(ProfileCard);
+
+void ProfileCard::Bind(Binder& bind) {
+    BIND_FIELDS(bind, TargetIcon, TargetRoleName, SendBtn, BlackListBtn);
+    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList);
+}
+
+void ProfileCard::Attached() {
+    ZOREvent::Register<RequestShowProfile>(this, [this](const RequestShowProfile& request) {
+        request.PlayerId != 0 ? ShowProfile(request.PlayerId) : CloseProfile();
+    });
+    ZOREvent::Register<OnSearchMeishi>(this, &ProfileCard::HandleSearchMeishi);
+    ZOREvent::Register<OnInfoBlackUpdate>(this, &ProfileCard::HandleUpdateBlack);
+}
+
+void ProfileCard::ShowProfile(std::uint32_t playerId) {
+    if (playerId == PlayerData::Of<PlayerProfile>().PlayerId()) return;
+    _profileId = playerId;
+    SendServerToGetSocial(eMeishiSocialType::SearchPlayer, {playerId});
+}
+
+void ProfileCard::CloseProfile() {
+    _profileId = 0;
+    object->SetActive(false);
+}
+
+void ProfileCard::HandleSearchMeishi(const OnSearchMeishi& found) {
+    const auto& card = found.Meishi;
+    if (_profileId == 0 || card.MeishiBase.PlayerId != _profileId) return;  // somebody else's search
+    meishiSocial = card;
+    object->SetActive(true);
+    TargetRoleName->SetText(card.MeishiBase.RoleName);
+    SendBtn->object->SetActive(!card.IsFriend && !card.IsBlack);
+    BlackListBtn->object->SetActive(!card.IsBlack);
+    IconManager::GetRawImageIcon(TargetIcon, ProfileIconOf(card.MeishiBase.PKeyProfile));
+}
+
+void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {
+    BlackListBtn->object->SetActive(false);
+}
+
+void ProfileCard::BtnClick_SendFriendInvite() {
+    if (!UIPromptMessage::Refuse(WhyNotInvite(meishiSocial)))
+        ZORProtocol::Request_Q_Invite(meishiSocial.MeishiBase.PlayerId);
+}
+
+void ProfileCard::BtnClick_AddBlackList() {
+    constexpr std::int32_t reallyBlock = 1810198;
+    if (meishiSocial.IsBlack) return;
+    const std::uint32_t player = meishiSocial.MeishiBase.PlayerId;
+    UIHint::ShowHint(HintType::YesNo, reallyBlock, {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
+}

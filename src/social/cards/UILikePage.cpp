@@ -1,0 +1,111 @@
+#include "social/cards/UILikePage.h"
+
+#include <algorithm>
+
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/cards/FriendshipRequests.h"
+#include "player/cards/MeishiRequests.h"
+#include "player/cards/PlayerLikes.h"
+#include "player/cards/ProfilePicture.h"
+#include "ui/look/AutoRawImage.h"
+#include "ui/widgets/UIGray.h"
+
+COMPONENT(UILikePage);
+COMPONENT(UILikePageItem);
+
+static const PlayerLikes& Likes() {
+    return PlayerData::Of<PlayerLikes>();
+}
+
+// A row
+
+void UILikePageItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, playerIcon, nameText, levelText, likeBtn, likeObj);
+    BIND_HANDLERS(bind, ClickLike);
+}
+
+void UILikePageItem::UpdateMeishi(const Protocol::Outer::Meishi::MeishiGeneric& meishi) {
+    playerID = meishi.PlayerId;
+    _level = meishi.PlayerLevel;
+    playerIcon->Reload(ProfileIconOf(meishi.PKeyProfile));
+    nameText->SetText(meishi.RoleName);
+    levelText->SetText(std::to_string(meishi.PlayerLevel));
+    ShowLike();
+}
+
+void UILikePageItem::ShowLike() {
+    constexpr std::int32_t levelForLikes = 2000048;
+    const auto needed = static_cast<std::uint32_t>(GameDataManager::GetVariableInteger(levelForLikes, 0));
+    const bool isUsable = PlayerData::Of<PlayerProfile>().data.Level >= needed && _level >= needed &&
+                          Likes().GivenToday() < PlayerLikes::aDay;
+    auto* image = likeBtn->object->Get<Graphic>();
+    isUsable ? UIGray::Recovery(image, false) : UIGray::SetUIGray(image, false);
+    likeBtn->SetUsable(isUsable);
+    likeBtn->object->SetActive(!Likes().IsLiked(playerID));
+    likeObj->SetActive(Likes().IsLiked(playerID));
+}
+
+void UILikePageItem::ClickLike() {
+    ZORProtocol::Q_LikePushPlayer(playerID);
+    ShowLike();
+}
+
+// The window
+
+void UILikePage::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, tittleText, likeCount, likeToday, likeTotal, tabToggle, itemTemplate);
+    BIND_HANDLERS(bind, Refresh);
+}
+
+void UILikePage::RegisterEvent() {
+    constexpr std::int32_t givenToday = 1810241;
+    Listen(&UILikePage::EventGetMeishi);
+    Listen<OnLikePushChanged>(&UILikePage::EventGetLikePush);
+    const auto& record = Likes().likePush;
+    likeCount->SetText(StringReader::GetString(givenToday, Likes().GivenToday(), PlayerLikes::aDay));
+    likeToday->SetText(std::to_string(record.Today));
+    likeTotal->SetText(std::to_string(record.Total));
+
+    std::vector<std::uint32_t> players;
+    for (const auto& list : {record.Atk, record.Def})
+        for (const std::uint32_t player : list)
+            if (player != 0 && std::ranges::find(players, player) == players.end()) players.push_back(player);
+    for (const std::uint32_t player : players)
+        if (const auto card = CardOf(player)) EventGetMeishi({*card});
+
+    for (std::size_t i = 0; i < tabToggle.size(); ++i)
+        tabToggle[i]->SetValueQuietly(i == Given);
+    Refresh(Given);
+}
+
+void UILikePage::EventGetMeishi(const OnGetMeishi& data) {
+    const std::uint32_t player = data.Meishi.PlayerId;
+    const auto row = std::ranges::find(items, player, [](const auto& item) { return item->PlayerID(); });
+    if (row != items.end()) return (*row)->UpdateMeishi(data.Meishi);
+    Object* made = itemTemplate->object->Clone(itemTemplate->object->Parent());
+    items.emplace_back(made->Get<UILikePageItem>())->UpdateMeishi(data.Meishi);
+    made->SetActive(IsOnPage(player));
+}
+
+bool UILikePage::IsOnPage(std::uint32_t player) const {
+    const auto& list = page == Given ? Likes().likePush.Atk : Likes().likePush.Def;
+    return std::ranges::find(list, player) != list.end();
+}
+
+void UILikePage::Refresh(int p) {
+    constexpr std::int32_t likedByPlayer = 1810248, likePlayer = 1810247;
+    page = p;
+    tittleText->SetText(StringReader::GetString(page == Given ? likedByPlayer : likePlayer));
+    for (const auto& item : items) {
+        item->object->SetActive(IsOnPage(item->PlayerID()));
+        item->ShowLike();
+    }
+}

@@ -1,0 +1,142 @@
+// Friends, invitations and the black list: what the client asks, and what the server says.
+
+#include "engine/core/Log.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
+#include "player/PlayerProfile.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/SocialRecords.h"
+#include "session/RefusalText.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "social/friends/ActionPtGifts.h"
+#include "social/friends/FriendRequests.h"
+#include "social/friends/PlayerFriends.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+using Protocol::eErrorId;
+using namespace Protocol::Outer;
+using enum Social::ePacketId;
+
+std::int32_t WhyNotInvite(const Meishi::MeishiSocial& card) {
+    constexpr std::int32_t isBlocked = 1810092, isFriend = 1810091, isInvited = 1880009, isNobody = 1880014;
+    if (card.IsBlack) return isBlocked;
+    if (card.IsFriend) return isFriend;
+    if (card.IsInviteSend) return isInvited;
+    const std::uint32_t player = card.MeishiBase.PlayerId;
+    return player == 0 || player == PlayerData::Of<PlayerProfile>().PlayerId() ? isNobody : 0;
+}
+
+namespace ZORProtocol {
+
+void Request_Q_Subscribe() {
+    Send(Q_SocialSubscribe);
+}
+void Request_Q_Unsubscribe() {
+    Send(Q_SocialUnsubscribe);
+}
+void Request_Q_Invite(std::uint32_t targetID) {
+    Send(Q_Invite, targetID);
+}
+void Request_Q_InviteAgree(std::uint32_t targetID) {
+    Send(Q_InviteAgree, targetID);
+}
+void Request_Q_InviteRefuse(std::uint32_t targetID) {
+    Send(Q_InviteRefuse, targetID);
+}
+void Request_Q_InviteCancel(std::uint32_t targetID) {
+    Send(Q_InviteCancel, targetID);
+}
+void Request_Q_FriendDel(std::uint32_t targetID) {
+    Send(Q_FriendDel, targetID);
+}
+void Request_Q_BlackAdd(std::uint32_t targetID) {
+    Send(Q_BlackAdd, targetID);
+}
+void Request_Q_BlackDel(std::uint32_t targetID) {
+    Send(Q_BlackDel, targetID);
+}
+void Request_Q_VillageVisitorList() {
+    Send(Village::ePacketId::Q_VillageVisitorList);
+}
+
+}  // namespace ZORProtocol
+
+namespace {
+
+/// The client's own question at game entry only lights the badges: it closes the subscription again.
+void Response_A_Subscribe(eErrorId result) {
+    const bool isLogin = Friends().LoginGetSocialFlag;
+    Friends().CloseSocialLoginFlag();
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    if (!isLogin) return ZOREvent::Raise(OnFinishSubscribe{});
+    ZORProtocol::Request_Q_ActionPtGiftInfo();
+    ZORProtocol::Request_Q_Unsubscribe();
+}
+void Response_A_Unsubscribe(eErrorId) {}
+
+/// Those that change a list, which tells the player enough, or have a text for each refusal.
+void OnlyRefusals(eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
+
+void Response_A_Invite(eErrorId result) {
+    constexpr std::int32_t invited = 1900024;
+    if (SysPluginNet::CheckSuccess(result)) UIPromptMessage::CenterMsg(invited);
+}
+
+void Response_A_BlackAdd(eErrorId result) {
+    constexpr std::int32_t blocked = 1900023, failed = 1900025;
+    if (SysPluginNet::CheckSuccess(result)) {
+        UIPromptMessage::CenterMsg(blocked);
+        return ZOREvent::Raise(OnInfoBlackUpdate{});
+    }
+    if (RefusalText::Of(result) != 0) return;
+    Log::Error("other errorID : {}", Protocol::NameOf(result));
+    UIPromptMessage::CenterMsg(failed);
+}
+
+void Response_A_BlackDel(eErrorId result) {
+    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnSendInviteAfterRemoveBlack{});
+}
+
+// Changes of the lists
+
+/// Who joins is asked for the card; the page is drawn when it comes.
+template <eFriendPageType page, eMeishiGenericType oneMore>
+void Update(const Social::N_UpdateList& news) {
+    using enum Social::eListChange;
+    if (news.Change == Joined) Friends().AddSocialOnlyUID(oneMore, news.PlayerId);
+    if (news.Change == Left) {
+        Friends().DelSocialData(page, news.PlayerId);
+        if (page == eFriendPageType::Friend)
+            PlayerData::Of<ActionPtGifts>().RemoveTakeGiftData(news.PlayerId);
+        ZOREvent::Raise(OnUpdateUIFriend{page});
+    }
+    if (page == eFriendPageType::InviteRecv) Friends().UpdateSocialPageRedPoint(page);
+}
+
+void Response_A_VillageVisitorList(const Village::A_VillageVisitorList& answer) {
+    if (SysPluginNet::CheckSuccess(answer.Result)) Friends().SetVisitorUIDs(answer.VisitorDatas);
+}
+
+using enum eFriendPageType;
+using enum eMeishiGenericType;
+const RegProtocol handlers[] = {
+    {A_SocialSubscribe, &Response_A_Subscribe},
+    {A_SocialUnsubscribe, &Response_A_Unsubscribe},
+    {A_Invite, &Response_A_Invite},
+    {A_InviteAgree, &OnlyRefusals},
+    {A_InviteRefuse, &OnlyRefusals},
+    {A_InviteCancel, &OnlyRefusals},
+    {A_FriendDel, &OnlyRefusals},
+    {A_BlackAdd, &Response_A_BlackAdd},
+    {A_BlackDel, &Response_A_BlackDel},
+    {N_UpdateFriend, &Update<eFriendPageType::Friend, UpdateFriend>},
+    {N_UpdateBlack, &Update<Black, UpdateBlack>},
+    {N_UpdateInviteSend, &Update<InviteSend, UpdateInviteSend>},
+    {N_UpdateInviteRecv, &Update<InviteRecv, UpdateInviteRecv>},
+    {Village::ePacketId::A_VillageVisitorList, &Response_A_VillageVisitorList},
+};
+
+}  // namespace

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "player/PlayerData.h"
+#include "player/cards/MeishiData.h"
+#include "protocol/enums/SocialEnums.h"
+#include "protocol/records/VillageRecords.h"
+
+/// Other players and how they stand to the player: friends, invitations sent and received, blocked players,
+/// guests of the village: `Friends()`. The lists are the server's. They come as numbers; whoever shows one
+/// asks for the name cards, and `OnUpdateUIFriend` tells when they are there.
+class PlayerFriends {
+public:
+    using Card = Protocol::Outer::Meishi::MeishiGeneric;
+    using Ids = std::vector<std::uint32_t>;
+
+    // What the server says. A list goes by its page or, for one more player, by what the card is asked for.
+
+    /// These from now on. The friends get the one who isn't a player, at their end until they are sorted.
+    void SetSocialUIDs(eFriendPageType page, const Ids& uidList);
+    void AddNpcDataInFriend(bool needSort);
+    void SetVisitorUIDs(std::span<const Protocol::Outer::Village::sVisitorData> visitorList);
+    void SetSocialDetailData(eFriendPageType page, std::span<const Card> detailDatas);
+    void AddSocialOnlyUID(eMeishiGenericType genericType, std::uint32_t addPlayerID);
+    void UpdateSocialDetailData(eMeishiGenericType genericType, const Card& generic);
+    /// Raises no event.
+    void DelSocialData(eFriendPageType page, std::uint32_t delPlayerID);
+
+    // The window
+
+    /// Before the lists are asked for anew; the guests stay.
+    void OpenUIFriendClearLists();
+    /// Whether all cards of a list are there.
+    bool CheckFriendReadyGet(eFriendPageType page) const;
+    /// Asks for those that aren't.
+    void GetScoialDetailByUIDs(eFriendPageType page) const;
+    int GetSocialCountByType(eFriendPageType page) const;
+    /// Without the one who isn't a player.
+    int CountFriends() const;
+    /// Null behind the end. Any change may move the entries.
+    const MeishiData* GetSocialData(eFriendPageType page, int index) const;
+    /// First who isn't a player, then whose gift waits, then who is online, then the others, by level.
+    void SortFriend();
+    /// The badge of the friends' or the received invitations' tab.
+    void UpdateSocialPageRedPoint(eFriendPageType page) const;
+    /// Until then the list of guests is new enough: server time in milliseconds.
+    std::uint64_t ResetVisitorTime = 0;
+
+    // Questions
+
+    bool CheckTargetInFriend(std::uint32_t playerID) const { return Find(eFriendPageType::Friend, playerID); }
+    bool CheckTargetInBlack(std::uint32_t playerID) const { return Find(eFriendPageType::Black, playerID); }
+    bool CheckTargetInSend(std::uint32_t playerID) const {
+        return Find(eFriendPageType::InviteSend, playerID);
+    }
+    bool CheckTargetInRecv(std::uint32_t playerID) const {
+        return Find(eFriendPageType::InviteRecv, playerID);
+    }
+    /// Who has invited the player may be invited, too.
+    bool CheckCanAddFriend(std::uint32_t targetID) const;
+    /// 0 for a player whose card isn't there, and for blocked ones.
+    std::uint32_t GetSocialVillageIdByPlayerID(eFriendPageType page, std::uint32_t targetID) const;
+    /// Any of them, also who isn't a player; 0 for an empty list.
+    std::uint32_t GetRandomFriendPlayerID() const;
+
+    /// The client asks for the lists by itself as the player enters the game, to light the badges. It holds
+    /// until the first answer.
+    bool LoginGetSocialFlag = true;
+    void CloseSocialLoginFlag() { LoginGetSocialFlag = false; }
+
+private:
+    static constexpr std::uint64_t VISITOR_TIME_SPACE = 180'000;  // milliseconds
+    using List = std::vector<MeishiData>;
+
+    /// Empty for a page without a list.
+    const List& On(eFriendPageType page) const;
+    List& On(eFriendPageType page) { return const_cast<List&>(std::as_const(*this).On(page)); }
+    const MeishiData* Find(eFriendPageType page, std::uint32_t playerID) const;
+    /// Cards have come.
+    void Sort(eFriendPageType page);
+
+    std::array<List, 6> _lists;  // by page
+};
+
+inline PlayerFriends& Friends() {
+    return PlayerData::Of<PlayerFriends>();
+}

@@ -1,0 +1,300 @@
+#include "social/friends/UIFriend.h"
+
+#include <algorithm>
+
+#include "data/StringReader.h"
+#include "engine/core/Log.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
+#include "player/PlayerProfile.h"
+#include "player/VillageVisit.h"
+#include "player/cards/MeishiRequests.h"
+#include "session/StateManager.h"
+#include "session/TimeComponent.h"
+#include "social/friends/ActionPtGifts.h"
+#include "social/friends/FriendRequests.h"
+#include "social/friends/PlayerFriends.h"
+#include "social/friends/UIFriendInteractionBG.h"
+#include "social/friends/UIFriendItems.h"
+#include "social/friends/UIFriendSearch.h"
+#include "ui/UIManager.h"
+#include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIHint.h"
+#include "ui/lists/InfiniteScrollBase.h"
+
+COMPONENT(UIFriend);
+
+static constexpr eFriendPageType withList[] = {eFriendPageType::Friend, eFriendPageType::InviteSend,
+                                               eFriendPageType::InviteRecv, eFriendPageType::Black,
+                                               eFriendPageType::Visitor};
+
+void UIFriend::Bind(Binder& bind) {
+    UIBase::Bind(bind);
+    BIND_FIELDS(bind, TabToggleList, PageList, ScrollList, DefaultItemObjs, FriendCountMsg,
+                InviteSendCountMsg, InviteRecvCountMsg, BlackCountMsg, SendPtGiftCount, InviteRecPageObj,
+                NoInviteRecObj, BlackPageObj, NoBlackObj, NoInviteSendObj, NoVisitorObj, NoGiftObj,
+                ActHasSendGiftObj, FriendRedPointObj, InviteRecvRedPointObj, SocialLoginObj, SocialListObj,
+                FriendActionObj, Search, InteractionBG, InteractionBtnList);
+    BIND_HANDLERS(bind, OnToggleFriendList, OnToggleInviteSend, OnToggleInviteRecv, OnToggleSocial,
+                  OnToggleBlack, OnToggleVisitor, BtnClick_Close, BtnClick_Social, BtnClick_SocialLogin);
+}
+
+// Its life
+
+void UIFriend::Init() {
+    for (std::size_t i = 0; i < std::size(withList); ++i)
+        ScrollList[i]->Initial(
+            {this, [this, page = withList[i]](int index, Object& row) { UpdateRow(page, index, row); }}, 0,
+            DefaultItemObjs[i]);
+    RedPointSocial::Light(eFriendPageType::Friend, FriendRedPointObj);
+    RedPointSocial::Light(eFriendPageType::InviteRecv, InviteRecvRedPointObj);
+}
+
+void UIFriend::RegisterEvent() {
+    Listen<OnFinishSubscribe>(&UIFriend::HandleFinishSubscribe);
+    Listen(&UIFriend::HandleUpdateFriend);
+    Listen<OnSendInviteAfterRemoveBlack>(&UIFriend::HandleRemovedFromBlack);
+    Listen(&UIFriend::HandleGetHint);
+    Listen(&UIFriend::HandleUpdateGifts);
+    Listen<OnCloseInteraction>(&UIFriend::CloseAction);
+    Listen<OnEnterVilliageOtherProcess>(&UIFriend::BtnClick_Close);
+    ZOREvent::Register<OnSearchMeishi>(WhileShown(), [this](const OnSearchMeishi& found) {
+        if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
+    });
+    Friends().OpenUIFriendClearLists();
+    ZORProtocol::Request_Q_Subscribe();
+    initShowPage(eFriendPageType::Friend);
+}
+
+void UIFriend::UnregisterEvent() {
+    ZORProtocol::Request_Q_Unsubscribe();
+}
+
+// Pages
+
+void UIFriend::initShowPage(eFriendPageType page) {
+    for (std::size_t i = 0; i < TabToggleList.size(); ++i) {
+        TabToggleList[i]->SetValueQuietly(i == static_cast<std::size_t>(page));
+        PageList[i]->SetActive(i == static_cast<std::size_t>(page));
+    }
+    _nowPage = page;
+    meishiDetailProcess();
+}
+
+void UIFriend::ShowPage(eFriendPageType page, bool isOn) {
+    PageList[static_cast<std::size_t>(page)]->SetActive(isOn);
+    if (!isOn) return;
+    _nowPage = page;
+    meishiDetailProcess();
+}
+
+void UIFriend::OnToggleInviteSend(bool isOn) {
+    if (isOn) Search->Clear();
+    ShowPage(eFriendPageType::InviteSend, isOn);
+}
+
+void UIFriend::OnToggleSocial(bool isOn) {
+    SocialLoginObj->SetActive(!_isSocialLogin);
+    SocialListObj->SetActive(_isSocialLogin);
+    ShowPage(eFriendPageType::Social, isOn);
+}
+
+/// Shows the page once all cards are there; those that are missing are asked for.
+void UIFriend::meishiDetailProcess() {
+    if (!Friends().CheckFriendReadyGet(_nowPage)) return Friends().GetScoialDetailByUIDs(_nowPage);
+    if (_nowPage == eFriendPageType::Friend && !Friends().CheckTargetInFriend(MeishiData::NPC_FAKE_PLAYERID))
+        Friends().AddNpcDataInFriend(true);
+    CloseAction();
+    updatePageInfo();
+}
+
+InfiniteScrollBase* UIFriend::List(eFriendPageType page) const {
+    const auto place = std::ranges::find(withList, page);
+    return place == std::end(withList) ? nullptr
+                                       : ScrollList[static_cast<std::size_t>(place - withList)].Get();
+}
+
+void UIFriend::updatePageInfo() {
+    constexpr int mostFriends = 50, mostSent = 20, mostReceived = 50, mostBlocked = 20;
+    const int count = Friends().GetSocialCountByType(_nowPage);
+    const auto show = [](Text& text, int number, int most) {
+        text.SetText(fmt::format("{}/{}", number, most));
+    };
+    switch (_nowPage) {
+        case eFriendPageType::Friend:
+            show(*FriendCountMsg, Friends().CountFriends(), mostFriends);
+            break;
+        case eFriendPageType::InviteSend:
+            show(*InviteSendCountMsg, count, mostSent);
+            NoInviteSendObj->SetActive(count == 0);
+            break;
+        case eFriendPageType::InviteRecv:
+            show(*InviteRecvCountMsg, count, mostReceived);
+            InviteRecPageObj->SetActive(count > 0);
+            NoInviteRecObj->SetActive(count == 0);
+            break;
+        case eFriendPageType::Black:
+            show(*BlackCountMsg, count, mostBlocked);
+            BlackPageObj->SetActive(count > 0);
+            NoBlackObj->SetActive(count == 0);
+            break;
+        case eFriendPageType::Visitor:
+            NoVisitorObj->SetActive(count == 0);
+            break;
+        default:
+            return;
+    }
+    List(_nowPage)->SetContentSize(count);
+    List(_nowPage)->ResetToBegining();
+}
+
+void UIFriend::UpdateRow(eFriendPageType page, int index, Object& row) {
+    const MeishiData* player = Friends().GetSocialData(page, index);
+    row.SetActive(player);
+    if (player) row.Get<UIFriendBaseItem>()->UpdateItem(*player);
+}
+
+// The buttons for a player
+
+void UIFriend::SelectTargetShowAction(const UIFriendBaseItem& row) {
+    using enum eFriendPageType;
+    const bool hasActions = _nowPage != Social && _nowPage != Black;
+    InteractionBG->ShowMask(hasActions);
+    FriendActionObj->SetActive(hasActions);
+    SettingActionObj(row.TargetID(), *row.object);
+    const auto turnOn = [&](eSocialType action, bool isOn = true) {
+        InteractionBtnList[action]->SetActive(isOn && hasActions);
+    };
+    const bool isPlayer = row.TargetID() != MeishiData::NPC_FAKE_PLAYERID;
+    turnOn(GoFarm);
+    turnOn(AddBlack, isPlayer);
+    turnOn(DeleteFriend, isPlayer && _nowPage == Friend);
+    turnOn(AddFriend, _nowPage == Visitor && !Friends().CheckTargetInFriend(row.TargetID()));
+}
+
+void UIFriend::SelectFoundPlayer(std::uint32_t player, const Object& result) {
+    SettingActionObj(player, result);
+    InteractionBtnList[AddBlack]->SetActive(true);
+}
+
+void UIFriend::SettingActionObj(std::uint32_t player, const Object& beside) {
+    constexpr float left = -80, below = -50;
+    _nowSelectPlayerId = player;
+    for (const auto& button : InteractionBtnList)
+        button->SetActive(false);
+    UIManager::SetLocalPositionByScreen(FriendActionObj, beside.Rect()->ScreenRect().Center());
+    const float height = FriendActionObj->transform.LocalPosition().y;
+    FriendActionObj->transform.SetLocalPosition({left, height + below, 1});
+}
+
+void UIFriend::CloseAction() {
+    _nowSelectPlayerId = 0;
+    InteractionBG->ShowMask(false);
+    FriendActionObj->SetActive(false);
+}
+
+void UIFriend::BtnClick_Social(int socialType) {
+    constexpr std::int32_t reallyEnd = 1810080, reallyBlock = 1810198;
+    const std::uint32_t player = _nowSelectPlayerId;
+    if (player == 0) return;
+    switch (socialType) {
+        case DeleteFriend:
+            if (Friends().CheckTargetInFriend(player))
+                UIHint::ShowHint(HintType::YesNo, reallyEnd,
+                                 {this, [=] { ZORProtocol::Request_Q_FriendDel(player); }});
+            return;
+        case AddBlack:
+            if (!Friends().CheckTargetInBlack(player) && player != PlayerData::Of<PlayerProfile>().PlayerId())
+                UIHint::ShowHint(HintType::YesNo, reallyBlock,
+                                 {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
+            return;
+        case GetInfo:
+            return SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {player});
+        case GoFarm:
+            return Visit(player);
+        case AddFriend:
+            return RequestInvite(player);
+        default:
+            return;
+    }
+}
+
+/// Who isn't a player lives on a farm of her own.
+void UIFriend::Visit(std::uint32_t player) {
+    if (player == MeishiData::NPC_FAKE_PLAYERID) {
+        StateManager::ChangeState<StateGuideFarm>();
+        return Close();
+    }
+    const std::uint32_t village = Friends().GetSocialVillageIdByPlayerID(_nowPage, player);
+    if (village != 0) CheckBeforeEnterVillage(player, village);
+}
+
+void UIFriend::BtnClick_SocialLogin() {
+    Log::Info("social third login");
+}
+
+// Invitations and blocked players
+
+void RequestInvite(std::uint32_t target) {
+    if (Friends().CheckCanAddFriend(target)) ZORProtocol::Request_Q_Invite(target);
+}
+
+void UIFriend::AcceptInvitation(std::uint32_t player) {
+    Search->ShowNothing();
+    if (Friends().CheckTargetInRecv(player)) ZORProtocol::Request_Q_InviteAgree(player);
+}
+
+void UIFriend::AskToUnblock(std::uint32_t player) {
+    constexpr std::int32_t unblock = 1810081;
+    if (!Friends().CheckTargetInBlack(player)) return;
+    UIHint::ShowHint(HintType::CancelBlack, unblock, {this, [=, this] { RemoveFromBlack(player, false); }},
+                     {this, [=, this] { RemoveFromBlack(player, true); }});
+}
+
+void UIFriend::RemoveFromBlack(std::uint32_t player, bool invite) {
+    _removeBlackTargetID = player;
+    _sendInviteFlag = invite;
+    ZORProtocol::Request_Q_BlackDel(player);
+}
+
+void UIFriend::HandleRemovedFromBlack() {
+    const std::uint32_t player = std::exchange(_removeBlackTargetID, 0);
+    if (std::exchange(_sendInviteFlag, false) && player != 0) ZORProtocol::Request_Q_Invite(player);
+}
+
+// What happens meanwhile
+
+void UIFriend::HandleFinishSubscribe() {
+    meishiDetailProcess();
+    if (Friends().ResetVisitorTime < TimeComponent::GetServerTime())
+        ZORProtocol::Request_Q_VillageVisitorList();
+    ZORProtocol::Request_Q_ActionPtGiftInfo();
+}
+
+void UIFriend::HandleUpdateFriend(const OnUpdateUIFriend& update) {
+    if (update.updateType != _nowPage) return;
+    CloseAction();
+    updatePageInfo();
+}
+
+void UIFriend::HandleGetHint(const OnGetHintDataSucceed& hint) {
+    if (_nowPage != eFriendPageType::Friend) return;
+    int row = 0;
+    for (int i = 0; const MeishiData* player = Friends().GetSocialData(_nowPage, i); ++i)
+        if (row == 0 && player->PlayerId == hint.playerId) row = i;
+    List(_nowPage)->Refresh(row);
+}
+
+void UIFriend::HandleUpdateGifts(const OnUpdateActionPtInfo& update) {
+    constexpr std::int32_t ofAll = 1800113;
+    if (_nowPage != eFriendPageType::Friend) return;
+    const int left = PlayerData::Of<ActionPtGifts>().GetCanSendCount();
+    if (update.UpdateSendCountFlag) {
+        SendPtGiftCount->SetText(StringReader::GetString(ofAll, left, ActionPtGifts::aDay));
+        NoGiftObj->SetActive(left == 0);
+        ActHasSendGiftObj->SetActive(left > 0);
+    }
+    List(_nowPage)->Refresh();
+}

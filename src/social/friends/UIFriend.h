@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "protocol/enums/SocialEnums.h"
+#include "ui/UIBase.h"
+
+class InfiniteScrollBase;
+class Text;
+class Toggle;
+class UIFriendBaseItem;
+class UIFriendInteractionBG;
+class UIFriendSearch;
+struct OnGetHintDataSucceed;
+struct OnUpdateActionPtInfo;
+struct OnUpdateUIFriend;
+
+/// Friends, invitations, blocked players and guests: a page each, with a list. A row that is tapped opens the
+/// buttons for what can be done with that player. While it is shown the server tells of each change.
+class UIFriend : public UIBase {
+public:
+    /// Shows the buttons beside a row.
+    void SelectTargetShowAction(const UIFriendBaseItem& row);
+    /// The search's result has a block button alone.
+    void SelectFoundPlayer(std::uint32_t player, const Object& result);
+    void AcceptInvitation(std::uint32_t player);
+    /// Asks whether to unblock that player, or to invite them as well.
+    void AskToUnblock(std::uint32_t player);
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+    void RegisterEvent() override;
+    void UnregisterEvent() override;
+
+private:
+    /// What can be done with a player, in the order of the buttons.
+    enum eSocialType { DeleteFriend, AddBlack, GetInfo, GoFarm, AddFriend, All };
+
+    // Pages
+    void OnToggleFriendList(bool isOn) { ShowPage(eFriendPageType::Friend, isOn); }
+    void OnToggleInviteSend(bool isOn);
+    void OnToggleInviteRecv(bool isOn) { ShowPage(eFriendPageType::InviteRecv, isOn); }
+    void OnToggleSocial(bool isOn);
+    void OnToggleBlack(bool isOn) { ShowPage(eFriendPageType::Black, isOn); }
+    void OnToggleVisitor(bool isOn) { ShowPage(eFriendPageType::Visitor, isOn); }
+    void ShowPage(eFriendPageType page, bool isOn);
+    void initShowPage(eFriendPageType page);
+    void meishiDetailProcess();
+    void updatePageInfo();
+    void UpdateRow(eFriendPageType page, int index, Object& row);
+    InfiniteScrollBase* List(eFriendPageType page) const;
+
+    // Its buttons
+    void BtnClick_Close() { Close(); }
+    void BtnClick_Social(int socialType);
+    void BtnClick_SocialLogin();
+    void SettingActionObj(std::uint32_t player, const Object& beside);
+    void CloseAction();
+    void Visit(std::uint32_t player);
+    void RemoveFromBlack(std::uint32_t player, bool invite);
+
+    // What happens meanwhile
+    void HandleFinishSubscribe();
+    void HandleUpdateFriend(const OnUpdateUIFriend& update);
+    void HandleRemovedFromBlack();
+    void HandleGetHint(const OnGetHintDataSucceed& hint);
+    void HandleUpdateGifts(const OnUpdateActionPtInfo& update);
+
+    // By page
+    std::vector<Ref<Toggle>> TabToggleList;
+    std::vector<Ref<Object>> PageList;
+    std::vector<Ref<InfiniteScrollBase>> ScrollList;  // the social page has none
+    std::vector<Ref<Object>> DefaultItemObjs;         // a sample of each list's rows
+
+    Ref<Text> FriendCountMsg, InviteSendCountMsg, InviteRecvCountMsg, BlackCountMsg, SendPtGiftCount;
+    Ref<Object> InviteRecPageObj, NoInviteRecObj, BlackPageObj, NoBlackObj, NoInviteSendObj, NoVisitorObj;
+    Ref<Object> NoGiftObj, ActHasSendGiftObj, FriendRedPointObj, InviteRecvRedPointObj;
+    Ref<Object> SocialLoginObj, SocialListObj, FriendActionObj;
+    Ref<UIFriendSearch> Search;
+    Ref<UIFriendInteractionBG> InteractionBG;
+    std::vector<Ref<Object>> InteractionBtnList;  // by `eSocialType`
+
+    eFriendPageType _nowPage = eFriendPageType::Friend;
+    std::uint32_t _nowSelectPlayerId = 0;  // whose buttons are open; 0: nobody's
+    /// Who is being taken off the black list; 0: nobody. Then they are invited, if the player wishes it.
+    std::uint32_t _removeBlackTargetID = 0;
+    bool _sendInviteFlag = false;
+    bool _isSocialLogin = false;
+};
+
+/// Invites a player who is neither a friend, nor blocked, nor invited already.
+void RequestInvite(std::uint32_t target);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "ui/touch/InteractionEvent.h"
+
+/// Behind the buttons for a player: a press beside the rows closes them.
+class UIFriendInteractionBG : public InteractionEvent {
+protected:
+    void DownEvent(PointerEvent& event) override;
+};

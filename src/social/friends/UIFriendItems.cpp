@@ -1,0 +1,137 @@
+#include "social/friends/UIFriendItems.h"
+
+#include <algorithm>
+
+#include "data/StringReader.h"
+#include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
+#include "player/cards/PlayerHints.h"
+#include "session/TimeComponent.h"
+#include "social/friends/ActionPtGifts.h"
+#include "social/friends/FriendRequests.h"
+#include "social/friends/PlayerFriends.h"
+#include "social/friends/UIFriend.h"
+#include "social/friends/UIFriendSearch.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/look/IconManager.h"
+#include "ui/widgets/UIGray.h"
+
+COMPONENT(UIFriendListItem);
+COMPONENT(UIFriendInviteSendItem);
+COMPONENT(UIFriendInviteRecvItem);
+COMPONENT(UIFriendBlackItem);
+COMPONENT(UIFriendVisitorItem);
+
+static ActionPtGifts& Gifts() {
+    return PlayerData::Of<ActionPtGifts>();
+}
+
+// All rows
+
+void UIFriendBaseItem::Bind(Binder& bind) {
+    BIND_FIELDS(bind, PlayerIcon, Level, Name, VipObj, VipLevelText);
+}
+
+void UIFriendBaseItem::UpdateItem(const MeishiData& player) {
+    constexpr std::uint32_t firstShown = 7;
+    constexpr std::int32_t vip = 1811353;
+    _targetID = player.PlayerId;
+    if (!player.ProfileIcon.empty()) IconManager::GetRawImageIcon(PlayerIcon, player.ProfileIcon);
+    Name->SetText(player.RoleName);
+    Level->SetText(std::to_string(player.PlayerLevel));
+    VipObj->SetActive(player.VipLevel >= firstShown);
+    VipLevelText->SetText(StringReader::GetString(vip, player.VipLevel));
+}
+
+void UIFriendBaseItem::ShowLastTime(Text& text, const MeishiData& player) {
+    constexpr std::int32_t now = 1810800;
+    const bool isOnline = player.LastOnline == 0;
+    text.object->SetActive(!isOnline);
+    isOnline ? UIGray::Recovery(PlayerIcon, false) : UIGray::SetUIGray(PlayerIcon, false);
+    if (isOnline) return;
+    // The clocks may differ a little
+    const std::uint64_t elapsed =
+        std::max(TimeComponent::GetServerTime(), player.LastOnline + 1) - player.LastOnline;
+    text.SetText(StringReader::GetElapsedTimeMilliseconds(elapsed, now));
+}
+
+void UIFriendBaseItem::Click(PointerEvent&) {
+    if (auto* window = object->GetAbove<UIFriend>()) window->SelectTargetShowAction(*this);
+}
+
+// Friends
+
+void UIFriendListItem::Bind(Binder& bind) {
+    UIFriendBaseItem::Bind(bind);
+    BIND_FIELDS(bind, LastOnline, HelpImage, AlreadySentPtObj, CanSendPtObj, TakePtGiftObj);
+    BIND_HANDLERS(bind, BtnClick_SendPt, BtnClick_TakePt);
+}
+
+void UIFriendListItem::UpdateItem(const MeishiData& player) {
+    UIFriendBaseItem::UpdateItem(player);
+    ShowLastTime(*LastOnline, player);
+    const auto& hints = PlayerData::Of<PlayerHints>();
+    const std::uint32_t id = player.PlayerId;
+    const bool isSent = Gifts().CheckSentPtToFriend(id), isPlayer = !player.IsNpc;
+    HelpImage->SetOn(isPlayer && hints.GetPlayerHintNumByType(id, Protocol::ePlayerHintType::HelpOrder) != 0);
+    AlreadySentPtObj->SetActive(isPlayer && isSent);
+    CanSendPtObj->SetActive(isPlayer && !isSent && Gifts().GetCanSendCount() > 0);
+    TakePtGiftObj->SetActive(isPlayer && Gifts().CheckHasSentPtForMe(id));
+}
+
+void UIFriendListItem::BtnClick_SendPt() {
+    constexpr std::int32_t givenToday = 1811270;
+    if (Gifts().GetCanSendCount() <= 0) return;
+    if (Gifts().CheckSentPtToFriend(TargetID())) return UIPromptMessage::CenterMsg(givenToday);
+    ZORProtocol::Request_Q_ActionPtGiftSend(TargetID());
+}
+
+void UIFriendListItem::BtnClick_TakePt() {
+    if (Gifts().CheckHasSentPtForMe(TargetID())) ZORProtocol::Request_Q_ActionPtGiftTake(TargetID());
+}
+
+// Invitations
+
+void UIFriendInviteSendItem::Bind(Binder& bind) {
+    UIFriendBaseItem::Bind(bind);
+    BIND_HANDLERS(bind, BtnClick_InviteCancel);
+}
+
+void UIFriendInviteSendItem::BtnClick_InviteCancel() {
+    if (Friends().CheckTargetInSend(TargetID())) ZORProtocol::Request_Q_InviteCancel(TargetID());
+}
+
+void UIFriendInviteRecvItem::Bind(Binder& bind) {
+    UIFriendBaseItem::Bind(bind);
+    BIND_HANDLERS(bind, BtnClick_AcceptRecv, BtnClick_RefuseRecv);
+}
+
+void UIFriendInviteRecvItem::BtnClick_AcceptRecv() {
+    if (auto* window = object->GetAbove<UIFriend>()) window->AcceptInvitation(TargetID());
+}
+
+void UIFriendInviteRecvItem::BtnClick_RefuseRecv() {
+    if (Friends().CheckTargetInRecv(TargetID())) ZORProtocol::Request_Q_InviteRefuse(TargetID());
+}
+
+// Blocked players and guests
+
+void UIFriendBlackItem::Bind(Binder& bind) {
+    UIFriendBaseItem::Bind(bind);
+    BIND_HANDLERS(bind, BtnClick_CancelBlack);
+}
+
+void UIFriendBlackItem::BtnClick_CancelBlack() {
+    if (auto* window = object->GetAbove<UIFriend>()) window->AskToUnblock(TargetID());
+}
+
+void UIFriendVisitorItem::Bind(Binder& bind) {
+    UIFriendBaseItem::Bind(bind);
+    BIND_FIELDS(bind, LastVisitorOnline);
+}
+
+void UIFriendVisitorItem::UpdateItem(const MeishiData& player) {
+    UIFriendBaseItem::UpdateItem(player);
+    ShowLastTime(*LastVisitorOnline, player);
+}

@@ -1,0 +1,187 @@
+// The friends' window, likes, leaderboards and profiles, with the people of the game library.
+
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextField.h"
+#include "engine/ui/controls/Toggle.h"
+#include "events/SocialEvents.h"
+#include "player/OfflineWindows.h"
+#include "player/cards/FriendshipRequests.h"
+#include "player/cards/MeishiManager.h"
+#include "player/cards/PlayerLikes.h"
+#include "social/cards/UILikePage.h"
+#include "social/cards/UIOtherInfo.h"
+#include "social/friends/FriendRequests.h"
+#include "social/friends/PlayerFriends.h"
+#include "social/friends/UIFriend.h"
+#include "social/friends/UIFriendItems.h"
+#include "social/ranking/RankManager.h"
+#include "social/ranking/UIRank.h"
+#include "ui/dialog/UIHint.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+using enum eFriendPageType;
+
+constexpr std::uint32_t robin = 900001, mira = 900101, pepper = 900103;
+
+class FriendWindow : public OfflineWindows {
+protected:
+    FriendWindow() {
+        Friends().CloseSocialLoginFlag();
+        MeishiManager::Instance().Reset();
+        UIManager::OpenUI<UIFriend>();
+        Run(20);
+    }
+    static void Turn(eFriendPageType page) {
+        In<UIFriend>().GetAllBelow<Toggle>(true).at(static_cast<std::size_t>(page))->SetValue(true);
+        Run();
+    }
+    /// The row that shows a player.
+    static UIFriendBaseItem* RowOf(std::uint32_t player) {
+        for (auto* row : In<UIFriend>().GetAllBelow<UIFriendBaseItem>())
+            if (row->TargetID() == player) return row;
+        return nullptr;
+    }
+    /// What can be done with a player: the buttons beside the row.
+    static Texts ActionsFor(std::uint32_t player) {
+        PointerEvent tap;
+        RowOf(player)->Click(tap);
+        Run(2);
+        return Look::TextsOf(*In<UIFriend>().FindDeep("FriendActionObj"));
+    }
+};
+
+TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
+    EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "0/50") << "who isn't a player doesn't count";
+    EXPECT_THAT(ActionsFor(MeishiData::NPC_FAKE_PLAYERID), ElementsAre("Visit"));
+    Turn(InviteRecv);
+    EXPECT_EQ(Says<UIFriend>("InviteRecvCountMsg"), "1/50");
+    EXPECT_THAT(ActionsFor(pepper), ElementsAre("Block them", "Visit"));
+    Press<UIFriend>("Accept");
+    EXPECT_THAT(Seen<UIFriend>(), Contains(testing::HasSubstr("No invitations today")));
+    Turn(Friend);
+    EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "1/50");
+    EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
+}
+
+TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {
+    Turn(InviteRecv);
+    ActionsFor(pepper);
+    Press<UIFriend>("Block them");
+    Do("invite 900001");  // the list changes behind the question
+    Run();
+    Press<UIHint>("OK");
+    Run();
+    EXPECT_TRUE(Friends().CheckTargetInBlack(pepper));
+    EXPECT_TRUE(Friends().CheckTargetInRecv(robin));
+
+    // Refused, the wish to invite is forgotten with the next question
+    Turn(Black);
+    Do("refuse Q_BlackDel 3008002");
+    Press<UIFriend>("Unblock");
+    Press<UIHint>("And invite");
+    Run();
+    EXPECT_TRUE(Friends().CheckTargetInBlack(pepper));
+    Press<UIFriend>("Unblock");
+    Press<UIHint>("Unblock");
+    Run();
+    EXPECT_FALSE(Friends().CheckTargetInBlack(pepper) || Friends().CheckTargetInSend(pepper));
+    ZORProtocol::Request_Q_BlackAdd(pepper);
+    Run();
+    Press<UIFriend>("Unblock");
+    Press<UIHint>("And invite");
+    Run();
+    EXPECT_TRUE(Friends().CheckTargetInSend(pepper));
+}
+
+TEST_F(FriendWindow, FindsPlayersByNumber) {
+    const auto isLocked = [] { return In<UIFriend>().FindDeep("SearchCountMsg")->IsShown(); };
+    const auto find = [](const char* number) {
+        Turn(Friend);
+        Turn(InviteSend);
+        In<UIFriend>().FindDeep("SearchInput")->Get<TextField>()->SetValue(number);
+        Press<UIFriend>("Find");
+    };
+    find("900101");
+    EXPECT_THAT(Seen<UIFriend>(), Contains("Mira"));
+    EXPECT_TRUE(isLocked());
+    Press<UIFriend>("Invite");
+    find("900101");
+    EXPECT_THAT(Seen<UIFriend>(), Contains("You have invited them already."));
+    find(std::to_string(profile.PlayerId()).c_str());
+    EXPECT_THAT(Seen<UIFriend>(), Not(Contains("Invite"))) << "oneself";
+    find("900103");
+    EXPECT_THAT(Seen<UIFriend>(), Contains("Accept")) << "they have asked first";
+    find("");
+    EXPECT_FALSE(isLocked()) << "nobody was searched for";
+    find("77");
+    Run(20);
+    EXPECT_TRUE(isLocked());
+    Run(20);
+    EXPECT_FALSE(isLocked());
+}
+
+class SocialWindows : public OfflineWindows {};
+
+TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
+    ZORProtocol::Q_LikePushPlayer(mira);
+    Run();
+    Do("day 1");
+    ZORProtocol::Q_QueryLikePush();
+    Run();
+    UIManager::OpenUI<UILikePage>();
+    Run(20);
+    EXPECT_THAT(Seen<UILikePage>(), Contains("Mira"));
+    const auto canLike = [] {
+        for (auto* row : In<UILikePage>().GetAllBelow<UILikePageItem>())
+            if (row->PlayerID() == mira) return row->object->FindDeep("likeBtn")->IsShown();
+        return false;
+    };
+    const auto like = [&] {
+        for (auto* row : In<UILikePage>().GetAllBelow<UILikePageItem>())
+            row->object->FindDeep("likeBtn")->Get<Button>()->click();
+    };
+    ASSERT_TRUE(canLike());
+    Do("refuse Q_LikePushPlayer 2701011");
+    like();
+    EXPECT_FALSE(canLike()) << "until the answer";
+    Run();
+    EXPECT_TRUE(canLike());
+    like();
+    Run();
+    EXPECT_FALSE(canLike());
+    Do("day 0");
+}
+
+TEST_F(SocialWindows, AProfileShowsItsOwnTotals) {
+    ZOREvent::Raise(RequestOtherInfo{{.PlayerId = mira, .PlayerLevel = 9}});
+    Run(20);
+    const std::string likes = Says<UIOtherInfo>("LikePushTotal");
+    EXPECT_NE(likes, "");
+    EXPECT_THAT(Seen<UIOtherInfo>(), Contains("No guild"));
+    ZOREvent::Raise(OnGetTargetRankInfo{{.TargetId = robin, .LikePushNum = 12345}});
+    EXPECT_EQ(Says<UIOtherInfo>("LikePushTotal"), likes);
+    UIManager::CloseUI<UIOtherInfo>();
+    Do("refuse Q_QueryRankInfo 2201002");
+    ZOREvent::Raise(RequestOtherInfo{{.PlayerId = robin}});
+    Run(20);
+    EXPECT_EQ(Says<UIOtherInfo>("LikePushTotal"), "") << "not those of the one before";
+}
+
+TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {
+    UIManager::OpenUI<UIRank>();
+    Run(20);
+    EXPECT_EQ(Says<UIRank>("TitleName"), "Levels");
+    const std::int32_t place = Rankings().GetRankIndexByID(eRankType::PlayerLv, profile.PlayerId());
+    EXPECT_EQ(Says<UIRank>("RankText"), "1");
+    EXPECT_EQ(In<UIRank>().FindDeep("RankMine")->FindDeep("RankText")->Get<Text>()->GetText(),
+              std::to_string(place + 1));
+    In<UIRank>().GetAllBelow<Toggle>().at(3)->SetValue(true);
+    Press<UIRank>("?");
+    EXPECT_THAT(Seen<UIRank>(), Contains("Play together to collect fun points."));
+}
+
+}  // namespace
