@@ -115,6 +115,21 @@ TEST_F(Guilds, EachKindAnswersARequestInItsOwnWay) {
     EXPECT_FALSE(guild.GetGuildMemberByPID(profile.PlayerId())->RoleName.empty());
 }
 
+TEST_F(Guilds, WhoIsInvitedIsLetInAtOnce) {
+    Pass(day);  // the first one comes by itself
+    Do("guildinvitation");
+    Ask(&ZORProtocol::Request_Q_GetPlayerInviteList);
+    ASSERT_EQ(lists.GetGuildListCount(CreatePage::Invited), 2);
+    const std::vector<Guild> invited = lists.GetGuildList(CreatePage::Invited);
+    Ask(&ZORProtocol::Request_Q_PlayerAnswerInvite, invited[0].GuildID, false);
+    EXPECT_EQ(lists.GetGuildListCount(CreatePage::Invited), 1);
+    EXPECT_EQ(invited[1].JoinRule, eGuildJoinRule::NeedConfirm);
+    Ask(&ZORProtocol::Request_Q_PlayerAnswerInvite, invited[1].GuildID, true);
+    EXPECT_EQ(guild.PlayerGuild.GuildID, invited[1].GuildID);
+    Ask(&ZORProtocol::Request_Q_PlayerAnswerInvite, invited[0].GuildID, true);
+    EXPECT_THAT(Refused(), HasSubstr("NotExist"));
+}
+
 TEST_F(Guilds, WhoFoundsOneSoonHasCompany) {
     Found("night owls");
     EXPECT_THAT(Refused(), HasSubstr("SensitiveWord"));
@@ -345,6 +360,13 @@ TEST_F(Guilds, AllOfItIsThereAgainAfterARestart) {
     Pass(5 * minute);
     Ask(&ZORProtocol::Request_Q_ChangeEmblem, GuildEmblemPacket{97010007, 97020007});
     EXPECT_EQ(guild.PlayerGuild.EmblemBack, 97010007);
+    GuildSettingPacket setting{"Closed on Mondays.", eGuildStyle::Casual, eGuildJoinRule::Close, 5, english};
+    Ask(&ZORProtocol::Request_Q_ChangeSetting, setting);
+    setting.JoinLevel = 6;
+    Ask(&ZORProtocol::Request_Q_ChangeSetting, setting);
+    EXPECT_THAT(Refused(), HasSubstr("InvalidJoinLevel"));
+    EXPECT_EQ(guild.PlayerGuild.Announcement, "Closed on Mondays.");
+    EXPECT_EQ(guild.PlayerGuild.JoinLevel, 5) << "what was refused isn't kept";
     Enter(account + 1);
     ZORProtocol::Request_Q_Guild();
     Update();
