@@ -17,13 +17,13 @@ void GuildCreateScrollItem::Bind(Binder& bind) {
 }
 
 void GuildCreateScrollItem::UpdateItem(const Guild& guild, std::uint64_t selectedGuild) {
-    constexpr std::int32_t level = 1800017, ofAll = 1800113, anyLevel = 1810826, fromLevel = 1810827;
+    constexpr std::int32_t ofAll = 1800113, anyLevel = 1810826, fromLevel = 1810827;
     _guildID = guild.GuildID;
     ShowEmblem(EmblemBack, guild.EmblemBack);
     ShowEmblem(EmblemFront, guild.EmblemFront);
     GuildName->SetText(guild.GuildName);
     GuildPresidentName->SetText(guild.PresidentName);
-    GuildLevel->SetText(StringReader::GetString(level, guild.GuildLevel));
+    GuildLevel->SetText(std::to_string(guild.GuildLevel));
     if (const auto row = GameDataManager::GetData<::GuildLevel>(guild.GuildLevel, Key::Row))
         GuildMemberCount->SetText(StringReader::GetString(ofAll, guild.MemberCount, row->MemberMax));
     if (const auto row = GameDataManager::GetData<LanguageSetting>(guild.Language, Key::Full))

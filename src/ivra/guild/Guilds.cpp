@@ -119,7 +119,8 @@ void Begin(std::uint64_t id) {
 void BeginWeek(Record& guild) {
     constexpr std::uint64_t firstMonday = 4;  // the clock began on a Thursday
     const std::uint64_t week = (servertime::Today() / servertime::day + 7 - firstMonday) / 7;
-    if (std::exchange(kept.week, week) == week) return;
+    const std::uint64_t before = std::exchange(kept.week, week);
+    if (before == week || before == 0) return;  // at first they have given something already
     for (GuildMemberData& member : guild.members)
         member.ContributionOfWeek = 0;
     state::Changed();
