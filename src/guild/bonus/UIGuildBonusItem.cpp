@@ -78,7 +78,7 @@ bool UIGuildBonusItem::UpdateExpiredTime() {
 
 void UIGuildBonusItem::BtnClick_TakeBonusReward() {
     auto* window = object->GetAbove<UIGuild_Bonus>();
-    if (!window || _tempBonusID <= Bonuses().LastGotGuildBonusId) return;
+    if (!window || window->IsTakingAll() || _tempBonusID <= Bonuses().LastGotGuildBonusId) return;
     window->ClearShowRewardItems();
     ZORProtocol::Request_Q_GetBonus();
 }

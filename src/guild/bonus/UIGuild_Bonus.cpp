@@ -111,7 +111,7 @@ void UIGuild_Bonus::HandleResetBonusScroll() {
 // Taking boxes
 
 void UIGuild_Bonus::BtnClick_TakeAllBonus() {
-    if (!Bonuses().CheckCanGetNextBonus()) return;
+    if (_claim.goesOn || !Bonuses().CheckCanGetNextBonus()) return;
     _claim = {.goesOn = true};
     ZORProtocol::Request_Q_GetBonus();
 }

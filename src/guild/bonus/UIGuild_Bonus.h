@@ -18,8 +18,9 @@ struct OnGetBonusResult;
 /// miles towards a trunk. The player's copy of both grows with each box.
 class UIGuild_Bonus : public UIBase {
 public:
-    /// A single box is about to be taken.
+    /// A single box is about to be taken. Not while all are.
     void ClearShowRewardItems() { _claim = {}; }
+    bool IsTakingAll() const { return _claim.goesOn; }
 
     void Bind(Binder& bind) override;
 
