@@ -1,5 +1,7 @@
 #include "guild/members/UIGuild_Member.h"
 
+#include <algorithm>
+
 #include "data/StringReader.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
@@ -165,15 +167,15 @@ void UIGuild_Member::OnApplyClicked(std::uint32_t playerID, Object& row) {
     ShowActionDataObj(row, {true, true});
 }
 
+/// Their corner lies on that of the row.
 void UIGuild_Member::ShowActionDataObj(const Object& row, const Offered& offered) {
     InteractionBG->ShowMask(true);
     ActionTransform->SetActive(true);
     for (std::size_t i = 0; i < offered.size(); ++i)
         ActionBtns[i]->SetActive(offered[i]);
-    UIManager::SetLocalPositionByScreen(ActionTransform, row.Rect()->ScreenRect().Center());
-    const Vector2 half = row.Rect()->Size() / 2.f;
-    ActionTransform->transform.SetLocalPosition(ActionTransform->transform.LocalPosition() +
-                                                Vector3(half.x, -half.y, 0));
+    const Rect area = row.Rect()->ScreenRect();
+    const float height = 64 * area.height / row.Rect()->Size().y;  // of the buttons, which stay on the screen
+    UIManager::SetLocalPositionByScreen(ActionTransform, {area.x + area.width, std::max(area.y, height)});
 }
 
 void UIGuild_Member::initMemberSocial() {
