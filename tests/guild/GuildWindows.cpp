@@ -335,7 +335,7 @@ TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {
         EXPECT_FALSE(IsSeen<UIGuild_Setting>(node)) << node;
     UIManager::CloseUI<UIGuild_Setting>();
     Do("guilddismissal");
-    Do("day 1");
+    Pass(24 * 60 * minute + 1000);
     ZORProtocol::Request_Q_Guild();
     Update();
     Found();

@@ -13,8 +13,8 @@ struct Line;
 enum class Occasion { ComesBy, HasGuest, Leaves };
 void TalkInVillage(std::uint32_t player, Occasion occasion);
 
-/// In the channel of the player's guild: what somebody says, as messages hold it, and what the system tells of
-/// a member, whose name stands for {}.
+/// In the channel of the player's guild: what somebody says, as messages hold it, and what the system tells
+/// of a member, whose name stands for {}.
 void TellGuild(std::uint32_t player, std::string content);
 void TellGuild(const Line& news, const std::string& name);
 /// The player is in another guild, or in none.
