@@ -92,6 +92,7 @@ void UIBigMapTouch::Wheel(PointerEvent& event) {
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     BigMapView* view = BigMapView::instance();
     if (!camera || !view || camera->isLock()) return;
+    CloseUI();
     camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
     view->UpdateCameraPosition(false);
 }
