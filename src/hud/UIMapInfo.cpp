@@ -146,6 +146,8 @@ void UIMapInfo::getSSOTokenComplete(const JUX::JUXError&, const std::string& tok
 }
 
 void UIMapInfo::FeedBack() {
+    constexpr std::int32_t opens = 1750014;
+    UIPromptMessage::StackMsg(opens);
     JUXNativeUtils::OpenBrowser(feedBackAddress);
 }
 

@@ -15,6 +15,7 @@
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
 #include "protocol/PacketIds.h"
+#include "quests/QuestService.h"
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "tutorial/Teaching.h"
@@ -103,6 +104,11 @@ bool TutorialManager2::CheckTeaching() {
     return now && now->selectNode() && now->selectNode()->Tid != 0;
 }
 
+bool TutorialManager2::IsHoldingPlayer() {
+    const TutorialStep* step = CheckTeaching() ? Teaching::Instance()->Step() : nullptr;
+    return step && step->showType == TeachShowType::Focus && step->collider;
+}
+
 std::int32_t TutorialManager2::lockLanguagePkey() {
     const TutorialStep* step = Teaching::Instance() ? Teaching::Instance()->Step() : nullptr;
     return step ? step->lockLanguagePkey : 0;
@@ -122,6 +128,9 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     if (type == PosCheck) isMet = IsThere(*step, now->posCheckCount);
     if (type == UIOpen || type == UIClose) isMet = IsWindowRight(*step);
     if (type == QuestCheck) isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01);
+    if (type == Quest_Done)
+        isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01) ||
+                QuestService::CheckQuestComplete(step->ConditionParam01);
     if (isMet) now->finishStep();
 }
 

@@ -102,6 +102,11 @@ const Guidance guidances[] = {
          GuideRunToBuilding(Building::GetBuildingByBuildingType(type), e.Param2, e.Param3);
      }},
     {eGuideType::ToNearestHarvestFarm, home, [](const Request&) { GuideToNearestHarvest(); }},
+    {eGuideType::ToFarm, home,
+     [](const Request& e) {
+         GuideToFarm(static_cast<ToolFuncType>(e.Param1),
+                     {static_cast<float>(e.Param2), 0, static_cast<float>(e.Param3)});
+     }},
     {eGuideType::ToNearestFishingPoint, anywhere, [](const Request&) { GuideToNearestFishingPoint(); }},
     {eGuideType::ToDomainBlockNearestFishingPoint, anywhere,
      [](const Request& e) { GuideToDomainBlockNearestFishingPoint(Group(e)); }},
