@@ -84,14 +84,13 @@ void ReleaseAll() {
     if (UITeach* window = TutorialManager2::TeachPlayer()) window->CloseAll();
 }
 
-[[maybe_unused]] const bool registered =
-    (Script::AddCommand("skipteach", [](const std::string& rest) { TutorialManager2::skipteach({rest}); }),
-     Script::AddCommand("showteach",
-                        [](const std::string&) {
-                            TutorialManager2::DebugMode = true;
-                            TutorialManager2::showTeachNow();
-                        }),
-     true);
+[[maybe_unused]] const bool registered = (Script::AddCommand("skipteach", &TutorialManager2::skipteach),
+                                          Script::AddCommand("showteach",
+                                                             [](const std::string&) {
+                                                                 TutorialManager2::DebugMode = true;
+                                                                 TutorialManager2::showTeachNow();
+                                                             }),
+                                          true);
 
 }  // namespace
 

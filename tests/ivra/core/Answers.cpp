@@ -123,8 +123,8 @@ TEST_F(Answers, FailuresCanBeTried) {
     UpdateLibrary();
     UpdateLibrary();
     EXPECT_EQ(messages, (std::vector<std::pair<int, std::uint32_t>>{{7401, 2}}));
-    console->Do("nonsense");
-    EXPECT_THAT(log.back(), testing::HasSubstr("no command nonsense, but add"));
+    console->Do("?");
+    EXPECT_THAT(log.back(), testing::HasSubstr(" additem "));
 
     // A twin's function is refused and silenced like a message.
     auto* demo = object->Add<NativeDemo>();

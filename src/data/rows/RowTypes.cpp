@@ -1,4 +1,4 @@
-#include "ivra/tables/RowTypes.h"
+#include "data/rows/RowTypes.h"
 
 #include <map>
 
