@@ -7,6 +7,7 @@
 #include "bigmap/skins/VillageSkins.h"
 #include "bigmap/units/BigMapUnits.h"
 #include "bigmap/view/BigMapView.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "data/LoadFileManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
@@ -127,6 +128,7 @@ void StateBigMap::Reset() {
 
 void StateBigMap::Del() {
     UIManager::OpenUI<UILoading>();
+    UIBigMapTouch::CloseUI();
     GeometryTool::GetInstance().Erase();
     UICharShowInfo::Instance()->SetIsEnable(true);
     if (_rootObj) _rootObj->Destroy();
