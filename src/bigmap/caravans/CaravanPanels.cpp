@@ -6,10 +6,12 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "data/AddressReader.h"
+#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
 #include "player/caravans/CaravanRequests.h"
+#include "player/caravans/PlayerCaravans.h"
 #include "protocol/BigMapGrid.h"
 #include "session/TimeComponent.h"
 
@@ -42,4 +44,15 @@ void CaravanPanels::LookAt(Vector3 place) {
 std::uint32_t CaravanPanels::VillageGrid() {
     const BigMapEntity* village = BigMapEntity::mainPlayer();
     return village ? village->SelfUnit.Grid : 0;
+}
+
+std::uint32_t CaravanPanels::RideGrid(std::int32_t partnerId) {
+    const auto* caravan = PlayerData::Of<PlayerCaravans>().TryGetPlayerCaravanDataByRideGroup(partnerId);
+    return caravan ? caravan->StayGrid : VillageGrid();
+}
+
+std::optional<MapAreaTerrain> CaravanPanels::TerrainAt(Vector3 place) {
+    const std::int32_t area = BigMapRegion::GetAreaKey(place.x, place.z);
+    return GameDataManager::GetLinked<MapAreaTerrain>(
+        GameDataManager::GetData<MapAreaLayout>(area, Key::Row, false), &MapAreaLayout::AreaType, Key::Any);
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "data/rows/MapRows.h"
 #include "engine/math/Vector.h"
 #include "protocol/records/CaravanRecords.h"
 
@@ -20,5 +22,9 @@ void LookAt(Vector3 place);
 
 /// The cell of the player's village; 0 outside the map.
 std::uint32_t VillageGrid();
+/// Where one of the player's rides is: at a station or at home.
+std::uint32_t RideGrid(std::int32_t partnerId);
+/// Of the area around a place; none for one without.
+std::optional<MapAreaTerrain> TerrainAt(Vector3 place);
 
 }  // namespace CaravanPanels
