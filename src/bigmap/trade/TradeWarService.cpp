@@ -13,7 +13,7 @@
 #include "player/PlayerPartners.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
-#include "protocol/TradeJourney.h"
+#include "protocol/TradeRules.h"
 #include "session/TimeComponent.h"
 
 using Protocol::eBigMapCaravanState;
@@ -50,17 +50,17 @@ std::optional<float> TradeWarService::CalculateTime(std::uint32_t startGrid, std
     if (speed <= 0) return std::nullopt;
     const float weatherSlows = GetDisasterVariable(BigMapRegion::GetAreaKey(end.x, end.z));
     const float landSlows = isAtHome || !terrain ? 0 : Thousandths(terrain->TadeRideSpeedDown);
-    return TradeJourney::Seconds(
+    return TradeRules::Seconds(
         distance, speed,
         {Thousandths(GameDataManager::GetVariableInteger(perCell, 0)), weatherSlows, landSlows,
          static_cast<float>(GameDataManager::GetVariableInteger(atLeast, 0))});
 }
 
 float TradeWarService::MathDistance(std::uint32_t startGrid, std::uint32_t endGrid) {
-    return TradeJourney::Distance(startGrid, endGrid);
+    return TradeRules::Distance(startGrid, endGrid);
 }
 float TradeWarService::MathDistance(Vector3 start, Vector3 end) {
-    return TradeJourney::Distance(start.x, start.z, end.x, end.z);
+    return TradeRules::Distance(start.x, start.z, end.x, end.z);
 }
 
 float TradeWarService::GetDisasterVariable(std::int32_t areaKey) {

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
+#include <cstdint>
 
 #include "protocol/BigMapGrid.h"
 
 /// How far and how long caravans go, for the client and the game library alike. Single precision, so that
 /// both come to the same second.
-namespace TradeJourney {
+namespace TradeRules {
 
 /// In cells, straight over the ground.
 inline float Distance(float fromX, float fromZ, float toX, float toZ) {
@@ -31,4 +33,14 @@ inline float Seconds(float distance, float speed, const Conditions& conditions) 
            conditions.atLeast;
 }
 
-}  // namespace TradeJourney
+/// A ride's speed or distance with the player's bonus, up to a limit; both in thousandths.
+inline float WithBonus(std::int32_t number, std::int32_t bonus, std::int32_t most) {
+    return static_cast<float>(number) * (1 + static_cast<float>(std::min(bonus, most)) / 1000);
+}
+
+/// How much more, or less, a market gives than the table says. Prices are in percent.
+inline std::int32_t Swing(std::int32_t count, std::uint32_t prices) {
+    return static_cast<std::int32_t>(static_cast<float>(count) * ((static_cast<float>(prices) - 100) / 100));
+}
+
+}  // namespace TradeRules
