@@ -54,6 +54,7 @@ std::uint32_t CellOf(const Caravan& caravan) {
 
 void SetOut(Caravan& caravan, const PartnerData& ride, eBigMapCaravanState state, std::uint32_t from,
             std::uint32_t to, std::uint64_t when) {
+    caravan.stayGrid = 0;
     caravan.move.PartnerId = ride.PartnerId;
     caravan.move.CaravanState = state;
     caravan.move.StartGrid = from;
@@ -81,7 +82,6 @@ void BringHome(Caravan& caravan) {
     constexpr std::int32_t learned = 10;
     if (caravan.mission.OrderPKey == 0) return ComeHome(caravan);
     caravan.move.CaravanState = caravan.isLucky ? eBigMapCaravanState::Success : eBigMapCaravanState::Fail;
-    caravan.stayGrid = 0;
     rides::SetState(caravan.move.PartnerId, eRideState::Load);
     rides::AddExp(caravan.move.PartnerId, learned);
 }
@@ -158,7 +158,7 @@ eErrorId Prepare(const sSendCaravanData& data, Sent& sent) {
 eErrorId WhyNotTo(std::uint32_t cell, const Sent& sent) {
     using enum eErrorId;
     if (rides::IsOver(*sent.ride)) return BigMap_SendCaravanFail_RentExpire;
-    if (!sent.caravan->IsHome() && trade::PlaceUntil(sent.from) == 0) return BigMap_SendCaravanFail_CantStay;
+    if (!sent.caravan->IsHome() && trade::PlaceUntil(sent.from) == 0) return BigMap_SendCaravanFail;
     const trade::Place place = trade::At(cell);
     if (!place.row || cell == sent.from) return BigMap_SendCaravanFail_NoEntity;
     if (static_cast<std::int32_t>(TheProfile().data.Level) < place.row->EnterLevel)
@@ -188,7 +188,7 @@ eErrorId SendToTrade(const sSendCaravanData& data, Sent& sent) {
     if (offer->OpenTime > servertime::Seconds()) return BigMap_SendCaravanFail_CDTime;
     const auto* order = tables::Find<OrderList>(offer->OrderPKey);
     const auto* ride = tables::Find<RideList>(sent.ride->PKey);
-    if (!order || !ride || ride->Cargo < order->CargoReqire) return BigMap_SendCaravanFail;
+    if (!order || !ride || ride->Cargo < order->CargoReqire) return BigMap_SendCaravanFail_CheatNum;
     if (const eErrorId paid = trade::CostOf(*offer).Pay(); paid != Success) return paid;
     sent.caravan->mission = *offer;
     sent.caravan->isLucky = IsLucky(*sent.ride, data.Grid);

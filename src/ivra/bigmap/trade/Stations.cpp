@@ -76,8 +76,8 @@ eErrorId trade::TakePlace(std::uint32_t cell, bool byAir) {
     const TradeBaseList& row = *At(cell).row;
     const bool isNew = PlaceUntil(cell) == 0;
     if (isNew && Places().size() >= Protocol::Constant::cBigMapMaxStayUnit)
-        return eErrorId::BigMap_SendCaravanFail_Limit;
-    if (byAir && FlightsLeft() == 0) return eErrorId::BigMap_SendCaravanFail_CheatNum;
+        return eErrorId::BigMap_SendCaravanFail_CantStay;
+    if (byAir && FlightsLeft() == 0) return eErrorId::BigMap_SendCaravanFail_CantFlash;
     Cost cost = isNew ? CostOf(station) : Cost();
     const auto ticket = ListOf<std::int32_t>(row.TransportCost);
     if (byAir && ticket.size() >= 2)
