@@ -78,7 +78,7 @@ void TradeMovePathEntity::StartMove() {
         AddNode(*place + middle);
     m_moveToNodeIndex = GetMoveNodeIndex();
     SetEntityPosition();
-    if (IsOwn() && m_moveToNodeIndex < m_pathFindNodes.size()) DrawPathLine();
+    if (IsOwn()) DrawPathLine();
 }
 
 /// The path finder forgets what is left of an earlier way, too.
@@ -164,6 +164,7 @@ void TradeMovePathEntity::DrawPathLine() {
     if (!IsOwn()) _lineOf = {CaravanMoveData.Owner, CaravanMoveData.Idx};
     GeometryTool& lines = GeometryTool::GetInstance();
     lines.Erase(DrawPathLineID);
+    if (m_moveToNodeIndex >= m_pathFindNodes.size()) return;  // it is there
     lines.DrawLine(DrawPathLineID, m_pathFindNodes, IsOwn() ? PathColor_Yellow : PathColor_Red,
                    GeometryTool::DefaultSize);
 }

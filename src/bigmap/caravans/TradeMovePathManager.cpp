@@ -91,7 +91,9 @@ void TradeMovePathManager::HandleViewCaravanUpdated(const OnViewCaravanUpdated& 
         return caravan.Owner == m_focusOtherCaravanOwner && caravan.Idx == m_focusCaravanIndex;
     });
     if (followed == inView.end()) return ZOREvent::Raise(RequestUnFocusCaravan{});
-    HandleFocusCaravan({false, static_cast<std::int32_t>(followed - inView.begin())});
+    const auto place = static_cast<std::int32_t>(followed - inView.begin());
+    HandleFocusCaravan({false, place});
+    if (place < OTHER_TRADE_PATH_NUM) m_otherCaravanEntitys[place]->DrawPathLine();
 }
 
 // The camera
