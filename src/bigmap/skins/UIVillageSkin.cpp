@@ -37,6 +37,13 @@ void UIVillageSkin::RegisterEvent() {
     Listen<OnGetVillageSkin>(&UIVillageSkin::HandleGetVillageSkin);
     Listen(&UIVillageSkin::HandleCoinChanged);
     Listen(&UIVillageSkin::HandleCashChanged);
+    // Neighbours that come into view meanwhile
+    BigMapEntity::infoChanged.Add({WhileShown(), [](BigMapEntity& unit) {
+                                       const bool isNeighbour =
+                                           unit.SelfUnit.Type == eBigMapUnitType::Village;
+                                       if (isNeighbour && &unit != BigMapEntity::mainPlayer() && unit.show())
+                                           unit.SetShow(false);
+                                   }});
 }
 
 void UIVillageSkin::Open() {

@@ -1,0 +1,58 @@
+#include "bigmap/caravans/CaravanPanels.h"
+
+#include <fmt/format.h>
+
+#include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/units/BigMapEntity.h"
+#include "data/AddressReader.h"
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
+#include "player/caravans/CaravanRequests.h"
+#include "player/caravans/PlayerCaravans.h"
+#include "protocol/BigMapGrid.h"
+#include "session/TimeComponent.h"
+
+std::string CaravanPanels::TimeLeft(const Protocol::Data::sCaravanMoveData& caravan) {
+    constexpr std::int32_t isThere = 1800006;
+    const std::uint64_t end = caravan.StartTime + caravan.NeedTime, now = TimeComponent::GetServerTime();
+    return StringReader::GetCountDownTime(now < end * 1000 ? end - now / 1000 : 0, isThere);
+}
+
+std::string CaravanPanels::Coordinates(Vector3 place) {
+    const auto counted = [](float coordinate) {
+        return static_cast<int>(coordinate) % BigMapGrid::width + 1;
+    };
+    return fmt::format("x:{},Y:{}", counted(place.x), counted(place.z));
+}
+
+void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
+    const auto* ride = PlayerData::Of<PlayerPartners>().TryGetPartnerData(caravan.PartnerId);
+    if (ride && VillageGrid() != 0)
+        ZORProtocol::Request_Q_SendCaravanStay({VillageGrid(), caravan.Idx, ride->PartnerId, ride->Level},
+                                               {});
+}
+
+void CaravanPanels::LookAt(Vector3 place) {
+    constexpr std::int32_t found = 89000047;
+    if (BigMapCameraAnimation* camera = BigMapCameraAnimation::instance())
+        camera->Play(BigMapRegion::UnitPosToPos(place, true), 0, AddressReader::GetAddress(found));
+}
+
+std::uint32_t CaravanPanels::VillageGrid() {
+    const BigMapEntity* village = BigMapEntity::mainPlayer();
+    return village ? village->SelfUnit.Grid : 0;
+}
+
+std::uint32_t CaravanPanels::RideGrid(std::int32_t partnerId) {
+    const auto* caravan = PlayerData::Of<PlayerCaravans>().TryGetPlayerCaravanDataByRideGroup(partnerId);
+    return caravan ? caravan->StayGrid : VillageGrid();
+}
+
+std::optional<MapAreaTerrain> CaravanPanels::TerrainAt(Vector3 place) {
+    const std::int32_t area = BigMapRegion::GetAreaKey(place.x, place.z);
+    return GameDataManager::GetLinked<MapAreaTerrain>(
+        GameDataManager::GetData<MapAreaLayout>(area, Key::Row, false), &MapAreaLayout::AreaType, Key::Any);
+}
