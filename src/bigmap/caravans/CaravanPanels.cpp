@@ -4,14 +4,12 @@
 
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
-#include "bigmap/units/BigMapEntity.h"
+#include "bigmap/trade/TradeWarService.h"
 #include "data/AddressReader.h"
-#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
 #include "player/caravans/CaravanRequests.h"
-#include "player/caravans/PlayerCaravans.h"
 #include "protocol/BigMapGrid.h"
 #include "session/TimeComponent.h"
 
@@ -30,29 +28,13 @@ std::string CaravanPanels::Coordinates(Vector3 place) {
 
 void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
     const auto* ride = PlayerData::Of<PlayerPartners>().TryGetPartnerData(caravan.PartnerId);
-    if (ride && VillageGrid() != 0)
-        ZORProtocol::Request_Q_SendCaravanStay({VillageGrid(), caravan.Idx, ride->PartnerId, ride->Level},
-                                               {});
+    const std::uint32_t home = TradeWarService::VillageGrid();
+    if (ride && home != 0)
+        ZORProtocol::Request_Q_SendCaravanStay({home, caravan.Idx, ride->PartnerId, ride->Level}, {});
 }
 
 void CaravanPanels::LookAt(Vector3 place) {
     constexpr std::int32_t found = 89000047;
     if (BigMapCameraAnimation* camera = BigMapCameraAnimation::instance())
         camera->Play(BigMapRegion::UnitPosToPos(place, true), 0, AddressReader::GetAddress(found));
-}
-
-std::uint32_t CaravanPanels::VillageGrid() {
-    const BigMapEntity* village = BigMapEntity::mainPlayer();
-    return village ? village->SelfUnit.Grid : 0;
-}
-
-std::uint32_t CaravanPanels::RideGrid(std::int32_t partnerId) {
-    const auto* caravan = PlayerData::Of<PlayerCaravans>().TryGetPlayerCaravanDataByRideGroup(partnerId);
-    return caravan ? caravan->StayGrid : VillageGrid();
-}
-
-std::optional<MapAreaTerrain> CaravanPanels::TerrainAt(Vector3 place) {
-    const std::int32_t area = BigMapRegion::GetAreaKey(place.x, place.z);
-    return GameDataManager::GetLinked<MapAreaTerrain>(
-        GameDataManager::GetData<MapAreaLayout>(area, Key::Row, false), &MapAreaLayout::AreaType, Key::Any);
 }

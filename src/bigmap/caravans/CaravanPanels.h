@@ -1,9 +1,7 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
-#include "data/rows/MapRows.h"
 #include "engine/math/Vector.h"
 #include "protocol/records/CaravanRecords.h"
 
@@ -19,12 +17,5 @@ std::string Coordinates(Vector3 place);
 void CallHome(const Protocol::Data::sCaravanMoveData& caravan);
 /// Flies the camera to a place of the player's region.
 void LookAt(Vector3 place);
-
-/// The cell of the player's village; 0 outside the map.
-std::uint32_t VillageGrid();
-/// Where one of the player's rides is: at a station or at home.
-std::uint32_t RideGrid(std::int32_t partnerId);
-/// Of the area around a place; none for one without.
-std::optional<MapAreaTerrain> TerrainAt(Vector3 place);
 
 }  // namespace CaravanPanels

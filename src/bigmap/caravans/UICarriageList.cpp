@@ -4,6 +4,7 @@
 
 #include "bigmap/caravans/CaravanPanels.h"
 #include "bigmap/places/BigMapRegion.h"
+#include "bigmap/trade/TradeWarService.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
@@ -142,7 +143,7 @@ bool UICarriageList_Item::DeployRide() {
 void UICarriageList_Item::DeployTarget(std::uint32_t grid) {
     constexpr std::int32_t village = 1810204;
     targetPos = BigMapRegion::UnitGridToPos(grid, 0);
-    const bool isHome = grid == CaravanPanels::VillageGrid() &&
+    const bool isHome = grid == TradeWarService::VillageGrid() &&
                         caravanData.MoveData.CaravanState != eBigMapCaravanState::Idle;
     _targetPos->SetText(CaravanPanels::Coordinates(*targetPos));
     _targetLevel->SetText("");
@@ -167,7 +168,7 @@ void UICarriageList_Item::LateUpdate() {
 }
 
 void UICarriageList_Item::onClickBtn_goHome() {
-    if (caravanData.StayGrid == CaravanPanels::VillageGrid()) return Log::Error("非駐點狀態！");
+    if (caravanData.StayGrid == TradeWarService::VillageGrid()) return Log::Error("非駐點狀態！");
     CaravanPanels::CallHome(caravanData.MoveData);
 }
 

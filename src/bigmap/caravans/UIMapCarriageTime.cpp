@@ -3,6 +3,7 @@
 #include "bigmap/caravans/CaravanPanels.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/MapTradeDataManager.h"
+#include "bigmap/trade/TradeWarService.h"
 #include "bigmap/windows/UIBigMapTouch.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -63,8 +64,7 @@ void UIMapCarriageTime::Focus(int caravanIndex, bool isSelf, const sCaravanMoveD
 
 void UIMapCarriageTime::HandleCaravanUpdated(const OnCaravanUpdated& e) {
     if (!m_isSelf || m_focusCaravanIndex != e.CaravanIndex) return;
-    m_caravanMoveData =
-        PlayerData::Of<PlayerCaravans>().GetPlayerCaravanDataByIndex(e.CaravanIndex).MoveData;
+    m_caravanMoveData = PlayerData::Of<PlayerCaravans>().GetPlayerCaravanDataByIndex(e.CaravanIndex).MoveData;
     if (!Display()) Hide();
 }
 
@@ -105,7 +105,7 @@ bool UIMapCarriageTime::FindTarget(std::uint32_t& grid) {
     bool isResting = false;
     switch (m_caravanMoveData.CaravanState) {
         case eBigMapCaravanState::Idle:
-            m_isGoHome = m_isSelf && stay == CaravanPanels::VillageGrid();
+            m_isGoHome = m_isSelf && stay == TradeWarService::VillageGrid();
             if (!m_isSelf || m_isGoHome) return false;
             grid = stay;
             isResting = true;

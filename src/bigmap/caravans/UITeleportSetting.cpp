@@ -1,6 +1,6 @@
 #include "bigmap/caravans/UITeleportSetting.h"
 
-#include "bigmap/caravans/CaravanPanels.h"
+#include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/TradeWarService.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -9,11 +9,11 @@
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
+#include "player/PlayerMoney.h"
 #include "player/PlayerPartners.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
-#include "player/PlayerMoney.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
@@ -89,10 +89,13 @@ void UITeleportSetting::OnRideIconClicked(const UITeleportRideIcon& icon) {
 
 /// As the dispatch window has it.
 void UITeleportSetting::DisplaySpendTime() {
-    const std::uint32_t from = CaravanPanels::RideGrid(m_nowSelectRideGroup);
+    const std::uint32_t from = TradeWarService::getRideGrid(m_nowSelectRideGroup);
+    const auto area = GameDataManager::GetData<MapAreaLayout>(
+        BigMapRegion::GetAreaKey(m_tradePos.x, m_tradePos.z), Key::Row, false);
+    const auto terrain = GameDataManager::GetLinked<MapAreaTerrain>(area, &MapAreaLayout::AreaType, Key::Any);
     float distance = 0;
-    const auto seconds = TradeWarService::CalculateTime(from, m_tradeGrid, m_nowSelectRideGroup,
-                                                        CaravanPanels::TerrainAt(m_tradePos), distance);
+    const auto seconds =
+        TradeWarService::CalculateTime(from, m_tradeGrid, m_nowSelectRideGroup, terrain, distance);
     m_spendTimeText->SetText(seconds ? TradeWarService::GetTimeFormat(static_cast<std::int32_t>(*seconds))
                                      : "--");
 }
@@ -107,7 +110,8 @@ void UITeleportSetting::DisplayTeleportCost() {
     constexpr std::int32_t money[] = {15000051, 15000053, 15000054};  // coins, diamonds, coupons
     const auto cost = CostOf(m_tradeData);
     const auto type = static_cast<std::size_t>(cost[0]);
-    const auto item = GameDataManager::GetData<Itemlist>(type < std::size(money) ? money[type] : 0, Key::Full);
+    const auto item =
+        GameDataManager::GetData<Itemlist>(type < std::size(money) ? money[type] : 0, Key::Full);
     m_costIconRawImage->Reload(item ? item->ItemIcon._String() : "");
     m_costText->SetText(std::to_string(cost[1]));
 }

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "bigmap/places/BigMapRegion.h"
+#include "bigmap/units/BigMapEntity.h"
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/MapRows.h"
@@ -102,4 +103,14 @@ std::vector<PartnerData> TradeWarService::GetCanStayRideDatas(std::uint32_t grid
                    grid;
     });
     return rides;
+}
+
+std::uint32_t TradeWarService::VillageGrid() {
+    const BigMapEntity* village = BigMapEntity::mainPlayer();
+    return village ? village->SelfUnit.Grid : 0;
+}
+
+std::uint32_t TradeWarService::getRideGrid(std::int32_t partnerId) {
+    const auto* caravan = PlayerData::Of<PlayerCaravans>().TryGetPlayerCaravanDataByRideGroup(partnerId);
+    return caravan ? caravan->StayGrid : VillageGrid();
 }

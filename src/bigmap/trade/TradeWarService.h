@@ -40,4 +40,11 @@ bool HasCaravanToStay(std::uint32_t grid);
 /// The rides that can go there to stay, without those that do so already.
 std::vector<Protocol::Data::PartnerData> GetCanStayRideDatas(std::uint32_t grid);
 
+// Places
+
+/// The cell of the player's village; 0 outside the map.
+std::uint32_t VillageGrid();
+/// Where one of the player's rides is: at a station or at home.
+std::uint32_t getRideGrid(std::int32_t partnerId);
+
 }  // namespace TradeWarService

@@ -4,6 +4,7 @@
 
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/TradeDeployTools.h"
+#include "bigmap/trade/UIDispatch_M6.h"
 #include "bigmap/trade/UIMapTradeItems.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
@@ -173,8 +174,7 @@ void UIMapTrade_M6::OnStayBtnClicked() {
 }
 
 void UIMapTrade_M6::OpenDispatch() {
-    constexpr std::int32_t notOpenYet = 1900108;
-    UIPromptMessage::CenterMsg(notOpenYet);
+    UIManager::OpenUI<UIDispatch_M6>(paramData, Callback<void()>(this, [this] { Close(); }));
 }
 
 void UIMapTrade_M6::OnInfoBtnClicked() {
