@@ -80,13 +80,15 @@ void OrderDataDeployTool::deploy(const Protocol::Data::sTradeMissionData& missio
                                  const std::vector<ResData>& toDeliver, const RewardList& reward) {
     DeploySourceItems(m_sourceItems, toDeliver);
     const auto rewards = ResData::NewRewardList(reward);
-    const bool isBox = rewards.size() == 1 && rewards[0].resType() == ResType::ItemTreasurebox &&
-                       m_rewaredItemContent_treasurebox;
-    m_rewaredItemContent->SetActive(!rewards.empty() && !isBox);
-    SetShown(m_rewaredItemContent_treasurebox, isBox);
-    if (isBox)
-        DeployRewards(m_rewardItems_treasurebox, rewards[0].displayRewardItems(), mission.Wave);
-    else if (!rewards.empty())
+    const bool isBox = rewards.size() == 1 && rewards[0].resType() == ResType::ItemTreasurebox;
+    const auto contents = isBox ? rewards[0].displayRewardItems() : std::vector<ResData>();
+    const bool showsContents = !contents.empty() && m_rewaredItemContent_treasurebox;
+    m_rewaredItemContent->SetActive(!rewards.empty() && !showsContents);
+    SetShown(m_rewaredItemContent_treasurebox, showsContents);
+    ShowSwing(0);
+    if (showsContents)
+        DeployRewards(m_rewardItems_treasurebox, contents, mission.Wave);
+    else
         DeployRewards(m_rewardItems, rewards, mission.Wave);
 }
 

@@ -84,11 +84,12 @@ void UIMapTrade_M6::ShowUIMapTrade(const MapAreaStronghold& strongholdData, std:
 }
 
 void UIMapTrade_M6::RegisterEvent() {
-    PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] {
-                                                                    if (paramData->tradeType() ==
-                                                                        eTradeBaseType::StrongholdCanStay)
-                                                                        ShowStation();
-                                                                }});
+    PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] { RefreshStation(); }});
+    Listen<OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
+}
+
+void UIMapTrade_M6::RefreshStation() {
+    if (paramData->tradeType() == eTradeBaseType::StrongholdCanStay) ShowStation();
 }
 
 void UIMapTrade_M6::Open(MapTradeDataManager::Data data, bool offset) {

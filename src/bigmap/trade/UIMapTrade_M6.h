@@ -44,6 +44,7 @@ private:
     // Pages (`TradePages.cpp`)
     void ShowOrder();
     void ShowStation();
+    void RefreshStation();
     void ShowOwnStation(std::uint64_t closeTime,
                         const std::vector<Protocol::Data::sCaravanFullData>& caravans);
     void ShowForeignStation(const std::vector<Protocol::Data::sCaravanFullData>& caravans);
