@@ -5,6 +5,7 @@
 #include "bigmap/trade/TradeWarService.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "buying/adverts/PlayerAds.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerPartners.h"
 #include "player/PlayerTrade.h"
 #include "player/caravans/CaravanRequests.h"
@@ -201,6 +202,8 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
 
     Do("day 1");
     EXPECT_FALSE(Look(stall));
+    ZOREvent::Raise(OnNewDay{});
+    EXPECT_THAT(PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds, IsEmpty());
     Do("day 0");
 }
 
