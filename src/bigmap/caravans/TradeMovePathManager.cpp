@@ -72,7 +72,7 @@ void TradeMovePathManager::DisplayCaravan(const sCaravanFullData& caravan) {
     const bool isSeen = IsOnTrade(caravan.MoveData.CaravanState);
     entity->object->SetActive(isSeen);
     if (isSeen) return entity->Display(caravan.MoveData);
-    entity->SetPosition(BigMapRegion::UnitGridToPos(caravan.StayGrid, 0));
+    entity->SetPosition(BigMapRegion::UnitGridToPos(caravan.StayGrid, 0) + Vector3(0.5f, 0, 0.5f));
 }
 
 // Those of others
