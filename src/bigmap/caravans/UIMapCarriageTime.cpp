@@ -11,12 +11,12 @@
 #include "events/BigMapEvents.h"
 #include "events/SocialEvents.h"
 #include "partners/PartnerStateIcon.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
+#include "player/guild/GuildData.h"
 #include "player/partners/PartnerService.h"
 #include "ui/look/AutoRawImage.h"
 
