@@ -5,11 +5,13 @@
 #include "bigmap/trade/TradeWarService.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "buying/adverts/PlayerAds.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerPartners.h"
 #include "player/PlayerTrade.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/reward/UIQuantityReward.h"
+#include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "session/ServerTime.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -201,7 +203,26 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
 
     Do("day 1");
     EXPECT_FALSE(Look(stall));
+    ZOREvent::Raise(OnNewDay{});
+    EXPECT_THAT(PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds, IsEmpty());
     Do("day 0");
+}
+
+TEST_F(Trade, OthersAreOnTheRoadToo) {
+    std::vector<Protocol::Data::sCaravanMoveData> seen;
+    ZOREvent::Register<OnViewCaravanUpdated>(
+        this, [&](const OnViewCaravanUpdated& view) { seen = view.CaravanMoveDatas; });
+    const auto look = [&](std::uint32_t region) {
+        ZORProtocol::Send(Protocol::Outer::BigMap::ePacketId::Q_QueryView,
+                          Protocol::Outer::BigMap::Q_QueryView{region, eBigMapViewScale::Level_4, 320400});
+        Run(30);
+        return seen.size();
+    };
+    EXPECT_EQ(look(1), 10u);
+    const std::uint64_t now = TimeComponent::GetServerTimestamp();
+    for (const auto& caravan : seen)
+        EXPECT_TRUE(caravan.StartTime <= now && now <= caravan.StartTime + caravan.NeedTime + 5);
+    EXPECT_EQ(look(2), 0u) << "the client would draw them here";
 }
 
 TEST_F(Trade, PricesOfTheDayAreShown) {

@@ -222,7 +222,7 @@ void UIMapTrade_M6::OnShareBtnClicked() {
     const TradeBaseList& row = *paramData->tradeBaseData;
     Close();
     ZOREvent::Raise(RequestShareCoordinate{
-        StringReader::GetString(level, row.EnterLevel) + StringReader::GetString(row.Tradebasetitle),
+        StringReader::GetString(level, row.EnterLevel) + " " + StringReader::GetString(row.Tradebasetitle),
         place.mapRegion->nID, BigMapGrid::XOf(place.tradeGrid) + 1, BigMapGrid::ZOf(place.tradeGrid) + 1});
 }
 

@@ -40,7 +40,8 @@ using Protocol::Outer::BigMap::ePacketId;
 
 namespace {
 
-/// The client has asked for its caravans on this connection, and hears of changes from then on.
+/// How many messages had come when the client last asked for its caravans; 0: not on this connection. It
+/// hears of changes from then on.
 std::uint32_t listedAt = 0;
 
 void Tell(const Caravan& caravan) {

@@ -53,7 +53,7 @@ std::vector<std::uint32_t> trade::Markets() {
     std::vector<std::uint32_t> cells;
     for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>())
         if (const auto* base = tables::Find<TradeBaseList>(row.Variable);
-            base && Is(*base, eTradeBaseType::FixedStronghold))
+            base && Is(*base, eTradeBaseType::FixedStronghold) && base->OrderGroup != 0)
             cells.push_back(CellOf(row));
     return cells;
 }
