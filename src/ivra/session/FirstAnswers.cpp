@@ -5,7 +5,6 @@
 
 #include "ivra/core/Network.h"
 #include "protocol/ErrorId.h"
-#include "protocol/records/VipRecords.h"
 
 namespace {
 
@@ -23,10 +22,5 @@ network::On Nothing(std::int32_t question, const char* name, std::int32_t answer
 const network::On questions[] = {
     Nothing<43>(6038, "Q_Guild", 6039),
 };
-
-const network::On vip(16401, "Q_Information", 4, [](auto&) {
-    network::Send(VipInfo::ePacketId::N_Information, VipInfo::N_Information{});
-    network::Send(VipInfo::ePacketId::A_Information, eErrorId::Success);
-});
 
 }  // namespace
