@@ -40,7 +40,7 @@ void VipBuff::Bind(Binder& bind) {
 }
 
 void VipInfo::Bind(Binder& bind) {
-    BIND_FIELDS(bind, LeftTitle, RightTitle, buffItemBase, VipRankFreeGiftBox, VipRankBuyGiftBox,
+    BIND_FIELDS(bind, LeftTitle, RightTitle, buffItemBase, NoBuffObj, VipRankFreeGiftBox, VipRankBuyGiftBox,
                 VipRankFreeGiftFX, VipRankBuyGiftFX, VipRankFreeGiftTip, VipRankBuyGiftTip,
                 VipRankFreeGiftGroup, VipRankBuyGiftGroup, VipRankFreeGiftCanNot, VipRankBuyGiftCanNot,
                 VipRankFreeGiftCanNotText, VipRankBuyGiftCanNotText, VipRankFreeGiftCD,
@@ -63,6 +63,7 @@ void VipInfo::Setup(std::int32_t id) {
         line.buffText->SetText(PlayerData::Of<PlayerBuffs>().GetBuffDescriptionByPkey(buff));
         line.showNewObj->SetActive(std::ranges::count(newOnes, buff) > 0);
     });
+    NoBuffObj->SetActive(buffs.empty());
     ShowFreeGift(*level);
     ShowBuyGift(*level);
 }

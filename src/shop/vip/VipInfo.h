@@ -43,6 +43,7 @@ private:
 
     Ref<Text> LeftTitle, RightTitle;
     CloneList<VipBuff> buffItemBase;
+    Ref<Object> NoBuffObj;
 
     Ref<Graphic> VipRankFreeGiftBox, VipRankBuyGiftBox;
     Ref<Object> VipRankFreeGiftFX, VipRankBuyGiftFX;

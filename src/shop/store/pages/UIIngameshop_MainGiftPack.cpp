@@ -62,12 +62,15 @@ void IngameshopMainGiftPackItem::Shown() {
     CallEvery({WhileShown(), [this] { countDownTime(); }}, 0.5f);
 }
 
+/// The main screen may have ended it already.
 void IngameshopMainGiftPackItem::countDownTime() {
-    constexpr std::int32_t endsIn = 1811208;
+    constexpr std::int32_t endsIn = 1811208, over = 1811230;
     const auto* offer = Offer();
-    if (!offer || !offer->IsStart || offer->IsEnd) return;
-    CountDownTimeText->SetText(TextWithTimeLeft(endsIn, offer->EndTimeSeconds));
-    if (!offer->IsOver()) return;
+    if (!offer || !offer->IsStart) return;
+    const bool isOver = offer->IsOver();
+    CountDownTimeText->SetText(isOver ? StringReader::GetString(over)
+                                      : TextWithTimeLeft(endsIn, offer->EndTimeSeconds));
+    if (!isOver) return;
     PlayerData::Of<DepositactiveData>().SetGiftPackTimeOver(_keepShopType, _ingameShopInfoPKey);
     SetBuyBtnStatus();
 }
