@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "Options.h"
+#include "android/SystemLog.h"
+#include "debug/log/SysDebug.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Log.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/DataLock.h"
@@ -55,6 +57,12 @@ void Play(const Options& options) {
     }
 }
 
+/// For whoever tries something; others only see what went wrong.
+void LogEverything() {
+    SystemLog::ShowAll();
+    if (SysDebug* log = SysDebug::instance()) log->AllLogFilter();
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -71,11 +79,12 @@ int main(int argc, char** argv) {
         const LocalService service;
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();
+        if (options.headless || !options.script.empty()) LogEverything();
         if (options.gallery) Gallery::Start();
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
-        Log::Error("{}", exception.what());
+        std::fprintf(stderr, "%s\n", exception.what());  // whatever the log lets through
         return 1;
     }
     return Frame::ExitCode();

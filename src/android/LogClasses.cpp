@@ -1,11 +1,21 @@
+#include <atomic>
 #include <cstdio>
 
 #include "android/Classes.h"
+#include "android/SystemLog.h"
 
-// The system's own log, which the game's log handler doesn't see. Lines may come from any thread.
+namespace {
+std::atomic<bool> showsAll = false;  // lines may come from any thread
+}
+
+void SystemLog::ShowAll() {
+    showsAll = true;
+}
+
 std::vector<Java::Class> Java::LogClasses() {
-    const auto print = [](const char* level) {
-        return [level](const Object&, const Arguments& arguments) {
+    const auto print = [](const char* level, bool isError) {
+        return [=](const Object&, const Arguments& arguments) {
+            if (!isError && !showsAll) return Value();
             const std::string line = level + At(arguments, 0).Text() + ": " + At(arguments, 1).Text() + '\n';
             std::fwrite(line.data(), 1, line.size(), stderr);
             return Value();
@@ -13,7 +23,7 @@ std::vector<Java::Class> Java::LogClasses() {
     };
     return {{"com.jux.util.LogUtils",
              {{"init", [](const Object&, const Arguments&) { return Value(); }},
-              {"i", print("[info] ")},
-              {"w", print("[warning] ")},
-              {"e", print("[error] ")}}}};
+              {"i", print("[info] ", false)},
+              {"w", print("[warning] ", false)},
+              {"e", print("[error] ", true)}}}};
 }

@@ -18,6 +18,8 @@
 #include "shop/DepositactiveData.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/confirm/UIConfirmBox.h"
+#include "ui/confirm/UIConfirmBoxPage.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
@@ -116,7 +118,17 @@ void UIAvatarSetItemStyle::BtnClick_Buy() {
         static_cast<Protocol::eCurrencyType>(offer->goods.MoneyType));
     const CheckBuyResData bought(ResData::NewItem(offer->goods.ItemId, 1, false), NewShopGoods(offer->goods),
                                  currency);
-    BuyItemUtility::CheckAndBuyShopItem(true, bought, true, {});
+    const auto buy = [bought](UIConfirmBoxPage& page) {
+        page.closePage();
+        BuyItemUtility::CheckAndBuyShopItem(true, bought, true, {});
+    };
+    // Of diamonds the player is asked anyway.
+    if (static_cast<Protocol::eCurrencyType>(offer->goods.MoneyType) != Protocol::eCurrencyType::Coin)
+        return BuyItemUtility::CheckAndBuyShopItem(true, bought, true, {});
+    constexpr std::int32_t forGood = 1744010;
+    UIConfirmBox::Show_CheckBuyItemsByCoin({}, forGood,
+                                           {ConfirmBoxUI::IconItemData::Create_Item(offer->goods.ItemId, "")},
+                                           static_cast<std::uint32_t>(offer->price.count), {this, buy});
 }
 
 void UIAvatarSetItemStyle::BtnClick_Open() {

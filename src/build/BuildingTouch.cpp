@@ -17,6 +17,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
+#include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
@@ -140,14 +141,21 @@ Footprint Building::InnerTiles() const {
     return {cells.Width() * tiles - 2, cells.Depth() * tiles - 2, 0, {x * tiles + 1, y * tiles + 1}};
 }
 
+/// Of those on the camera's side: behind a house nobody sees the player.
 GridPosition Building::NearestCorner(Vector3 from) const {
     const Footprint inner = InnerTiles();
     const std::int32_t left = inner.corner.x - 1, right = left + inner.sizeX + 1;
     const std::int32_t near = inner.corner.y - 1, far = near + inner.sizeY + 1;
+    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
+    const Vector3 view = camera ? camera->Pivot()->transform.Forward() : Vector3(0);
+    const Vector3 middle = (TileCenter({left, near}) + TileCenter({right, far})) * 0.5f;
+    constexpr float beside = 0.5f;
     GridPosition best{left, near};
     float shortest = std::numeric_limits<float>::max();
     for (const GridPosition tile : {GridPosition{left, near}, GridPosition{right, near},
                                     GridPosition{left, far}, GridPosition{right, far}}) {
+        const Vector3 side = TileCenter(tile) - middle;
+        if (side.x * view.x + side.z * view.z > beside) continue;
         const Vector3 way = TileCenter(tile) - from;
         const float distance = way.x * way.x + way.y * way.y + way.z * way.z;
         if (distance >= shortest) continue;

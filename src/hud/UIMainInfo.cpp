@@ -28,6 +28,7 @@
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/TipOperate.h"
 
 COMPONENT(UIMainInfo);
 
@@ -44,7 +45,7 @@ bool IsVisiting() {
 
 void UIMainInfo::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, Exp, Level, playerName, FriendPt, Coin, Cash, VipLevel, ActionPt, APTip,
+    BIND_FIELDS(bind, Exp, Level, playerName, FriendPt, Coin, Cash, VipLevel, ActionPt, APTip, FriendTip,
                 AreaHaveCurrency, VipObj, _dailyQuestBtnGo, _orderBtnGo, InviteFriendBtnobj, InfoRedPointObj,
                 DailyQuestRedPoint, VipRedPoint);
     BIND_HANDLERS(bind, OpenPlayerInfo, click_ActionPt, click_OpenMission, click_OpenDailyQuest,
@@ -150,9 +151,11 @@ void UIMainInfo::ShowActionPt() {
 }
 
 void UIMainInfo::ShowFriendPt() {
-    constexpr std::int32_t mostOfADay = 44;
-    FriendPt->SetText(fmt::format("{}/{}", PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt,
-                                  GameDataManager::GetVariableInteger(mostOfADay, 0)));
+    constexpr std::int32_t mostOfADay = 44, title = 1750011, whatFor = 1750012;
+    const std::int32_t most = GameDataManager::GetVariableInteger(mostOfADay, 0);
+    FriendPt->SetText(fmt::format("{}/{}", PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt, most));
+    FriendTip->UpdateTipData(TipType::Text, StringReader::GetString(title),
+                             StringReader::GetString(whatFor, most));
 }
 
 void UIMainInfo::UpdateVipLevel() {

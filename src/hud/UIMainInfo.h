@@ -9,6 +9,7 @@
 class ActionPtTip;
 class Slider;
 class Text;
+class TipOperate;
 struct OnEnterOtherViliage;
 
 /// The status bar in the corner of the village and of the big map: who the player is, what they have, and the
@@ -64,6 +65,7 @@ private:
     Ref<Text> Level, playerName, FriendPt, Coin, Cash, VipLevel;
     std::vector<Ref<Text>> ActionPt;
     Ref<ActionPtTip> APTip;
+    Ref<TipOperate> FriendTip;
     Ref<Object> AreaHaveCurrency, VipObj;
     Ref<Object> _dailyQuestBtnGo, _orderBtnGo, InviteFriendBtnobj;
     Ref<Object> InfoRedPointObj, DailyQuestRedPoint, VipRedPoint;

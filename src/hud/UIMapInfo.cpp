@@ -26,7 +26,6 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/web/UIWebview.h"
-#include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIMapInfo);
 
@@ -147,14 +146,15 @@ void UIMapInfo::getSSOTokenComplete(const JUX::JUXError&, const std::string& tok
 }
 
 void UIMapInfo::FeedBack() {
+    constexpr std::int32_t opens = 1750014;
+    UIPromptMessage::StackMsg(opens);
     JUXNativeUtils::OpenBrowser(feedBackAddress);
 }
 
 // Maps
 
-/// The village is no longer drawn: the big map comes next.
 void UIMapInfo::click_WorldMapSwitch() {
-    if (ZORProtocol::Q_QueryWorldList()) UIBasicControlCamera::main()->SetOn(false);
+    ZORProtocol::Q_QueryWorldList();
 }
 
 void UIMapInfo::BtnClick_OpenMap() {

@@ -1,9 +1,12 @@
 #include "hud/UIWeather.h"
 
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "engine/core/Binder.h"
 #include "engine/ui/graphics/Picture.h"
 #include "session/TimeComponent.h"
 #include "ui/look/IconManager.h"
+#include "ui/tips/TipOperate.h"
 
 COMPONENT(UIWeather);
 
@@ -22,4 +25,12 @@ void UIWeather::Update() {
     if (weather.Pkey == 0 || weather.Pkey == _weatherAboutPkey) return;
     _weatherAboutPkey = weather.Pkey;
     IconManager::GetRawImageIcon(_weatherIcon, weather.WeatherIcon._String());
+    constexpr std::int32_t tomorrow = 1750013;
+    const auto forecast = TimeComponent::GetWeatherForecast();
+    const auto next = forecast && forecast->size() > 1
+                          ? GameDataManager::GetData<WeatherAbout>((*forecast)[1], Key::Row)
+                          : std::nullopt;
+    object->Get<TipOperate>()->UpdateTipData(
+        TipType::Text, StringReader::GetString(weather.WeatherName),
+        next ? StringReader::GetString(tomorrow, StringReader::GetString(next->WeatherName)) : "");
 }

@@ -51,6 +51,21 @@ void FlyQuestReward(std::int32_t questId, Vector3 from) {
     ZOREvent::Raise(flight);
 }
 
+std::optional<QuestList> GetWaitingChapter() {
+    const auto& quests = PlayerData::Of<PlayerQuests>();
+    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const auto isOfStory = [](const QuestData& quest) {
+        const auto row = RowOf(quest.PKeyQuest);
+        return row && IsOf(*row, eQuestDataType::Main);
+    };
+    if (std::ranges::any_of(quests.GetAllQuests(), isOfStory)) return std::nullopt;
+    return GameDataManager::FirstRow<QuestList>([&](const QuestList& row) {
+        return IsOf(row, eQuestDataType::Main) && row.LevelMinimun > level &&
+               !quests.isQuestComplete(row.Pkey) &&
+               (row.RequestQuestId == 0 || quests.isQuestComplete(row.RequestQuestId));
+    });
+}
+
 bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType) {
     const auto& quests = PlayerData::Of<PlayerQuests>();
     if (questId == 0 || quests.HasQuest(questId)) return false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,9 @@ std::string NameOf(std::int32_t npcId);
 std::vector<Reward> GetQuestReward(std::int32_t questId);
 /// Lets it fly from there to where the player's things are counted.
 void FlyQuestReward(std::int32_t questId, Vector3 from);
+/// The story goes on with it, but not before its level; none while the player has something to do for the
+/// story.
+std::optional<QuestList> GetWaitingChapter();
 /// Whether the player can take it on now.
 bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType);
 /// The player has it, and all is done.

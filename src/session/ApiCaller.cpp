@@ -1,5 +1,6 @@
 #include "session/ApiCaller.h"
 
+#include "data/log/TagLog.h"
 #include "engine/core/Log.h"
 
 using enum ClientSendApiErrorId;
@@ -34,7 +35,7 @@ void AApiCaller::onRespApi(const Answer& answer, bool ends, std::int32_t type, c
 }
 
 void AApiCaller::onScreenBlockClose() {
-    Log::Error("呼叫 Api 逾時 {}", _callingApi);
+    ApiLog::LogApiErr(_callingApi, "呼叫 Api 逾時");
     _lock.reset();
     Fail(TimeOut);
 }

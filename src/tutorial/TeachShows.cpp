@@ -150,7 +150,10 @@ void UITeach::Act(const TutorialStep& step) {
 void UITeach::SetupPointer(const TutorialStep& step) {
     FoucsZone->SetupFinger(step.showFinger, step.ArrowDirect, step.FingerMirror);
     FoucsZone->SetupArrow(step.showArrow, step.ArrowDirect);
-    FoucsZone->SetupDragFinger(step.showDragFinger);
+    using enum TeachConditionType;
+    const auto isOverFields = {Farm_Format, Farm_Planting, Farm_Harvest, Farm_Watering, Quest_Done};
+    FoucsZone->SetupDragFinger(step.showDragFinger, step.ArrowDirect,
+                               std::ranges::find(isOverFields, step.conditionType) != isOverFields.end());
 }
 
 // Cut-scenes and films: the lesson can't be left while one plays

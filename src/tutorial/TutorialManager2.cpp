@@ -15,6 +15,7 @@
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
 #include "protocol/PacketIds.h"
+#include "quests/QuestService.h"
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "tutorial/Teaching.h"
@@ -83,14 +84,13 @@ void ReleaseAll() {
     if (UITeach* window = TutorialManager2::TeachPlayer()) window->CloseAll();
 }
 
-[[maybe_unused]] const bool registered =
-    (Script::AddCommand("skipteach", [](const std::string& rest) { TutorialManager2::skipteach({rest}); }),
-     Script::AddCommand("showteach",
-                        [](const std::string&) {
-                            TutorialManager2::DebugMode = true;
-                            TutorialManager2::showTeachNow();
-                        }),
-     true);
+[[maybe_unused]] const bool registered = (Script::AddCommand("skipteach", &TutorialManager2::skipteach),
+                                          Script::AddCommand("showteach",
+                                                             [](const std::string&) {
+                                                                 TutorialManager2::DebugMode = true;
+                                                                 TutorialManager2::showTeachNow();
+                                                             }),
+                                          true);
 
 }  // namespace
 
@@ -101,6 +101,11 @@ UITeach* TutorialManager2::TeachPlayer() {
 bool TutorialManager2::CheckTeaching() {
     const Teaching* now = Teaching::Instance();
     return now && now->selectNode() && now->selectNode()->Tid != 0;
+}
+
+bool TutorialManager2::IsHoldingPlayer() {
+    const TutorialStep* step = CheckTeaching() ? Teaching::Instance()->Step() : nullptr;
+    return step && step->showType == TeachShowType::Focus && step->collider;
 }
 
 std::int32_t TutorialManager2::lockLanguagePkey() {
@@ -122,6 +127,9 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     if (type == PosCheck) isMet = IsThere(*step, now->posCheckCount);
     if (type == UIOpen || type == UIClose) isMet = IsWindowRight(*step);
     if (type == QuestCheck) isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01);
+    if (type == Quest_Done)
+        isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01) ||
+                QuestService::CheckQuestComplete(step->ConditionParam01);
     if (isMet) now->finishStep();
 }
 

@@ -25,7 +25,7 @@ constexpr std::string_view conditionTypes[] = {
     "None", "Click", "Press", "Release", "PlayerMove", "ViewChange", "PosCheck", "UIOpen", "UIClose",
     "TimelineFinish", "QuestCheck", "PlayerVideoFinish", "Produce", "playerVideoLoadingFinish", "Farm_Format",
     "Farm_Planting", "Farm_Harvest", "Farm_Watering", "Build_Finish", "Farm_Queue_Done", "Collect_Success",
-    "DomainBlockSwitch", "GuideProcess"};
+    "DomainBlockSwitch", "GuideProcess", "Quest_Done"};
 // clang-format on
 
 template <class Kind>

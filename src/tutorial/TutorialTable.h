@@ -88,7 +88,7 @@ struct TutorialStep {
     bool showAround = false;  // darkens the rest
     float alpha = 0;
     bool showFinger = false, showArrow = false;
-    float ArrowDirect = 0;  // turns both, in degrees
+    float ArrowDirect = 0;  // turns both, and where the hand pulls, in degrees
     bool showDragFinger = false, FingerMirror = false;
 
     int HintTextID = 0, HintIdx = 0;

@@ -1,10 +1,15 @@
 #include "tutorial/UITeach.h"
 
+#include <utility>
+
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
+#include "events/QuestEvents.h"
+#include "events/ZOREvent.h"
 #include "tutorial/Teaching.h"
 #include "tutorial/VideoController.h"
 #include "tutorial/marks/TeachTouchPointer.h"
@@ -18,7 +23,7 @@ void UITeach::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, FoucsZone, GuideHint, GuideText, VideoObj, VControl, Helper, HelpRT, HelpIcon, HelpText,
                 UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask, SkipBtn);
-    BIND_HANDLERS(bind, clickMask, OnClickSkip);
+    BIND_HANDLERS(bind, clickMask, OnClickSkip, OnClickWords);
 }
 
 void UITeach::Init() {
@@ -32,6 +37,9 @@ void UITeach::Init() {
 
 /// What is locked of the village's panels leaves free the windows that open over them.
 void UITeach::RegisterEvent() {
+    // A talk has its own way out.
+    ZOREvent::Register<OnInteractiveStarted>(this, [this](const auto&) { SetTalking(true); });
+    ZOREvent::Register<OnInteractiveEnded>(this, [this](const auto&) { SetTalking(false); });
     constexpr int overPanels = 115;  // between the windows of layers 9 and 10
     MainInfoMask->Parent()->Get<UICanvas>()->SetOrder(overPanels);
 }
@@ -72,7 +80,6 @@ void UITeach::playStep() {
     }
     _retry.Cancel();
     Act(*step);
-    PlaceSkipButton();
     if (_stepData != step) return;  // it has ended with its own deed
     HelperShow(step->IntroducerMode, step->IntroduceTalkPkey, step->IntroduceTalkIcon,
                step->IntroduceTalkPos);
@@ -93,6 +100,8 @@ void UITeach::Update() {
     if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsUnderWay())) OnStop();
     if (!_stepData) return;
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
+    if (_stepData && _stepData->conditionType == TeachConditionType::Quest_Done)
+        TutorialManager2::CheckStepFinish(TeachConditionType::Quest_Done);
     if (!_stepData || _stepData->conditionType != TeachConditionType::PosCheck) return;
     const PlayerEntity* self = PlayerEntity::mainPlayer();
     if (self && !self->pathFindEnable() && self->currentAniName() == self->aniIdleName())
@@ -111,12 +120,22 @@ void UITeach::HintShow(std::int32_t textId, std::int32_t showIdx) {
 
 void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIconType Icon, Vector2 pos) {
     if (type == IntroduceType::Close) Helper->SetActive(false);
-    if (type != IntroduceType::Open) return;
-    Helper->SetActive(true);
-    HelpText->SetText(StringReader::GetStringEX(textPkey));
-    for (std::size_t i = 0; i < HelpIcon.size(); ++i)
-        HelpIcon[i]->SetActive(i == static_cast<std::size_t>(Icon));
-    HelpRT->SetAnchoredPosition(pos);
+    if (type == IntroduceType::Open) {
+        Helper->SetActive(true);
+        HelpText->SetText(StringReader::GetStringEX(textPkey));
+        for (std::size_t i = 0; i < HelpIcon.size(); ++i)
+            HelpIcon[i]->SetActive(i == static_cast<std::size_t>(Icon));
+        HelpRT->SetAnchoredPosition(pos);
+    }
+    ArrangeAroundWords();
+}
+
+/// Who has read them needn't wait. What the lesson waits for they don't replace: then they nod.
+void UITeach::OnClickWords() {
+    if (_stepData && _stepData->conditionType == TeachConditionType::None)
+        Teaching::Instance()->finishStep();
+    else
+        HelpRT->object->Get<Animator>()->Play("Nod");
 }
 
 void UITeach::CloseAll() {
@@ -126,7 +145,7 @@ void UITeach::CloseAll() {
     CloseAllMask();
     VControl->Play(false);
     VideoObj->SetActive(false);
-    ShowSkipButton();
+    ArrangeAroundWords();
 }
 
 void UITeach::CloseAllMask() {
@@ -143,7 +162,34 @@ void UITeach::clickMask() {
 
 /// Films can't be left: they are short.
 void UITeach::ShowSkipButton() {
-    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself());
+    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself() &&
+                       (!_isTalking || Helper->IsShownItself()));
+}
+
+void UITeach::SetTalking(bool isTalking) {
+    _isTalking = isTalking;
+    ShowSkipButton();
+}
+
+void UITeach::ArrangeAroundWords() {
+    const bool speaks = Helper->IsShownItself();
+    UIPromptMessage::StayClearOf(speaks ? HelpRT->ScreenRect() : Rect());
+    ShowSkipButton();
+    if (std::exchange(_spoke, speaks) && !speaks) SkipBtn->Rect()->SetAnchoredPosition(_skipPlace);
+    speaks ? PutSkipButtonAtWords() : PlaceSkipButton();
+}
+
+/// On their lower edge, or on the upper one where there is no room below.
+void UITeach::PutSkipButtonAtWords() {
+    constexpr float fromRight = 22;
+    UIRect& button = *SkipBtn->Rect();
+    const Rect words = HelpRT->ScreenRect(), all = SkipBtn->Parent()->Rect()->LocalRect();
+    const auto at = [&](float y) {
+        const Vector2 edge = SkipBtn->Parent()->Rect()->ScreenToLocal({words.x + words.width, y});
+        return edge - Vector2(all.x + button.Size().x + fromRight, all.y + button.Size().y / 2);
+    };
+    const Vector2 below = at(words.y);
+    button.SetAnchoredPosition(below.y >= 0 ? below : at(words.y + words.height));
 }
 
 void UITeach::PlaceSkipButton() {

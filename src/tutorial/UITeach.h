@@ -47,12 +47,17 @@ private:
     void OnStop();
     void OnFinishVideo();
     void ShowSkipButton();
+    void SetTalking(bool isTalking);
+    /// The way out stands at the words, and messages beside them.
+    void ArrangeAroundWords();
+    void PutSkipButtonAtWords();
     /// In its corner, or above what the lesson has pointed at there: the player may need that again.
     void PlaceSkipButton();
     /// The lesson names something that there isn't: it goes on without it.
     void PassOver(const std::string& what);
 
     void clickMask();
+    void OnClickWords();
     void OnClickSkip() { TutorialManager2::SkipTid(); }
 
     Ref<TeachTouchPointer> FoucsZone;
@@ -70,7 +75,7 @@ private:
     Vector2 _skipPlace{0, 0};
     const TutorialStep* _stepData = nullptr;
     Ref<SignalController> _timelinePlayer;
-    bool _isTimelineOn = false;
+    bool _isTimelineOn = false, _isTalking = false, _spoke = false;
     DelayedCall _retry;  // for a target that can't be seen yet
     int _tries = 0;
 };

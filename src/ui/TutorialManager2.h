@@ -36,7 +36,8 @@ enum class TeachConditionType {
     Farm_Queue_Done,
     Collect_Success,
     DomainBlockSwitch,
-    GuideProcess
+    GuideProcess,
+    Quest_Done  // all that it asks for; nobody has been told yet
 };
 
 /// Teaches a new player, one lesson after the other, and keeps locked what they haven't come to yet. The
@@ -50,6 +51,8 @@ public:
     static void CheckStepFinish(TeachConditionType type);
     /// A lesson is under way.
     static bool CheckTeaching();
+    /// All touches go to what it points at.
+    static bool IsHoldingPlayer();
     static bool CheckTutorialFinishByTid(std::int32_t tid);
     /// Begins the next lesson that the player is ready for, unless one is under way.
     static void firstLoadRecord();

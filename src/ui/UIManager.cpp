@@ -168,9 +168,13 @@ Object& UIManager::LayerNode(const UIBase& window) {
     return *layer;
 }
 
-void UIManager::ShowLayer(int layer, bool show) {
+Object* UIManager::uiLayerTransform(int layer) const {
     const auto found = _layers.find(layer);
-    if (found != _layers.end()) found->second->SetActive(show);
+    return found == _layers.end() ? nullptr : found->second.Get();
+}
+
+void UIManager::ShowLayer(int layer, bool show) {
+    if (Object* root = uiLayerTransform(layer)) root->SetActive(show);
 }
 
 Object* UIManager::UIHintLoadingRoot() {

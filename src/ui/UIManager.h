@@ -93,6 +93,8 @@ public:
     /// Where the start's overlay lies: above the windows of the game, below questions and hints.
     Object* UIHintLoadingRoot();
 
+    /// What all windows of a layer lie on; null while it has none.
+    Object* uiLayerTransform(int layer) const;
     /// Shows or hides all windows of a layer, as they are.
     void ShowLayer(int layer, bool show);
 

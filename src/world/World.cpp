@@ -92,10 +92,18 @@ void World::Start() {
     LoadObjects();
 }
 
+/// Near enough to stand in a mark there.
+static bool HasReached(const PlayerEntity& player, Vector3 place) {
+    constexpr float near = 0.8f;
+    return glm::distance(Vector2(player.position().x, player.position().z), Vector2(place.x, place.z)) < near;
+}
+
 void World::Update() {
     NativeSingleton::Update();
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player) return;
+    if (PointerShow && PointerShow->IsShownItself() && HasReached(*player, PointerShow->transform.Position()))
+        PointerShow->SetActive(false);
     UpdatePlayerPos::Do(this, player->position());
     UpdateMusicFlower::Do(this, static_cast<std::uint64_t>(player->entityID), player->position());
 }

@@ -137,10 +137,13 @@ TEST_F(Fields, ADragCountsFromThePlayersOwnCellOn) {
     FarmDrag::Start(ToolFuncType::format, player);
     FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
     EXPECT_EQ(plots.GetPreFarmCount(player), 0);
+    constexpr std::int32_t beginAtYourFeet = 1748025;
+    EXPECT_EQ(FarmDrag::WhyNothing(ToolFuncType::format), beginAtYourFeet);
     FarmDrag::Move(ToolFuncType::format, player);
     FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
     FarmDrag::Move(ToolFuncType::format, PlaceOf(row[1]));
     EXPECT_EQ(plots.GetPreFarmCount(player), 2) << "each cell once";
+    EXPECT_EQ(FarmDrag::WhyNothing(ToolFuncType::format), 0);
     const Ref<Object> tool = plots.GetAllPreList().front()->model;
     ASSERT_TRUE(tool);
 

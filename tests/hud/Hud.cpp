@@ -61,9 +61,9 @@ protected:
     }
     static std::string Message() {
         Run(4);
-        const auto* message =
-            UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetBelow<Text>();
-        return message ? message->GetText() : "";
+        const auto messages =
+            UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>();
+        return messages.empty() ? "" : messages.back()->GetText();
     }
 };
 

@@ -229,8 +229,8 @@ TEST_F(Maps, VillagersWithQuestsAndBuildingsAreMarkedAtHome) {
     small.UpdateBuildingShow(9, true);
     small.RemoveBuildingData(8);
     OpenMap();
-    ASSERT_EQ(Map("buildings").ChildCount(), 1);
-    ExpectNear(PlaceOf(*Map("buildings").Child(0)), {40, 0, 0});
+    ASSERT_EQ(Map("buildings").ChildCount(), 3) << "barn and order board, and what is ready above them";
+    ExpectNear(PlaceOf(*Map("buildings").Child(2)), {40, 0, 0});
     EXPECT_EQ(Map("quests").ChildCount(), static_cast<int>(villagers) - 1);
 
     CacheLoginData::set_village_id(5);  // somebody else's

@@ -89,8 +89,9 @@ protected:
         return shown;
     }
     static std::string Message() {
-        const auto* text = UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetBelow<Text>();
-        return text ? text->GetText() : "";
+        const auto texts =
+            UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>();
+        return texts.empty() ? "" : texts.back()->GetText();
     }
     static void SetPoints(std::uint32_t points) {
         PlayerData::Of<ActionPoints>().UpdateActionPtInfo({points, TimeComponent::GetServerTimestamp()});

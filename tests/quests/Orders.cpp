@@ -189,6 +189,31 @@ TEST_F(Orders, HangInAllSlotsOfTheLevelAndMakeRoomForTheNext) {
     Do("day 0");
 }
 
+TEST_F(Orders, OfYesterdayMakeRoomUnlessTheyAreReady) {
+    const auto hanging = [&] {
+        std::vector<std::int32_t> all;
+        for (const auto& order : orders.GetActiveOrders())
+            all.push_back(order->orderList()->Pkey);
+        return all;
+    };
+    const auto nextDay = [&](int day) {
+        Do(fmt::format("day {}", day));
+        ZORProtocol::Request_Q_GetOrderData();
+        Update();
+        Update();
+    };
+    const std::vector<std::int32_t> first = hanging();
+    nextDay(1);
+    const std::vector<std::int32_t> second = hanging();
+    ASSERT_EQ(second.size(), first.size());
+    for (const std::int32_t order : second)
+        EXPECT_THAT(first, testing::Not(Contains(order)));
+    GiveAll();
+    nextDay(2);
+    EXPECT_EQ(hanging(), second);
+    Do("day 0");
+}
+
 TEST_F(Orders, ThatDoNotComeCanBeAskedForAgain) {
     orders.m_orders[0] = std::make_shared<PlayerOrderModel>(0, Order());
     Do("refuse Q_RequestOrder 1901012");

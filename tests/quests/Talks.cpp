@@ -100,6 +100,10 @@ TEST_F(Talks, LeadThroughAChapter) {
     EXPECT_TRUE(Says("A bundle, dusty shoes, and no idea where to sleep. You must be our visitor."));
     RunFrame();
     EXPECT_TRUE(quests.GetQuest(57000001).IsComplete());
+    GoOn();
+    GoOn();
+    EXPECT_TRUE(Says("Miller Anna")) << "Nia isn't there";
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains(testing::HasSubstr("Little Nia says: \"Race you!")));
     UIManager::GetUI<UIInteract>()->SkipTalk();  // to the rewards
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("Coins"));
     EXPECT_TRUE(quests.HasQuest(57000001)) << "it is handed in when the player has seen them";

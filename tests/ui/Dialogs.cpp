@@ -115,18 +115,24 @@ TEST_F(Dialogs, FieldsKeepOutWhatTheirPurposeRefuses) {
     EXPECT_EQ(name.OnValidateInputCheckIllegal('-'), GameDataManager::IsLoaded() ? U'□' : U'\0');
 }
 
-TEST_F(Dialogs, ANewMessageSendsTheOneBeforeAway) {
-    const auto* group = UIManager::GetUI<UIPromptMessage>()->object->Find("Group");
-    const auto* leaving = UIManager::GetUI<UIPromptMessage>()->object->Find("Ani");
+TEST_F(Dialogs, MessagesStayUntilTheyCanHaveBeenRead) {
+    const auto seconds = [](int count) { Run(count * 10); };
     UIPromptMessage::StackMsg("one");
-    UIPromptMessage::CenterMsg("two");
-    EXPECT_EQ(Texts<UIPromptMessage>(), (Told{"one", "two"}));
-    EXPECT_EQ(leaving->ChildCount(), 1);
-    EXPECT_EQ(group->ChildCount(), 2);  // with the sample
-    Run(5);
-    EXPECT_EQ(Texts<UIPromptMessage>(), Told{"two"});
-    Run(8);  // each lives for a second
+    UIPromptMessage::CenterMsg(
+        "two, which is much longer, and so it is still there when the first one has gone");
+    UIPromptMessage::StackMsg("one");
+    EXPECT_EQ(Texts<UIPromptMessage>().size(), 2u) << "told again it isn't there twice";
+    seconds(1);
+    EXPECT_EQ(Texts<UIPromptMessage>().size(), 2u);
+    seconds(2);
+    EXPECT_EQ(Texts<UIPromptMessage>().size(), 1u);
+    seconds(4);
     EXPECT_EQ(Texts<UIPromptMessage>(), Told());
+
+    for (const char* message : {"1", "2", "3", "4"})
+        UIPromptMessage::StackMsg(message);
+    Run(5);
+    EXPECT_EQ(Texts<UIPromptMessage>(), (Told{"2", "3", "4"})) << "for more there is no room";
 }
 
 TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
@@ -137,7 +143,7 @@ TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
     EXPECT_EQ(Texts<UIPromptMessage>(), Told{"later"});
     UIPromptMessage::PositionMsg("now", eFlyObjPositionType::SceneObj, {0, 0, 5});
     EXPECT_EQ(Texts<UIPromptMessage>(), Told{"now"});
-    Run(18);
+    Run(22);
     EXPECT_EQ(Texts<UIPromptMessage>(), Told());
 }
 

@@ -130,6 +130,16 @@ TEST_F(FloatingEntries, LeaveTheirListInOneDirectionOnly) {
     }
     Tap({0, -50});
     EXPECT_EQ(told, Texts{"click"});
+
+    content->Child(2)->Destroy();  // all that is left can be seen
+    Run(2);
+    for (const DirectionType direction : {DirectionType::UP, DirectionType::NONE}) {
+        drag->_DirectionType = direction;
+        Point({0, -50}, true);
+        Point({60, -50}, true);
+        EXPECT_EQ(entry->Parent() != content, direction == DirectionType::UP) << "there is nothing to scroll";
+        Point({60, -50}, false);
+    }
 }
 
 TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {

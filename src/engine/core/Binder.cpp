@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include <fmt/format.h>
+
+#include "engine/core/Object.h"
 #include "engine/math/Color.h"
 #include "engine/system/Json.h"
 
@@ -60,6 +63,44 @@ void ReadValue(const Json& from, Color& to) {
         to = *color;
     else
         throw std::runtime_error("'" + text + "' is no colour: #RRGGBB, #RRGGBBAA or a name of the theme is");
+}
+
+static void ShowNumbers(std::initializer_list<float> numbers, std::string& text) {
+    text += fmt::format("({})", fmt::join(numbers, ", "));
+}
+
+void ShowValue(bool value, std::string& text) {
+    text += value ? "true" : "false";
+}
+void ShowValue(int value, std::string& text) {
+    text += std::to_string(value);
+}
+void ShowValue(float value, std::string& text) {
+    text += fmt::format("{}", value);
+}
+void ShowValue(const std::string& value, std::string& text) {
+    text += value;
+}
+void ShowValue(const Vector2& value, std::string& text) {
+    ShowNumbers({value.x, value.y}, text);
+}
+void ShowValue(const Vector3& value, std::string& text) {
+    ShowNumbers({value.x, value.y, value.z}, text);
+}
+void ShowValue(const Vector4& value, std::string& text) {
+    ShowNumbers({value.x, value.y, value.z, value.w}, text);
+}
+void ShowValue(const Quaternion& value, std::string& text) {
+    ShowNumbers({value.x, value.y, value.z, value.w}, text);
+}
+void ShowValue(const Color& value, std::string& text) {
+    ShowNumbers({value.r, value.g, value.b, value.a}, text);
+}
+void ShowValue(const Rect& value, std::string& text) {
+    ShowNumbers({value.x, value.y, value.width, value.height}, text);
+}
+void ShowValue(const Object* value, std::string& text) {
+    text += value ? value->Path() : "null";
 }
 
 std::size_t ElementCount(const Json& list) {

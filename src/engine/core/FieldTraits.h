@@ -43,7 +43,8 @@ private:
     std::vector<std::pair<Component*, Component*>> _components;
 };
 
-/// How the fields of one type are set from a file, copied, and linked to the node of their name.
+/// How the fields of one type are set from a file, copied, linked to the node of their name, and shown in
+/// logs.
 struct FieldKind {
     void (*read)(void* field, const Json& value, const FieldReader& reader);
     void (*copy)(void* field, const void* from, const LinkMap& copies);
@@ -52,6 +53,8 @@ struct FieldKind {
     bool (*link)(void* field, Object& node);
     bool isList = false;
     std::string_view linkedKind;
+    std::string_view type;
+    void (*show)(const void* field, std::string& text);
 };
 
 void ReadValue(const Json& from, bool& to);
@@ -64,6 +67,20 @@ void ReadValue(const Json& from, Vector4& to);
 void ReadValue(const Json& from, Quaternion& to);
 void ReadValue(const Json& from, Color& to);
 void ReadValue(const Json& from, Rect& to);
+
+// Each adds the value to the text.
+void ShowValue(bool value, std::string& text);
+void ShowValue(int value, std::string& text);
+void ShowValue(float value, std::string& text);
+void ShowValue(const std::string& value, std::string& text);
+void ShowValue(const Vector2& value, std::string& text);
+void ShowValue(const Vector3& value, std::string& text);
+void ShowValue(const Vector4& value, std::string& text);
+void ShowValue(const Quaternion& value, std::string& text);
+void ShowValue(const Color& value, std::string& text);
+void ShowValue(const Rect& value, std::string& text);
+/// What a link leads to, by its path.
+void ShowValue(const Object* value, std::string& text);
 
 std::size_t ElementCount(const Json& list);
 const Json& ElementAt(const Json& list, std::size_t index);
@@ -89,6 +106,22 @@ T ArgumentAs(const Argument& argument) {
                 return Plain{};
         },
         argument);
+}
+
+template <class T>
+struct FieldTraits;
+
+/// By its type's name where there is nothing better.
+template <class T>
+void ShowField(const T& field, std::string& text) {
+    if constexpr (requires { FieldTraits<T>::Show(field, text); })
+        FieldTraits<T>::Show(field, text);
+    else if constexpr (std::is_enum_v<T>)
+        ShowValue(static_cast<int>(field), text);
+    else if constexpr (requires { ShowValue(field, text); })
+        ShowValue(field, text);
+    else
+        text += TypeName<T>();
 }
 
 template <class T>
@@ -140,6 +173,13 @@ struct FieldTraits<Ref<T>> {
     static void Copy(Ref<T>& field, const Ref<T>& from, const LinkMap& copies) {
         field = copies.Of(from.Get());
     }
+    static void Show(const Ref<T>& field, std::string& text) {
+        const T* target = field.Get();
+        if constexpr (std::is_same_v<T, Object>)
+            ShowValue(target, text);
+        else
+            ShowValue(target ? target->object : nullptr, text);
+    }
 };
 
 template <class T>
@@ -168,6 +208,14 @@ struct FieldTraits<std::vector<T>> {
             FieldTraits<T>::Copy(element, from[i], copies);
             field[i] = std::move(element);
         }
+    }
+    static void Show(const std::vector<T>& field, std::string& text) {
+        text += '[';
+        for (std::size_t i = 0; i < field.size(); ++i) {
+            if (i > 0) text += ", ";
+            ShowField<T>(field[i], text);
+        }
+        text += ']';
     }
 };
 
@@ -232,6 +280,10 @@ const FieldKind& FieldKindOf() {
             };
             made.linkedKind = Traits::Kind();
         }
+        made.type = TypeName<T>();
+        made.show = [](const void* field, std::string& text) {
+            ShowField<T>(*static_cast<const T*>(field), text);
+        };
         return made;
     }();
     return kind;

@@ -1,6 +1,7 @@
 #include "engine/script/Script.h"
 
 #include <algorithm>
+#include <cctype>
 #include <ctime>
 #include <filesystem>
 #include <fstream>
@@ -9,9 +10,10 @@
 #include <sstream>
 #include <stdexcept>
 
+#include <fmt/format.h>
+
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Log.h"
 #include "engine/core/Object.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
@@ -30,7 +32,7 @@ struct Player : Tracked {
     Lines lines;
     bool running = false;
     bool wantsPicture = false;
-    std::map<std::string, std::function<void(const std::string&)>> commands;
+    std::map<std::string, std::vector<std::function<void(const std::string& line)>>> commands;
     std::function<std::string()> stateName = [] { return std::string("none"); };
 };
 
@@ -206,8 +208,7 @@ Routine Carry(std::string line) {
         co_await PlayFile(command.words.at(1));
         co_return;
     }
-    if (const auto added = ThePlayer().commands.find(name); added != ThePlayer().commands.end()) {
-        added->second(command.rest);
+    if (RunCommand(line.substr(line.find(name)))) {
         co_await NextFrame();
     } else {
         const auto known =
@@ -237,7 +238,9 @@ Routine Play() {
             failure = exception.what();
         }
         if (!failure.empty()) {
-            Log::Error("{}:{}: {}: {}", ThePlayer().lines.name, ThePlayer().lines.number, *line, failure);
+            // Whatever the log lets through
+            fmt::print(stderr, "{}:{}: {}: {}\n", ThePlayer().lines.name, ThePlayer().lines.number, *line,
+                       failure);
             Frame::Quit(1);
             break;
         }
@@ -260,9 +263,41 @@ bool WantsPicture() {
     return ThePlayer().wantsPicture;
 }
 
-void AddCommand(std::string name, std::function<void(const std::string&)> run) {
-    ThePlayer().commands[std::move(name)] = std::move(run);
+static std::string InSmallLetters(std::string name) {
+    std::ranges::transform(name, name.begin(),
+                           [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    return name;
 }
+
+void AddCommand(std::string name, std::function<void(const std::string&)> run) {
+    ThePlayer().commands[InSmallLetters(std::move(name))].push_back([run](const std::string& line) {
+        const auto space = line.find(' ');
+        run(space == line.npos ? "" : line.substr(space + 1));
+    });
+}
+
+void AddCommand(std::string name, std::function<void(Words)> run) {
+    ThePlayer().commands[InSmallLetters(std::move(name))].push_back([run](const std::string& line) {
+        Words words(1);
+        for (const char letter : line) {
+            if (letter == ' ')
+                words.emplace_back();
+            else
+                words.back() += letter;
+        }
+        run(std::move(words));
+    });
+}
+
+bool RunCommand(const std::string& line) {
+    const auto found = ThePlayer().commands.find(InSmallLetters(line.substr(0, line.find(' '))));
+    if (found == ThePlayer().commands.end()) return false;
+    const auto all = found->second;  // what runs may add others
+    for (const auto& run : all)
+        run(line);
+    return true;
+}
+
 void SetStateName(std::function<std::string()> name) {
     ThePlayer().stateName = std::move(name);
 }

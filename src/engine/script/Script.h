@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 /// Plays the client like a person, one command a line. A command that can't be carried out ends the program
 /// with exit code 1 and says which line and why.
@@ -39,8 +40,15 @@ bool IsOver();
 /// The next frame has to be drawn, also when others aren't.
 bool WantsPicture();
 
-/// Adds a command that gets the rest of its line. What it throws is the command's failure.
+/// Adds a command, for scripts and for the console that developers type into. It gets the rest of its line.
+/// What it throws is the command's failure. Several may have one name: all of them run, the first one first.
 void AddCommand(std::string name, std::function<void(const std::string& rest)> run);
+/// One that gets the line's words, its own name first. Each blank ends a word, so two of them make an empty
+/// one.
+using Words = std::vector<std::string>;
+void AddCommand(std::string name, std::function<void(Words words)> run);
+/// Runs the added commands that the line names, in whatever letters. False when there is none.
+bool RunCommand(const std::string& line);
 /// How to ask for the name of the game state.
 void SetStateName(std::function<std::string()> name);
 

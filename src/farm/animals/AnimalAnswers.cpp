@@ -1,5 +1,7 @@
 // What the game library says of animals, and how the player's wishes for them went.
 
+#include "data/StringReader.h"
+#include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
@@ -9,6 +11,7 @@
 #include "protocol/ErrorId.h"
 #include "session/SysPluginNet.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/World.h"
 #include "world/entities/Inhabitants.h"
@@ -36,6 +39,10 @@ static void RemoveAnimal(std::int32_t id) {
     if (AnimalEntity* animal = Find(id)) {
         Inhabitants::animals->RemoveEntity(id, false);
         animal->ProductComplete();
+        constexpr std::int32_t saysGoodbye = 1749025;
+        if (const auto row = animal->BiologyListData())
+            UIPromptMessage::StackMsg(
+                StringReader::GetString(saysGoodbye, StringReader::GetString(row->BiologyNameId)));
     }
     UIAnimalHouse::refreshMainUI();
 }

@@ -23,7 +23,7 @@ static bool IsOpen(const AnimalList& animal) {
 }
 
 void AnimalContractGrid::Bind(Binder& bind) {
-    BIND_FIELDS(bind, animalIcon, productIcon, NumObj, animalContractCount, drag);
+    BIND_FIELDS(bind, animalIcon, productIcon, lock, NumObj, animalContractCount, drag);
 }
 
 void AnimalContractGrid::Show(const std::optional<AnimalList>& animal) {
@@ -38,8 +38,11 @@ void AnimalContractGrid::Show(const std::optional<AnimalList>& animal) {
     const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(animal->RewardId).Num;
     animalContractCount->SetText(StringReader::GetString(times, owned));
     NumObj->SetActive(drag->canDrag);
-    auto* picture = productIcon->object->Get<Graphic>();
-    drag->canDrag ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+    lock->SetActive(!drag->canDrag);
+    for (const auto& icon : {animalIcon, productIcon}) {
+        auto* picture = icon->object->Get<Graphic>();
+        drag->canDrag ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+    }
 }
 
 void AnimalPointer::Bind(Binder& bind) {

@@ -26,7 +26,7 @@ public:
 private:
     std::int32_t idx = -1;
     Ref<AutoRawImage> animalIcon, productIcon;
-    Ref<Object> NumObj;
+    Ref<Object> NumObj, lock;
     Ref<Text> animalContractCount;
     Ref<UIDragItem> drag;
 };

@@ -9,6 +9,7 @@
 #include "farm/production/ProductIcons.h"
 #include "farm/production/UIAccelerate.h"
 #include "session/TimeComponent.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/World.h"
@@ -20,7 +21,7 @@ COMPONENT(AnimalStatus);
 void AnimalStatus::Bind(Binder& bind) {
     BIND_FIELDS(bind, type1, type2, type3, type4, type5, ProduceInfo, oneClickBtn, FinishObj, FinishFx,
                 gridPrice, needTimeText, animalcon, RewardIcon, FinishAni, Variation);
-    BIND_HANDLERS(bind, onBuyClick, onSpeedUpClick, onRewardClick);
+    BIND_HANDLERS(bind, onBuyClick, onSpeedUpClick, onRewardClick, TapLocked);
 }
 
 void AnimalStatus::Start() {
@@ -96,6 +97,11 @@ void AnimalStatus::onRewardClick() {
 
 void AnimalStatus::onSpeedUpClick() {
     if (_showData) UIAccelerate::OpenAnimalProduct(_showData->LiveHouseId, _showData->AnimalId);
+}
+
+void AnimalStatus::TapLocked() {
+    constexpr std::int32_t firstTheOther = 1749009;
+    UIPromptMessage::StackMsg(firstTheOther);
 }
 
 void AnimalStatus::onBuyClick() {

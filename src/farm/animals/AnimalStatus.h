@@ -36,6 +36,7 @@ private:
     void UpdateAnimalProduce();
     void ShowFinished(bool isFinished);
     void onBuyClick();
+    void TapLocked();
     void onSpeedUpClick();
     void onRewardClick();
 

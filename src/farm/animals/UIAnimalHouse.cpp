@@ -8,6 +8,7 @@
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceTip.h"
 #include "farm/animals/AnimalContracts.h"
@@ -37,10 +38,13 @@ void UIAnimalHouse::Bind(Binder& bind) {
 
 void UIAnimalHouse::Init() {
     _instance = this;
-    DragManager->Init(
-        {this, [this](int) { BeginDragContract(); }}, {},
-        {this, [this](int idx, PointerEvent*, Object* target) { EndDragContract(idx, target); }},
-        {this, [this](int idx) { ClickContractItem(idx); }});
+    DragManager->Init({this, [this](int) { BeginDragContract(); }}, {},
+                      {this,
+                       [this](int idx, PointerEvent* event, Object* target) {
+                           EndDragContract(idx,
+                                           isDropZone(target) || (event && IsFreePlace(event->position)));
+                       }},
+                      {this, [this](int idx) { ClickContractItem(idx); }});
     Tip->CloseTip();
     CloseLockTip();
     DragGuide->SetActive(false);
@@ -125,9 +129,16 @@ void UIAnimalHouse::ShowLockTip(std::int32_t itemPkey, std::int32_t lockLv, Vect
         LockTipTitleText->SetText(StringReader::GetString(item->ItemName));
 }
 
-void UIAnimalHouse::ClickContractItem(std::int32_t) {
+void UIAnimalHouse::ClickContractItem(std::int32_t animal) {
+    constexpr std::int32_t opensAtLevel = 1800044, pullItUp = 1749008;
     Tip->CloseTip();
     CloseLockTip();
+    const auto row = GameDataManager::GetData<AnimalList>(animal, Key::Full, false);
+    if (!row) return;
+    const bool isOpen =
+        static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= row->LevelLimit;
+    UIPromptMessage::StackMsg(isOpen ? StringReader::GetString(pullItUp)
+                                     : StringReader::GetString(opensAtLevel, row->LevelLimit));
 }
 
 // Who lives there
@@ -205,10 +216,16 @@ static void MoveIn(std::int32_t animal, std::uint64_t house) {
     UIScreenBlock::Lock(true, false, 10);
 }
 
-void UIAnimalHouse::EndDragContract(std::int32_t idx, Object* target) {
-    constexpr std::int32_t isFull = 1900020;
+bool UIAnimalHouse::IsFreePlace(Vector2 point) const {
+    return std::ranges::any_of(AnimalStatusList, [&](const auto& slot) {
+        return slot->nowType() == AnimalStatus::Empty && slot->object->Rect()->ContainsScreenPoint(point);
+    });
+}
+
+void UIAnimalHouse::EndDragContract(std::int32_t idx, bool isInside) {
+    constexpr std::int32_t isFull = 1900020, letGoAbove = 1749007;
     DragGuide->SetActive(false);
-    if (!isDropZone(target)) return;
+    if (!isInside) return UIPromptMessage::CenterMsg(letGoAbove);
     if (!HasEmptySlot()) return UIPromptMessage::CenterMsg(isFull);
     const auto animal = GameDataManager::GetData<AnimalList>(idx, Key::Full);
     if (!animal) return;

@@ -60,7 +60,9 @@ private:
     void TurnPage(int by);
 
     void BeginDragContract();
-    void EndDragContract(std::int32_t idx, Object* target);
+    void EndDragContract(std::int32_t idx, bool isInside);
+    /// A contract is let go on a place that is free.
+    bool IsFreePlace(Vector2 point) const;
     bool HasEmptySlot() const;
 
     static inline Ref<UIAnimalHouse> _instance;

@@ -4,7 +4,9 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/core/Log.h"
 #include "engine/math/Random.h"
+#include "engine/script/Script.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SessionEvents.h"
 #include "farm/fishing/FishingBuoy.h"
@@ -18,8 +20,17 @@
 COMPONENT(UIFishing);
 
 namespace {
+
 constexpr int villageLayer = 1, panelsLayer = 2, trayLayer = 4;
+
+/// A command for the console.
+void UnloadFishing(const std::string&) {
+    if (UIManager* windows = UIManager::instance()) windows->Unload(UIManager::HashOf<UIFishing>());
+    Log::Info("UnloadFishing");
 }
+[[maybe_unused]] const bool registered = (Script::AddCommand("unloadfishing", &UnloadFishing), true);
+
+}  // namespace
 
 void UIFishing::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -1,5 +1,7 @@
 #include "farm/gathering/CollectTip.h"
 
+#include <algorithm>
+#include <limits>
 #include <set>
 
 #include "data/GameDataManager.h"
@@ -35,7 +37,17 @@ void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint&
     _collectPoint = request.Point;
     if (!_collectPoint) return CLoseCollectTip();
     UpdateCollectTip(_collectPoint);
+    _nearest = std::numeric_limits<float>::max();
     OpenCollectTip();
+}
+
+/// Who goes away again has done with it.
+void CollectTip::Update() {
+    constexpr float away = 4;
+    if (!_collectPoint) return CLoseCollectTip();
+    const float distance = _collectPoint->GetDistanceWithPlayer();
+    _nearest = std::min(_nearest, distance);
+    if (distance > _nearest + away) ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
 void CollectTip::UpdateCollectTip(const CollectEntity* entity) {

@@ -24,10 +24,12 @@ public:
 
 protected:
     void Attached() override;
+    void Update() override;
 
 private:
     void HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request);
     void ClickCollectInfo();
 
     Ref<CollectEntity> _collectPoint;
+    float _nearest = 0;  // that the player has been to it
 };

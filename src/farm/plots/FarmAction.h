@@ -26,6 +26,8 @@ struct FarmAction {
     std::size_t usesFrom;
     Protocol::eHelpActionType help;
 
+    /// The text for whoever pulls it where nothing suits.
+    std::int32_t whyNothing;
     /// Rows of `MotionList`; none: the crop names it.
     std::int32_t motion, loopMotion;
     /// Asks the game library for it. `plot` is null only for a new one.

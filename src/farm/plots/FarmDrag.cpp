@@ -9,7 +9,8 @@
 
 namespace {
 
-Ref<Domain> effective;  // the domain on which the present drag counts
+Ref<Domain> effective;                       // the domain on which the present drag counts
+bool isUnderWay = false, hasQueued = false;  // it has done something
 
 Domain* FindReady(Vector3 position) {
     Domain* domain = Domain::GetDomainByPos(position);
@@ -18,11 +19,17 @@ Domain* FindReady(Vector3 position) {
 
 }  // namespace
 
+bool FarmDrag::IsUnderWay() {
+    return isUnderWay;
+}
+
 void FarmDrag::Start(ToolFuncType tool, Vector3 position) {
     Domain* domain = FindReady(position);
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!domain || !player || !FarmAction::Of(tool)) return;
     effective = nullptr;
+    isUnderWay = true;
+    hasQueued = false;
     domain->Cursors().OpenPlayerGrid();
     if (tool != ToolFuncType::format) return;
     const auto mayDig = [&](GridPosition cell) {
@@ -46,9 +53,18 @@ void FarmDrag::Move(ToolFuncType tool, Vector3 position, std::uint32_t product, 
     if (!farm.checkCanFarmAction(*domain, cell.x, cell.y, tool)) return;
     Object* model = domain->Cursors().AddActionTempModel(position, action->action);
     farm.PushOneFarm(*domain, cell.x, cell.y, action->action, model, product);
+    hasQueued = true;
+}
+
+std::int32_t FarmDrag::WhyNothing(ToolFuncType tool) {
+    constexpr std::int32_t beginAtYourFeet = 1748025;
+    const FarmAction* action = FarmAction::Of(tool);
+    if (hasQueued || !action) return 0;
+    return effective ? action->whyNothing : beginAtYourFeet;
 }
 
 void FarmDrag::Stop(ToolFuncType tool, Vector3 position) {
+    isUnderWay = false;
     Domain* domain = FindReady(position);
     if (!domain || !FarmAction::Of(tool)) return;
     effective = nullptr;

@@ -254,6 +254,12 @@ void UIProduct::HideMaterial() {
     _tip->CloseTip();
 }
 
+void UIProduct::TellToPull(slotProductBase&) {
+    constexpr std::int32_t pullItUp = 1749008;
+    HideMaterial();
+    UIPromptMessage::CenterMsg(pullItUp);
+}
+
 void UIProduct::ShowLockTip(slotProductBase& entry) {
     _tipLock->Setup(entry.Pkey);
     _tipLock->object->SetActive(true);
@@ -277,11 +283,13 @@ void UIProduct::Drag(Vector2 pointer) {
 }
 
 void UIProduct::EndDrag(slotProductBase& entry, PointerEvent* event) {
+    constexpr std::int32_t letGoAbove = 1749007;
     HideMaterial();
     const bool isOver = event && _dropArea->Rect()->ContainsScreenPoint(event->position);
     Log::Info("RaycastMyBuilding {}", isOver);
     _dropArea->SetActive(false);
-    if (isOver) Produce(entry.Pkey);
+    if (isOver) return Produce(entry.Pkey);
+    if (event) UIPromptMessage::CenterMsg(letGoAbove);
 }
 
 void UIProduct::Produce(std::int32_t product) {

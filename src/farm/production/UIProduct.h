@@ -65,6 +65,8 @@ public:
 
     void SetMaterial(slotProductBase& entry);
     void HideMaterial(slotProductBase&) { HideMaterial(); }
+    /// Who only taps it hears how it is done.
+    void TellToPull(slotProductBase&);
     void BeginDrag(slotProductBase&);
     void Drag(Vector2 pointer);
     /// Without an event when it was hidden while it was dragged.

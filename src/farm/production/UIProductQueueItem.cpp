@@ -10,6 +10,7 @@
 #include "farm/production/UIProduct.h"
 #include "session/TimeComponent.h"
 #include "session/clock/Countdown.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIProductQueueItem);
@@ -17,7 +18,7 @@ COMPONENT(UIProductQueueItem);
 void UIProductQueueItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, _basicRoot, _waitRoot, _makingRoot, _unlockRoot, _finishMark, _boostButton,
                 _unlockButton, _icon, _icon2, _makingTime, _unlockCash);
-    BIND_HANDLERS(bind, Collect, OnBoost, OnUnlock);
+    BIND_HANDLERS(bind, Collect, OnBoost, OnUnlock, TapLocked);
 }
 
 void UIProductQueueItem::SetData(std::optional<ProduceSlotData> data, bool making, bool unlockable,
@@ -69,6 +70,11 @@ std::int32_t UIProductQueueItem::GetUnlockCash() const {
         return (*prices)[static_cast<std::size_t>(_index)];
     Log::Error("資料錯誤！！");
     return 0;
+}
+
+void UIProductQueueItem::TapLocked() {
+    constexpr std::int32_t firstTheOther = 1749009;
+    _status == Status::Unlockable ? OnUnlock() : UIPromptMessage::StackMsg(firstTheOther);
 }
 
 void UIProductQueueItem::OnUnlock() {

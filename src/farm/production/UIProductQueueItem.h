@@ -28,6 +28,7 @@ private:
     void Collect();
     void OnBoost();
     void OnUnlock();
+    void TapLocked();
 
     Status _status = Status::Lock;
     std::optional<ProduceSlotData> _data;

@@ -1,5 +1,6 @@
 #include "farm/production/slotProductBase.h"
 
+#include "data/StringReader.h"
 #include "data/rows/ProductionRows.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -7,6 +8,7 @@
 #include "farm/production/UIProduct.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/EventListener.h"
 #include "ui/touch/FloatDragEvent.h"
 #include "ui/widgets/UIGray.h"
@@ -29,7 +31,8 @@ void slotProductBase::Created() {
         });
     };
     _drag->_OnDown = tell(&UIProduct::SetMaterial);
-    _drag->_OnClick = _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
+    _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
+    _drag->_OnClick = tell(&UIProduct::TellToPull);
     _drag->_OnBeginDrag = tell(&UIProduct::BeginDrag);
     _drag->_OnDrag = tellPlace(&UIProduct::Drag);
     _drag->_OnEndDrag = {this, [this](PointerEvent* event) {
@@ -40,14 +43,18 @@ void slotProductBase::Created() {
                          if (UIProduct* window = UIProduct::Instance(); window && _isLocked)
                              window->ShowLockTip(*this);
                      }};
-    touch->onUp = {this, [](Object*) {
+    touch->onUp = {this, [this](Object*) {
+                       constexpr std::int32_t opensAtLevel = 1800044;
                        if (UIProduct* window = UIProduct::Instance()) window->HideLockTip();
+                       if (_isLocked)
+                           UIPromptMessage::StackMsg(StringReader::GetString(opensAtLevel, _level));
                    }};
 }
 
 void slotProductBase::Show(const ProductList& product, bool isLocked) {
     Pkey = product.Pkey;
     _isLocked = isLocked;
+    _level = product.LVlimit;
     _lock->SetActive(isLocked);
     const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(product.ProductId).Num;
     _count->SetText(isLocked ? "" : std::to_string(owned));

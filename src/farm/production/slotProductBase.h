@@ -31,4 +31,5 @@ private:
     Ref<Object> _lock;
     Ref<FloatDragEvent> _drag;
     bool _isLocked = false;
+    std::int32_t _level = 0;  // from which on it can be made
 };

@@ -13,6 +13,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceTip.h"
+#include "farm/plots/FarmAction.h"
 #include "farm/plots/FarmlandData.h"
 #include "farm/tools/UIFarmTool.h"
 #include "farm/tools/UIToolControl.h"
@@ -59,9 +60,17 @@ void FarmToolPageItem::PointerDown(PointerEvent&) {
     bar->HideOthers();
 }
 
-void FarmToolPageItem::PointerUp(PointerEvent&) {
+/// Who only taps it hears that it is pulled.
+void FarmToolPageItem::PointerUp(PointerEvent& event) {
+    constexpr std::int32_t pullIt = 1748025;
+    const bool isTapped = _lastIsPressTime >= 0 && !event.dragging;
     LetGo();
-    if (UIFarmTool* bar = UIFarmTool::Instance()) bar->Release();
+    UIFarmTool* bar = UIFarmTool::Instance();
+    if (!bar) return;
+    const ToolFuncType tool = bar->GetNowFunc();
+    const FarmAction* spade = tool == ToolFuncType::removeFormated ? FarmAction::Of(tool) : nullptr;
+    if (isTapped) UIPromptMessage::StackMsg(spade ? spade->whyNothing : pullIt);
+    bar->Release();
 }
 
 /// Nobody tells a hidden item that it is let go: the plot may have become another in the player's hand.

@@ -16,6 +16,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/progress/ActionPoints.h"
+#include "player/progress/PlayerQuests.h"
 #include "session/TimeComponent.h"
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -62,7 +63,9 @@ void UIFarmInfo::_showCheck() {
     if (!plot || !crop || plot->status != ePlantState::Grow) {
         _closeShow();
         if (!isOwn) return bar->ChangeToolSet(UIFarmTool::Nothing);
-        return bar->ChangeToolSet(plot ? UIFarmTool::Seeds : UIFarmTool::Plough);
+        const bool isForSeeds =
+            plot && !PlayerData::Of<PlayerQuests>().IsStoryWaitingFor(Protocol::eQuestCondition::Format);
+        return bar->ChangeToolSet(isForSeeds ? UIFarmTool::Seeds : UIFarmTool::Plough);
     }
     ShowCrop(*plot, *crop);
     oneClickBtn->SetActive(isOwn && remaining > 0);

@@ -28,6 +28,7 @@
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
 #include "social/friends/GuestCounts.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/IObjectPointCLick.h"
@@ -294,6 +295,7 @@ void UIFarmTool::EndDragCustomItem(int idx) {
     CloseTips();
     if (idx == -1) return;
     if (!player) return FarmWork::finishAction();
+    UIPromptMessage::Refuse(FarmDrag::WhyNothing(_dragged));
     FarmDrag::Stop(_dragged, player->position());
     FarmWork::Begin();
 }

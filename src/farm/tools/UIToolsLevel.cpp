@@ -11,6 +11,7 @@
 #include "player/progress/PlayerTools.h"
 #include "protocol/enums/ToolFuncType.h"
 #include "ui/TutorialManager2.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIToolsLevel);
@@ -50,7 +51,9 @@ void UIToolsLevel::RegisterEvent() {
 }
 
 void UIToolsLevel::clickLevelUpTool() {
-    constexpr std::int32_t somebodySkilled = 156;
+    constexpr std::int32_t somebodySkilled = 156, asThanks = 1748035;
+    const std::int32_t villager = GameDataManager::GetVariableInteger(somebodySkilled, 0);
+    if (UIPromptMessage::Refuse(villager == 0 ? asThanks : 0)) return;
     Close();
-    ZOREvent::Raise(RequestGuidePlayer{1, GameDataManager::GetVariableInteger(somebodySkilled, 0)});
+    ZOREvent::Raise(RequestGuidePlayer{1, villager});
 }

@@ -67,8 +67,9 @@ void UIMap::PlacePlayer() {
 }
 
 void UIMap::PlaceMarks() {
-    for (const Mark& plot : Marks(eMapIconType::FarmLand))
-        plot.icon->UpdateMapScale(MapTouch->SliderValue());
+    for (const eMapIconType type : {eMapIconType::FarmLand, eMapIconType::Building})
+        for (const Mark& mark : Marks(type))
+            mark.icon->UpdateMapScale(MapTouch->SliderValue());
     for (const auto& marks : _iconGroup)
         for (const Mark& mark : marks)
             mark.icon->UpdateMapPosition(mark.position, MapTouch->NowScale(), _mapProportion);

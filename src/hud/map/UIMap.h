@@ -54,6 +54,8 @@ private:
     void ShowLand();
     void ShowForecast();
     void ShowMarks(bool all);
+    void ShowBuildings();
+    /// `None` has no picture yet.
     Ref<UIMapIcon> AddMark(eMapIconType type, eMapIconPkey picture, Vector3 position);
 
     void PlaceMarks();

@@ -1,6 +1,7 @@
 // What the local map shows: the land, the marks with their legend, the weather.
 
 #include <algorithm>
+#include <array>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -22,6 +23,7 @@
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControl.h"
 #include "world/creatures/NpcEntity.h"
+#include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/entities/Inhabitants.h"
 
@@ -100,7 +102,7 @@ Ref<UIMapIcon> UIMap::AddMark(eMapIconType type, eMapIconPkey picture, Vector3 p
     Object* made = DefaultItemIcon->object->Clone(IconTypeList[static_cast<std::size_t>(type)]);
     made->SetActive(true);
     Ref<UIMapIcon> icon = made->Get<UIMapIcon>();
-    icon->SetMapIconData(picture);
+    if (picture != eMapIconPkey::None) icon->SetMapIconData(picture);
     Marks(type).push_back({icon, position});
     return icon;
 }
@@ -112,6 +114,24 @@ static std::vector<Vector3> Villagers() {
         if (villager.isLoaded() && villager.show()) positions.push_back(villager.position());
     });
     return positions;
+}
+
+/// What the player has built to be used, where it stands and as its card shows it.
+void UIMap::ShowBuildings() {
+    for (const auto& [id, building] : Building::BuildingPool()) {
+        using enum eBuildingType;
+        constexpr std::array useful{Produce, Storage, AnimalHouse, OrderBuilding, Income};
+        if (!building || std::ranges::find(useful, building->BuildingType) == useful.end() || id <= 1)
+            continue;
+        const auto row = building->Row();
+        const auto look =
+            GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
+        if (!look) continue;
+        const Ref<UIMapIcon> mark =
+            AddMark(eMapIconType::Building, eMapIconPkey::None, building->object->transform.Position());
+        mark->SetPicture(look->BuildingIcon._String());
+        mark->scaleRange = {1.2f, 2};
+    }
 }
 
 void UIMap::ShowMarks(bool all) {
@@ -127,6 +147,7 @@ void UIMap::ShowMarks(bool all) {
     if (UIBasicControl::Instance())
         for (const Vector3& plot : PlayerData::Of<FarmlandData>().GetFarmForMiniMap(false))
             AddMark(eMapIconType::FarmLand, eMapIconPkey::Farm, plot)->scaleRange = smallFromFar;
+    ShowBuildings();
     for (const Vector3& villager : Villagers())
         AddMark(eMapIconType::NPC, eMapIconPkey::Npc, villager);
     const UIMapInfo* panel = UIMapInfo::Instance();

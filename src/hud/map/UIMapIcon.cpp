@@ -19,7 +19,11 @@ void UIMapIcon::Bind(Binder& bind) {
 void UIMapIcon::SetMapIconData(eMapIconPkey usePKey) {
     _iconPKey = usePKey;
     const auto row = GameDataManager::GetData<MapList>(static_cast<std::int32_t>(usePKey), Key::Full);
-    IconManager::GetRawImageIcon(IconImg, row ? row->MapIcon._String() : "");
+    SetPicture(row ? row->MapIcon._String() : "");
+}
+
+void UIMapIcon::SetPicture(std::string address) {
+    IconManager::GetRawImageIcon(IconImg, std::move(address));
     if (IconAnimator) IconAnimator->SetOn(false);
 }
 

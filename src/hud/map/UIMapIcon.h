@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Binder.h"
 #include "engine/math/Rotation.h"
 
@@ -26,6 +28,8 @@ class UIMapIcon : public Component {
 public:
     /// Shows the row's picture once it is there.
     void SetMapIconData(eMapIconPkey usePKey);
+    /// Shows another picture.
+    void SetPicture(std::string address);
 
     /// For a map that is zoomed in so far.
     void UpdateMapPosition(Vector3 objPos, float mapScale, float proportion);

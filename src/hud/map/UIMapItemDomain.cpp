@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "build/blocks/UIDBSetUnlock.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -10,6 +11,8 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "hud/map/UIMapTouch.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/domain/Domain.h"
@@ -21,9 +24,20 @@ void UIMapItemDomain::Bind(Binder& bind) {
                 DomainNameGroup, MapTouch);
 }
 
+/// From when on the player can have it: land opens one after the other.
+static void TellOfLock() {
+    constexpr std::int32_t fromLevel = 1765023, atItsSign = 1765024;
+    const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(
+        UIDBSetUnlock::GetNextDomainSpacePkey(), Key::Row, false);
+    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    if (next && next->Level > level)
+        UIPromptMessage::CenterMsg(StringReader::GetString(fromLevel, next->Level));
+    else
+        UIPromptMessage::CenterMsg(atItsSign);
+}
+
 void UIMapItemDomain::Created() {
-    constexpr std::int32_t noWay = 1900076;
-    DomainLockBtn->click.Add({this, [] { UIPromptMessage::CenterMsg(noWay); }});
+    DomainLockBtn->click.Add({this, &TellOfLock});
 }
 
 void UIMapItemDomain::UpdateItemData(const SimpleDomainBlockData& block, bool isCovered) {

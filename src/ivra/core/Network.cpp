@@ -22,6 +22,7 @@ auto& Requests() {
 std::function<void(std::uint64_t, const std::string&)> login;
 int connection = 0;  // grows with each; what was sent on an old one is dropped
 bool connected = false;
+std::uint32_t received = 0;  // on this one
 
 void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
     if (refusal.tell) return refusal.tell(request, Protocol::eErrorId{code});
@@ -58,6 +59,10 @@ bool IsConnected() {
     return connected;
 }
 
+std::uint32_t Received() {
+    return received;
+}
+
 void Disconnect(std::int32_t error) {
     if (!connected) return;
     connected = false;
@@ -72,6 +77,7 @@ void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, 
              std::uint32_t) {
     ++connection;
     connected = true;
+    received = 0;
     if (login) login(playerId, token ? token : "");
 }
 
@@ -82,6 +88,7 @@ void Close() {
 
 bool Receive(std::int32_t number, std::span<const std::byte> bytes) {
     if (!connected) return false;
+    ++received;
     const auto found = Requests().find(number);
     if (found == Requests().end()) {
         library::Write(library::LogLevel::Log, "request " + std::to_string(number) + " isn't known here");

@@ -116,6 +116,8 @@ void SendList(Number number, const List& list, const T&... values) {
 void Later(std::function<void()> work);
 
 bool IsConnected();
+/// How many messages have come on this connection.
+std::uint32_t Received();
 /// As if the line had broken: the client is told.
 void Disconnect(std::int32_t error);
 

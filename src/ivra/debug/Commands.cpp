@@ -8,6 +8,7 @@
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/Twin.h"
+#include "protocol/records/SessionRecords.h"
 
 namespace {
 
@@ -27,10 +28,13 @@ struct CheatCode : Twin {
         if (words.empty()) return;
         const auto found = Commands().find(words[0]);
         if (found == Commands().end()) {
-            std::string all = "no command " + words[0] + ", but";
+            // It may be one of the client's, which gets the console's lines, too.
+            if (words[0] != "?")
+                return library::Write(library::LogLevel::Log, "not the library's: " + words[0]);
+            std::string all = "the library's commands:";
             for (const auto& [name, run] : Commands())
                 all += " " + name;
-            return library::Write(library::LogLevel::Warning, all);
+            return library::Write(library::LogLevel::Log, all);
         }
         library::Later([run = found->second, words] { run(words); });
     }
@@ -38,6 +42,13 @@ struct CheatCode : Twin {
 TWIN(CheatCode) {
     twins.Function("Do", &CheatCode::Do);
 }
+
+// How the line does. Nothing ever waits here.
+
+const network::On packetQueue(7003, "Q_PacketQueueBlock", 0, [](auto&) {
+    network::Send(Common::ePacketId::A_PacketQueueBlock,
+                  Common::A_PacketQueueBlock{0, static_cast<std::uint16_t>(network::Received())});
+});
 
 // Failures to try
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ivra/tables/RowTypes.h"
+#include "data/rows/RowTypes.h"
 
 namespace tables {
 

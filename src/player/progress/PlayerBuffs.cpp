@@ -3,6 +3,8 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/script/Script.h"
+#include "player/PlayerData.h"
 
 namespace {
 
@@ -116,6 +118,11 @@ std::string PlayerBuffs::GetBuffDescriptionByPkey(std::int32_t buffListPkey) con
     if (kind.name) return StringReader::GetString(text, StringReader::GetString(kind.name), value);
     return StringReader::GetString(text, value);
 }
+
+[[maybe_unused]] static const bool registered =
+    (Script::AddCommand("showallbuff",
+                        [](const std::string&) { PlayerData::Of<PlayerBuffs>().ShowAllBuff(); }),
+     true);
 
 void PlayerBuffs::ShowAllBuff() const {
     for (const auto& [type, value] : _buffData)

@@ -48,6 +48,14 @@ bool PlayerQuests::HasQuest(std::int32_t pKeyQuest) const {
     return TryGetQuest(pKeyQuest, data);
 }
 
+bool PlayerQuests::IsStoryWaitingFor(Protocol::eQuestCondition what) const {
+    return std::ranges::any_of(m_playerQuests, [&](const QuestData& quest) {
+        const auto row = quest.IsComplete() ? std::nullopt : RowOf(quest.PKeyQuest);
+        return row && row->Type == static_cast<std::int32_t>(eQuestDataType::Main) &&
+               row->ConditionType == static_cast<std::int32_t>(what);
+    });
+}
+
 QuestData PlayerQuests::GetQuest(std::int32_t pKeyQuest) const {
     QuestData data;
     TryGetQuest(pKeyQuest, data);

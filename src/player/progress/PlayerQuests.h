@@ -39,6 +39,8 @@ public:
     /// All zeros for one that the player hasn't.
     QuestData GetQuest(std::int32_t pKeyQuest) const;
     bool TryGetQuest(std::int32_t pKeyQuest, QuestData& data) const;
+    /// The story waits for it: a favour asks for that, and it isn't done yet.
+    bool IsStoryWaitingFor(Protocol::eQuestCondition what) const;
     /// Those of a tab of the quest window.
     std::vector<QuestData> GetQuests(eQuestTabType page) const;
     std::vector<QuestDataForUIMain> GetQuestsForUIMain(std::span<const eQuestDataType> types) const;

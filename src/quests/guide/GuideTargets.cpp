@@ -1,6 +1,8 @@
 // Where guidance leads.
 
+#include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <limits>
 
 #include "data/GameDataManager.h"
@@ -10,6 +12,7 @@
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/plots/FarmAction.h"
 #include "farm/plots/FarmlandData.h"
 #include "partners/UIPartnerNew.h"
 #include "player/CacheLoginData.h"
@@ -162,6 +165,45 @@ void GuideToNearestHarvest() {
     for (const Vector3& place : PlayerData::Of<FarmlandData>().GetHarvestCrop(0))
         nearest.Look(place, place);
     nearest.found ? Walk(*nearest.found) : Tell(nothingRipe);
+}
+
+namespace {
+
+/// The free cell nearest to a place, where a field can be dug.
+std::optional<Vector3> FreeGroundNear(Domain& farm, Vector3 place) {
+    constexpr int farthest = 12;
+    const auto& fields = PlayerData::Of<FarmlandData>();
+    const GridPosition middle = farm.PosToGrid(place);
+    for (int ring = 0; ring <= farthest; ++ring)
+        for (int x = -ring; x <= ring; ++x)
+            for (int y = -ring; y <= ring; ++y) {
+                const GridPosition cell{middle.x + x, middle.y + y};
+                const bool isOnRing = std::max(std::abs(x), std::abs(y)) == ring;
+                if (isOnRing && farm.CheckBuildingPlace(cell.x, cell.y) &&
+                    !fields.isFarm(farm._DomainID, cell.x, cell.y))
+                    return farm.GridToPos(cell.x, cell.y, true);
+            }
+    return std::nullopt;
+}
+
+}  // namespace
+
+void GuideToFarm(ToolFuncType tool, Vector3 firstField) {
+    Domain* farm = Domain::GetMyDomain();
+    const FarmAction* action = FarmAction::Of(tool);
+    if (!farm || !action) return Walk(firstField);
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    Nearest<Vector3> any, useful;
+    PlayerData::Of<FarmlandData>().LoopNowFramCrops(
+        [&](Domain& domain, int x, int y, const UpdatePlant& plot) {
+            if (&domain != farm) return true;
+            const Vector3 place = domain.GridToPos(x, y, true);
+            any.Look(place, place);
+            if (action->suits(&plot, now)) useful.Look(place, place);
+            return true;
+        });
+    const Vector3 nearest = useful.found.value_or(any.found.value_or(firstField));
+    Walk(tool == ToolFuncType::format ? FreeGroundNear(*farm, nearest).value_or(nearest) : nearest);
 }
 
 void GuideToOtherVillageFarm(bool isBorrowElseWatering) {

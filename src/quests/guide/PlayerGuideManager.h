@@ -5,7 +5,9 @@
 
 #include "engine/core/life/Callback.h"
 #include "engine/core/life/Ref.h"
+#include "engine/math/Vector.h"
 #include "events/QuestEvents.h"
+#include "protocol/enums/ToolFuncType.h"
 #include "protocol/records/QuestRecords.h"
 #include "quests/guide/GuideTypes.h"
 
@@ -32,6 +34,8 @@ void GuideToQuest(const Protocol::Data::QuestData& quest);
 void checkAtSelfVillage(const Deal& dealFunc);
 void checkAtAnyVillage(const Deal& dealFunc);
 void checkAtOtherVillage(const Deal& dealFunc);
+/// Asks whether to go there. After a no the deed waits all the same.
+void checkAtBigMap(const Deal& dealFunc);
 /// Asks whether to go home. After a no the deed waits all the same.
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage);
 
@@ -46,6 +50,9 @@ void GuideOpenUI(eGuideOpenUIType type, std::int32_t param1, std::int32_t param2
 /// A tool group of -1 means any, a block group of 0 all land.
 void GuideToCollectPoint(std::int32_t toolGroup, std::uint32_t blockGroupId);
 void GuideToNearestHarvest();
+/// To one of the player's own fields, rather where the tool is of use; the plough beside them. Who has none
+/// is led to the place.
+void GuideToFarm(ToolFuncType tool, Vector3 firstField);
 void GuideToNearestFishingPoint();
 void GuideToDomainBlockNearestFishingPoint(std::uint32_t blockGroupId);
 bool GuideToNearestQuestGuidePoint(const std::vector<Ref<QuestGuidePoint>>& points);

@@ -4,11 +4,13 @@
 #include <array>
 
 #include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/math/Rotation.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/LessonEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
 #include "player/PlayerData.h"
 #include "player/reward/UIQuantityReward.h"
@@ -44,6 +46,7 @@ void UIMainQuestAndOrderDetail::Init() {
 
 void UIMainQuestAndOrderDetail::RegisterEvent() {
     Listen<RequestQuestRefresh>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
+    Listen<OnLevelChanged>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
     Listen(&UIMainQuestAndOrderDetail::HandleQuestCompleted);
     Listen<RequestQuestDetail>(&UIMainQuestAndOrderDetail::ForceShowQuestDetail);
 }
@@ -116,6 +119,8 @@ std::vector<QuestDataForUIMain> UIMainQuestAndOrderDetail::GetSortQuests() {
     std::ranges::stable_sort(sorted, {}, [](const QuestDataForUIMain& quest) {
         return std::pair(quest.QuestType, !quest.sQuestData.IsComplete());
     });
+    if (const auto next = QuestService::GetWaitingChapter())
+        sorted.push_back({{next->Pkey, 0, 1}, Main, StringReader::GetString(next->NameId)});
     return sorted;
 }
 
@@ -136,6 +141,9 @@ void UIMainQuestAndOrderDetail::CheckResetQuests(bool resetPos) {
 void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
     const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full);
     if (!row) return;
+    // What waits for the player's level: here is how to grow.
+    if (!PlayerData::Of<PlayerQuests>().HasQuest(row->Pkey))
+        return UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
     const auto report = [this, row = *row](bool mayReport) {
         if (!mayReport) return;
         m_reportQuestPKey = row.Pkey;
@@ -152,6 +160,7 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
 }
 
 void UIMainQuestAndOrderDetail::HandleQuestCompleted(const OnQuestCompleted& answer) {
+    CheckResetQuests(false);  // the next one may have to wait
     if (answer.PKeyQuest == 0 || answer.PKeyQuest != m_reportQuestPKey) return;
     QuestService::FlyQuestReward(answer.PKeyQuest, m_questScrollView->object->transform.Position());
     TutorialManager2::FinishQuest();

@@ -1,8 +1,11 @@
 #include "quests/hud/UIMainQuestScrollItem.h"
 
+#include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/rows/QuestsRows.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "player/PlayerData.h"
 #include "quests/QuestService.h"
 #include "ui/badges/RedPointKinds.h"
 
@@ -30,7 +33,12 @@ static std::string TitleOf(const QuestDataForUIMain& quest) {
 void UIMainQuestScrollItem::Display(const QuestDataForUIMain& data) {
     PlayerQuestData = data.sQuestData;
     m_titleText->SetText(TitleOf(data));
-    m_contentText->SetText(QuestService::GetQuestContent(data.sQuestData));
+    constexpr std::int32_t fromLevel = 1773008;
+    const auto row = PlayerData::Of<PlayerQuests>().HasQuest(data.sQuestData.PKeyQuest)
+                         ? std::nullopt
+                         : GameDataManager::GetData<QuestList>(data.sQuestData.PKeyQuest, Key::Full);
+    m_contentText->SetText(row ? StringReader::GetString(fromLevel, row->LevelMinimun)
+                               : QuestService::GetQuestContent(data.sQuestData));
     const bool isComplete = QuestService::CheckQuestComplete(data.sQuestData.PKeyQuest);
     m_bgImage->SetAddress(isComplete ? "UIShareAtlas/img_032_2" : "UIShareAtlas/img_032");
     RedPoint->SetActive(RedPointQuest::GetStatusForCall(data.sQuestData.PKeyQuest));

@@ -50,6 +50,7 @@ void FreeCamera() {
 
 void UIInteract::RegisterEvent() {
     ShowLabels(false);
+    _view.emplace();
     ZOREvent::Raise(OnInteractiveStarted{});
 }
 
@@ -64,6 +65,7 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 
 void UIInteract::UnregisterEvent() {
     ShowLabels(true);
+    _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});
     ClearSelection();
     if (_entity) {
@@ -84,6 +86,7 @@ void UIInteract::SetEntity(BlockEntity* entity) {
 }
 
 void UIInteract::Update() {
+    if (_entity && _view) _view->Keep(*_entity);
     waitTime = std::max(waitTime - Clock::Delta(), 0.0f);
     enableObject->SetActive(waitTime <= 0 && _selections.empty());
     if (waitTime > 0 || dialogDelayTime <= 0) return;
@@ -198,12 +201,15 @@ void UIInteract::PlayRow(const DialogList& row) {
     if (row.DialogSelection != 0)
         AddSelection({TextOr(row.DialogTextId), "Icon/I_Interact_006", -1, row.DialogConnect});
     else if (row.DialogModelNameId != 0 || row.DialogTextId != 0)
-        ShowTalking(TextOr(row.DialogModelNameId), TextOr(row.DialogTextId));
+        ShowLine(row);
     if (row.DialogTalkFrameClose == 0) HideTalkingConversation();
 
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) Move(*player, row);
     Move(row);
-    row.DialogCamara < 1 ? FreeCamera() : _entity->LockCamera(row.DialogCamara);
+    if (row.DialogCamara > 0)
+        _entity->LockCamera(row.DialogCamara);
+    else if (!IsPassedOn(row))
+        FreeCamera();
     const std::string film = row.DialogTimeline._String();
     if (!film.empty()) SignalController::Play(film);
 }
@@ -221,6 +227,24 @@ void UIInteract::Move(const DialogList& row) {
     _entity->SetShow(row.DialogBiologyModel != 0);
     Act(*_entity, row.DialogBiologyAction, row.DialogBiologyActionLoop != 0);
     ShowEffect(*_entity, row.DialogBiologyEffect, row.DialogBiologyEffectLocation);
+}
+
+/// A villager says it who isn't there.
+bool UIInteract::IsPassedOn(const DialogList& row) const {
+    const auto present = _entity->BiologyListData();
+    if (!present || row.DialogModelNameId == present->BiologyNameId) return false;
+    constexpr std::int32_t villager = 1;
+    return GameDataManager::FirstRow<BiologyList>([&](const BiologyList& one) {
+               return one.BiologyNameId == row.DialogModelNameId && one.BiologyType == villager;
+           })
+        .has_value();
+}
+
+void UIInteract::ShowLine(const DialogList& row) {
+    constexpr std::int32_t says = 1773009;
+    std::string name = TextOr(row.DialogModelNameId), text = TextOr(row.DialogTextId);
+    if (!IsPassedOn(row)) return ShowTalking(std::move(name), std::move(text));
+    ShowTalking(TextOr(_entity->BiologyListData()->BiologyNameId), StringReader::GetString(says, name, text));
 }
 
 void UIInteract::ShowTalking(std::string talkingName, std::string content) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/CreaturesRows.h"
+#include "quests/talk/ClearView.h"
 #include "quests/talk/UIInteractSelectionItem.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
@@ -70,6 +71,8 @@ private:
         return dialogListDatas[static_cast<std::size_t>(dialogListCurrent)];
     }
     void PlayRow(const DialogList& row);
+    bool IsPassedOn(const DialogList& row) const;
+    void ShowLine(const DialogList& row);
     void Move(PlayerEntity& player, const DialogList& row);
     void Move(const DialogList& row);
     std::int32_t RowAfter(const DialogList& row) const;
@@ -99,6 +102,7 @@ private:
 
     Ref<BlockEntity> _entity;
     std::optional<BiologyList> biologyListData;
+    std::optional<ClearView> _view;
     std::int32_t resetDialogGroup = 0;  // the greeting
     std::vector<InteractSelection> _selections;
     Callback<void()> actionFinish;  // once, when the talk under way is over

@@ -132,7 +132,12 @@ std::vector<QuestData> UIQuest::GetNowDisplayQuests() const {
 
 void UIQuest::DisplayQuests() {
     std::vector<QuestData> quests = GetNowDisplayQuests();
-    m_noQuestObj->SetActive(quests.empty());
+    constexpr std::int32_t nothing = 1773001, waitsForLevel = 1773007;
+    const auto next =
+        m_nowQuestTabType == eQuestTabType::Story ? QuestService::GetWaitingChapter() : std::nullopt;
+    m_noQuestObj->SetText(next ? StringReader::GetString(waitsForLevel, next->LevelMinimun)
+                               : StringReader::GetString(nothing));
+    m_noQuestObj->object->SetActive(quests.empty());
     ShowDaily();
     constexpr std::int32_t ofStory = 1810251, ofSeason = 1810342, ofToday = 1810258;
     switch (m_nowQuestTabType) {

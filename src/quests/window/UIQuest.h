@@ -53,9 +53,9 @@ private:
     std::vector<Ref<UIQuestTabDisplay>> m_tabs;
     Ref<UIQuestDailyProgressDisplay> m_dailyProgressDisplay;
     LongList<UIQuestScrollItemDisplay, QuestData> m_scroll;
-    Ref<Object> m_scrollItemPrototype, m_noQuestObj, m_TimeObj;
+    Ref<Object> m_scrollItemPrototype, m_TimeObj;
     Ref<UIRect> m_questScrollRectTransform;
-    Ref<Text> m_titleText, m_TimeText;
+    Ref<Text> m_noQuestObj, m_titleText, m_TimeText;
     Ref<UISoundEffectPlayer> SEplayer;
     eQuestTabType m_nowQuestTabType = eQuestTabType::Story;
 };

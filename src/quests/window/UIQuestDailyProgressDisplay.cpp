@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
 #include "data/rows/SystemRows.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
@@ -34,7 +35,7 @@ void UIQuestDailyRewardIcon::Display(DailyRewardIconType state) {
 // All
 
 void UIQuestDailyProgressDisplay::Bind(Binder& bind) {
-    BIND_FIELDS(bind, Icons, DailyRewardTips, m_slider, m_progressText);
+    BIND_FIELDS(bind, Icons, DailyRewardTips, m_receiveAll, m_slider, m_progressText);
     BIND_HANDLERS(bind, OnDailyRewardBtnClicked, OnReceiveAllBtnClicked);
 }
 
@@ -60,11 +61,14 @@ void UIQuestDailyProgressDisplay::Display() {
 }
 
 void UIQuestDailyProgressDisplay::DisplayRewardIcons() {
+    bool isAnyReady = false;
     for (std::size_t i = 0; i < Icons.size(); ++i) {
         const auto state = StateOf(BASE_VARIABLE_INTEGER, i);
         Icons[i]->object->SetActive(state.has_value());
         if (state) Icons[i]->Display(*state);
+        isAnyReady |= state == UIQuestDailyRewardIcon::DailyRewardIconType::Receive;
     }
+    m_receiveAll->SetUsable(isAnyReady);
 }
 
 std::int32_t UIQuestDailyProgressDisplay::RewardOf(std::size_t index) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Binder.h"
 
+class Button;
 class Slider;
 class Text;
 class TipOperate;
@@ -47,4 +48,5 @@ private:
     std::vector<Ref<TipOperate>> DailyRewardTips;
     Ref<Slider> m_slider;
     Ref<Text> m_progressText;
+    Ref<Button> m_receiveAll;
 };

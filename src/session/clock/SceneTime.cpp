@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/resources/PlayerHas.h"
 #include "engine/core/Log.h"
+#include "engine/script/Script.h"
 #include "engine/system/NumberIn.h"
 #include "engine/system/Settings.h"
 #include "native/TNativeStruct.h"
@@ -140,6 +141,9 @@ bool TimeComponent::CheckDoingNoobQuest() {
     }
     return _noobQuestID > 0 && PlayerHas(Owned::Quest, _noobQuestID) == 0;
 }
+
+[[maybe_unused]] static const bool registered =
+    (Script::AddCommand("timesync", &TimeComponent::TimeSync), true);
 
 void TimeComponent::TimeSync(std::span<const std::string> args) {
     if (args.size() < 2) return;

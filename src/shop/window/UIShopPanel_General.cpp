@@ -1,5 +1,9 @@
 #include "shop/window/UIShopPanel_General.h"
 
+#include <algorithm>
+
+#include "data/StringReader.h"
+#include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
@@ -15,7 +19,21 @@ void UIShopPanel_General::Bind(Binder& bind) {
     BIND_HANDLERS(bind, onBtnClick_AddCount, onBtnClick_SubCount, onBtnClick_BuyShopItem);
 }
 
+/// The level from which on there is something; 0 when that isn't a question of the player's level.
+static std::int32_t OpeningLevel(const NewShopInfo& shop) {
+    std::int32_t level = 0;
+    for (const NewShopGoods& goods : shop.ShopGoods)
+        if (goods.ShowGoodsLimit && goods.ShowGoodsLimit->LimitType == LimitCheckType::PlayerLevel)
+            level =
+                level == 0 ? goods.ShowGoodsLimit->LimitNum : std::min(level, goods.ShowGoodsLimit->LimitNum);
+    return level;
+}
+
 void UIShopPanel_General::onShowPanel(const NewShopInfo& shown) {
+    constexpr std::int32_t nothingToday = 1780013, fromLevel = 1780017;
+    const std::int32_t level = OpeningLevel(shown);
+    _nothingObj->SetText(level > 0 ? StringReader::GetString(fromLevel, level)
+                                   : StringReader::GetString(nothingToday));
     goodsList = shown.GetCanShowGoods();
     ShowGoods();
 }
@@ -41,7 +59,7 @@ void UIShopPanel_General::setSelectItemByGoodsIndex(int goodsIndex) {
 }
 
 void UIShopPanel_General::updatePanel() {
-    _nothingObj->SetActive(goodsList.empty());
+    _nothingObj->object->SetActive(goodsList.empty());
     if (goodsList.empty()) return buyInfoGroupCtrl->showEmpty();
     _scrollShopItem->Refresh();
     if (const NewShopGoods* goods = selectGoodsData())

@@ -3,6 +3,7 @@
 #include "shop/window/UIShopPanel_Goods.h"
 
 class BuyInfoGroupCtrl;
+class Text;
 
 /// The goods of an ordinary shop, of which the player buys as many at a time as they like.
 class UIShopPanel_General : public UIShopPanel_Goods {
@@ -29,5 +30,5 @@ private:
     void onBtnClick_SubCount();
     void onBtnClick_BuyShopItem();
 
-    Ref<Object> _nothingObj;
+    Ref<Text> _nothingObj;
 };

@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
 #include "social/chat/UIChatPop.h"
+#include "world/control/PointClick_Creatures.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
@@ -21,6 +22,10 @@ void ShowInfo_ChatBox::Start() {
 void ShowInfo_ChatBox::OnLink() {
     _chatPop = LinkUIObj->object->GetBelow<UIChatPop>(true);
     remainTime = 0;  // the widget still has somebody else's line
+}
+
+void ShowInfo_ChatBox::ckickBtn(int) {
+    if (auto* speaker = object->Get<PointClick_Players>()) speaker->OnObjectClick();
 }
 
 bool ShowInfo_ChatBox::IsWanted() {

@@ -15,6 +15,8 @@ public:
     /// Shows a text or a sticker for three seconds, or until the next one.
     void ShowPop(const ChatItemData& itemData) { waitShowDataQueue.push_back(itemData); }
 
+    void ckickBtn(int idx) override;
+
 protected:
     void Start() override;
 

@@ -5,11 +5,18 @@
 #include <numbers>
 
 #include "engine/core/Binder.h"
+#include "engine/core/time/Clock.h"
+#include "engine/math/Blend.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "farm/plots/FarmDrag.h"
 #include "tutorial/marks/TeachMark.h"
 #include "ui/UIBase.h"
+#include "world/domain/Domain.h"
+#include "world/domain/GridCursors.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(TeachTouchPointer);
 
@@ -100,8 +107,51 @@ void TeachTouchPointer::SetupArrow(bool showArrow, float direct) {
     ArrowDirect->object->transform.SetLocalRotation(Rotation::FromEuler({0, 0, direct}));
 }
 
-void TeachTouchPointer::SetupDragFinger(bool show) {
+// The hand that pulls
+
+void TeachTouchPointer::SetupDragFinger(bool show, float direct, bool overFields) {
+    if (show && !DragFinger->IsShownItself()) _pulledSince = Clock::Now();
     DragFinger->SetActive(show);
+    _pullDirect = direct;
+    _pullsOverFields = overFields;
+}
+
+void TeachTouchPointer::Update() {
+    const bool pulls = DragFinger->IsShown();
+    if (pulls) Pull();
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    Domain* field = pulls && _pullsOverFields && player ? player->NowDomain() : nullptr;
+    if (_marked && _marked != field && !FarmDrag::IsUnderWay()) _marked->Cursors().ClosePlayerGrid();
+    _marked = field;
+    if (field) field->Cursors().OpenPlayerGrid();
+}
+
+/// From the target to where it is let go; what is used on fields first goes to the player's feet.
+void TeachTouchPointer::Pull() {
+    constexpr float rest = 0.3f, leg = 0.8f, far = 130;
+    constexpr Vector2 fingertip{8, -34};  // from there the picture's middle
+    std::vector<Vector2> way{{0, 0}};
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (_pullsOverFields && player && Camera::Main()) {
+        const UIRect& hole = *centerMaskZone->object->Rect();
+        const Vector2 feet = hole.ScreenToLocal(Vector2(Camera::Main()->WorldToScreen(player->position())));
+        way.push_back(feet - hole.LocalRect().Center());
+        way.push_back(way.back() + Vector2(far, 0));
+    } else {
+        const float angle = _pullDirect * std::numbers::pi_v<float> / 180;
+        way.push_back(Vector2(-std::sin(angle), std::cos(angle)) * far);
+    }
+    const auto legs = static_cast<float>(way.size() - 1);
+    const float length = 2 * rest + legs * leg;
+    const auto time = std::fmod(static_cast<float>(Clock::Now() - _pulledSince), length);
+    const float done = std::clamp((time - rest) / leg, 0.0f, legs);
+    const auto from = std::min(static_cast<std::size_t>(done), way.size() - 2);
+    DragFinger->Rect()->SetAnchoredPosition(
+        Lerp(way[from], way[from + 1], SmoothStep(0, 1, done - static_cast<float>(from))) + fingertip);
+    auto* picture = DragFinger->Get<Graphic>();
+    Color color = picture->GetColor();
+    color.a = std::min({1.0f, time / 0.2f, (length - time) / rest});
+    picture->SetColor(color);
 }
 
 void TeachTouchPointer::CloseMask() {

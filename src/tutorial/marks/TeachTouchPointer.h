@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
 
+class Domain;
 class Graphic;
 class TeachMark;
 class UIRect;
@@ -23,7 +24,8 @@ public:
     void SetupFreeMask(const std::string& maskKey, std::int32_t checkPkey);
     void SetupFinger(bool showFinger, float direct, bool mirror);
     void SetupArrow(bool showArrow, float direct);
-    void SetupDragFinger(bool show);
+    /// A hand pulls the target up, or as it is turned; over the fields, whose first one is marked.
+    void SetupDragFinger(bool show, float direct, bool overFields);
     void CloseMask();
     /// Where the hole is on the screen; empty while there is none.
     Rect HoleOnScreen() const;
@@ -34,12 +36,14 @@ public:
 
 protected:
     void Created() override { CloseMask(); }
+    void Update() override;
 
 private:
     /// Shown, and nothing lies over it but what belongs to the lesson.
     bool CanBeSeen() const;
     Rect Measure() const;
     void HideAround();
+    void Pull();
     void Place(Graphic& zone, Rect area, float alpha, bool takesTouches);
 
     Ref<Graphic> centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone;
@@ -47,4 +51,9 @@ private:
     Ref<UIRect> fingerDirect, ArrowDirect;
     Ref<TeachMark> targetObj;
     Rect RecordPos;  // where the target was
+
+    double _pulledSince = 0;
+    float _pullDirect = 0;
+    bool _pullsOverFields = false;
+    Ref<Domain> _marked;  // where the player's cell is
 };

@@ -55,7 +55,8 @@ BtnData_IconText BtnData_IconText::Create_Item(bool isRedElseGreen, std::int32_t
 }
 BtnData_IconText BtnData_IconText::Create_CostDiamond(bool interactable, std::uint32_t costNum,
                                                       PageCallback onClickFunc) {
-    return CostButton(Reward::DIAMOND_ITEM_PKEY, true, interactable, costNum, std::move(onClickFunc));
+    return CostButton(Reward::DIAMOND_ITEM_PKEY, !interactable, interactable, costNum,
+                      std::move(onClickFunc));
 }
 BtnData_IconText BtnData_IconText::Create_CostCoin(std::uint32_t costNum, PageCallback onClickFunc) {
     return CostButton(Reward::COIN_ITEM_PKEY, false, true, costNum, std::move(onClickFunc));

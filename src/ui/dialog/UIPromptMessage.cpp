@@ -1,10 +1,10 @@
 #include "ui/dialog/UIPromptMessage.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
-#include "engine/core/time/Timers.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Interface.h"
@@ -37,25 +37,42 @@ bool UIPromptMessage::Refuse(std::int32_t why) {
 }
 
 void UIPromptMessage::AddStackMsg(std::string msg) {
+    constexpr std::size_t most = 3;
+    // Told again, it begins anew.
+    const auto same = std::ranges::find_if(_msgList, [&](const StackMsgData& one) {
+        return one.objData && one.objData->showMsg->GetText() == msg;
+    });
+    if (same != _msgList.end()) {
+        same->objData->object->Destroy();
+        _msgList.erase(same);
+    }
     Object* copy = sample->object->Clone(Group);
     auto* node = copy->Get<StackMsgNode>();
     node->showMsg->SetText(std::move(msg));
     copy->SetActive(true);
     Interface::LayoutNow(*Group);  // the next one may send it away before it is ever seen
-    _msgList.push_back({node, Clock::Now()});
-    if (_msgList.size() > 1) RemoveOldMsg();
+    _msgList.push_back({node, Clock::Now() + SecondsToRead(*node->showMsg)});
+    if (_msgList.size() > most) RemoveOldMsg(_msgList.begin());
 }
 
-void UIPromptMessage::RemoveOldMsg() {
-    const Ref<StackMsgNode> oldest = _msgList.front().objData;
-    _msgList.erase(_msgList.begin());
-    if (!oldest) return;
-    oldest->object->SetParent(Ani, Object::Keep::World);
-    oldest->Leave();
+/// By the room that it takes, which is the same in all languages.
+float UIPromptMessage::SecondsToRead(const Text& message) const {
+    constexpr float widthASecond = 200;
+    return std::max(waitingTime, message.PreferredSize().x / widthASecond);
+}
+
+void UIPromptMessage::RemoveOldMsg(std::vector<StackMsgData>::iterator message) {
+    const Ref<StackMsgNode> old = message->objData;
+    _msgList.erase(message);
+    if (!old) return;
+    old->object->SetParent(Ani, Object::Keep::World);
+    old->Leave();
 }
 
 void UIPromptMessage::Update() {
-    if (!_msgList.empty() && Clock::Now() - _msgList.front().startTime > waitingTime) RemoveOldMsg();
+    const auto read =
+        std::ranges::find_if(_msgList, [](const StackMsgData& one) { return Clock::Now() > one.endTime; });
+    if (read != _msgList.end()) RemoveOldMsg(read);
 }
 
 void StackMsgNode::Bind(Binder& bind) {
@@ -63,12 +80,23 @@ void StackMsgNode::Bind(Binder& bind) {
     BIND_HANDLERS(bind, OnfinishAni);
 }
 
-void StackMsgNode::Start() {
-    CallLater(Callback<void()>(this, &StackMsgNode::OnfinishAni), 1);
-}
-
 void StackMsgNode::Leave() {
     object->Get<Animator>()->Play("stackMsgNode");
+}
+
+void UIPromptMessage::StayClearOf(Rect place) {
+    constexpr float usualTop = -120, gap = 8;
+    auto* window = UIManager::GetUI<UIPromptMessage>();
+    if (!window) return;
+    for (Object* messages : {window->Group.Get(), window->Ani.Get()}) {
+        UIRect& rect = *messages->Rect();
+        rect.SetAnchoredPosition({0, usualTop});
+        const Rect usual = rect.ScreenRect();
+        if (usual.y >= place.y + place.height || usual.y + usual.height <= place.y) continue;
+        const float shift =
+            rect.ScreenToLocal({0, usual.y + usual.height}).y - rect.ScreenToLocal({0, place.y}).y;
+        rect.SetAnchoredPosition({0, usualTop - shift - gap});
+    }
 }
 
 // Messages at a place
@@ -106,6 +134,7 @@ void UIPromptMessage::ShowPositionMsg(const PositionMsgData& message) {
         point = camera->WorldToScreen(message.FromPosition);
     UIManager::SetLocalPositionByScreen(positionMsg->object, point);
     positionMsg->object->SetActive(true);
+    positionMsg->speed = waitingTime / SecondsToRead(*positionText);
     positionMsg->Play("PositionMsg");
 }
 

@@ -14,7 +14,8 @@ class Text;
 /// Short messages that go by themselves. They lie over everything and take no touches.
 class UIPromptMessage : public UIBase {
 public:
-    /// Pushes away the message before. One that comes before the window has been loaded is lost.
+    /// It stays until it can have been read, above those that come after it. One that comes before the window
+    /// has been loaded is lost.
     static void StackMsg(std::string msg);
     static void StackMsg(std::int32_t pkey);
     static void CenterMsg(std::string msg) { StackMsg(std::move(msg)); }
@@ -24,6 +25,9 @@ public:
     ///
     ///     if (UIPromptMessage::Refuse(tree.WhyNotGather())) return;
     static bool Refuse(std::int32_t why);
+
+    /// What stands there can be read all the same; nothing: they are back in their place.
+    static void StayClearOf(Rect place);
 
     /// At a point of the world or of the interface, in place of the one before.
     static void PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position);
@@ -41,7 +45,7 @@ protected:
 private:
     struct StackMsgData {
         Ref<StackMsgNode> objData;
-        double startTime;
+        double endTime;
     };
     struct PositionMsgData {
         std::string showMsg;
@@ -50,7 +54,8 @@ private:
     };
 
     void AddStackMsg(std::string msg);
-    void RemoveOldMsg();
+    void RemoveOldMsg(std::vector<StackMsgData>::iterator message);
+    float SecondsToRead(const Text& message) const;
     void ShowPositionMsg(const PositionMsgData& message);
     void positionMsgFinish();
 
@@ -58,7 +63,7 @@ private:
     Ref<StackMsgNode> sample;
     Ref<Animator> positionMsg;
     Ref<Text> positionText;
-    float waitingTime = 2;
+    float waitingTime = 2;               // at least
     std::vector<StackMsgData> _msgList;  // the oldest first
     /// The newest of those that came before the window was there.
     static inline std::optional<PositionMsgData> _waiting;
@@ -71,9 +76,6 @@ public:
     void Bind(Binder& bind) override;
 
     Ref<Text> showMsg;
-
-protected:
-    void Start() override;
 
 private:
     void OnfinishAni() { object->Destroy(); }

@@ -45,6 +45,8 @@ void FloatDragEvent::PointerUp(PointerEvent& event) {
 
 bool FloatDragEvent::LeavesList(Vector2 moved) const {
     const bool isUpright = std::abs(moved.x) <= std::abs(moved.y);
+    const auto* list = object->GetAbove<ScrollView>();
+    if (_DirectionType != DirectionType::NONE && list && !list->HasMore()) return true;
     switch (_DirectionType) {
         case DirectionType::NONE:
             return false;

@@ -15,7 +15,8 @@ public:
 };
 
 /// Lets an entry be dragged out of its scroll list in one direction; a drag in any other scrolls the list.
-/// When it is let go it returns to its place.
+/// From a list that has nothing to scroll it can be dragged any way. When it is let go it returns to its
+/// place.
 class FloatDragEvent : public Component, public TakesPointerDown, public TakesPointerUp, public TakesClick {
 public:
     DirectionType _DirectionType = DirectionType::UP;

@@ -35,7 +35,7 @@ void UIBackEvent::Disabled() {
 }
 
 bool UIBackEvent::Invoke() {
-    if (TutorialManager2::CheckTeaching()) {
+    if (TutorialManager2::IsHoldingPlayer()) {
         UIPromptMessage::StackMsg(1900110);
         return true;
     }

@@ -7,4 +7,7 @@ class UIFullView : public UIBase {
 public:
     void click_Full() { Close(); }
     void Bind(Binder& bind) override;
+
+protected:
+    void RegisterEvent() override;
 };

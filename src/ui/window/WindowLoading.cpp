@@ -25,7 +25,7 @@ constexpr std::array baseUIs{
     BaseUI{"UILoading", false},       BaseUI{"UIHint", false},         BaseUI{"UIConfirmBox", false},
     BaseUI{"UIEditInput", false},     BaseUI{"UIPromptMessage", true}, BaseUI{"UITips", false},
     BaseUI{"UITipsBackGround", true}, BaseUI{"UITimeline", false},     BaseUI{"UIScreenBlock", false},
-    BaseUI{"UITeach", true},          BaseUI{"UISessionOver", false},
+    BaseUI{"UITeach", true},          BaseUI{"UISessionOver", false},  BaseUI{"UIDebugTool", true},
 };
 
 bool IsBase(int hash) {

@@ -4,15 +4,19 @@
 #include <utility>
 
 #include "data/GameDataManager.h"
+#include "engine/core/Layers.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
+#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/streaming/DynamicObjectTarget.h"
 
@@ -135,7 +139,10 @@ void UIBasicControlCamera::HandleLock(const RequestLockCamera& request) {
 // Each frame
 
 void UIBasicControlCamera::LateUpdate() {
-    if (!IsBlending()) return Follow();
+    if (!IsBlending()) {
+        Follow();
+        return StayBeforeWalls();
+    }
     fadeTime += Clock::Delta();
     const float share = std::min(fadeTime / fadeTimeTotal, 1.0f);
     SetPose({Lerp(_source.position, _target.position, share),
@@ -146,6 +153,34 @@ void UIBasicControlCamera::LateUpdate() {
 void UIBasicControlCamera::Follow() {
     if (attachPosition) Pivot()->transform.SetPosition(attachPosition->transform.Position());
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
+}
+
+/// How far from the player the camera may be, as a share: a house of the player's may stand before it.
+static float ShareBeforeWalls(Vector3 player, Vector3 camera) {
+    static const LayerMask layers = Layers::Mask("ObjectClick");
+    constexpr float gap = 0.4f, nearest = 1.8f, tall = 2.2f, broad = 1.4f;
+    const float distance = glm::distance(player, camera);
+    for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
+        const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
+        if (!shape || !hit.object->GetAbove<Building>()) continue;
+        const Vector3 size = shape->WorldBounds().Size();
+        if (size.y < tall || std::min(size.x, size.z) < broad) continue;
+        return std::min(1.0f, std::max(hit.distance - gap, nearest) / distance);
+    }
+    return 1;
+}
+
+/// The animator puts the camera back on its path before each frame.
+void UIBasicControlCamera::StayBeforeWalls() {
+    if (_isLock || !attachPosition || !cameraAnimator || !cameraAnimator->IsOn()) return;
+    constexpr Vector3 head{0, 1.2f, 0};
+    constexpr float in = 0.05f, out = 0.4f;
+    const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
+    const float wanted = ShareBeforeWalls(player, camera);
+    _nearer = SmoothDamp(_nearer, wanted, _nearerSpeed, wanted < _nearer ? in : out);
+    if (_nearer > 0.999f) return;
+    object->transform.SetPosition(Lerp(player, camera, _nearer));
+    main()->dissolve *= _nearer;
 }
 
 void UIBasicControlCamera::AttachTransform(Object* position, Object* rotation) {

@@ -74,6 +74,7 @@ private:
     void BlendTo(const Pose& target, float time);
     bool IsBlending() const { return fadeTime < fadeTimeTotal; }
     void Follow();
+    void StayBeforeWalls();
     void HandleLock(const RequestLockCamera& request);
 
     static inline Ref<UIBasicControlCamera> _instance;
@@ -82,6 +83,8 @@ private:
     std::string _stateName = "CameraZoom";
     std::vector<CameraParam> camearParams;
     float _zoom = 0;
+
+    float _nearer = 1, _nearerSpeed = 0;  // the share of its way from the player that it is away
 
     bool _isLock = false;
     Pose _orig, _source, _target;

@@ -49,6 +49,25 @@ TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
     EXPECT_GT(moments[0], 0);
 }
 
+TEST_F(Answers, RainLastsForADayAndComesOnOneInFour) {
+    constexpr std::int32_t rain = 3, snow = 4, days = 56;
+    TimeComponent* time = TimeComponent::_Instance();
+    UpdateLibrary();
+    const float day = TimeComponent::GetDayMilliseconds::Ask(time) / 1000.0f;
+    int wet = 0;
+    for (int today = 0; today < days; ++today, UpdateLibrary(day)) {
+        const auto forecast = TimeComponent::GetWeatherForecast();
+        ASSERT_TRUE(forecast && forecast->size() >= 2);
+        const auto falls = [&](std::size_t when) {
+            const std::int32_t kind = (*forecast)[when] % 1'000'000;
+            return kind == rain || kind == snow;
+        };
+        wet += falls(0);
+        EXPECT_FALSE(falls(0) && falls(1)) << today;
+    }
+    EXPECT_NEAR(wet, days / 4, 1);
+}
+
 TEST_F(Answers, GuildsHaveCodes) {
     const std::string code = UIManagerC::GetGuildStringByID(123456789012345);
     EXPECT_EQ(code, "17RF9KM92X");
@@ -104,8 +123,8 @@ TEST_F(Answers, FailuresCanBeTried) {
     UpdateLibrary();
     UpdateLibrary();
     EXPECT_EQ(messages, (std::vector<std::pair<int, std::uint32_t>>{{7401, 2}}));
-    console->Do("nonsense");
-    EXPECT_THAT(log.back(), testing::HasSubstr("no command nonsense, but add"));
+    console->Do("?");
+    EXPECT_THAT(log.back(), testing::HasSubstr(" additem "));
 
     // A twin's function is refused and silenced like a message.
     auto* demo = object->Add<NativeDemo>();

@@ -25,6 +25,8 @@ namespace Renderer {
 namespace {
 
 float scale = 1;
+bool isSmooth = true;              // the world's picture, where it is enlarged
+bool hasInterfaceEffects = false;  // the interface is drawn before they are
 std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
@@ -188,11 +190,26 @@ void DrawNow(const Camera& camera, std::string_view shader) {
     DrawCamera(camera, shown, *camera.target, shader);
 }
 
+/// A copy of the picture's size, good until the next one is made.
+static const RenderTexture& CopyOf(const RenderTexture& from, const RenderTexture& picture) {
+    static std::shared_ptr<RenderTexture> copy;
+    if (!copy || copy->Width() != picture.Width() || copy->Height() != picture.Height())
+        copy = RenderTexture::Make(picture.Width(), picture.Height(), false);
+    const unsigned to = copy->Surface();  // first: a surface that is made now binds itself
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.Surface());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, from.Width(), from.Height(), 0, 0, copy->Width(), copy->Height(),
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    return *copy;
+}
+
 /// The world, or black, into the picture or straight into the window.
-static void DrawBehind(const RenderTexture& picture) {
+static void DrawBehind(const RenderTexture& picture, bool hasEffects) {
     const bool isDirect = Screen::IsDirect();
     const RenderTexture* from = behind;
-    if (from && PostEffects::AreOn()) {
+    if (from && !isSmooth) from = &CopyOf(*from, picture);
+    if (from && hasEffects) {
         PostEffects::Draw(*from, picture);
         from = &picture;
     }
@@ -221,9 +238,12 @@ bool DrawInterface(const Painter& painter, int version) {
             : Standing{};
     if (now.painter && now == standing && !isHiddenDue) return false;
     standing = now;
-    if (!painter.CoversAll()) DrawBehind(picture);
+    const bool hasEffects = PostEffects::AreOn();
+    const bool effectsComeLast = hasEffects && hasInterfaceEffects && !Screen::IsDirect();
+    if (!painter.CoversAll()) DrawBehind(picture, hasEffects && !effectsComeLast);
     Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
     DrawPaint(painter, version, !Screen::IsDirect());
+    if (effectsComeLast) PostEffects::Draw(CopyOf(picture, picture), picture);
     return true;
 }
 
@@ -232,6 +252,13 @@ void SetRenderScale(float newScale) {
 }
 float RenderScale() {
     return scale;
+}
+void SetSmoothWorld(bool smooth) {
+    isSmooth = smooth;
+}
+void SetInterfaceEffects(bool on) {
+    hasInterfaceEffects = on;
+    Screen::KeepPictures(on);
 }
 
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,

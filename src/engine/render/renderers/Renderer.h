@@ -28,6 +28,10 @@ bool DrawInterface(const Painter& painter, int version);
 /// Size of the world's texture as a share of the picture's.
 void SetRenderScale(float scale);
 float RenderScale();
+/// Whether the world's texture is smoothed where it is smaller than the picture, as it is at first.
+void SetSmoothWorld(bool smooth);
+/// Whether what is done to the world's picture is done to the interface, too.
+void SetInterfaceEffects(bool on);
 
 /// Shows a mesh in this frame only.
 void DrawMesh(const Matrix& matrix, std::shared_ptr<const Mesh> mesh,

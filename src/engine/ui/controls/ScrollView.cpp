@@ -87,6 +87,14 @@ Vector2 ScrollView::Place() const {
     return place;
 }
 
+bool ScrollView::HasMore() const {
+    const auto isHidden = [this](int axis) {
+        const Span view = View(axis), all = All(axis);
+        return Moves(axis) && all.end - all.begin > view.end - view.begin + 0.01f;
+    };
+    return Content() && (isHidden(0) || isHidden(1));
+}
+
 void ScrollView::SetPlaceQuietly(Vector2 place) {
     SetPlace(place);
     _toldPlace = Place();

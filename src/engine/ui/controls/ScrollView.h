@@ -26,6 +26,8 @@ public:
     /// Where the view is on its way over the content: 0 left or bottom, 1 right or top, beyond while pulled.
     /// 0 while all of the content fits in.
     Vector2 Place() const;
+    /// Some of the content is out of view: it can be scrolled.
+    bool HasMore() const;
     void SetPlace(Vector2 place);
     void SetPlaceQuietly(Vector2 place);
     /// The place is another one. Told in the motion step.

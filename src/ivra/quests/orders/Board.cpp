@@ -33,7 +33,7 @@ using Protocol::Data::Order;
 using namespace Protocol::Outer::Order;
 
 constexpr std::uint64_t second = 1000, minute = 60 * second;
-constexpr std::uint64_t restAfterGivingUp = 5 * minute, neighbourNeeds = 30 * second;
+constexpr std::uint64_t restAfterGivingUp = 5 * minute, neighbourNeeds = 10 * minute;
 
 struct Board {
     std::array<Order, 10> slots;
@@ -41,7 +41,9 @@ struct Board {
     std::array<std::uint64_t, 10> askedAt{};  // when the neighbour was asked
     std::uint64_t day = 0;                    // on which the next two were counted
     std::uint16_t fulfilled = 0, asked = 0;
-    bool isBeginner = false;  // a new player, up to the first order
+    bool isBeginner = false;                // a new player, up to the first order
+    std::uint64_t hungOn = 0;               // the day whose orders hang there
+    std::array<std::int32_t, 10> latest{};  // that came down, which don't come back at once
 };
 Board board;
 
@@ -63,6 +65,10 @@ bool IsResting(const Order& slot) {
     return slot.GaveUpCooldown > servertime::Now();
 }
 void Empty(std::uint8_t index) {
+    if (board.slots[index].PKeyOrder != 0) {
+        std::ranges::rotate(board.latest, board.latest.end() - 1);
+        board.latest.front() = board.slots[index].PKeyOrder;
+    }
     board.slots[index] = {};
     board.helpers[index] = 0;
     state::Changed();
@@ -83,7 +89,22 @@ eErrorId WhyNot(std::uint8_t index) {
 
 // The board and its orders
 
+/// A new day brings others, but leaves what somebody has been asked for, or the player has together.
+void TakeDownOld() {
+    if (std::exchange(board.hungOn, servertime::Today()) == servertime::Today()) return;
+    const auto level = static_cast<std::int32_t>(TheProfile().data.Level);
+    for (std::uint8_t index = 0; index < board.slots.size(); ++index) {
+        const Order& slot = board.slots[index];
+        const auto* row = tables::Find<OrderList>(slot.PKeyOrder);
+        const bool isOutgrown = row && level > row->LvBlockOrderGroupMaximun;
+        const bool isReady = Cost(orders::WantsOf(slot.OrderConditon)).WhyNotPay() == eErrorId::Success;
+        if (!slot.IsHelp && (isOutgrown || !isReady)) Empty(index);
+    }
+    state::Changed();
+}
+
 const network::On all(6030, "Q_Order", PackedSize<GetOrderData>, [](auto&) {
+    TakeDownOld();
     for (Order& slot : board.slots)
         if (slot.GaveUpCooldown != 0 && !IsResting(slot)) slot = {};
     GetOrderData answer;
@@ -102,7 +123,12 @@ eErrorId Hang(std::uint8_t index) {
     for (const Order& slot : board.slots)
         hanging.push_back(slot.PKeyOrder);
     Empty(index);
-    board.slots[index] = orders::Draw(hanging, board.isBeginner);
+    // Of those that came down, the latest stay away the longest.
+    const std::size_t others = hanging.size();
+    hanging.insert(hanging.end(), board.latest.begin(), board.latest.end());
+    Order& slot = board.slots[index];
+    for (; slot.PKeyOrder == 0 && hanging.size() >= others; hanging.pop_back())
+        slot = orders::Draw(hanging, board.isBeginner);
     return eErrorId::Success;
 }
 

@@ -100,8 +100,7 @@ void UIIngameshop_MainGiftPack::SetSinglePackUIData(std::int32_t ingameShopInfoP
     InGameShopInfo page;
     page.UpdateGameShopInfo(*row);
     _nowType = static_cast<std::size_t>(row->LayoutType);
-    if (const std::string background = row->Background._String(); !background.empty())
-        IconManager::GetRawImageIcon(MainBGImg, background);
+    IconManager::GetRawImageIcon(MainBGImg, row->Background._String());
     if (_nowType >= GiftPackItems.size()) return;
     GiftPackItems[_nowType]->object->SetActive(true);
     GiftPackItems[_nowType]->UpdateChildItemInfo(type, listed ? *listed : page, *offer, *row);
