@@ -75,8 +75,8 @@ void Buy(const Order& order, Callback<void(End)> done) {
                 }});
 }
 
-void SetQuestion(Question question) {
-    ask = question;
+Question SetQuestion(Question question) {
+    return std::exchange(ask, question);
 }
 
 void EndNext(End end) {

@@ -36,9 +36,9 @@ enum class End { Paid, Cancelled, Failed, Open };
 /// One at a time: a purchase that the player hasn't answered yet gives way to the next.
 void Buy(const Order& order, Callback<void(End end)> done);
 
-/// Puts the question to the player, for the stand-in has no windows.
+/// Puts the question to the player, for the stand-in has no windows. Gives back who did so until now.
 using Question = void (*)(const Order& order, Callback<void(bool pays)> answer);
-void SetQuestion(Question question);
+Question SetQuestion(Question question);
 /// The next purchase that the player agrees to ends like this. An open one is through at the next start.
 void EndNext(End end);
 

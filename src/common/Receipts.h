@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-/// Says that something was paid. It lies in the game's data folder, as a file of its own, until the goods have
-/// been delivered: so nothing is lost when the program ends in between.
+/// Says that something was paid. It lies in the game's data folder, as a file of its own, until the goods
+/// have been delivered: so nothing is lost when the program ends in between.
 struct Receipt {
     std::uint64_t number = 0;  // a random one: whoever delivers remembers it
     std::uint32_t player = 0;  // who gets the goods

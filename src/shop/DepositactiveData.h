@@ -60,7 +60,8 @@ public:
     const std::vector<InGameShopInfo>& GetAllShopInfo() const { return _inGameShopInfos; }
     /// -1 for none. Any page of that kind for key 0, here and below.
     int GetShopInfoIndex(eInGameShopType targetType, std::int32_t ingameShopInfoPKey) const;
-    const InGameShopInfo* GetInGameShopInfo(eInGameShopType targetType, std::int32_t ingameShopInfoPKey) const;
+    const InGameShopInfo* GetInGameShopInfo(eInGameShopType targetType,
+                                            std::int32_t ingameShopInfoPKey) const;
     void RemoveInGameShopPage(eInGameShopType removeType, std::int32_t ingameShopInfoPKey);
     /// Where the store opens when nobody asks for a page.
     eInGameShopType GetFirstShowIngameType() const;

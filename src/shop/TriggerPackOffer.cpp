@@ -1,4 +1,5 @@
-// A pack that begins with a new level, or during a cut-scene, is shown once that is over: whichever ends first.
+// A pack that begins with a new level, or during a cut-scene, is shown once that is over: whichever ends
+// first.
 
 #include <utility>
 

@@ -33,8 +33,8 @@ static DepositactiveData& Store() {
 
 void UIIngameshop::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, CurrencyList, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI,
-                MainGiftPackUI, DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
+    BIND_FIELDS(bind, CurrencyList, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI, MainGiftPackUI,
+                DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
     BIND_HANDLERS(bind, BtnClick_OpenProblemReport);
 }
 
@@ -113,8 +113,7 @@ void UIIngameshop::HandleChangeInGameShopPage(const OnChangeInGameShopPage& chan
     }
     _nowPageIndex = FindTab(change.ShopType, change.ShopInfoPKey);
     if (_nowPageIndex < 0) return;
-    const bool isSame =
-        change.ShopInfoPKey == _nowIngameShopInfoPKey && change.ShopType == _nowShopUIType;
+    const bool isSame = change.ShopInfoPKey == _nowIngameShopInfoPKey && change.ShopType == _nowShopUIType;
     _nowShopUIType = change.ShopType;
     _nowIngameShopInfoPKey = change.ShopInfoPKey;
     if (!isSame) OpenSubUI(change.ShopType, true);

@@ -88,7 +88,7 @@ protected:
     Payments() {
         for (const Receipt& receipt : Receipts::All())
             Receipts::Remove(receipt.number);
-        Payment::SetQuestion(+[](const Payment::Order& order, Callback<void(bool)> answer) {
+        before = Payment::SetQuestion(+[](const Payment::Order& order, Callback<void(bool)> answer) {
             asked.push_back(order.product);
             open = answer;
         });
@@ -96,6 +96,7 @@ protected:
         Arrivals::Run();
     }
     ~Payments() override {
+        Payment::SetQuestion(before);
         Payment::LoadProducts({}, {});
         Arrivals::Run();
     }
@@ -110,6 +111,7 @@ protected:
     static inline std::vector<std::string> asked;
     static inline Callback<void(bool)> open;
     std::vector<Payment::End> ends;
+    Payment::Question before;
 };
 
 TEST_F(Payments, OnlyWhatThePlayerAgreesToIsPaid) {

@@ -1,3 +1,4 @@
+#include "avatar/PlayerClothes.h"
 #include "common/Receipts.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/ShopEvents.h"
@@ -142,6 +143,10 @@ TEST_F(Store, EachKindIsSoldAndTakenInItsOwnWay) {
     EXPECT_EQ(store.FirstPaymentStatus, eFirstPaymentStatus::Got);
     Ask();
     EXPECT_FALSE(store.GetInGameShopInfo(FirstBuy, 0));
+
+    Pay(501);
+    constexpr std::int32_t partyHat = 76000208;
+    EXPECT_TRUE(PlayerData::Of<PlayerClothes>().HaveCloth(partyHat));
 
     // A pie each day, for as long as it was paid
     const std::int32_t pies = Count(pie);

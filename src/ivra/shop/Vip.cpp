@@ -1,4 +1,5 @@
-// The VIP standing: points for each day and for diamonds; levels with their bonuses, a gift each day and a pack.
+// The VIP standing: points for each day and for diamonds; levels with their bonuses, a gift each day and a
+// pack.
 
 #include "ivra/shop/Vip.h"
 
@@ -126,8 +127,8 @@ eErrorId Take(std::uint64_t& nextTime, eErrorId (*give)()) {
 
 const network::On takePoints(16403, "Q_RewardVipPoint", onlyResult, [](auto&) {
     constexpr std::uint32_t pointsOfDay = 2;
-    const eErrorId result =
-        Take(standing.canRewardVipPointTime, +[] { return AddPoints(PointsOfDay()); });
+    const eErrorId result = Take(
+        standing.canRewardVipPointTime, +[] { return AddPoints(PointsOfDay()); });
     if (result == eErrorId::Success) Tell(pointsOfDay);
     network::Send(VipInfo::ePacketId::A_RewardVipPoint, result);
 });

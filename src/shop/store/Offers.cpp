@@ -9,8 +9,8 @@
 #include "engine/core/Log.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
-#include "shop/DepositactiveData.h"
 #include "session/TimeComponent.h"
+#include "shop/DepositactiveData.h"
 #include "ui/badges/RedPointKinds.h"
 
 using Status = eIngameShopRewardStatus;
@@ -24,7 +24,8 @@ const DepositactiveData::Kind DepositactiveData::kinds[] = {
     {eInGameShopType::BuyCash, &DepositactiveData::setCurrencyData, &DepositactiveData::sortCurrencyList},
     {eInGameShopType::BuyCoin, &DepositactiveData::setCurrencyData, nullptr},
     {eInGameShopType::MainGiftPack, &DepositactiveData::setMainGiftPack, nullptr},
-    {eInGameShopType::CycleGiftPack, &DepositactiveData::setCycleGiftPack, &DepositactiveData::sortCycleGiftPack},
+    {eInGameShopType::CycleGiftPack, &DepositactiveData::setCycleGiftPack,
+     &DepositactiveData::sortCycleGiftPack},
     {eInGameShopType::GiftPack, &DepositactiveData::setGiftPack, &DepositactiveData::sortGiftPack},
     {eInGameShopType::DaySupply, &DepositactiveData::setDaySupplyItem, &DepositactiveData::sortDaySupply},
     {eInGameShopType::GrowthFund, &DepositactiveData::setGrowthFundItem, &DepositactiveData::sortGrowthFund},

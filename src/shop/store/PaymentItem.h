@@ -24,8 +24,8 @@ struct PaymentItem {
     bool IsDisposable = false;    // can be bought only so often, ever
     std::uint32_t CanBuyNum = 0;  // purchases left
     eIngameshopCycleType CycleResetType = eIngameshopCycleType::NoReset;
-    std::int32_t GetCash = 0;    // money of the game that comes with it
-    std::int32_t RewardPKey = 0;  // and things
+    std::int32_t GetCash = 0;      // money of the game that comes with it
+    std::int32_t RewardPKey = 0;   // and things
     Payment::Product JuxGameItem;  // of the platform's store; without an id when that doesn't know it
     std::string Price;
 

@@ -5,7 +5,8 @@
 #include "protocol/ErrorId.h"
 
 /// What real money buys, from the button to the goods: the server says whether it may be bought, the player
-/// pays in the platform's store, and the server delivers what was paid. Goods by full key of `IngameshopList`.
+/// pays in the platform's store, and the server delivers what was paid. Goods by full key of
+/// `IngameshopList`.
 namespace StorePurchase {
 
 /// Asks the platform's store for its products; then all that the game's store knows begins anew.

@@ -250,8 +250,8 @@ void UIVIP::ShowFreeGiftFly() {
 }
 
 void UIVIP::ShowBuyGiftFly() {
-    const auto pack = GameDataManager::GetData<IngameshopList>(std::exchange(_tempInGameShopPkey, 0),
-                                                               Key::Full, false);
+    const auto pack =
+        GameDataManager::GetData<IngameshopList>(std::exchange(_tempInGameShopPkey, 0), Key::Full, false);
     if (pack) FlyRewardsFrom(*infoBase->VipRankBuyGiftGroup, pack->RewardNumber, false);
 }
 

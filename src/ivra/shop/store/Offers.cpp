@@ -230,7 +230,8 @@ bool Begin(const TriggerboxList& trigger) {
     for (const IngameshopList& offer : tables::Rows<IngameshopList>()) {
         if (offer.InGameShopInfopkey != trigger.IngameshopInfoId) continue;
         Record& record = records[offer.Pkey];
-        if (record.Runs() || (record.end != 0 && trigger.RepeatTime == 0)) continue;
+        const std::uint64_t rest = static_cast<std::uint64_t>(trigger.RepeatTime) * 1000;
+        if (record.end != 0 && (rest == 0 || servertime::Now() < record.end + rest)) continue;
         record = {servertime::Now() + static_cast<std::uint64_t>(trigger.Time) * 1000};
         hasBegun = true;
     }

@@ -24,7 +24,7 @@ void Deliver(const IngameshopList& offer);
 /// Gives something that costs nothing, or says why not.
 eErrorId Take(const IngameshopList& offer);
 
-/// A page of packs is on offer from now on, for so many seconds. False when it has been before.
+/// The packs of a page are on offer from now on, for a while. False when they were not long ago.
 bool Begin(const TriggerboxList& trigger);
 
 /// Diamonds bought in this month, and its end in server milliseconds.

@@ -80,8 +80,7 @@ enum class Trigger { newLevel = 1, comeBack = 4 };
 bool Begin(Trigger type, auto&& isReached) {
     bool hasBegun = false;
     for (const TriggerboxList& row : tables::Rows<TriggerboxList>())
-        if (Trigger{row.TriggerType} == type && isReached(row.TriggerValue1))
-            hasBegun |= offers::Begin(row);
+        if (Trigger{row.TriggerType} == type && isReached(row.TriggerValue1)) hasBegun |= offers::Begin(row);
     return hasBegun;
 }
 

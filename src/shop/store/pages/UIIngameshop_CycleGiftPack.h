@@ -51,6 +51,6 @@ private:
     Ref<Button> FreeBtn;
     CloneList<IngameshopCycleGiftPackItem> DefaultCycleGiftPackItemObj;
     std::int32_t _ingameShopInfoPKey = 0;
-    std::int32_t _freeCycleListPKey = 0;    // the pack for nothing; 0 for none
+    std::int32_t _freeCycleListPKey = 0;   // the pack for nothing; 0 for none
     std::uint64_t _freeNextResetTime = 0;  // in server milliseconds; 0: the tables don't say
 };

@@ -30,8 +30,8 @@ static DepositactiveData& Store() {
 // One pack
 
 void IngameshopDaySupplyItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, SupplyIcon, NextGetTimeObj, NextGetTimeText, SupplyTitle, RewardText, Content, BuyBtnObj,
-                GetBtnObj, BtnText, TimeInfo);
+    BIND_FIELDS(bind, SupplyIcon, NextGetTimeObj, NextGetTimeText, SupplyTitle, RewardText, Content,
+                BuyBtnObj, GetBtnObj, BtnText, TimeInfo);
     BIND_HANDLERS(bind, BtnClick_BuyDaySupply, BtnClick_GetDaySupplyReward);
 }
 
@@ -57,7 +57,8 @@ void IngameshopDaySupplyItem::changeStatusAndUpdateUI(Status status) {
     if (status == Status::CanGet) BtnText->SetText(StringReader::GetString(take));
     if (status == Status::AlreadyGot) BtnText->SetText(StringReader::GetString(taken));
     if (status != Status::CanBuy) return;
-    if (const auto* pack = Store().GetDaySupplyDataByPKey(_keepPKey)) BtnText->SetText(pack->PaymentInfo.Price);
+    if (const auto* pack = Store().GetDaySupplyDataByPKey(_keepPKey))
+        BtnText->SetText(pack->PaymentInfo.Price);
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full, false);
     TimeInfo->SetText(row ? StringReader::GetString(forDays, row->ResetTime / secondsOfDay) : "");
 }
@@ -97,8 +98,7 @@ void IngameshopDaySupplyItem::ShowFlyObjectInChild(bool isAfterPurchase) {
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full);
     if (!row) return;
     if (isAfterPurchase)
-        return FlyFrom(*BuyBtnObj,
-                       {{Reward::DIAMOND_ITEM_PKEY, static_cast<std::uint16_t>(row->GetCash)}});
+        return FlyFrom(*BuyBtnObj, {{Reward::DIAMOND_ITEM_PKEY, static_cast<std::uint16_t>(row->GetCash)}});
     changeStatusAndUpdateUI(Status::AlreadyGot);
     updateCountTimeProcess();
     FlyRewardsFrom(*GetBtnObj, row->RewardNumber);

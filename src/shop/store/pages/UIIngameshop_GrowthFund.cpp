@@ -47,8 +47,8 @@ void IngameshopGrowthFundItem::UpdateGrowthFundItem(const IngameShopRewardItem& 
     RewardText->SetText(StringReader::GetString(diamonds, row->GetCash));
     const bool hasLevel = HasLevel(*row);
     if (hasLevel && tier.RewardStatus == Status::CanBuy) return;
-    GetRewardBtn->SetUsable(hasLevel && (tier.RewardStatus == Status::AlreadyBought ||
-                                         tier.RewardStatus == Status::CanGet));
+    GetRewardBtn->SetUsable(
+        hasLevel && (tier.RewardStatus == Status::AlreadyBought || tier.RewardStatus == Status::CanGet));
     BtnText->SetText(
         StringReader::GetString(hasLevel && tier.RewardStatus == Status::AlreadyGot ? taken : take));
 }

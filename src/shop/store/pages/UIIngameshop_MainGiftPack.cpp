@@ -55,7 +55,8 @@ void IngameshopMainGiftPackItem::UpdateChildItemInfo(eInGameShopType type, const
 
 void IngameshopMainGiftPackItem::SetBuyBtnStatus() {
     const auto* offer = Offer();
-    BuyMainGiftBtn->SetUsable(offer && offer->IsStart && !offer->IsEnd && offer->PackPaymentItem.CanBuyNum > 0);
+    BuyMainGiftBtn->SetUsable(offer && offer->IsStart && !offer->IsEnd &&
+                              offer->PackPaymentItem.CanBuyNum > 0);
 }
 
 void IngameshopMainGiftPackItem::Shown() {

@@ -16,8 +16,8 @@ struct SingleGiftPackData;
 /// A pack that is on offer for a while, in one of the page's two looks.
 class IngameshopMainGiftPackItem : public Panel {
 public:
-    void UpdateChildItemInfo(eInGameShopType type, const InGameShopInfo& page, const SingleGiftPackData& offer,
-                             const IngameshopInfo& row);
+    void UpdateChildItemInfo(eInGameShopType type, const InGameShopInfo& page,
+                             const SingleGiftPackData& offer, const IngameshopInfo& row);
     void ShowFlyObjectChild() const;
     void Bind(Binder& bind) override;
 
