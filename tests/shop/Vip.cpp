@@ -5,6 +5,7 @@
 #include "shop/VipRequests.h"
 #include "shop/vip/UIVIP.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {
@@ -101,8 +102,9 @@ TEST_F(Vip, PagesShowWhatEachLevelBrings) {
     // Clover is used as soon as it is bought.
     Press<UIVIP>("More points");
     Press<UIVIP>("50");
+    Press<UIConfirmBox>("50");
     Run();
-    EXPECT_THAT(Seen<UIVIP>(), Contains("10/40"));
+    EXPECT_THAT(Seen<UIVIP>(), Contains("70/100"));
 }
 
 }  // namespace

@@ -59,8 +59,9 @@ const state::Part kept(
 eInGameShopType KindOf(const IngameshopList& offer) {
     return eInGameShopType{offer.InGameShopType};
 }
-const Record& RecordOf(const IngameshopList& offer) {
-    return records[offer.Pkey];
+Record RecordOf(const IngameshopList& offer) {
+    const auto found = records.find(offer.Pkey);
+    return found == records.end() ? Record() : found->second;
 }
 
 /// When it can be had anew; 0 for what doesn't begin anew.
@@ -79,7 +80,7 @@ std::uint64_t EndOfPeriod(const IngameshopList& offer) {
 }
 
 std::uint32_t Left(const IngameshopList& offer) {
-    const Record& record = RecordOf(offer);
+    const Record record = RecordOf(offer);
     const auto most = static_cast<std::uint32_t>(std::max(offer.BuyCount, 0));
     return most - std::min(most, record.Runs() ? record.bought : 0);
 }
@@ -93,7 +94,7 @@ bool IsFundBought(const IngameshopList& tier) {
 
 /// Of what is taken, not bought.
 Status StatusOf(const IngameshopList& offer) {
-    const Record& record = RecordOf(offer);
+    const Record record = RecordOf(offer);
     const Status taken = record.IsTaken() ? Status::AlreadyGot : Status::CanGet;
     switch (KindOf(offer)) {
         case FirstBuy:
