@@ -86,8 +86,7 @@ TEST(RewardedAd, TellsItsStoryInOrder) {
 class Payments : public testing::Test, public Tracked {
 protected:
     Payments() {
-        for (const Receipt& receipt : Receipts::All())
-            Receipts::Remove(receipt.number);
+        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
         before = Payment::SetQuestion(+[](const Payment::Order& order, Callback<void(bool)> answer) {
             asked.push_back(order.product);
             open = answer;
@@ -99,6 +98,9 @@ protected:
         Payment::SetQuestion(before);
         Payment::LoadProducts({}, {});
         Arrivals::Run();
+        std::filesystem::remove_all(folder);
+        dataFolder.empty() ? unsetenv("IVRA_DATA_FOLDER")
+                           : setenv("IVRA_DATA_FOLDER", dataFolder.c_str(), 1);
     }
     void Buy(const std::string& product) {
         Payment::Buy({product, 5, 201}, {this, [this](Payment::End end) { ends.push_back(end); }});
@@ -112,6 +114,8 @@ protected:
     static inline Callback<void(bool)> open;
     std::vector<Payment::End> ends;
     Payment::Question before;
+    const std::string dataFolder = std::getenv("IVRA_DATA_FOLDER") ? std::getenv("IVRA_DATA_FOLDER") : "";
+    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("paid{}", getpid());
 };
 
 TEST_F(Payments, OnlyWhatThePlayerAgreesToIsPaid) {

@@ -39,10 +39,6 @@ protected:
         Run(2);
         Ask();
     }
-    ~Store() override {
-        for (const Receipt& receipt : Receipts::All())
-            Receipts::Remove(receipt.number);
-    }
 
     static void Ask(eInGameShopType page = None, std::int32_t key = 0) {
         DepositactiveData::GetDepositactiveDataToServer(page, key);
