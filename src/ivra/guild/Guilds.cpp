@@ -32,6 +32,9 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.shared);
+        for (auto& [player, until] : kept.lockedUntil)
+            servertime::MoveAlong(until);
     });
 
 const GuildLevel& LevelRow(std::int32_t level) {

@@ -36,6 +36,9 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.nextOwn);
+        for (GuildHelpData& help : kept.open)
+            servertime::MoveAlong(help.BeginTime, help.EndTime);
     });
 
 // A request

@@ -45,6 +45,9 @@ const state::Part part(
         kept = {};
         kept.nextInvitation = servertime::Today() + servertime::day;
         FromJson(json, kept);
+        servertime::MoveAlong(kept.nextInvitation);
+        for (Asked& asked : kept.asked)
+            servertime::MoveAlong(asked.answers);
     });
 
 bool IsLevelTooLow() {
