@@ -1,0 +1,21 @@
+#pragma once
+
+#include "activities/checkin/UICheckInWindow.h"
+
+/// The gifts of the present cycle of days, of which today's can be taken.
+class UIDailyLogin : public UICheckInWindow {
+public:
+    void Open();
+
+protected:
+    void RegisterEvent() override;
+
+    void SetRewardBtn() override;
+    void Claim() override;
+
+private:
+    void SetItems();
+    void Event_OnGetDailylCheckIn();
+
+    bool isTodayChecked = false;
+};
