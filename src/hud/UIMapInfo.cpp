@@ -6,6 +6,9 @@
 #include "account/sdk/JUXNativeUtils.h"
 #include "activities/LoginEventService.h"
 #include "activities/checkin/PlayerCheckIns.h"
+#include "activities/checkin/UIDailyLogin.h"
+#include "activities/checkin/UIPersonalCheckIn.h"
+#include "activities/feasts/UIEvent.h"
 #include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
@@ -126,15 +129,15 @@ void UIMapInfo::ListenToBadges() {
 }
 
 void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
-    UIManager::OpenUI("UIPersonalCheckIn");
+    UIManager::OpenUI<UIPersonalCheckIn>();
 }
 
 void UIMapInfo::BtnClick_OpenDailyCheckIn() {
-    UIManager::OpenUI("UIDailyLogin");
+    UIManager::OpenUI<UIDailyLogin>();
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {
-    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI("UIEvent");
+    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI<UIEvent>();
 }
 
 // News

@@ -21,17 +21,14 @@ void UIAchievement::Init() {
 
 void UIAchievement::RegisterEvent() {
     Listen(&UIAchievement::EventOnUpdateAchievementValue);
-}
-
-void UIAchievement::UnregisterEvent() {
-    UITips::CloseTip();
-}
-
-void UIAchievement::Open() {
     auto& achievements = PlayerData::Of<PlayerAchievements>();
     achievements.SortAchievementList();
     achievementScroll->SetContentSize(achievements.GetPlayerAchievementCount());
     achievementScroll->ResetToBegining();
+}
+
+void UIAchievement::UnregisterEvent() {
+    UITips::CloseTip();
 }
 
 void UIAchievement::OnAchievementScrollItemChanged(int index, Object& row) {

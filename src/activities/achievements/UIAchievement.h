@@ -8,7 +8,6 @@ struct OnUpdateAchievenmentInfo;
 /// The player's achievements, with their stars.
 class UIAchievement : public UIBase {
 public:
-    void Open();
     void Bind(Binder& bind) override;
 
 protected:

@@ -13,9 +13,6 @@ using enum UICheckInItem::CheckItemState;
 
 void UIDailyLogin::RegisterEvent() {
     Listen<OnGetDailyCheckIn>(&UIDailyLogin::Event_OnGetDailylCheckIn);
-}
-
-void UIDailyLogin::Open() {
     todayPos = static_cast<std::int32_t>(CheckIns().dailyCheckIn.NextPosition);
     isTodayChecked = CheckIns().IsDailyFinish();
     SetItems();

@@ -4,9 +4,6 @@
 
 /// The gifts of the present cycle of days, of which today's can be taken.
 class UIDailyLogin : public UICheckInWindow {
-public:
-    void Open();
-
 protected:
     void RegisterEvent() override;
 

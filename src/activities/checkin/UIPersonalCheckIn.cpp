@@ -28,9 +28,6 @@ void UIPersonalCheckIn::Init() {
 
 void UIPersonalCheckIn::RegisterEvent() {
     Listen<OnGetPersonalCheckIn>(&UIPersonalCheckIn::Event_OnGetPersonalCheckIn);
-}
-
-void UIPersonalCheckIn::Open() {
     todayPos = CheckIns().GetPersonTodayPos();
     SetItems();
     const std::int32_t first =

@@ -10,7 +10,6 @@ public:
     /// The chosen day, if its gift was missed; else -1.
     std::int32_t ExpireDayPos() const { return expireDayPos; }
 
-    void Open();
     void Bind(Binder& bind) override;
 
 protected:

@@ -59,9 +59,8 @@ void UIEventPage::Guide(const ActivityCondition& step) {
 
 // When it is
 
-static std::string DateText(std::uint64_t seconds) {
-    return fmt::format("{:%Y/%m/%d %H:%M:%S}",
-                       TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(seconds)));
+static std::string DateText(std::int64_t seconds) {
+    return fmt::format("{:%Y/%m/%d %H:%M:%S}", TimeConvert::SecondsToUtcTime(seconds));
 }
 
 void UIEventPage::SetInfo() {
@@ -82,9 +81,9 @@ void UIEventPage::SetInfo() {
 void UIEventPage::SetRemainTime() {
     constexpr std::int32_t notYet = 1900171, ready = 1800006, isOver = 1811439;
     const ActivityTimes times(*data);
-    const std::uint64_t now = TimeComponent::GetServerTimestamp();
+    const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
     TxtRemainTime->SetText(now < times.start ? StringReader::GetString(notYet)
-                           : now < times.end
-                               ? StringReader::GetCountDownTimeMilliseconds((times.end - now) * 1000, ready)
-                               : StringReader::GetString(isOver));
+                           : now < times.end ? StringReader::GetCountDownTimeMilliseconds(
+                                                   static_cast<std::uint64_t>(times.end - now) * 1000, ready)
+                                             : StringReader::GetString(isOver));
 }

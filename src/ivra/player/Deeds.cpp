@@ -96,9 +96,12 @@ std::uint32_t deeds::Needed(const QuestList& quest) {
     return static_cast<std::uint32_t>(std::max(amount, 1));
 }
 
+bool deeds::Counts(eQuestCondition wanted, std::int32_t wantedKey, eQuestCondition what, std::int32_t key) {
+    if (wanted == None) return false;
+    if (wanted == AnyOf(what)) return true;
+    return wanted == what && (!NamesSomething(wanted) || wantedKey == key);
+}
+
 bool deeds::Counts(const QuestList& quest, eQuestCondition what, std::int32_t key) {
-    const eQuestCondition kind = KindOf(quest);
-    if (kind == None) return false;
-    if (kind == AnyOf(what)) return true;
-    return kind == what && (!NamesSomething(kind) || quest.ConditionParam01 == key);
+    return Counts(KindOf(quest), quest.ConditionParam01, what, key);
 }

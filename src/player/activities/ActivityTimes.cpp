@@ -11,13 +11,10 @@ ActivityTimes::ActivityTimes(const ActivityList& activity) {
     date.tm_mday = activity.DeclareDateDay;
     date.tm_hour = activity.DeclareDateHour;
     date.tm_min = activity.DeclareDateMinute;
-    const auto after = [](std::uint64_t time, std::int32_t delay) {
-        return time + static_cast<std::uint64_t>(delay);
-    };
-    declare = static_cast<std::uint64_t>(TimeConvert::UtcTimeToSeconds(date));
-    start = after(declare, activity.StartDelay);
-    end = after(start, activity.EndDelay);
-    reward = after(end, activity.RewardDelay);
-    close = after(reward, activity.CloseDelay);
+    declare = TimeConvert::UtcTimeToSeconds(date);
+    start = declare + activity.StartDelay;
+    end = start + activity.EndDelay;
+    reward = end + activity.RewardDelay;
+    close = reward + activity.CloseDelay;
     isPermanent = activity.EndDelay > longest;
 }

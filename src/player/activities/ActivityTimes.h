@@ -8,7 +8,7 @@ struct ActivityList;
 struct ActivityTimes {
     explicit ActivityTimes(const ActivityList& activity);
 
-    std::uint64_t declare, start, end, reward, close;
+    std::int64_t declare, start, end, reward, close;
     /// It has neither end nor date.
     bool isPermanent;
 };

@@ -38,7 +38,8 @@ bool PlayerActivity::IsActvitiyAvaliable(eActivityStage stage) {
 }
 
 bool PlayerActivity::CheckActivityOpen(const ActivityList& activity) {
-    return TimeComponent::GetServerTime() >= ActivityTimes(activity).declare * 1000;
+    const std::int64_t declared = ActivityTimes(activity).declare * 1000;
+    return static_cast<std::int64_t>(TimeComponent::GetServerTime()) >= declared;
 }
 
 // What this device remembers
