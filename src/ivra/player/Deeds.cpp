@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/QuestsRows.h"
+#include "ivra/debug/Commands.h"
 
 namespace {
 
@@ -77,6 +78,11 @@ eQuestCondition AnyOf(eQuestCondition kind) {
             return None;
     }
 }
+
+const Command deed("deed", [](const Words& words) {
+    deeds::Did(eQuestCondition{static_cast<std::uint32_t>(NumberAt(words, 1))}, NumberAt(words, 2),
+               NumberAt(words, 3, 1));
+});
 
 }  // namespace
 
