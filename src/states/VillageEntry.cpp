@@ -1,6 +1,7 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
 #include "activities/LoginEventService.h"
+#include "bigmap/WorldList.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -20,6 +21,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
 #include "player/activities/ActivityRequests.h"
 #include "player/levelup/LevelUps.h"
 #include "player/partners/PartnerRequests.h"
@@ -171,7 +173,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {
-        ZORProtocol::Send(BigMap::ePacketId::Q_QueryWorldList);
+        ZORProtocol::Q_QueryWorldList();
     } else {
         StateManager::ChangeState<StateLaunch>();
     }
@@ -183,7 +185,7 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
         self->SetPosition(CacheLoginData::playerPos);
         self->SetDirection(CacheLoginData::playerDir);
         PlaceCamera();
-        ZORProtocol::Send(BigMap::ePacketId::Q_QuerySelf);
+        ZORProtocol::Q_QuerySelf();
         self->LoadFromLooks(PlayerData::Of<PlayerProfile>().looks);
     }
     const auto playerIsThere = [] {
