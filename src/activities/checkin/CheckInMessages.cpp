@@ -55,6 +55,13 @@ void EndQuestion(bool PlayerCheckIns::*isDue) {
     if (LoginEventService::Instance()) CheckIns().*isDue = false;
 }
 
+void OpenUIPersonalCheckIn() {
+    UIManager::OpenUI<UIPersonalCheckIn>();
+}
+void OpenUIDailyLogin() {
+    UIManager::OpenUI<UIDailyLogin>();
+}
+
 bool TakePersonal(const char* name, Protocol::eErrorId result, const Protocol::Data::sPersonalCheckIn& data) {
     Log::Info("{}", name);
     if (!SysPluginNet::CheckSuccess(result)) return false;
@@ -72,7 +79,7 @@ void A_PersonalData(const Protocol::Outer::CheckIn::A_PersonalData& answer) {
         fmt::format("{:%Y-%m-%d %H:%M:%S}", TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(begin))));
     if (CheckIns().IsPersonalFinish() || CheckIns().IsPersonalTodayFinish())
         return LoginEventService::CheckNextStep();
-    if (LoginEventService::Instance()) OpenAfterLevels(+[] { UIManager::OpenUI<UIPersonalCheckIn>(); });
+    if (LoginEventService::Instance()) OpenAfterLevels(&OpenUIPersonalCheckIn);
 }
 
 void A_PersonalCheckIn(const Protocol::Outer::CheckIn::A_PersonalCheckIn& answer) {
@@ -95,7 +102,7 @@ void A_DailyData(const Protocol::Outer::CheckIn::A_DailyData& answer) {
     EndQuestion(&PlayerCheckIns::checkDaily);
     if (!TakeDaily("A_DailyData", answer)) return;
     if (CheckIns().IsDailyFinish()) return LoginEventService::CheckNextStep();
-    if (LoginEventService::Instance()) OpenAfterLevels(+[] { UIManager::OpenUI<UIDailyLogin>(); });
+    if (LoginEventService::Instance()) OpenAfterLevels(&OpenUIDailyLogin);
 }
 void A_DailyCheckIn(const Protocol::Outer::CheckIn::A_DailyCheckIn& answer) {
     TakeDaily("A_DailyCheckIn", answer);

@@ -16,6 +16,7 @@ void UIDailyLogin::RegisterEvent() {
     todayPos = static_cast<std::int32_t>(CheckIns().dailyCheckIn.NextPosition);
     isTodayChecked = CheckIns().IsDailyFinish();
     SetItems();
+    SetRewardBtn();
 }
 
 void UIDailyLogin::SetItems() {

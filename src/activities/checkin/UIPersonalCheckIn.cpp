@@ -30,6 +30,7 @@ void UIPersonalCheckIn::RegisterEvent() {
     Listen<OnGetPersonalCheckIn>(&UIPersonalCheckIn::Event_OnGetPersonalCheckIn);
     todayPos = CheckIns().GetPersonTodayPos();
     SetItems();
+    SetRewardBtn();
     const std::int32_t first =
         CheckIns().IsPersonalOutOfDate() ? CheckIns().GetFirstMakeUpDayPos() : todayPos;
     if (UICheckInItem* item = ItemAt(first)) item->BtnClick_OnSelect();

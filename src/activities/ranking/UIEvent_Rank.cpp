@@ -43,6 +43,7 @@ void UIEvent_Rank::Open(eRankType rankType, std::uint32_t rankScore, std::int32_
     BtnClick_CloseScoreInfo();
     if (!TabToggleList.empty()) TabToggleList.front()->SetValueQuietly(true);
     ChooseView(RankScrollViewType::Player, true);
+    updateRankData();  // the view has just asked, too
 }
 
 // The list

@@ -1,6 +1,7 @@
 #include "ivra/activities/Feasts.h"
 
 #include <algorithm>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -17,7 +18,6 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/records/ActivityRecords.h"
-#include "session/clock/TimeConvert.h"
 
 namespace {
 
@@ -121,8 +121,9 @@ const deeds::Counter counter([](eQuestCondition what, std::int32_t key, std::int
 
 /// The client reads the row anew each time.
 void WriteDate(const ActivityList& feast) {
-    const auto date =
-        TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(feasts::Of(feast).begin / 1000));
+    const auto seconds = static_cast<std::time_t>(feasts::Of(feast).begin / 1000);
+    std::tm date{};
+    gmtime_r(&seconds, &date);
     auto& row = const_cast<ActivityList&>(feast);
     row.DeclareDateYear = date.tm_year + 1900;
     row.DeclareDateMonth = date.tm_mon + 1;
