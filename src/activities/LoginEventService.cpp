@@ -97,8 +97,8 @@ static void Response_N_TurnOnFeatureFlag(eTurnOnFeatureType type, bool value) {
 static const RegProtocol handlers[] = {
     {Protocol::Outer::Refresh::ePacketId::N_TurnOnFeatureFlag, &Response_N_TurnOnFeatureFlag}};
 
-// A connection that was lost took the answer along. Whoever is back in the village goes on from there.
-static const RegEvent listeners[] = {
-    +[](const OnConnectionLost&) { CheckIns().isAsking = false; },
-    +[](const OnReadyGame&) { LoginEventService::CheckNextStep(); },
+// What was asked on another connection won't be answered. Whoever is back in the village goes on from there.
+static const RegEvent listener = +[](const OnReadyGame&) {
+    CheckIns().isAsking = false;
+    LoginEventService::CheckNextStep();
 };

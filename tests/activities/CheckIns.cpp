@@ -94,7 +94,6 @@ TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
     LoginEventService::CheckNextStep();
     EXPECT_EQ(TimesAsked("Q_DailyData"), 0) << "the answer may still come";
-    ZOREvent::Raise(OnConnectionLost{});
     ZOREvent::Raise(OnReadyGame{});
     Run(30);
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
