@@ -70,7 +70,7 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Friends, dungeons and trade come later. Nothing is asked of the server meanwhile.
+/// Dungeons and trade come later. Nothing is asked of the server meanwhile.
 void CheckLater(const Deal&) {
     constexpr std::int32_t notOpenYet = 1900108;
     UIPromptMessage::CenterMsg(notOpenYet);
@@ -121,7 +121,8 @@ const Guidance guidances[] = {
     {eGuideType::ToDomainBlockWithLevel, anywhere,
      [](const Request& e) { GuideToDomainBlock(Group(e), e.Param2); }},
     {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
-    {eGuideType::ToFriendFarm, &CheckLater, &Nowhere},
+    {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
+     [](const Request&) { GuideToFriendFarm(); }},
     {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
