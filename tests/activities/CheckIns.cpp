@@ -5,6 +5,7 @@
 #include "data/rows/QuestsRows.h"
 #include "events/SessionEvents.h"
 #include "player/OfflineWindows.h"
+#include "quests/QuestRequests.h"
 #include "session/TimeComponent.h"
 
 namespace {
@@ -51,7 +52,9 @@ protected:
 TEST_F(CheckInWindows, AWeekOfGiftsThenTheCycle) {
     ComeHome();
     EXPECT_FALSE(UIManager::IsShow<UIPersonalCheckIn>());
-    Do("feature 1");
+    Do("quest 20");
+    Do("deed 908");  // the fish that Ilse asks for
+    ZORProtocol::Request_Q_QuestReport(57000020);
     Run(30);
     ASSERT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
     const std::int32_t seeds = Count(15001002);
