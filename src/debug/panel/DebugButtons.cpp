@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "bigmap/BlockImage.h"
+#include "bigmap/areas/BigMapAreas.h"
+#include "bigmap/places/AreaLocks.h"
 #include "build/window/UIBuild.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/GameDataManager.h"
@@ -120,23 +121,22 @@ void GoToDungeon() {
     GoTo<StateBasicControl>();
 }
 
-/// A box on each cell around the camera that is taken.
+/// A box on each cell around the camera that nobody may take.
 void ShowBlockImage() {
-    const auto images = Object::FindAll<BlockImage>();
+    const BigMapAreas* areas = BigMapAreas::instance();
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (!StateManager::IsState<StateBigMap>() || images.empty() || !camera) return;
+    if (!StateManager::IsState<StateBigMap>() || !areas || !camera) return;
     constexpr int side = 50;
     const Vector3 pivot = camera->Pivot()->transform.Position();
     const int left = static_cast<int>(pivot.x / side) * side, near = static_cast<int>(pivot.z / side) * side;
     for (int x = left; x < left + side; ++x)
         for (int z = near; z < near + side; ++z)
-            if (!images.front()->CheckOk(static_cast<float>(x), static_cast<float>(z)))
-                MakeCube(Vector3(x, 0, z) + 0.5f);
+            if (!areas->IsOpenGround(Vector3(x, 0, z))) MakeCube(Vector3(x, 0, z) + 0.5f);
 }
 
-/// The big map's own command.
 void UnlockAllAreas() {
-    if (StateManager::IsState<StateBigMap>()) Script::RunCommand("unlocallarea");
+    AreaLocks* locks = AreaLocks::instance();
+    if (StateManager::IsState<StateBigMap>() && locks) locks->UnlocAllArea();
 }
 
 void ChangeLog() {
