@@ -43,12 +43,6 @@ bool BigMapAreas::AreLoaded() const {
     return std::ranges::all_of(_areas, [](const BigMapArea* area) { return area->isLoaded(); });
 }
 
-bool BigMapAreas::IsOpenGround(Vector3 place) const {
-    const std::uint32_t grid = BigMapRegion::UnitPosToGrid(place);
-    return _blockImage->CheckOk(static_cast<float>(BigMapGrid::XOf(grid)),
-                                static_cast<float>(BigMapGrid::ZOf(grid)));
-}
-
 void BigMapAreas::UpdateLock(bool playAni) {
     for (BigMapArea* area : _areas)
         area->UpdateLock(playAni);

@@ -19,8 +19,6 @@ public:
     bool AreLoaded() const;
     /// Which cells nobody may take, for rock, water or a road. Counted from the region's corner.
     BlockImage& blockImage() const { return *_blockImage; }
-    /// That, for a place in any region.
-    bool IsOpenGround(Vector3 place) const;
 
     /// The camera sees the ground between these corners.
     void UpdateAreaByRange(Vector3 min, Vector3 max);

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/caravans/PlayerCaravans.h"
+#include "protocol/BigMapGrid.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/dialog/UIHint.h"
@@ -55,8 +57,10 @@ bool UIPlaceInfor::IsFree(Vector3 place) {
     const BigMapAreas* areas = BigMapAreas::instance();
     BigMapUnits* units = BigMapUnits::instance();
     if (!areas || !units) return false;
-    if (!areas->IsOpenGround(place)) return false;
-    if (BigMapRegion::strongholdPositions.contains(BigMapRegion::UnitPosToGrid(place))) return false;
+    const std::uint32_t grid = BigMapRegion::UnitPosToGrid(place);
+    const auto x = static_cast<float>(BigMapGrid::XOf(grid)), z = static_cast<float>(BigMapGrid::ZOf(grid));
+    if (!areas->blockImage().CheckOk(x, z)) return false;
+    if (BigMapRegion::strongholdPositions.contains(grid)) return false;
     const auto isTooNear = [place](const BlockEntity& unit) {
         const Vector3 other = unit.position();
         const auto apart = [](float a, float b) {
