@@ -58,9 +58,10 @@ protected:
     Ref<TradeMovePathManager> manager = Object::Create("TradeMovePath", map)->Add<TradeMovePathManager>();
 };
 
+/// Its start is told in whole seconds, and it cuts the corner.
 void ExpectNear(Vector3 place, float x, float z) {
-    EXPECT_NEAR(place.x, x, 0.3f);
-    EXPECT_NEAR(place.z, z, 0.3f);
+    EXPECT_NEAR(place.x, x, 0.5f);
+    EXPECT_NEAR(place.z, z, 0.5f);
 }
 
 TEST_F(MapCaravans, AreWhereTheTimeSays) {
