@@ -1,6 +1,7 @@
 #include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/caravans/TradeMovePathManager.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
@@ -55,6 +56,8 @@ private:
     static void PrepareCamera();
     void CreateMap();
 
+    static void AskWhatIsOurs();
+
     // How the player comes in, in the order of the steps
     void ComeIn();
     Routine InitCoroutine(int wait);
@@ -64,6 +67,7 @@ private:
     static Routine Settle(int wait);
 
     Ref<Object> _rootObj;
+    Ref<TradeMovePathManager> _caravans;
     SceneEntity sceneWorldMap, sceneRender3DModel;
     RoutineHandle _comingIn;  // runs until the loading screen goes
     bool _isInside = false;
@@ -106,6 +110,7 @@ void StateBigMap::CreateMap() {
     _rootObj->Add<BigMapCameraAnimation>();
     Object::Create("area", _rootObj)->Add<BigMapAreas>();
     Object::Create("entities", _rootObj)->Add<BigMapUnits>();
+    _caravans = Object::Create("TradeMovePath", _rootObj)->Add<TradeMovePathManager>();
     BigMapView::instance()->MeasureZoom();
 }
 
@@ -119,12 +124,20 @@ void StateBigMap::Reset() {
     if (guild.PlayerGuild.GuildID != 0) guild.GetMemberDataFromServer();
 
     if (_isInside) {
-        ZORProtocol::Q_QuerySelf();  // the village may have moved without an answer
+        // Without an answer the village may have moved, or land been opened.
+        ZORProtocol::Q_QuerySelf();
+        AskWhatIsOurs();
         return BigMapView::instance()->UpdateCameraPosition(true);
     }
     if (!_comingIn.IsRunning()) return;
     _comingIn.Stop();
     ComeIn();
+}
+
+void StateBigMap::AskWhatIsOurs() {
+    AreaLocks::instance()->Q_QueryLockArea();
+    BookMarks::instance()->Q_QueryBookMark();
+    ZORProtocol::VillageSkin_Q_QuerySelf();
 }
 
 void StateBigMap::Del() {
@@ -160,9 +173,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     UILoading::SetProgress(0, 0);
     co_await WaitFor("village_id", &CacheLoginData::has_village_id, wait);
     if (CacheLoginData::has_village_id()) Log::Info("等待進入村莊 OK");
-    AreaLocks::instance()->Q_QueryLockArea();
-    BookMarks::instance()->Q_QueryBookMark();
-    ZORProtocol::VillageSkin_Q_QuerySelf();
+    AskWhatIsOurs();
     UILoading::SetProgress(0.1f, smooth);
     co_await Until(+[] { return BigMapAreas::instance()->blockImage().isLoaded(); });
     UILoading::SetProgress(0.2f, smooth);
@@ -177,6 +188,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     bool loaded = false;
     co_await LoadScenes(&loaded);
     if (!loaded) co_return CacheLoginData::EnterOwnVillage();
+    _caravans->Init();
 
     const auto locksAreKnown = +[] { return AreaLocks::instance()->isKnown(); };
     co_await WaitFor("areaLock", locksAreKnown, wait);
