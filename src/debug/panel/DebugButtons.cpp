@@ -4,6 +4,7 @@
 #include <set>
 
 #include "bigmap/BlockImage.h"
+#include "bigmap/places/AreaLocks.h"
 #include "build/window/UIBuild.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/GameDataManager.h"
@@ -20,6 +21,7 @@
 #include "engine/system/Settings.h"
 #include "farm/plots/FarmWork.h"
 #include "player/CacheLoginData.h"
+#include "protocol/BigMapGrid.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/SessionRecords.h"
 #include "render/GraphicsPreference.h"
@@ -130,13 +132,13 @@ void ShowBlockImage() {
     const int left = static_cast<int>(pivot.x / side) * side, near = static_cast<int>(pivot.z / side) * side;
     for (int x = left; x < left + side; ++x)
         for (int z = near; z < near + side; ++z)
-            if (!images.front()->CheckOk(static_cast<float>(x), static_cast<float>(z)))
+            if (!images.front()->CheckOk(static_cast<float>(x % BigMapGrid::width),
+                                         static_cast<float>(z % BigMapGrid::width)))
                 MakeCube(Vector3(x, 0, z) + 0.5f);
 }
 
-/// The big map's own command.
 void UnlockAllAreas() {
-    if (StateManager::IsState<StateBigMap>()) Script::RunCommand("unlocallarea");
+    if (AreaLocks* locks = AreaLocks::instance()) locks->UnlocAllArea();
 }
 
 void ChangeLog() {
