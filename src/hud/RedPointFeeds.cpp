@@ -82,12 +82,18 @@ void RedPointMapInfoUI::OnLogout() {
     RedPointKind::OnLogout();
 }
 
-void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
+/// A button that isn't there yet, or not any more, mustn't light the one that all of them hang under.
+static void LightCheckIn(MapUiBtnType button, Protocol::eTurnOnFeatureType feature, bool isFinished) {
     if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::DailyCheckIn, !CheckIns().IsDailyFinish());
+        RedPointMapInfoUI::SetStatusForCall(button, LoginEventService::CheckFlag(feature) && !isFinished);
+}
+
+void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
+    LightCheckIn(MapUiBtnType::DailyCheckIn, Protocol::eTurnOnFeatureType::DailyCheckIn,
+                 CheckIns().IsDailyFinish());
 }
 
 void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
-    if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !CheckIns().IsPersonalCanCheckFinish());
+    LightCheckIn(MapUiBtnType::PersonalCheckIn, Protocol::eTurnOnFeatureType::PersonalCheckIn,
+                 CheckIns().IsPersonalCanCheckFinish());
 }

@@ -5,8 +5,8 @@
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXNativeUtils.h"
 #include "activities/LoginEventService.h"
+#include "activities/checkin/CheckInRequests.h"
 #include "activities/checkin/PlayerCheckIns.h"
-#include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "activities/feasts/UIEvent.h"
 #include "bigmap/WorldList.h"
@@ -131,8 +131,9 @@ void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
     UIManager::OpenUI<UIPersonalCheckIn>();
 }
 
+/// The answer opens the window: another day may have begun since the last one, or none has come yet.
 void UIMapInfo::BtnClick_OpenDailyCheckIn() {
-    UIManager::OpenUI<UIDailyLogin>();
+    ZORProtocol::Q_DailyData();
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {
