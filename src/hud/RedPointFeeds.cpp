@@ -8,6 +8,8 @@
 #include "data/rows/BuildingsRows.h"
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
 #include "ui/badges/RedPointKinds.h"
@@ -97,3 +99,9 @@ void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
     LightCheckIn(MapUiBtnType::PersonalCheckIn, Protocol::eTurnOnFeatureType::PersonalCheckIn,
                  CheckIns().IsPersonalCanCheckFinish());
 }
+
+/// There is another gift.
+static const RegEvent newDay = +[](const OnNewDay&) {
+    RedPointMapInfoUI::onGetDailyCheckIn({});
+    RedPointMapInfoUI::onGetPersonalCheckIn({});
+};

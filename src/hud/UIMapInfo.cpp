@@ -20,6 +20,7 @@
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "hud/map/UIMap.h"
@@ -63,6 +64,7 @@ void UIMapInfo::RegisterEvent() {
     Listen(&UIMapInfo::HandleUpdateQuestIcon);
     Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnNewDay>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
