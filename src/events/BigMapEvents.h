@@ -69,6 +69,8 @@ struct OnUpdateBigMapBookmark {};
 
 /// The player is on the big map, and it is all there.
 struct OnChangedToBigMapState {};
+/// The player sets out for it.
+struct OnLeaveForBigMap {};
 /// The player goes home from it, or to somebody whose village was tapped there.
 struct OnHomeFromBigMap {};
 struct OnVisitFromBigMap {};

@@ -13,6 +13,7 @@
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 
@@ -56,6 +57,12 @@ void TrackLand(const OnLandOrdered& order) {
 void TrackCaravan(const OnCaravanPlucked&) {
     Track("Behavior_Trade_GetReward");
 }
+void TrackWayToMap(const OnLeaveForBigMap&) {
+    const std::uint32_t own = PlayerData::Of<PlayerProfile>().village.VillageId;
+    const bool isHome = CacheLoginData::UnitType == eBigMapUnitType::Village &&
+                        CacheLoginData::village_id() == static_cast<std::int32_t>(own);
+    Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
+}
 void TrackWayHome(const OnHomeFromBigMap&) {
     Track("Behavior_World_Back");
 }
@@ -79,6 +86,6 @@ void AskForRating(const OnLessonRecorded& step) {
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
                               &TrackSpeedUp,  &TrackLand,  &TrackCaravan, &TrackWayHome,
-                              &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
+                              &TrackWayToMap, &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "engine/ui/UIRect.h"
 #include "player/PlayerData.h"
 #include "social/chat/PlayerChat.h"
-#include "social/chat/UIChat.h"
 #include "social/chat/UIChatEnter.h"
+#include "social/chat/window/UIChat.h"
 #include "ui/Shown.h"
 #include "ui/badges/RedPointKinds.h"
 

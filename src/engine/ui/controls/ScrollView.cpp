@@ -87,6 +87,10 @@ Vector2 ScrollView::Place() const {
     return place;
 }
 
+Vector2 ScrollView::Pull() const {
+    return Content() ? Vector2(-Excess(0), -Excess(1)) : Vector2(0, 0);
+}
+
 bool ScrollView::HasMore() const {
     const auto isHidden = [this](int axis) {
         const Span view = View(axis), all = All(axis);

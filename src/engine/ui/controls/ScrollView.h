@@ -26,6 +26,8 @@ public:
     /// Where the view is on its way over the content: 0 left or bottom, 1 right or top, beyond while pulled.
     /// 0 while all of the content fits in.
     Vector2 Place() const;
+    /// How far the content is pulled beyond its ends, to the right and up; it springs back.
+    Vector2 Pull() const;
     /// Some of the content is out of view: it can be scrolled.
     bool HasMore() const;
     void SetPlace(Vector2 place);
