@@ -84,8 +84,8 @@ void AskForRating(const OnLessonRecorded& step) {
         BraskData::Instance().AppRating();
 }
 
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
-                              &TrackSpeedUp,  &TrackLand,  &TrackCaravan, &TrackWayHome,
-                              &TrackWayToMap, &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch,   &TrackOrder,   &TrackExchange, &TrackSpeedUp,
+                              &TrackLand,     &TrackCaravan, &TrackWayHome, &TrackWayToMap, &TrackVisit,
+                              &TrackStep,     &TrackSkip,    &AskForRating};
 
 }  // namespace

@@ -38,8 +38,8 @@ Players Speakers(ChannelType channel, LangList language, bool isNow) {
     const std::uint64_t guild = channel == Guild ? guilds::SignOf(PlayerId()).id : 0;
     Players all;
     for (const std::uint32_t player : people::AtHome()) {
-        const bool suits = guild != 0 ? guilds::SignOf(player).id == guild
-                                      : player != people::robin && people::Of(player).language == language;
+        const bool suits =
+            guild != 0 ? guilds::SignOf(player).id == guild : people::Of(player).language == language;
         if (suits && !people::IsBlocked(player) && (!isNow || people::IsOnline(player)))
             all.push_back(player);
     }
@@ -156,9 +156,9 @@ void Update(double seconds) {
 /// Somebody writes now; `talk place`, `talk all` and `talk vip` for what is rare.
 const Command talk("talk", [](const Words& words) {
     const std::string what = words.size() > 1 ? words[1] : "";
-    if (what == "place") return SharePlace(turn);
-    if (what == "all") return TellEverybody(turn);
-    if (what == "vip") return TellOfVip(turn);
+    if (what == "place") return SharePlace(turn++);
+    if (what == "all") return TellEverybody(turn++);
+    if (what == "vip") return TellOfVip(turn++);
     wait = 0;
 });
 
@@ -205,12 +205,12 @@ Answer WhoAnswers(ChannelType channel, const std::string& text, LangList languag
     Players all = channel == Villiage ? Players{present} : Speakers(channel, language, true);
     std::erase(all, 0u);
     const Room& room = RoomOf(channel);
-    for (auto said = room.lines.rbegin(); said != room.lines.rend() && said - room.lines.rbegin() < 20;
-         ++said)
-        if (channel != Villiage && people::IsOnline(said->player)) all.push_back(said->player);
-    for (const std::uint32_t player : all)
-        if (player != 0 && player != PlayerId() && HasWord(text, InSmallLetters(people::NameOf(player))))
-            return {player, Topic::Named};
+    Players known = all;  // who is named comes, unless they are away for longer
+    if (channel != Villiage)
+        for (const std::uint32_t player : Speakers(channel, language, false))
+            if (people::LastOnline(player) + servertime::day > servertime::Now()) known.push_back(player);
+    for (const std::uint32_t player : known)
+        if (HasWord(text, InSmallLetters(people::NameOf(player)))) return {player, Topic::Named};
 
     constexpr std::array greetings{"hello",    "hi",   "hey",    "good morning", "good evening",
                                    "good day", "你好", "大家好", "早安",         "早上好",

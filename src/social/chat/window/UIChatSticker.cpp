@@ -30,7 +30,7 @@ void UIChatStickerItem::SetInfo(const ChatStickerList& row) {
     isLock = std::cmp_less(PlayerData::Of<PlayerVip>().VIP(), row.Viplevel);
     GoVipUnlock->SetActive(isLock);
     TxtVipUnlock->SetText(StringReader::GetString(fromLevel, row.Viplevel));
-    ImgSticker->SetColor(isLock ? ClrGray : Color(1));
+    ImgSticker->SetColor(isLock ? ClrGray : Color(1, 1, 1, 1));
     IconManager::GetRawImageIcon(ImgSticker, row.ItemIcon._String());
 }
 
