@@ -97,8 +97,15 @@ std::uint32_t SomebodyOnline(std::size_t turn) {
     return NextOf(Speakers(World, PlayersLanguage(), true), turn, 0);
 }
 
+/// Of those who live in the meadows, where the map is open to everybody.
 void SharePlace(std::size_t turn) {
-    const people::Person person = people::Of(SomebodyOnline(turn));
+    constexpr std::int32_t firstColumn = 5 * BigMapGrid::areaWidth, lastColumn = 11 * BigMapGrid::areaWidth;
+    Players all = Speakers(World, PlayersLanguage(), true);
+    std::erase_if(all, [](std::uint32_t player) {
+        const std::int32_t column = BigMapGrid::XOf(people::Of(player).cell);
+        return column < firstColumn || column >= lastColumn;
+    });
+    const people::Person person = people::Of(NextOf(all, turn, 0));
     if (person.region == 0) return;
     std::string place = villageOf.In(PlayersLanguage());
     place.replace(place.find("{}"), 2, people::NameOf(person.id));
