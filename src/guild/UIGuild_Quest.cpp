@@ -32,6 +32,7 @@ void UIGuild_Quest::RegisterEvent() {
     Listen<OnUpdateGuildQuestInfo>(&UIGuild_Quest::HandleUpdateGuildQuestInfo);
     Listen<OnUpdateGuildQuestTops>(&UIGuild_Quest::HandleUpdateGuildQuestTops);
     Listen<OnGetGuildQuestRewardResult>(&UIGuild_Quest::HandleGetGuildQuestRewardResult);
+    Listen<OnGuildGone>(&UIGuild_Quest::BtnClick_Close);
     ZORProtocol::Request_Q_GetQuest();
     CallEvery({WhileShown(), [this] { ShowTimeLeft(); }}, GuildData::UPDATE_COUNT_TIME);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "events/FlyToRequests.h"
 #include "events/GuildEvents.h"
+#include "events/SessionEvents.h"
 #include "guild/UIGuild.h"
 #include "guild/UIGuild_Emblem.h"
 #include "guild/UIGuild_Quest.h"
@@ -296,6 +297,13 @@ TEST_F(GuildWindows, ARefusedBoxEndsTheRunWithWhatWasTaken) {
     EXPECT_THAT(Seen<UIQuantityReward>(), Contains("60"));
     EXPECT_EQ(Says<UIGuild_Bonus>("BonusExpText"), "10/50");
     UIManager::CloseUI<UIQuantityReward>();
+    Do("silent Q_GetBonus");
+    Press<UIGuild_Bonus>("Take all");
+    ZOREvent::Raise(OnConnectionLost{});
+    Press<UIGuild_Bonus>("Take all");
+    Run(20);
+    EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>()) << "an answer that never came holds nothing up";
+    UIManager::CloseUI<UIQuantityReward>();
 
     Pass(24 * 60 * minute);
     EXPECT_THAT(Seen<UIGuild_Bonus>(), Contains("No boxes. Two come each day.")) << "all have run out";
@@ -335,7 +343,7 @@ TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {
         EXPECT_FALSE(IsSeen<UIGuild_Setting>(node)) << node;
     UIManager::CloseUI<UIGuild_Setting>();
     Do("guilddismissal");
-    Do("day 1");
+    Pass(24 * 60 * minute + 1000);
     ZORProtocol::Request_Q_Guild();
     Update();
     Found();
@@ -381,6 +389,7 @@ TEST_F(GuildWindows, PostsHaveOneHolderEach) {
     Turn<UIGuild_Setting>(0);
     Turn<UIGuild_Setting>(2);
     EXPECT_THAT(holders(), ElementsAre("", "", "", "", "", "")) << "nothing is kept";
+    EXPECT_EQ(guild.GetGuildMemberByPID(mira)->OfficerType, None);
 }
 
 TEST_F(GuildWindows, TheWorkOfTheDayTellsWhoDidMost) {

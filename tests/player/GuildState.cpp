@@ -229,6 +229,18 @@ TEST_F(GuildState, WhoWasSentOutWhileAwayKeepsNothing) {
     }
 }
 
+TEST_F(GuildState, WhoConnectsAgainKnowsTheOthers) {
+    Enter(9, Member);
+    List(ePacketId::N_MemberList, GuildMemberData{anna, President});
+    Enter(9, Cadre, true);
+    EXPECT_THAT(Members(), ElementsAre(anna, self));
+    EXPECT_TRUE(IsLit(GuildAnswerJoin));
+
+    PlayerData::Reset();  // somebody else
+    Enter(0, None);
+    EXPECT_FALSE(IsLit(GuildAnswerJoin));
+}
+
 TEST_F(GuildState, BoxesThatCanBeTakenComeFirst) {
     const std::uint64_t later = TimeComponent::GetServerTime() / 1000 + 1000;
     const auto order = [this] {

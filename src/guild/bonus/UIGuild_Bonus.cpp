@@ -11,6 +11,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/GuildEvents.h"
+#include "events/SessionEvents.h"
 #include "guild/GuildProgress.h"
 #include "guild/bonus/UIGuildBonusItem.h"
 #include "player/PlayerData.h"
@@ -47,8 +48,10 @@ void UIGuild_Bonus::RegisterEvent() {
     Listen<OnSetMileUIInfo>(&UIGuild_Bonus::HandleSetMileUIInfo);
     Listen(&UIGuild_Bonus::HandleGetBonusResult);
     Listen<OnRefuseBonus>(&UIGuild_Bonus::HandleRefuseBonus);
+    Listen<OnConnectionLost>(&UIGuild_Bonus::HandleRefuseBonus);
     Listen<OnGetMileBonusResult>(&UIGuild_Bonus::HandleGetMileBonusResult);
     Listen<OnResetBonusScroll>(&UIGuild_Bonus::HandleResetBonusScroll);
+    Listen<OnGuildGone>(&UIGuild_Bonus::BtnClick_Close);
     Reset();
     ZORProtocol::Request_Q_BonusList(Bonuses().GuildBonusVersion);
     ZORProtocol::Request_Q_MileList();

@@ -57,7 +57,7 @@ void UIGuild_Member::RegisterEvent() {
     Listen<OnFinishBaseGuildMember>(&UIGuild_Member::DetailProcess);
     Listen<OnUpdateUIGuildMember>(&UIGuild_Member::updatePageInfo);
     Listen<OnRefreshUIGuildMember>(&UIGuild_Member::HandleRefreshScroll);
-    Listen<OnLeaveGuild>(&UIGuild_Member::BtnClick_Close);
+    Listen<OnGuildGone>(&UIGuild_Member::BtnClick_Close);
     Listen<OnCloseInteraction>(&UIGuild_Member::initMemberSocial);
     Listen(&UIGuild_Member::HandleGetMeishi);
     Listen<OnEnterVilliageOtherProcess>(&UIGuild_Member::BtnClick_Close);
@@ -104,11 +104,13 @@ void UIGuild_Member::AskForList() {
     DetailProcess();
 }
 
-/// Shows the page at once when nobody's card is missing. Otherwise the cards' answer does.
+/// Others are shown at once. Members who are shown already keep their names until the new cards come.
 void UIGuild_Member::DetailProcess() {
     const bool isAsked = _nowPage == MemberPageType::Member ? Data().GetGuildMemberDetailByUIDs()
                                                             : Lists().GetGuildApplyDetailByUIDs(_nowPage);
-    if (!isAsked) updatePageInfo();
+    const bool isShown = _nowPage == MemberPageType::Member &&
+                         MemberScroll.Has(Data().GetAllMemeber(), &GuildMember::PlayerId);
+    if (!isAsked || !isShown) updatePageInfo();
 }
 
 /// Others begin anew. The same people only have cards by now, or other ranks.

@@ -53,8 +53,7 @@ void UIGuild_Setting::RegisterEvent() {
     Listen(&UIGuild_Setting::HandleSetAuthority);
     Listen(&UIGuild_Setting::HandleSetOfficer);
     Listen<OnSavedOfficer>(&UIGuild_Setting::ResetOfficers);
-    Listen<OnDisbandGuild>(&UIGuild_Setting::BtnClick_Close);
-    Listen<OnLeaveGuild>(&UIGuild_Setting::BtnClick_Close);
+    Listen<OnGuildGone>(&UIGuild_Setting::BtnClick_Close);
     Listen(&UIGuild_Setting::HandleGuildSettingProcess);
     Listen(&UIGuild_Setting::HandleSuccessChangeEmblem);
     _hasAuthority = Data().GetAuthorityFlagByPID(AuthorityType::GuildSetting, OwnId());
@@ -148,10 +147,12 @@ void UIGuild_Setting::BtnClick_SaveAuthoritySetting() {
 // Posts
 
 void UIGuild_Setting::ResetOfficers() {
+    for (const auto& [type, holder] : _tempOfficers)
+        Data().UpdateMemberOfficer(holder, OfficerType::None);
     _tempOfficers = Data().GetAllOfficer();
     for (const auto& [type, holder] : _tempOfficers)
-        ShowOfficer(type);
-    ShowCandidates();
+        Data().UpdateMemberOfficer(holder, type);
+    HandleUpdateMembers();
 }
 
 void UIGuild_Setting::ShowOfficer(OfficerType type) {

@@ -116,9 +116,10 @@ void Begin(std::uint64_t id) {
     deeds::Did(Protocol::eQuestCondition::GuildJoin);
 }
 
+constexpr std::uint64_t firstMonday = 4;  // the clock began on a Thursday
+
 /// Mondays, all begin at nothing.
 void BeginWeek(Record& guild) {
-    constexpr std::uint64_t firstMonday = 4;  // the clock began on a Thursday
     const std::uint64_t week = (servertime::Today() / servertime::day + 7 - firstMonday) / 7;
     const std::uint64_t before = std::exchange(kept.week, week);
     if (before == week || before == 0) return;  // at first they have given something already
@@ -137,11 +138,12 @@ void ShareAmongOthers(Record& guild, std::uint64_t now) {
     const std::uint64_t gifts =
         now > kept.shared ? std::min<std::uint64_t>((now - kept.shared) / wait, 5000) : 0;
     if (gifts == 0) return;
+    const std::uint64_t monday = (kept.week * 7 + firstMonday - 7) * servertime::day;
     for (std::uint64_t gift = kept.shared / wait; gift < kept.shared / wait + gifts; ++gift) {
         GuildMemberData& giver = guild.members[gift % guild.members.size()];
         if (giver.Id == PlayerId()) continue;
         ++giver.Contribution;
-        ++giver.ContributionOfWeek;
+        if (gift * wait >= monday) ++giver.ContributionOfWeek;
     }
     kept.shared = std::max(kept.shared + gifts * wait, now - wait);
     guild.data.Money += static_cast<std::uint32_t>(gifts) * money;

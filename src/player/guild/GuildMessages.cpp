@@ -1,5 +1,7 @@
 // What is asked of guilds and their members, and what the server says of them.
 
+#include <utility>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
@@ -64,11 +66,15 @@ void Response_A_Guild(const A_Guild& answer) {
     const A_GuildInfoData& info = answer.GuildInfoData;
     if (info.Guild == 0) {
         if (Data().PlayerGuild.GuildID != 0) LoseGuild();  // sent out while the player was away
+        Data().CheckBadges();                              // another player's may be lit
         return RedPointGuildSub::SetStatusForCall(GuildSubType::PlayerAnswerInvite, info.HaveInviteToPlayer);
     }
-    Data().PlayerGuild.SetGuildID(info.Guild);
+    const std::uint64_t before = std::exchange(Data().PlayerGuild.GuildID, info.Guild);
     Data().PlayerGuild.SetGuildName(info.Name);
-    Data().LoginSelfToMemberData(OwnId(), info.Rank);
+    if (before == info.Guild && Data().GetGuildMemberByPID(OwnId()))
+        Data().UpdateMemeberRank(OwnId(), info.Rank);  // connected again: the others are known
+    else
+        Data().LoginSelfToMemberData(OwnId(), info.Rank);
     const bool mayAnswer =
         GuildData::GetAuthority(AuthorityType::JoinMember, info.Rank) == AuthorityStatus::CanUse;
     RedPointGuildSub::SetStatusForCall(GuildSubType::GuildAnswerJoin,
