@@ -44,6 +44,7 @@ void UIBroadcast::Bind(Binder& bind) {
 }
 
 void UIBroadcast::Init() {
+    BroadcastService::Init();
     for (std::size_t i = 0; i < itemPools.size(); ++i)
         itemPools[i] = BasePolymorphicPool<UIBroadcastItem>([this, i] {
             return Templates.at(i)->object->Clone(RTransItemParent->object)->Get<UIBroadcastItem>();
