@@ -32,7 +32,7 @@ void ScrollingThroughTheChat(benchmark::State& state) {
     }
     auto* list = UIChat::instance()->object->GetBelow<UIChatScrollView>()->object->Get<ScrollView>();
     const auto rows = [] { return UIChat::instance()->object->GetAllBelow<UIChatItem>(true).size(); };
-    const auto scroll = [&, way = 30.0f]() mutable {
+    auto scroll = [&, way = 30.0f]() mutable {
         const float place = list->Place().y;
         if (place < 0.01f) way = -30;
         if (place > 0.99f) way = 30;

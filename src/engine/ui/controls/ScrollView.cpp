@@ -50,6 +50,10 @@ UIRect* ScrollView::Content() const {
     return first;
 }
 
+void ScrollView::SetContent(UIRect& content) {
+    _content = &content;
+}
+
 ScrollView::Span ScrollView::View(int axis) const {
     const Rect view = object->Rect()->LocalRect();
     return axis == 0 ? Span{view.x, view.x + view.width} : Span{view.y, view.y + view.height};

@@ -16,7 +16,7 @@ class ScrollView : public Component,
 public:
     /// The first child unless another one is set. One without a size of its own gets that of its entries.
     UIRect* Content() const;
-    void SetContent(UIRect& content) { _content = &content; }
+    void SetContent(UIRect& content);
 
     bool horizontal = false;
     bool vertical = true;

@@ -4,7 +4,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Picture.h"
