@@ -60,9 +60,11 @@ static void TakeWorldList(const A_QueryWorldList& answer) {
     TakeStatus(answer);
     const BigMapRegion* home = BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, false);
     const bool isOpen = home && !home->isLock && !home->isRepair;
-    if (isOpen && !StateManager::IsState<StateBigMap>())
+    if (isOpen && !StateManager::IsState<StateBigMap>()) {
         StateManager::ChangeState<StateBigMap>();
-    else
+    } else {
+        wishedCell = 0;
         UIPromptMessage::CenterMsg(mapIsClosed);
+    }
 }
 static const RegProtocol handlers[] = {{ePacketId::A_QueryWorldList, &TakeWorldList}};

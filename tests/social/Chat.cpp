@@ -298,6 +298,27 @@ TEST_F(Talk, OthersAnswerInTheLanguageOfTheLine) {
     }
 }
 
+TEST_F(Talk, EachVillageHasItsOwnLines) {
+    constexpr std::int32_t enterVillage = 8601;
+    constexpr std::uint32_t mira = 900101;
+    const auto arrive = [this](std::uint32_t village) {
+        ZORProtocol::Send(enterVillage, village);
+        Update();
+        const Ref<::World> place = Object::Create("village")->Add<::World>();
+        Wait(1);
+        place->object->Destroy();
+        Frame::Run(0.1, false);
+        Update();
+        return Take();
+    };
+    EXPECT_THAT(arrive(profile.village.VillageId), ElementsAre(HasSubstr("Whoever comes by")));
+    Say(Villiage, "[Type]1[Msg]at home");
+    EXPECT_THAT(Take(), ElementsAre("new at home"));
+    EXPECT_THAT(arrive(profile.village.VillageId), IsEmpty()) << "the client has them still";
+    EXPECT_THAT(arrive(mira + 1), ElementsAre("old Mira lives here, and reads along."));
+    EXPECT_THAT(arrive(profile.village.VillageId), ElementsAre("old at home", HasSubstr("Whoever comes by")));
+}
+
 TEST_F(Talk, TheOthersWriteInThePlayersLanguageButForAFew) {
     const Ref<::World> village = Object::Create("village")->Add<::World>();
     Update();
