@@ -4,7 +4,6 @@
 #include <memory>
 
 #include "engine/core/Binder.h"
-#include "ui/badges/RedPointBase.h"
 
 class ChatItemData;
 class Text;
