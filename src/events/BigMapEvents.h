@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
+#include "engine/core/life/Callback.h"
 #include "protocol/records/CaravanRecords.h"
 
 // The player's caravans. The list of them is up to date already.
@@ -57,6 +59,19 @@ struct OnTradeUseInfoSuccessed {};
 struct OnGetTradeStrongholdInfoSucceed {
     Protocol::Data::sTradeMissionData OrderMissionData;
     Protocol::Data::sTradeMissionData StationMissionData;
+};
+
+/// Asks the chat to tell others of a place. Players count its column and row from 1.
+struct RequestShareCoordinate {
+    std::string Name;
+    std::uint32_t MapId = 0;  // its region
+    std::int32_t X = 0, Y = 0;
+};
+/// Asks the map to show a cell of the region that the player is in: the camera flies there, or the map opens
+/// with it. Here cells count from 0.
+struct RequestJumpToCoordinate {
+    std::int32_t X = 0, Y = 0;
+    Callback<void()> Leaves;  // told when the way there begins
 };
 
 // The map itself, and dungeons

@@ -54,6 +54,9 @@ void TrackLand(const OnLandOrdered& order) {
     Track(order.IsUpgrade ? "Behavior_Domainblock_up" : "Behavior_Domainblock",
           {{"Pkey", std::to_string(order.BlockPkey)}});
 }
+void TrackDeparture(const OnTradePointOrderStarted&) {
+    Track("Behavior_Trade_Start");
+}
 void TrackCaravan(const OnCaravanPlucked&) {
     Track("Behavior_Trade_GetReward");
 }
@@ -84,8 +87,8 @@ void AskForRating(const OnLessonRecorded& step) {
         BraskData::Instance().AppRating();
 }
 
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch,   &TrackOrder,   &TrackExchange, &TrackSpeedUp,
-                              &TrackLand,     &TrackCaravan, &TrackWayHome, &TrackWayToMap, &TrackVisit,
-                              &TrackStep,     &TrackSkip,    &AskForRating};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch,     &TrackOrder,   &TrackExchange, &TrackSpeedUp,
+                              &TrackLand,     &TrackDeparture, &TrackCaravan, &TrackWayHome,  &TrackWayToMap,
+                              &TrackVisit,    &TrackStep,      &TrackSkip,    &AskForRating};
 
 }  // namespace

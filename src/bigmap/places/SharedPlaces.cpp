@@ -4,7 +4,6 @@
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "events/BigMapEvents.h"
-#include "events/PlaceEvents.h"
 #include "events/RegEvent.h"
 #include "events/ZOREvent.h"
 #include "protocol/BigMapGrid.h"

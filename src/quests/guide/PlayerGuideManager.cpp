@@ -70,7 +70,7 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Dungeons and trade come later. Nothing is asked of the server meanwhile.
+/// Dungeons come later. Nothing is asked of the server meanwhile.
 void CheckLater(const Deal&) {
     constexpr std::int32_t notOpenYet = 1900108;
     UIPromptMessage::CenterMsg(notOpenYet);
@@ -124,8 +124,10 @@ const Guidance guidances[] = {
     {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
      [](const Request&) { GuideToFriendFarm(); }},
     {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
-    {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
-    {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
+    {eGuideType::ToTradeBaseByPKey, &checkAtBigMap,
+     [](const Request& e) { GuideToTradeBaseByPKey(e.Param1); }},
+    {eGuideType::ToNearestTradeBase, &checkAtBigMap,
+     [](const Request& e) { GuideToNearestTradeBase(e.Param1); }},
     {eGuideType::ToBigMap, &checkAtBigMap, [](const Request&) { Log::Info("到達大地圖～"); }},
     {eGuideType::ToOtherVillageHarvestFarm, away, [](const Request&) { GuideToOtherVillageFarm(true); }},
     {eGuideType::ToOtherVillageWateringFarm, away, [](const Request&) { GuideToOtherVillageFarm(false); }},

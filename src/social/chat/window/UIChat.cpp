@@ -6,8 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/script/Script.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/BigMapEvents.h"
 #include "events/GuildEvents.h"
-#include "events/PlaceEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
 #include "events/SocialEvents.h"
@@ -105,15 +105,15 @@ void UIChat::ShareCoordinate(const std::string& pointName, std::uint32_t pointNu
     _instance->Open(std::move(place));
 }
 static const RegEvent shares[] = {+[](const RequestShareCoordinate& place) {
-    UIChat::ShareCoordinate(place.PointName, place.PointNumber, place.X, place.Y);
+    UIChat::ShareCoordinate(place.Name, place.MapId, place.X, place.Y);
 }};
 
 /// `shareplace 430 392 Apple market`, as if the player had chosen it on the map.
 [[maybe_unused]] static const bool registered = [] {
     Script::AddCommand("shareplace", [](const std::string& rest) {
         std::istringstream words(rest);
-        RequestShareCoordinate place{.PointNumber = 1};
-        std::getline(words >> place.X >> place.Y >> std::ws, place.PointName);
+        RequestShareCoordinate place{.MapId = 1};
+        std::getline(words >> place.X >> place.Y >> std::ws, place.Name);
         ZOREvent::Raise(place);
     });
     return true;

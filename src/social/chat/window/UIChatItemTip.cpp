@@ -4,7 +4,7 @@
 
 #include "engine/system/Device.h"
 #include "engine/ui/UIRect.h"
-#include "events/PlaceEvents.h"
+#include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "protocol/BigMapGrid.h"
 #include "session/StateManager.h"
