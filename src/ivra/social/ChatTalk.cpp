@@ -16,6 +16,7 @@
 #include "ivra/session/Village.h"
 #include "ivra/social/Chat.h"
 #include "ivra/social/ChatRooms.h"
+#include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/BigMapGrid.h"
 
@@ -35,12 +36,15 @@ std::uint32_t PlayerId() {
 
 /// Of the guild, or of that language, those made by hand first. Nobody whom the player has blocked.
 Players Speakers(ChannelType channel, LangList language, bool isNow) {
+    constexpr std::int32_t neededLevel = 129;
+    const std::int32_t least = tables::Variable(neededLevel, 0);
     const std::uint64_t guild = channel == Guild ? guilds::SignOf(PlayerId()).id : 0;
     Players all;
     for (const std::uint32_t player : people::AtHome()) {
         const bool suits =
             guild != 0 ? guilds::SignOf(player).id == guild : people::Of(player).language == language;
-        if (suits && !people::IsBlocked(player) && (!isNow || people::IsOnline(player)))
+        if (suits && std::cmp_greater_equal(people::Of(player).level, least) && !people::IsBlocked(player) &&
+            (!isNow || people::IsOnline(player)))
             all.push_back(player);
     }
     return all;

@@ -1,17 +1,14 @@
 #include "social/chat/window/UIChat.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "engine/core/Log.h"
-#include "engine/script/Script.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/BigMapEvents.h"
 #include "events/GuildEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
 #include "events/SocialEvents.h"
-#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildRequests.h"
@@ -107,17 +104,6 @@ void UIChat::ShareCoordinate(const std::string& pointName, std::uint32_t pointNu
 static const RegEvent shares[] = {+[](const RequestShareCoordinate& place) {
     UIChat::ShareCoordinate(place.Name, place.MapId, place.X, place.Y);
 }};
-
-/// `shareplace 430 392 Apple market`, as if the player had chosen it on the map.
-[[maybe_unused]] static const bool registered = [] {
-    Script::AddCommand("shareplace", [](const std::string& rest) {
-        std::istringstream words(rest);
-        RequestShareCoordinate place{.MapId = 1};
-        std::getline(words >> place.X >> place.Y >> std::ws, place.Name);
-        ZOREvent::Raise(place);
-    });
-    return true;
-}();
 
 void UIChat::Open(std::vector<std::string> place) {
     if (place.empty()) return;
