@@ -265,6 +265,12 @@ TEST_F(BigMapWindows, AVillageTellsOfItsOwnerOnceTheCardIsThere) {
     unit->meishi.PlayerLevel = 5;
     unit->UpdateInfoText();
     EXPECT_TRUE(In<UIMapStronghold>().FindDeep("enterButton")->Get<Button>()->IsUsable());
+
+    // Out of sight it has become another village.
+    unit->entityID = 78;
+    unit->UpdateInfoText();
+    EXPECT_FALSE(UIManager::IsShow<UIMapStronghold>());
+    unit->entityID = 77;
 }
 
 }  // namespace

@@ -122,6 +122,12 @@ TEST_F(Labels, AreLentAndTakenBack) {
     const auto* next = Add<ShowInfo_Other>();
     RunFrame();
     EXPECT_EQ(next->LinkUIObj, widget);
+
+    next->object->Destroy();
+    const auto* comesMeanwhile = Add<ShowInfo_Other>();
+    RunFrame();
+    EXPECT_EQ(comesMeanwhile->LinkUIObj, widget);
+    EXPECT_EQ(widget->TargetObj, comesMeanwhile);
 }
 
 TEST_F(Labels, SpeechIsShownLineByLine) {
