@@ -3,6 +3,7 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
@@ -317,6 +318,9 @@ TEST_F(Talk, EachVillageHasItsOwnLines) {
     EXPECT_THAT(arrive(profile.village.VillageId), IsEmpty()) << "the client has them still";
     EXPECT_THAT(arrive(mira + 1), ElementsAre("old Mira lives here, and reads along."));
     EXPECT_THAT(arrive(profile.village.VillageId), ElementsAre("old at home", HasSubstr("Whoever comes by")));
+    CacheLoginData::SettingDataBeforeEnterScene("", eBigMapUnitType::None, 0, {}, 0, 0, 0);
+    CacheLoginData::VillageOwnerId = CacheLoginData::BigMapId = CacheLoginData::BigMapGrid = 0;
+    CacheLoginData::DelNCacheData();
 }
 
 TEST_F(Talk, TheOthersWriteInThePlayersLanguageButForAFew) {
