@@ -175,6 +175,7 @@ const Share share(
 const network::On all = Request(15075, "Q_GetAllHelpData", {PackedSize<A_GetAllHelpData>, 15077}, [](auto&) {
     if (Own()) network::SendList(ePacketId::N_HelpDataList, kept.open);
     network::Send(ePacketId::A_GetAllHelpData, A_GetAllHelpData{WhyNot(), kept.nextOwn});
+    chat::GuildIsKnown();
 });
 
 eErrorId WhyNotAsk(const Itemlist* item) {
