@@ -3,7 +3,9 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/MapRows.h"
+#include "data/rows/SystemRows.h"
 #include "native/NCacheData.h"
+#include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
@@ -35,6 +37,15 @@ void CacheLoginData::SettingDataBeforeEnterScene(std::string enterScene, eBigMap
     playerDir = _playerDir;
     cameraZoom = _cameraZoom;
     cameraDir = _cameraDir;
+}
+
+void CacheLoginData::SettingDataBeforeEnterScene(const SceneList& scene, eBigMapUnitType unitType,
+                                                 std::int32_t unitPkey, Vector3 _playerPos) {
+    auto camera = ListOf<std::int32_t>(scene.Camera);
+    if (camera.size() < 3) camera = {0, 0, 0};
+    SettingDataBeforeEnterScene(scene.Scenepath._String(), unitType, unitPkey, _playerPos,
+                                static_cast<float>(camera[0]), static_cast<float>(camera[1]) / 100,
+                                static_cast<float>(camera[2]));
 }
 
 bool CacheLoginData::IsSelfVillage() {

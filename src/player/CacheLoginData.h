@@ -6,6 +6,8 @@
 #include "engine/math/Vector.h"
 #include "protocol/enums/BigMapUnitType.h"
 
+struct SceneList;
+
 /// What is known of the village or dungeon that the player enters, or is in. The answers that let them in
 /// fill it, then the village's state builds the scene from it. Nothing but the next entry changes it.
 class CacheLoginData {
@@ -13,6 +15,9 @@ public:
     static void SettingDataBeforeEnterScene(std::string enterScene, eBigMapUnitType unitType,
                                             std::int32_t unitPkey, Vector3 playerPos, float playerDir,
                                             float cameraZoom, float cameraDir);
+    /// As the scene's row has it.
+    static void SettingDataBeforeEnterScene(const SceneList& scene, eBigMapUnitType unitType,
+                                            std::int32_t unitPkey, Vector3 playerPos);
 
     static inline std::string sceneModelName;  // the scene's address
     static inline Vector3 playerPos{0};

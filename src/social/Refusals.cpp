@@ -1,5 +1,5 @@
-// What the player reads when somebody isn't invited, blocked or given anything, a line isn't said, or a
-// letter keeps what is in it.
+// What the player reads when somebody isn't invited, blocked or given anything, a line isn't said, a letter
+// keeps what is in it, or a leaderboard doesn't come.
 
 #include "session/RefusalText.h"
 
@@ -26,7 +26,6 @@ const RefusalText invitations[] = {
     {SocialInviteAgree_FriendFullA, ownListFull},
     {SocialInviteAgree_FriendFullB, theirListFull},
     {SocialBlackAdd_BlackFull, 1810079},
-    {SocialBlackAdd_InvalidPlayerId, nobody},
     {SocialBlackAdd_AddBlackFailed, tryAgain},
 };
 
@@ -42,6 +41,11 @@ const RefusalText gifts[] = {
     {Friendship_DefGiftTimeLimit, 1811272}, {Friendship_ReceiveGiftSize, 1811271},
     {Friendship_AlreadyGift, 1811270},      {Friendship_NoPlayerId, noFriend},
     {Friendship_NotFriend, noFriend},
+};
+
+const RefusalText rankings[] = {
+    {Rank_Type, tryAgain},          {Rank_NoPlayerData, nobody}, {Rank_ShowSize, tryAgain},
+    {Rank_QueryDelegate, tryAgain}, {Rank_QueryParam, tryAgain},
 };
 
 const RefusalText chat[] = {

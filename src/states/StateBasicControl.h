@@ -54,8 +54,6 @@ private:
     Routine LoadPlace(bool* loaded);
     static Routine WaitForLoads(int wait);
     static Routine Settle(int wait);
-    void PlaceCamera();
-    void PutOnGround();
     void PlayFirstVisit();
 
     void EventAvatarChanged(const OnAvatarChanged& changed);

@@ -83,7 +83,9 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     bool loaded = false;
     co_await LoadPlace(&loaded);
     if (!loaded) co_return;
-    PutOnGround();
+    for (BlockEntityManager* registry :
+         {Inhabitants::players.Get(), Inhabitants::animals.Get(), Inhabitants::partners.Get()})
+        registry->PutOnGround();
     if (UIBasicControl* window = UIBasicControl::Instance()) window->SetEntity(PlayerEntity::mainPlayer());
     if (UIMapInfo* panel = UIMapInfo::Instance()) panel->SettingMiniMapUseData();
     ZOREvent::Raise(OnDomainBlockItemChanged{});
@@ -184,7 +186,8 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
     if (PlayerEntity* self = PlayerEntity::mainPlayer()) {
         self->SetPosition(CacheLoginData::playerPos);
         self->SetDirection(CacheLoginData::playerDir);
-        PlaceCamera();
+        if (auto* camera = UIBasicControlCamera::instance())
+            camera->SetView(CacheLoginData::cameraZoom, CacheLoginData::cameraDir);
         ZORProtocol::Send(BigMap::ePacketId::Q_QuerySelf);
         self->LoadFromLooks(PlayerData::Of<PlayerProfile>().looks);
     }
@@ -200,13 +203,6 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
         return PlayerData::Of<PlayerVip>().isFirstSync() || Clock::Now() > end;
     };
     co_await Until(standingIsKnown);
-}
-
-void StateBasicControl::PlaceCamera() {
-    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (!camera) return;
-    camera->SetZoom(CacheLoginData::cameraZoom);
-    camera->Pivot()->transform.SetRotation(Rotation::FromEuler({0, CacheLoginData::cameraDir, 0}));
 }
 
 /// The scene with its heights, and the stage on which models are shown in windows.
@@ -234,19 +230,6 @@ Routine StateBasicControl::LoadPlace(bool* loaded) {
     Log::Info("讀取Render3DModel場景 OK");
     UILoading::SetProgress(0.65f, smooth);
     *loaded = true;
-}
-
-void StateBasicControl::PutOnGround() {
-    for (const BlockEntityManager* registry :
-         {Inhabitants::players.Get(), Inhabitants::animals.Get(), Inhabitants::partners.Get()}) {
-        for (const auto& [id, base] : std::map(registry->entities())) {
-            auto* entity = dynamic_cast<BlockEntity*>(base.Get());
-            if (!entity) continue;
-            Vector3 place = entity->position();
-            place.y = World::GetHeightByPosition(place);
-            entity->SetPosition(place);
-        }
-    }
 }
 
 /// The first time that the player comes here, the place introduces itself.

@@ -47,12 +47,8 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     const auto scene = entered ? SceneOf(answer.PKeyVillageStyle) : std::nullopt;
     if (!scene) return void(StateManager::ChangeState<StateLaunch>());
 
-    const auto camera = ListOf<std::int32_t>(scene->Camera);
-    const bool hasCamera = camera.size() > 2;
-    CacheLoginData::SettingDataBeforeEnterScene(
-        scene->Scenepath._String(), eBigMapUnitType::Village, answer.PKeyVillageStyle,
-        {answer.X, 0, answer.Y}, hasCamera ? static_cast<float>(camera[0]) : 0,
-        hasCamera ? static_cast<float>(camera[1]) / 100 : 0, hasCamera ? static_cast<float>(camera[2]) : 0);
+    CacheLoginData::SettingDataBeforeEnterScene(*scene, eBigMapUnitType::Village, answer.PKeyVillageStyle,
+                                                {answer.X, 0, answer.Y});
     CacheLoginData::set_village_id(static_cast<std::int32_t>(answer.VillageId));
     if (!StateManager::IsState<StateBigMap>()) {
         CacheLoginData::VillageOwnerId = answer.VillageOwnerId;

@@ -20,10 +20,7 @@
 namespace {
 
 void TurnCamera(const TutorialStep& step) {
-    UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    if (!camera) return;
-    camera->SetZoom(step.ShiftCamZoom);
-    camera->Pivot()->transform.SetRotation(Rotation::FromEuler({0, step.ShiftCamDir, 0}));
+    if (auto* camera = UIBasicControlCamera::instance()) camera->SetView(step.ShiftCamZoom, step.ShiftCamDir);
 }
 
 void PutPlayer(const TutorialStep& step) {

@@ -9,6 +9,7 @@
 #include "player/PlayerData.h"
 #include "player/levelup/LevelUps.h"
 #include "player/progress/PlayerQuests.h"
+#include "session/StateManager.h"
 #include "tutorial/TutorialTable.h"
 #include "tutorial/UITeach.h"
 #include "ui/UIManager.h"
@@ -83,6 +84,7 @@ void Teaching::_getNewTeach() {
     if (!TutorialManager2::IsSyncRecord() || !TutorialManager2::TeachPlayer()) return;
     // What they point at is at home.
     if (CacheLoginData::IsOtherVillage() || CacheLoginData::UnitType == eBigMapUnitType::Dungeon) return;
+    if (StateManager::IsState<StateGuideFarm>()) return;
     // The player first hears of a new level.
     if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {

@@ -84,6 +84,11 @@ void ReleaseAll() {
     if (UITeach* window = TutorialManager2::TeachPlayer()) window->CloseAll();
 }
 
+/// A place that is only there for a lesson.
+bool IsInStagedPlace() {
+    return StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
+}
+
 [[maybe_unused]] const bool registered = (Script::AddCommand("skipteach", &TutorialManager2::skipteach),
                                           Script::AddCommand("showteach",
                                                              [](const std::string&) {
@@ -176,8 +181,8 @@ void TutorialManager2::SkipTid() {
     ReleaseAll();
     // Only the lesson's own lies below the button that skips.
     UIManager::CloseUI(UIManager::HashOf("UILoading"));
-    CheckState();
     UpdateAllLockUI();
+    if (IsInStagedPlace()) return CheckState();  // the village looks for the next one when it is there
     now.LookForNext();
 }
 
@@ -207,8 +212,7 @@ void TutorialManager2::resetTeach() {
 }
 
 void TutorialManager2::CheckState() {
-    if (StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>())
-        CacheLoginData::EnterOwnVillage();
+    if (IsInStagedPlace()) CacheLoginData::EnterOwnVillage();
 }
 
 void TutorialManager2::showTeachNow() {

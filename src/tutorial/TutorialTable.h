@@ -68,7 +68,8 @@ enum class TutorialMarkType {
     DomainBlock = 9,
     DomainBlockMake = 10,
     SystemInfo = 11,
-    CollectPoint = 12  // floats over something in the world
+    CollectPoint = 12,  // floats over something in the world
+    Player = 13         // in a list
 };
 
 enum class IntroduceType { Close, Open, Keep };

@@ -2,12 +2,14 @@
 
 #include "events/SocialEvents.h"
 #include "native/Read.h"
+#include "player/CacheLoginData.h"
 #include "player/OfflineWindows.h"
 #include "player/PlayerTest.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerHints.h"
 #include "player/progress/ActionPoints.h"
 #include "protocol/PacketIds.h"
+#include "quests/guide/PlayerGuideManager.h"
 #include "session/TimeComponent.h"
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendNativeManager.h"
@@ -323,6 +325,21 @@ TEST_F(FriendsOffline, MostAgreeToBeFriends) {
     Do("invite 900001");
     Run();
     EXPECT_THAT(On(InviteRecv), Not(Contains(robin))) << "nobody listens";
+}
+
+/// After a login the list holds numbers alone, and Greta has no village.
+TEST_F(FriendsOffline, AreVisitedOnceTheirCardsAreThere) {
+    CacheLoginData::set_village_id(7);
+    const auto visit = +[](std::uint32_t) { PlayerGuideManager::GuideToFriendFarm(); };
+    EXPECT_EQ(Ask(visit, 0), "You have no friend to visit.");
+    EXPECT_EQ(CacheLoginData::village_id(), 7);
+
+    Befriend(mira);
+    Friends().SetSocialUIDs(Friend, {mira});
+    EXPECT_EQ(Ask(visit, 0), "");
+    Run();
+    EXPECT_EQ(CacheLoginData::village_id(), static_cast<std::int32_t>(mira + 1));
+    CacheLoginData::DelNCacheData();
 }
 
 TEST_F(FriendsOffline, GiveEachOtherStrength) {

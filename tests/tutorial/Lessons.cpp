@@ -770,6 +770,25 @@ TEST_F(VillageTest, LessonsAreThereOnlyInTheVillage) {
     EXPECT_FALSE(TutorialManager2::GetRecord(1));
 }
 
+/// The next one waits until all is there that it may point at.
+TEST_F(VillageTest, ALessonThatIsSkippedByTheSeaEndsAtHome) {
+    const OwnLessons own;
+    for (const int lesson : {1, 2})
+        own.Add(lesson, {{.recordIndex = lesson, .conditionType = Produce}});
+    TutorialManager2::GetAllRecord();
+    ASSERT_TRUE(Until(&TutorialManager2::IsSyncRecord));
+    for (const int step : {1, 2})
+        TutorialManager2::SetRecord(step, false, false);
+    Begin();
+    Arrive();
+    StateManager::ChangeState<StateGuideFarm>();
+    ASSERT_TRUE(Until([] { return !IsCovered(); }));
+    EXPECT_EQ(OwnLessons::Now(), "1:0");
+    TutorialManager2::SkipTid();
+    ASSERT_TRUE(Until([] { return OwnLessons::Now() == "2:0"; }));
+    EXPECT_TRUE(UIManager::IsShow<UIBasicControl>());
+}
+
 /// The connection was lost before the window came.
 TEST_F(VillageTest, LessonsWaitForALevelThatWasNeverAnnounced) {
     const OwnLessons own;

@@ -12,7 +12,6 @@
 #include "engine/ui/UIRect.h"
 #include "events/QuestEvents.h"
 #include "hud/map/MapManager.h"
-#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "ui/look/IconManager.h"
@@ -29,9 +28,9 @@ void UIMiniMap::Bind(Binder& bind) {
                 DefaultIconObj, pixelsPerUnit);
 }
 
-void UIMiniMap::InitMiniMapInfo() {
+void UIMiniMap::InitMiniMapInfo(std::int32_t sceneId) {
     _buildingDatas.clear();
-    const auto scene = GameDataManager::GetData<SceneList>(CacheLoginData::GetNowSceneId(), Key::Any, false);
+    const auto scene = GameDataManager::GetData<SceneList>(sceneId, Key::Any, false);
     if (scene) _miniMapProportion = scene->MinimapScale;
     IconManager::GetRawImageIcon(MiniMapImg, scene ? scene->Minimap._String() : "",
                                  {this, &UIMiniMap::Refresh});

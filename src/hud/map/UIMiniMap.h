@@ -5,6 +5,7 @@
 #include "engine/core/Panel.h"
 #include "engine/ui/graphics/Picture.h"
 #include "hud/map/MapMarks.h"
+#include "player/CacheLoginData.h"
 
 class RoundInlay;
 
@@ -15,7 +16,7 @@ class RoundInlay;
 class UIMiniMap : public Panel {
 public:
     /// The player enters a place: takes its picture. What is known of buildings is forgotten.
-    void InitMiniMapInfo();
+    void InitMiniMapInfo(std::int32_t sceneId = CacheLoginData::GetNowSceneId());
     /// Takes the villagers off.
     void CleanAllDatas();
     /// The player is at home. Elsewhere neither villagers nor buildings are kept.

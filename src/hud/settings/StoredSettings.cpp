@@ -7,7 +7,7 @@
 #include "engine/system/Settings.h"
 #include "hud/settings/UISetting.h"
 #include "render/GraphicsPreference.h"
-#include "world/control/UIBasicControl.h"
+#include "world/control/UIPlaceControl.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -18,9 +18,9 @@ void SetVolume(int value) {
     Mixer::SetVolume(group, static_cast<float>(value - plain));
 }
 
-template <void (UIBasicControl::*reset)()>
+template <void (UIPlaceControl::*reset)()>
 void ResetControl(int) {
-    if (UIBasicControl* village = UIBasicControl::Instance()) (village->*reset)();
+    if (UIPlaceControl* place = UIPlaceControl::Current()) (place->*reset)();
 }
 
 struct Setting {
@@ -36,9 +36,9 @@ constexpr Setting settings[] = {
     {"vol_npc", 80, &SetVolume<Mixer::Group::Characters>},
     {"vol_ui", 80, &SetVolume<Mixer::Group::Interface>},
     {"ctrl_rotate", 1, nullptr},
-    {"ctrl_move", 1, &ResetControl<&UIBasicControl::ResetTouchMove>},
-    {"camera_rotate", 1, &ResetControl<&UIBasicControl::ResetSpeedRotate>},
-    {"camera_scale", 1, &ResetControl<&UIBasicControl::ResetSpeedScale>},
+    {"ctrl_move", 1, &ResetControl<&UIPlaceControl::ResetTouchMove>},
+    {"camera_rotate", 1, &ResetControl<&UIPlaceControl::ResetSpeedRotate>},
+    {"camera_scale", 1, &ResetControl<&UIPlaceControl::ResetSpeedScale>},
     {"show_hud", 1, [](int value) { PlayerEntity::SetShowHUD(value != 0); }},
 };
 

@@ -6,17 +6,18 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
+#include "ivra/debug/Commands.h"
 
 namespace {
 
 using namespace Protocol::Outer;
-using Words = std::array<std::uint64_t, 10>;
-Words steps{};
+using Record = std::array<std::uint64_t, 10>;
+Record steps{};
 
 const state::Part part(
     "lessons", [] { return Json(steps); },
     [](const Json& saved) {
-        if (!saved.is_null()) return void(steps = saved.get<Words>());
+        if (!saved.is_null()) return void(steps = saved.get<Record>());
         steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
     });
 
@@ -37,6 +38,17 @@ const network::On change(15603, "Q_Change", 4, [](auto& request) {
 
 const network::On skip(4144, "N_NewbieTeachSkip", 0, [](auto&) {
     steps.fill(~std::uint64_t{0});
+    state::Changed();
+});
+
+/// Lesson N comes next; the client hears of it when the player enters a village.
+const Command toLesson("lesson", [](const Words& words) {
+    constexpr std::int32_t bitsOfLesson = 10;
+    const std::int32_t first = NumberAt(words, 1) * bitsOfLesson;
+    for (std::int32_t step = 0; step < std::ssize(steps) * 64; ++step) {
+        const std::uint64_t bit = std::uint64_t{1} << step % 64;
+        steps[step / 64] = step < first ? steps[step / 64] | bit : steps[step / 64] & ~bit;
+    }
     state::Changed();
 });
 

@@ -28,8 +28,6 @@ using enum Protocol::eQuestCondition;
 using namespace Protocol::Outer;
 using namespace Village;
 
-constexpr std::int32_t style = 1;  // row of `PlayerFarmList`
-
 std::uint32_t host = 0;         // whom the player visits, 0 at home
 A_VillageVisitorList visitors;  // the newest first
 
@@ -41,9 +39,15 @@ const state::Part kept(
         FromJson(json, visitors.VisitorDatas);
     });
 
+/// Row of `PlayerFarmList`: the player's villagers live in their own village only.
+std::int32_t Style() {
+    constexpr std::int32_t own = 1, others = 2;
+    return village::IsHome() ? own : others;
+}
+
 /// x and z of the point at which one arrives in the scene.
 Vector2 Arrival() {
-    const auto* look = tables::Find<PlayerFarmList>(style);
+    const auto* look = tables::Find<PlayerFarmList>(Style());
     const auto* scene = look ? tables::Find<SceneList>(look->SceneId) : nullptr;
     const auto point = scene ? scene->AppearPoint.GetArray<std::int32_t>() : std::nullopt;
     return point && point->size() >= 2 ? Vector2((*point)[0], (*point)[1]) : Vector2(0, 0);
@@ -66,7 +70,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
     answer.VillageOwnerId = village::Host();
     answer.DomainIdList[0] = village::Farm();
-    answer.PKeyVillageStyle = style;
+    answer.PKeyVillageStyle = Style();
     answer.X = arrival.x;
     answer.Y = arrival.y;
     answer.BigMapId = isOwn ? 1 : people::Of(owner).region;

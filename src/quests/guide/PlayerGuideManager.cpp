@@ -63,7 +63,7 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Friends and the map of the world come later. Nothing is asked of the server meanwhile.
+/// The map of the world comes later. Nothing is asked of the server meanwhile.
 void CheckLater(const Deal&) {
     constexpr std::int32_t notOpenYet = 1900108;
     UIPromptMessage::CenterMsg(notOpenYet);
@@ -114,7 +114,8 @@ const Guidance guidances[] = {
     {eGuideType::ToDomainBlockWithLevel, anywhere,
      [](const Request& e) { GuideToDomainBlock(Group(e), e.Param2); }},
     {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
-    {eGuideType::ToFriendFarm, &CheckLater, &Nowhere},
+    {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
+     [](const Request&) { GuideToFriendFarm(); }},
     {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},

@@ -57,6 +57,8 @@ bool GuideToNearestQuestGuidePoint(const std::vector<Ref<QuestGuidePoint>>& poin
 /// A level of -1 means any.
 void GuideToDomainBlock(std::uint32_t blockGroupId, std::int32_t level);
 void GuideToNearestFarmLock();
+/// To any friend who has a village.
+void GuideToFriendFarm();
 /// To a crop in another player's village that can still be harvested, or watered.
 void GuideToOtherVillageFarm(bool isBorrowElseWatering);
 

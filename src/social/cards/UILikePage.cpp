@@ -61,7 +61,7 @@ void UILikePageItem::ClickLike() {
 
 void UILikePage::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, tittleText, likeCount, likeToday, likeTotal, tabToggle, itemTemplate);
+    BIND_FIELDS(bind, tittleText, likeCount, likeToday, likeTotal, tabToggle, itemTemplate, noLikes);
     BIND_HANDLERS(bind, Refresh);
 }
 
@@ -95,15 +95,19 @@ void UILikePage::EventGetMeishi(const OnGetMeishi& data) {
     made->SetActive(IsOnPage(player));
 }
 
+const std::array<std::uint32_t, 10>& UILikePage::PlayersOnPage() const {
+    return page == Given ? Likes().likePush.Atk : Likes().likePush.Def;
+}
+
 bool UILikePage::IsOnPage(std::uint32_t player) const {
-    const auto& list = page == Given ? Likes().likePush.Atk : Likes().likePush.Def;
-    return std::ranges::find(list, player) != list.end();
+    return std::ranges::find(PlayersOnPage(), player) != PlayersOnPage().end();
 }
 
 void UILikePage::Refresh(int p) {
     constexpr std::int32_t likedByPlayer = 1810248, likePlayer = 1810247;
     page = p;
     tittleText->SetText(StringReader::GetString(page == Given ? likedByPlayer : likePlayer));
+    noLikes->SetActive(std::ranges::count(PlayersOnPage(), 0u) == std::ssize(PlayersOnPage()));
     for (const auto& item : items) {
         item->object->SetActive(IsOnPage(item->PlayerID()));
         item->ShowLike();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -46,11 +47,13 @@ private:
     void EventGetMeishi(const OnGetMeishi& data);
     void EventGetLikePush() { Refresh(page); }
     void Refresh(int p);
+    const std::array<std::uint32_t, 10>& PlayersOnPage() const;
     bool IsOnPage(std::uint32_t player) const;
 
     Ref<Text> tittleText, likeCount, likeToday, likeTotal;
     std::vector<Ref<Toggle>> tabToggle;
     Ref<UILikePageItem> itemTemplate;
+    Ref<Object> noLikes;
     std::vector<Ref<UILikePageItem>> items;  // one for each card that came; they stay
     int page = Given;
 };

@@ -184,6 +184,8 @@ std::uint32_t PlayerFriends::GetSocialVillageIdByPlayerID(eFriendPageType page,
 }
 
 std::uint32_t PlayerFriends::GetRandomFriendPlayerID() const {
-    const List& friends = On(Friend);
-    return friends.empty() ? 0 : Random::Entry(friends).PlayerId;
+    Ids hosts;
+    for (const MeishiData& player : On(Friend))
+        if (player.PlayerVillageId != 0) hosts.push_back(player.PlayerId);
+    return hosts.empty() ? 0 : Random::Entry(hosts);
 }

@@ -64,7 +64,7 @@ public:
     bool CheckCanAddFriend(std::uint32_t targetID) const;
     /// 0 for a player whose card isn't there, and for blocked ones.
     std::uint32_t GetSocialVillageIdByPlayerID(eFriendPageType page, std::uint32_t targetID) const;
-    /// Any of them, also who isn't a player; 0 for an empty list.
+    /// Any of those who are known to have a village; 0 when there is none.
     std::uint32_t GetRandomFriendPlayerID() const;
 
     /// The client asks for the lists by itself as the player enters the game, to light the badges. It holds

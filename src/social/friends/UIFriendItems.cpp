@@ -37,7 +37,7 @@ void UIFriendBaseItem::UpdateItem(const MeishiData& player) {
     constexpr std::uint32_t firstShown = 7;
     constexpr std::int32_t vip = 1811353;
     _targetID = player.PlayerId;
-    if (!player.ProfileIcon.empty()) IconManager::GetRawImageIcon(PlayerIcon, player.ProfileIcon);
+    IconManager::GetRawImageIcon(PlayerIcon, player.ProfileIcon);
     Name->SetText(player.RoleName);
     Level->SetText(std::to_string(player.PlayerLevel));
     VipObj->SetActive(player.VipLevel >= firstShown);

@@ -28,6 +28,6 @@ void TeachMarkItem::Bind(Binder& bind) {
 
 std::int32_t TeachMarkItem::GetCheckPKey() const {
     const Object& named = TargetComponent ? *TargetComponent : *object;
-    const auto* item = named.Get<TeachMarkItemInterface>();
+    const auto* item = named.GetAbove<TeachMarkItemInterface>();
     return item ? item->GetPKey() : 0;
 }

@@ -24,8 +24,8 @@ protected:
     void Destroyed() override;
 };
 
-/// One of several with the same tag, such as the cards of a list. The component beside it that derives from
-/// `TeachMarkItemInterface` has the key, or the one on another node that is named.
+/// One of several with the same tag, such as the cards of a list. The component beside or above it that
+/// derives from `TeachMarkItemInterface` has the key, or the one on another node that is named.
 class TeachMarkItem : public TeachMark {
 public:
     Ref<Object> TargetComponent;

@@ -26,6 +26,8 @@ void TeachTouchPointer::Bind(Binder& bind) {
 }
 
 bool TeachTouchPointer::checkTargetUILoaded(const std::string& maskKey, std::int32_t checkPkey) {
+    _maskKey = maskKey;
+    _checkPkey = checkPkey;
     targetObj = TutorialManager2::GetTagObj(maskKey, checkPkey);
     return CanBeSeen();
 }
@@ -167,5 +169,6 @@ Rect TeachTouchPointer::HoleOnScreen() const {
 }
 
 bool TeachTouchPointer::chechNeedMatch() const {
-    return !CanBeSeen() || Measure() != RecordPos;
+    return TutorialManager2::GetTagObj(_maskKey, _checkPkey) != targetObj || !CanBeSeen() ||
+           Measure() != RecordPos;
 }

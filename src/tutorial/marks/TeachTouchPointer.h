@@ -29,7 +29,8 @@ public:
     void CloseMask();
     /// Where the hole is on the screen; empty while there is none.
     Rect HoleOnScreen() const;
-    /// The target isn't where it was, or can't be seen any more.
+    /// The target isn't where it was, or can't be seen any more; or the row of a list shows something else
+    /// now.
     bool chechNeedMatch() const;
 
     void Bind(Binder& bind) override;
@@ -49,6 +50,8 @@ private:
     Ref<Graphic> centerMaskZone, centerTopZone, centerBottomZone, centerLeftZone, centerRightZone;
     Ref<Object> finger, Arrow, DragFinger;
     Ref<UIRect> fingerDirect, ArrowDirect;
+    std::string _maskKey;
+    std::int32_t _checkPkey = 0;
     Ref<TeachMark> targetObj;
     Rect RecordPos;  // where the target was
 

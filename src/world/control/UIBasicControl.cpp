@@ -1,45 +1,32 @@
 #include "world/control/UIBasicControl.h"
 
-#include <array>
 #include <ctime>
 
-#include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/system/Settings.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "player/CacheLoginData.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
-#include "world/control/ControlByRaycastV3.h"
-#include "world/control/UIJoyStickTouch.h"
-#include "world/entities/BlockEntity.h"
 #include "world/entities/players/PlayerRide.h"
 
 COMPONENT(UIBasicControl);
 
 void UIBasicControl::Bind(Binder& bind) {
-    UIBase::Bind(bind);
-    BIND_FIELDS(bind, touchMove, touchControl, showServerTime, _vignettingMask);
+    UIPlaceControl::Bind(bind);
+    BIND_FIELDS(bind, showServerTime, _vignettingMask);
     BIND_HANDLERS(bind, click_OpenFriend, click_Ride, click_ShootScreen);
 }
 
 void UIBasicControl::Init() {
+    UIPlaceControl::Init();
     _instance = this;
     _vignettingMask->SetActive(_vignettingMaskOn);
-    ResetTouchMove();
-    ResetSpeedRotate();
-    ResetSpeedScale();
     for (const std::string_view panel : {"UIMainInfo", "UISystemInfo", "UIMapInfo", "UIToolControl",
                                          "UIChatEnter", "UIBuildInfo", "UIFlyObject", "UIRaityReward"})
         UIManager::OpenUI(panel);
     if (CacheLoginData::IsSelfVillage()) UIManager::OpenUI("UIMainQuestAndOrderDetail");
-}
-
-void UIBasicControl::SetEntity(BlockEntity* entity) {
-    touchMove->objEntity = entity;
-    touchControl->objEntity = entity;
 }
 
 void UIBasicControl::Set_VignettingMaskOn(bool on) {
@@ -50,29 +37,6 @@ static void FollowQuality(const OnQualityChanged& quality) {
     UIBasicControl::Set_VignettingMaskOn(quality.vignette);
 }
 static const RegEvent listeners[] = {&FollowQuality};
-
-// Settings. Without one the window's file decides.
-
-/// The game variable for slow (0), usual or quick (2).
-static float SpeedOf(std::string_view setting, const std::array<std::int32_t, 3>& variables) {
-    const int chosen = Settings::GetInt(setting);
-    return static_cast<float>(
-        GameDataManager::GetVariableInteger(variables[chosen == 0 || chosen == 2 ? chosen : 1], 100));
-}
-
-void UIBasicControl::ResetTouchMove() {
-    if (Settings::Has("ctrl_move")) touchMove->object->SetActive(Settings::GetInt("ctrl_move") != 0);
-}
-
-void UIBasicControl::ResetSpeedRotate() {
-    if (Settings::Has("camera_rotate"))
-        touchControl->speedRotate = SpeedOf("camera_rotate", {2000147, 2000148, 2000149});
-}
-
-void UIBasicControl::ResetSpeedScale() {
-    if (Settings::Has("camera_scale"))
-        touchControl->speedScale = SpeedOf("camera_scale", {2000150, 2000151, 2000152}) / 100;
-}
 
 // Clock
 

@@ -74,6 +74,11 @@ float UIBasicControlCamera::direction() const {
     return Rotation::ToEuler(Pivot()->transform.Rotation()).y;
 }
 
+void UIBasicControlCamera::SetView(float zoom, float direction) {
+    SetZoom(zoom);
+    Pivot()->transform.SetRotation(Rotation::FromEuler({0, direction, 0}));
+}
+
 bool UIBasicControlCamera::PushAniState(std::string stateName) {
     camearParams.push_back({std::exchange(_stateName, std::move(stateName)), _zoom, direction()});
     return !_stateName.empty();
@@ -84,8 +89,7 @@ bool UIBasicControlCamera::PopAniState() {
     const CameraParam before = std::move(camearParams.back());
     camearParams.pop_back();
     _stateName = before.stateName;
-    SetZoom(before.zoom);
-    Pivot()->transform.SetRotation(Rotation::FromEuler({0, before.dir, 0}));
+    SetView(before.zoom, before.dir);
     return true;
 }
 

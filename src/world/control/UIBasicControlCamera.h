@@ -29,6 +29,7 @@ public:
     void SetZoom(float zoom);
     /// Where the pivot looks, in degrees.
     float direction() const;
+    void SetView(float zoom, float direction);
 
     // Close-ups. Places are the pivot's own, times in seconds; 0 or less: at once.
 

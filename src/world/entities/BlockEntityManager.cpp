@@ -4,6 +4,8 @@
 
 #include <glm/common.hpp>
 
+#include "world/World.h"
+
 COMPONENT(BlockEntityManager);
 
 void BlockEntityManager::Init(float entityRadiusMax, std::int32_t blockSize) {
@@ -28,6 +30,16 @@ bool BlockEntityManager::RemoveEntity(std::int64_t id, bool bDestroy) {
 void BlockEntityManager::Leave(BlockEntity& entity) {
     _blockManager->RemoveEntity(entity, entity.ObjectEntity::position());
     if (!FindEntity(entity.entityID)) Forget(entity.entityID);  // else somebody new has its id
+}
+
+void BlockEntityManager::PutOnGround() {
+    for (const auto& [id, one] : std::map(entities())) {
+        auto* entity = static_cast<BlockEntity*>(one.Get());
+        if (!entity) continue;
+        Vector3 place = entity->position();
+        place.y = World::GetHeightByPosition(place);
+        entity->SetPosition(place);
+    }
 }
 
 BlockEntity* BlockEntityManager::FindEntity(std::int64_t id) const {

@@ -36,6 +36,9 @@ public:
     bool FindEntity(Vector3 min, Vector3 max, const Test& test);
     bool FindEntity(Vector3 center, float radius, const Test& test);
 
+    /// The ground has come after them.
+    void PutOnGround();
+
     float entityRadiusMax() const { return _entityRadiusMax; }
 
 private:

@@ -10,6 +10,7 @@
 #include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/MoveRecords.h"
+#include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
@@ -148,6 +149,8 @@ void BlockEntity::SetPathFindEnable(bool enable) {
 
 void BlockEntity::MoveSend(float sendTime) {
     using namespace Protocol::Outer::Action;
+    // The server knows nothing of that farm: it would take the steps for some in the village before.
+    if (StateManager::IsState<StateGuideFarm>()) return;
     echoMoveSendTime = Clock::Now();
     ZORProtocol::Send(ePacketId::Q_PlayerMove, Q_PlayerMove{{moveTo.x, moveTo.z}, moveTimeTotal - moveTime});
     _moveSendCkeck = false;
