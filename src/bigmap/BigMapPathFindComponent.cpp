@@ -2,12 +2,17 @@
 
 #include <cmath>
 
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/view/BigMapView.h"
+#include "protocol/BigMapGrid.h"
+
 COMPONENT(BigMapPathFindComponent);
 
 namespace {
 /// The remainder keeps the sign.
 Vector3 InRegion(Vector3 place) {
-    return {std::fmod(place.x, 800.0f), place.y, std::fmod(place.z, 800.0f)};
+    constexpr float width = BigMapGrid::width;
+    return {std::fmod(place.x, width), place.y, std::fmod(place.z, width)};
 }
 }  // namespace
 
@@ -15,7 +20,9 @@ bool BigMapPathFindComponent::Trace(Vector3 start, Vector3 target) {
     return TraceC::Ask(this, InRegion(start), InRegion(target)) != 0;
 }
 
-std::optional<Vector3> BigMapPathFindComponent::NextPosition() {
+std::optional<Vector3> BigMapPathFindComponent::NextPosition(std::uint32_t regionID) {
     const auto [position, found] = NextPositionC::DoOut(this);
-    return found ? std::optional(position) : std::nullopt;
+    const bool isThere = found && BigMapView::instance();
+    const BigMapRegion* region = isThere ? BigMapRegion::FindRegion(regionID, true) : nullptr;
+    return region ? std::optional(position + region->pos) : std::nullopt;
 }

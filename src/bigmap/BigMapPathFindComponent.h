@@ -10,8 +10,9 @@ class BigMapPathFindComponent : public NativeComponent {
 public:
     /// Whether there is a way between two places of one region.
     bool Trace(Vector3 start, Vector3 target);
-    /// The next point of the way, counted from the region's corner; none once it is used up.
-    std::optional<Vector3> NextPosition();
+    /// The next point of the way, as a place on the map in that region; none once it is used up, and without
+    /// a map.
+    std::optional<Vector3> NextPosition(std::uint32_t regionID);
 
     /// From, to, 0: gives 1 when there is a way.
     struct TraceC : TNativeCacheFunction<BigMapPathFindComponent, TraceC, Vector3, Vector3, std::int32_t> {};

@@ -2,8 +2,8 @@
 
 namespace ZORProtocol {
 
-/// Asks for the regions of the big map; the answer leads there. There is no big map yet: the player is told
-/// so, and nothing was asked.
+/// The way to the big map: asks which of its regions are open. The screen is locked meanwhile. The answer
+/// leads there, or the player is told that the map is closed. False when nothing was asked.
 bool Q_QueryWorldList();
 
 }  // namespace ZORProtocol

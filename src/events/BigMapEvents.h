@@ -61,11 +61,17 @@ struct OnGetTradeStrongholdInfoSucceed {
 
 // The map itself, and dungeons
 
+/// The server has told where the player's village lies and how it looks.
+struct OnPlayerUnitChanged {};
+
 /// The player's bookmarks have changed, or all have come.
 struct OnUpdateBigMapBookmark {};
 
 /// The player is on the big map, and it is all there.
 struct OnChangedToBigMapState {};
+/// The player goes home from it, or to somebody whose village was tapped there.
+struct OnHomeFromBigMap {};
+struct OnVisitFromBigMap {};
 
 enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
 

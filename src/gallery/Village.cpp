@@ -12,6 +12,7 @@
 #include "hud/UIMainInfo.h"
 #include "hud/UIMapInfo.h"
 #include "hud/UISystemInfo.h"
+#include "hud/guidefarm/UIGuideFarm_T1.h"
 #include "hud/map/UIMap.h"
 #include "player/PlayerData.h"
 #include "session/TimeComponent.h"
@@ -96,6 +97,8 @@ void ShowChat() {
     Gallery::Add(group, "Offers beside it", &ShowOffers);
     Gallery::Add(group, "Local map", [] { UIManager::OpenUI<UIMap>("Map/Village", 4.0f, true); });
     Gallery::Add(group, "Newest lines of the chat", &ShowChat);
+    Gallery::Add(group, "By the sea", &Show<UIGuideFarm_T1>);
+    Gallery::Add(group, "Greta's order", [] { UIManager::OpenUI("UIGuideFarm_T2"); });
     return true;
 }();
 

@@ -6,6 +6,7 @@
 
 #include "account/sdk/BraskData.h"
 #include "data/GameDataManager.h"
+#include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/LessonEvents.h"
@@ -52,6 +53,15 @@ void TrackLand(const OnLandOrdered& order) {
     Track(order.IsUpgrade ? "Behavior_Domainblock_up" : "Behavior_Domainblock",
           {{"Pkey", std::to_string(order.BlockPkey)}});
 }
+void TrackCaravan(const OnCaravanPlucked&) {
+    Track("Behavior_Trade_GetReward");
+}
+void TrackWayHome(const OnHomeFromBigMap&) {
+    Track("Behavior_World_Back");
+}
+void TrackVisit(const OnVisitFromBigMap&) {
+    Track("Behavior_Visit");
+}
 void TrackStep(const OnLessonStepFinished& step) {
     Track("Tutorial", {{"RecordIdx", std::to_string(step.RecordIdx)}});
 }
@@ -67,7 +77,8 @@ void AskForRating(const OnLessonRecorded& step) {
         BraskData::Instance().AppRating();
 }
 
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder, &TrackExchange, &TrackSpeedUp,
-                              &TrackLand,     &TrackStep,  &TrackSkip,  &AskForRating};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
+                              &TrackSpeedUp,  &TrackLand,  &TrackCaravan, &TrackWayHome,
+                              &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
 
 }  // namespace

@@ -26,7 +26,6 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/web/UIWebview.h"
-#include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIMapInfo);
 
@@ -154,9 +153,8 @@ void UIMapInfo::FeedBack() {
 
 // Maps
 
-/// The village is no longer drawn: the big map comes next.
 void UIMapInfo::click_WorldMapSwitch() {
-    if (ZORProtocol::Q_QueryWorldList()) UIBasicControlCamera::main()->SetOn(false);
+    ZORProtocol::Q_QueryWorldList();
 }
 
 void UIMapInfo::BtnClick_OpenMap() {

@@ -24,6 +24,13 @@ public:
         return found == ranks.end() ? member : found->second;
     }
 
+    /// The player is in a guild, and that one is a member of it.
+    bool GetGuildMemberByPID(std::uint32_t playerId) const {
+        return PlayerGuild.GuildID != 0 && ranks.contains(playerId);
+    }
+
+    static void GetMemberDataFromServer() {}
+
     /// Whether the guild has that request for items, and it is still open. There are no requests yet.
     bool CheckHelpDataValid(std::uint32_t /*helpId*/) const { return false; }
 };

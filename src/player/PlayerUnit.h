@@ -8,3 +8,10 @@ public:
     std::uint32_t MapId = 0;  // its region; 0 while it has none
     Protocol::Data::sDynUnitData Unit;
 };
+
+namespace ZORProtocol {
+
+/// Asks for it, and how much news and how many teleports are left today (`PlayerTrade`).
+void Q_QuerySelf();
+
+}  // namespace ZORProtocol

@@ -20,6 +20,7 @@
 #include "render/environment/SceneManager.h"
 #include "render/environment/SkyBoxControl.h"
 #include "render/grass/GPUGrassInstancingManager.h"
+#include "render/lines/GeometryTool.h"
 #include "ui/UIManager.h"
 
 namespace GraphicsPreference {
@@ -137,13 +138,16 @@ void VerifySettings() {
 void Init() {
     CameraBillboardManager::GetInstance().Init();
     GPUGrassInstancingManager::GetInstance().Init();
+    GeometryTool::GetInstance().Init();
 }
 void Update() {
     GPUGrassInstancingManager::GetInstance().Update();
+    GeometryTool::GetInstance().Update();
 }
 void Release() {
     CameraBillboardManager::GetInstance().Release();
     GPUGrassInstancingManager::GetInstance().Release();
+    GeometryTool::GetInstance().Release();
 }
 
 // The tier

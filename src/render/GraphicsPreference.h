@@ -26,7 +26,7 @@ enum class GraphicModule {
 /// Keeps the tier and sets all that depends on it. The player's choice lies in the stored settings.
 namespace GraphicsPreference {
 
-// For what draws by itself: grass, and flat things that face the camera
+// For what draws by itself: grass, lines, and flat things that face the camera
 
 void Init();
 /// After the updates of every frame.

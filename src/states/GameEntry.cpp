@@ -140,9 +140,11 @@ void A_Enquire() {
     const bool inDungeon = player.locate.Type == eLocateType::Dungeon;
     const bool inVillage = player.locate.Type == eLocateType::Village;
     const bool staysInDungeon = inDungeon && CacheLoginData::has_dungeon_id();
+    const bool staysInVillage =
+        inVillage && (CacheLoginData::has_village_id() || StateManager::IsState<StateBigMap>());
     // The village's state tells by the id's being there that it builds a dungeon: 0, not none.
     if (inDungeon) CacheLoginData::set_dungeon_id(0);
-    if (staysInDungeon || (inVillage && CacheLoginData::has_village_id())) {
+    if (staysInDungeon || staysInVillage) {
         if (StateBase* state = StateManager::state()) state->Reset();
         return;
     }

@@ -1,6 +1,7 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
 #include "activities/LoginEventService.h"
+#include "bigmap/WorldList.h"
 #include "bigmap/galleon/PlayerGalleon.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
@@ -21,6 +22,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
 #include "player/levelup/LevelUps.h"
 #include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
@@ -175,7 +177,7 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {
-        ZORProtocol::Send(BigMap::ePacketId::Q_QueryWorldList);
+        ZORProtocol::Q_QueryWorldList();
     } else {
         StateManager::ChangeState<StateLaunch>();
     }
@@ -188,7 +190,7 @@ Routine StateBasicControl::WaitForPlayer(int wait) {
         self->SetDirection(CacheLoginData::playerDir);
         if (auto* camera = UIBasicControlCamera::instance())
             camera->SetView(CacheLoginData::cameraZoom, CacheLoginData::cameraDir);
-        ZORProtocol::Send(BigMap::ePacketId::Q_QuerySelf);
+        ZORProtocol::Q_QuerySelf();
         self->LoadFromLooks(PlayerData::Of<PlayerProfile>().looks);
     }
     const auto playerIsThere = [] {

@@ -83,8 +83,9 @@ bool Teaching::IsOpen(const TutorialNode& node) {
 void Teaching::_getNewTeach() {
     if (!TutorialManager2::IsSyncRecord() || !TutorialManager2::TeachPlayer()) return;
     // What they point at is at home.
-    if (CacheLoginData::IsOtherVillage() || CacheLoginData::UnitType == eBigMapUnitType::Dungeon) return;
-    if (StateManager::IsState<StateGuideFarm>()) return;
+    if (CacheLoginData::IsOtherVillage() || CacheLoginData::UnitType == eBigMapUnitType::Dungeon ||
+        StateManager::IsState<StateBigMap>() || StateManager::IsState<StateGuideFarm>())
+        return;
     // The player first hears of a new level.
     if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;
     for (const TutorialNode& node : _loadData->TotoraialList) {

@@ -9,9 +9,9 @@ TEST(BigMapRegions, CountCellsAndAreasFromTheirOwnCorner) {
         std::int32_t area;
         std::uint32_t grid;
     };
-    for (const Case& one : {Case{{0, 0, 0}, 1, 1}, Case{{799.9f, 0, 0}, 16, 800},
-                            Case{{0, 0, 799.9f}, 241, 800 * 799 + 1}, Case{{800, 0, 800}, 1, 1},
-                            Case{{799, 0, 799}, 256, 640000}}) {
+    for (const Case& one :
+         {Case{{0, 0, 0}, 1, 1}, Case{{799.9f, 0, 0}, 16, 800}, Case{{0, 0, 799.9f}, 241, 800 * 799 + 1},
+          Case{{800, 0, 800}, 1, 1}, Case{{799, 0, 799}, 256, 640000}}) {
         EXPECT_EQ(BigMapRegion::UnitPosToGrid(one.place), one.grid);
         EXPECT_EQ(BigMapGrid::AreaOfGrid(one.grid), one.area);
         EXPECT_EQ(BigMapRegion::UnitPosToGrid(BigMapRegion::UnitGridToPos(one.grid)), one.grid);

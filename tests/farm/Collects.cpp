@@ -145,10 +145,7 @@ TEST_F(Collects, TheSceneSaysHowThePlayerEnters) {
               std::tuple(0, 0, 0));
 
     // On the big map the player looks at a village and stays where they are.
-    if (!StateManager::ChangeState<StateBigMap>()) {
-        RegisterState(TypeName<StateBigMap>(), [] { return std::make_unique<StateBase>(); });
-        StateManager::ChangeState<StateBigMap>();
-    }
+    StateManager::ChangeState<StateBigMap>();
     Update();
     Take();
     enter({.VillageId = neighboursVillage,

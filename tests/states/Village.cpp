@@ -195,10 +195,7 @@ TEST_F(Village, WithoutAnAnswerThePlayerGoesWhereThereIsOne) {
     Begin();
     EXPECT_TRUE(Until([] { return IsState("StateLaunch"); }));
     EXPECT_TRUE(IsCovered());
-    if (!StateManager::ChangeState<StateBigMap>()) {
-        RegisterState(TypeName<StateBigMap>(), [] { return std::make_unique<StateBase>(); });
-        StateManager::ChangeState<StateBigMap>();
-    }
+    StateManager::ChangeState<StateBigMap>();
     Enter(account);  // the connection has been closed
     Do("silent Q_EnterVillage");
     Begin();

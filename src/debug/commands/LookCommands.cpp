@@ -1,7 +1,8 @@
 // For trying a scene without playing: `scene scenes/Village`, then `look` from a place at another. While one
 // plays, `look` holds the camera there, `at 80 76` fails unless the player stands within a unit of that
 // place, and `stands 40000301 50 22` fails unless that building has its smallest cell there. `walk 31 60`
-// leads the player there as a tap would. `quality 0` draws in the lowest tier, 3 in the finest.
+// leads the player there as a tap would. On the big map `fly 1200 400 0.5` looks at that cell, half zoomed
+// out, and `locks off` opens all land. `quality 0` draws in the lowest tier, 3 in the finest.
 
 #include <cmath>
 #include <sstream>
@@ -9,6 +10,8 @@
 
 #include <fmt/format.h>
 
+#include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/places/AreaLocks.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
@@ -62,6 +65,18 @@ namespace {
             where += fmt::format(" {} {}", building->x, building->y);
         }
         throw std::runtime_error("it stands at" + where);
+    });
+    Script::AddCommand("fly", [](const std::string& rest) {
+        std::istringstream numbers(rest);
+        Vector3 place{0};
+        float zoom = 0;
+        numbers >> place.x >> place.z >> zoom;
+        BigMapCameraAnimation* camera = BigMapCameraAnimation::instance();
+        if (!camera) throw std::runtime_error("the big map isn't open");
+        camera->Play(place, zoom);
+    });
+    Script::AddCommand("locks", [](const std::string&) {
+        if (AreaLocks* locks = AreaLocks::instance()) locks->UnlocAllArea();
     });
     Script::AddCommand("quality",
                        [](const std::string& tier) { GraphicsPreference::SetQuality(std::stoi(tier)); });

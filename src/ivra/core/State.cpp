@@ -48,7 +48,9 @@ bool Load(const Saved& part, const Json& saved) {
     try {
         part.load(saved);
         // One that was stored as another kind of value may have been passed over without a word.
-        if (saved.is_null() || saved.type() == part.save().type()) return true;
+        const Json now = part.save();
+        const bool isNumber = saved.is_number() && now.is_number();  // with a sign or without
+        if (saved.is_null() || saved.type() == now.type() || isNumber) return true;
     } catch (const std::exception& error) {
         library::Write(library::LogLevel::Error, part.name + ": " + error.what());
     }

@@ -9,6 +9,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/Cost.h"
 #include "ivra/player/Effects.h"
 #include "ivra/player/Profile.h"
@@ -50,6 +51,20 @@ const network::On question(6015, "Q_Unlock",
                                network::Send(Information::ePacketId::A_Unlock, eErrorId::Success);
                            });
 
+void Set(const UnlockResourseList& step) {
+    const auto flag = static_cast<std::uint16_t>(step.UnlockFlag);
+    flags[flag / 64] |= std::uint64_t{1} << (flag % 64);
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshUnlockFlag, Refresh::RefreshUnlockFlag{flag, true});
+    Effect::Do(step.TransformType, step.Variable01, step.Variable02);  // many only set their flag
+}
+
+/// A step for nothing, whatever should come before it.
+const Command forNothing("unlock", [](const Words& words) {
+    const auto* step = tables::Find<UnlockResourseList>(NumberAt(words, 1));
+    if (step && static_cast<std::size_t>(step->UnlockFlag) < flags.size() * 64) Set(*step);
+});
+
 eErrorId Unlock(std::int32_t key) {
     const auto* step = tables::Find<UnlockResourseList>(key);
     if (!step || static_cast<std::size_t>(step->UnlockFlag) >= flags.size() * 64)
@@ -69,11 +84,7 @@ eErrorId Unlock(std::int32_t key) {
     if (const eErrorId paid = cost.Pay(eErrorId::Unlock_ItemDataFailed); paid != eErrorId::Success)
         return paid;
 
-    const auto flag = static_cast<std::uint16_t>(step->UnlockFlag);
-    flags[flag / 64] |= std::uint64_t{1} << (flag % 64);
-    state::Changed();
-    network::Send(Refresh::ePacketId::N_RefreshUnlockFlag, Refresh::RefreshUnlockFlag{flag, true});
-    Effect::Do(step->TransformType, step->Variable01, step->Variable02);  // many only set their flag
+    Set(*step);
     return eErrorId::Success;
 }
 

@@ -14,6 +14,7 @@
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
+#include "ivra/player/OwnVillage.h"
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/tables/Tables.h"
@@ -73,7 +74,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     answer.PKeyVillageStyle = Style();
     answer.X = arrival.x;
     answer.Y = arrival.y;
-    answer.BigMapId = isOwn ? 1 : people::Of(owner).region;
+    answer.BigMapId = isOwn ? ownvillage::Region() : people::Of(owner).region;
     answer.BigMapGrid = village::Grid();
     network::Send(ePacketId::A_EnterVillage, answer);
     if (isNewVisit) deeds::Did(people::IsFriend(owner) ? VisitFriend : VisitAny);
@@ -103,8 +104,7 @@ std::uint64_t village::Farm() {
     return host != 0 ? people::Of(host).FarmId() : TheProfile().village.FarmId;
 }
 std::uint32_t village::Grid() {
-    constexpr std::uint32_t middle = 320400;  // of the map: the player's
-    return host != 0 ? people::Of(host).cell : middle;
+    return host != 0 ? people::Of(host).cell : ownvillage::Cell();
 }
 
 void village::Receive(std::uint32_t visitor) {

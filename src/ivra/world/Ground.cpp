@@ -2,17 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
-#include <limits>
-#include <queue>
 #include <sstream>
-#include <utility>
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "ivra/core/Library.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/TileGrid.h"
 
 namespace ground {
 
@@ -117,7 +114,7 @@ bool IsFree(Vector3 from, Vector3 to) {
 
 namespace {
 
-class Tiles {
+class Tiles : public TileGrid {
 public:
     /// All tiles on which both places may have to do with each other.
     Tiles(Vector2 from, Vector2 to) {
@@ -129,18 +126,14 @@ public:
             high = glm::max(from, Vector2(edge.x + edge.width, edge.y + edge.height));
         }
         _corner = low;
-        _width = static_cast<int>((high.x - low.x) / size) + 1;
-        _height = static_cast<int>((high.y - low.y) / size) + 1;
-        _blocked.resize(static_cast<std::size_t>(_width) * _height);
+        Resize(static_cast<int>((high.x - low.x) / size) + 1, static_cast<int>((high.y - low.y) / size) + 1);
         AnyThing([this](const Thing& thing) {
             Block(thing);
             return false;
         });
     }
 
-    Vector2 MiddleOf(int tile) const {
-        return _corner + size * (Vector2(tile % _width, tile / _width) + 0.5f);
-    }
+    Vector2 MiddleOf(int tile) const { return _corner + size * (Vector2(tile % width, tile / width) + 0.5f); }
     /// The tile nearest to a place from which one can go there, or come; -1 for none within so many.
     int NextTo(Vector2 place, int most, bool isStart) const {
         const int x = static_cast<int>((place.x - _corner.x) / size),
@@ -150,7 +143,7 @@ public:
             for (int dy = -ring; dy <= ring; ++dy) {
                 for (int dx = -ring; dx <= ring; dx += std::abs(dy) == ring ? 1 : std::max(2 * ring, 1)) {
                     if (!IsOpen(x + dx, y + dy)) continue;
-                    const int tile = x + dx + (y + dy) * _width;
+                    const int tile = x + dx + (y + dy) * width;
                     const Vector2 middle = MiddleOf(tile);
                     const bool isNearer =
                         best < 0 || glm::distance(middle, place) < glm::distance(MiddleOf(best), place);
@@ -161,50 +154,10 @@ public:
         }
         return -1;
     }
-    /// From tile to tile; empty when there is no way.
-    std::vector<int> Way(int from, int to) const {
-        if (IsShutOff(to, from)) return {};
-        // Kept from search to search: fresh memory takes several times as long as all the rest.
-        static std::vector<float> length;
-        static std::vector<int> before;
-        length.assign(_blocked.size(), std::numeric_limits<float>::infinity());
-        before.assign(_blocked.size(), -1);
-        using Stop = std::pair<float, int>;  // the least that the whole way can be, the tile
-        std::priority_queue<Stop, std::vector<Stop>, std::greater<>> open;
-        // What it takes on open ground, and a hair more: of two such ways it stays with the one it has begun.
-        const auto guess = [&](int tile) {
-            const auto [low, high] =
-                std::minmax({std::abs(tile % _width - to % _width), std::abs(tile / _width - to / _width)});
-            return (static_cast<float>(high) + diagonal * static_cast<float>(low)) * 1.001f;
-        };
-        length[from] = 0;
-        open.emplace(guess(from), from);
-        while (!open.empty() && open.top().second != to) {
-            const auto [all, tile] = open.top();
-            open.pop();
-            if (all > length[tile] + guess(tile) + 0.001f) continue;  // a shorter way came later
-            EachNext(tile, [&](int next, float step) {
-                if (length[tile] + step >= length[next]) return;
-                length[next] = length[tile] + step;
-                before[next] = tile;
-                open.emplace(length[next] + guess(next), next);
-            });
-        }
-        if (open.empty()) return {};
-        std::vector<int> way;
-        for (int tile = to; tile >= 0; tile = before[tile])
-            way.push_back(tile);
-        std::ranges::reverse(way);
-        return way;
-    }
 
 private:
     static constexpr float size = 0.5f;
-    static constexpr float diagonal = 0.41421f;  // so much longer than a straight step
 
-    bool IsOpen(int x, int y) const {
-        return x >= 0 && y >= 0 && x < _width && y < _height && !_blocked[x + y * _width];
-    }
     /// A little more than it covers: then also the way from tile to tile keeps off it.
     void Block(const Thing& thing) {
         const float radius = std::sqrt(thing.radius * thing.radius + size * size / 2);
@@ -212,57 +165,15 @@ private:
         const auto first = (thing.middle - half - _corner) / size,
                    last = (thing.middle + half - _corner) / size;
         for (int y = std::max(static_cast<int>(first.y), 0);
-             y <= std::min(static_cast<int>(last.y), _height - 1); ++y)
+             y <= std::min(static_cast<int>(last.y), height - 1); ++y)
             for (int x = std::max(static_cast<int>(first.x), 0);
-                 x <= std::min(static_cast<int>(last.x), _width - 1); ++x)
-                if (thing.DistanceTo(MiddleOf(x + y * _width)) < radius - thing.radius)
-                    _blocked[x + y * _width] = 1;
-    }
-    template <class Visit>
-    void EachNext(int tile, Visit&& visit) const {
-        const int x = tile % _width, y = tile / _width;
-        for (int dy = -1; dy <= 1; ++dy)
-            for (int dx = -1; dx <= 1; ++dx)
-                if ((dx != 0 || dy != 0) && IsOpen(x + dx, y + dy))
-                    visit(tile + dx + dy * _width, dx != 0 && dy != 0 ? 1 + diagonal : 1);
-    }
-    /// Whether the tile lies in a small place that nobody gets out of. Only what is open takes long to
-    /// search.
-    bool IsShutOff(int tile, int from) const {
-        constexpr std::size_t small = 3000;
-        std::vector<int> found{tile};
-        std::vector<std::uint8_t> seen(_blocked.size());
-        seen[tile] = 1;
-        for (std::size_t next = 0; next < found.size(); ++next) {
-            if (found[next] == from || found.size() > small) return false;
-            EachNext(found[next], [&](int other, float) {
-                if (!std::exchange(seen[other], 1)) found.push_back(other);
-            });
-        }
-        return true;
+                 x <= std::min(static_cast<int>(last.x), width - 1); ++x)
+                if (thing.DistanceTo(MiddleOf(x + y * width)) < radius - thing.radius)
+                    blocked[x + y * width] = 1;
     }
 
     Vector2 _corner{0};
-    int _width = 0, _height = 0;
-    std::vector<std::uint8_t> _blocked;
 };
-
-/// A far place that one can walk straight to, again and again: twice as far each time, then back by halves.
-std::vector<Vector2> Straightened(const std::vector<Vector2>& way) {
-    std::vector<Vector2> places;
-    for (std::size_t from = 0; from + 1 < way.size();) {
-        std::size_t seen = from + 1, hidden = way.size(), step = 2;
-        while (seen + 1 < hidden) {
-            const std::size_t next =
-                hidden == way.size() ? std::min(from + step, hidden - 1) : (seen + hidden) / 2;
-            (IsFree(way[from], way[next]) ? seen : hidden) = next;
-            step *= 2;
-        }
-        places.push_back(way[seen]);
-        from = seen;
-    }
-    return places;
-}
 
 std::vector<Vector2> WayOverTiles(Vector2 from, Vector2 to) {
     constexpr int far = 16, near = 2;  // out of a house; to what stands close to a tree
@@ -275,7 +186,7 @@ std::vector<Vector2> WayOverTiles(Vector2 from, Vector2 to) {
     for (const int tile : over)
         way.push_back(tiles.MiddleOf(tile));
     way.push_back(to);
-    return Straightened(way);
+    return Straightened(way, [](Vector2 one, Vector2 other) { return IsFree(one, other); });
 }
 
 }  // namespace

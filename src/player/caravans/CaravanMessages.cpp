@@ -63,6 +63,13 @@ void Response_A_UseInfo(eErrorId result, std::uint8_t left, const PktVariableHea
     ZOREvent::Raise(OnTradeUseInfoSuccessed{});
 }
 
+void Response_A_QueryLimit(eErrorId result, const PktVariableHeader&, std::vector<std::int32_t> strongholds) {
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    std::erase(strongholds, 0);
+    PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds = std::move(strongholds);
+    ZOREvent::Raise(OnTradeUseInfoSuccessed{});
+}
+
 const RegProtocol handlers[] = {
     {ePacketId::A_QueryCaravan, &Response_A_QueryCaravan},
     {ePacketId::N_CaravanState, &Response_N_CaravanState},
@@ -70,6 +77,7 @@ const RegProtocol handlers[] = {
     {ePacketId::A_SendCaravanTrade, &Response_A_SendCaravanTrade},
     {ePacketId::A_FlashCaravanStay, &Response_A_FlashCaravanStay},
     {ePacketId::A_UseInfo, &Response_A_UseInfo},
+    {ePacketId::A_QueryLimit, &Response_A_QueryLimit},
 };
 
 }  // namespace

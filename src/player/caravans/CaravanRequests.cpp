@@ -71,6 +71,9 @@ void ZORProtocol::Request_Q_FlashCaravanStay(const sSendCaravanData& data) {
 void ZORProtocol::Request_Q_UseInfo(std::uint32_t grid) {
     Send(ePacketId::Q_UseInfo, grid);
 }
+void ZORProtocol::Request_Q_QueryLimit() {
+    Send(ePacketId::Q_QueryLimit);
+}
 
 void ZORProtocol::Request_Q_QueryTradeMission(
     std::uint32_t mapId, std::uint32_t grid,

@@ -18,6 +18,8 @@ void Request_Q_SendCaravanTrade(const Protocol::Data::sSendCaravanData& data);
 void Request_Q_FlashCaravanStay(const Protocol::Data::sSendCaravanData& data);
 /// Buys the news of a trade point: `OnTradeUseInfoSuccessed`.
 void Request_Q_UseInfo(std::uint32_t grid);
+/// Asks of which trade points the player has the news: `OnTradeUseInfoSuccessed`.
+void Request_Q_QueryLimit();
 
 // These tell once how it went; a failure gives false and zeros, or none.
 

@@ -4,9 +4,11 @@
 #include <exception>
 #include <utility>
 
+#include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
+#include "events/BigMapEvents.h"
 #include "events/RegEvent.h"
 #include "events/WorldEvents.h"
 #include "player/CacheLoginData.h"
@@ -32,6 +34,7 @@ struct Waiting {
         bool onlySelfVillage;
     };
     std::vector<One> all;  // in the order of asking
+    std::vector<Deal> onBigMap;
 };
 
 /// A dungeon isn't, although the last village is still known there.
@@ -47,7 +50,11 @@ void GoOn(const OnChangedToBasicControlState&) {
         else
             one.deal();
 }
-const RegEvent listeners[] = {&GoOn, &RequestGuidePlayer};
+void GoOnOnBigMap(const OnChangedToBigMapState&) {
+    for (const Deal& deal : std::exchange(PlayerData::Of<Waiting>().onBigMap, {}))
+        deal();
+}
+const RegEvent listeners[] = {&GoOn, &GoOnOnBigMap, &RequestGuidePlayer};
 
 // What leads where
 
@@ -63,7 +70,7 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// The map of the world comes later. Nothing is asked of the server meanwhile.
+/// Dungeons and trade come later. Nothing is asked of the server meanwhile.
 void CheckLater(const Deal&) {
     constexpr std::int32_t notOpenYet = 1900108;
     UIPromptMessage::CenterMsg(notOpenYet);
@@ -119,7 +126,7 @@ const Guidance guidances[] = {
     {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
-    {eGuideType::ToBigMap, &CheckLater, &Nowhere},
+    {eGuideType::ToBigMap, &checkAtBigMap, [](const Request&) { Log::Info("到達大地圖～"); }},
     {eGuideType::ToOtherVillageHarvestFarm, away, [](const Request&) { GuideToOtherVillageFarm(true); }},
     {eGuideType::ToOtherVillageWateringFarm, away, [](const Request&) { GuideToOtherVillageFarm(false); }},
 };
@@ -176,6 +183,14 @@ void checkAtOtherVillage(const Deal& dealFunc) {
     constexpr std::int32_t visitSomebody = 1810916;
     if (!StateManager::IsState<StateBigMap>() && !CacheLoginData::IsSelfVillage()) return dealFunc();
     UIPromptMessage::CenterMsg(visitSomebody);
+}
+
+void checkAtBigMap(const Deal& dealFunc) {
+    constexpr std::int32_t goToMap = 1810903;
+    if (StateManager::IsState<StateBigMap>()) return dealFunc();
+    PlayerData::Of<Waiting>().onBigMap.push_back(dealFunc);
+    UIHint::ShowHint(
+        HintType::YesNo, goToMap, +[] { ZORProtocol::Q_QueryWorldList(); });
 }
 
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage) {

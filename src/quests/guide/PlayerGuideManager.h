@@ -34,6 +34,8 @@ void GuideToQuest(const Protocol::Data::QuestData& quest);
 void checkAtSelfVillage(const Deal& dealFunc);
 void checkAtAnyVillage(const Deal& dealFunc);
 void checkAtOtherVillage(const Deal& dealFunc);
+/// Asks whether to go there. After a no the deed waits all the same.
+void checkAtBigMap(const Deal& dealFunc);
 /// Asks whether to go home. After a no the deed waits all the same.
 void askToBackSelfVillage(const Deal& dealFunc, bool onlySelfVillage);
 

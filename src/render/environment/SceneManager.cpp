@@ -45,6 +45,7 @@ void SceneManager::Enabled() {
     instance = this;
     Environment::SetSky(std::make_shared<Material>("Sky"));
     PostEffects::GetBloom().on = PostEffects::GetColorGrading().on = true;
+    SceneGlobalKeys::SetRainKey(false);  // over the big map the weather leaves it as it is
     SetStatus({});
     staticSetting.Init();
 }

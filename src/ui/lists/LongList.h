@@ -36,6 +36,8 @@ public:
         Take(std::move(entries));
         _scroll->Refresh();
     }
+    /// So that this entry's line is the first.
+    void JumpTo(int index) { _scroll->JumpToData(index); }
     /// What is shown of the entries has changed.
     void Refresh() { _scroll->Refresh(); }
 

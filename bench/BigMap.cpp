@@ -1,0 +1,146 @@
+// Scrolling over the big map: what its units cost without drawing.
+
+#include <benchmark/benchmark.h>
+
+#include "bigmap/places/AreaLocks.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/units/BigMapUnits.h"
+#include "bigmap/view/BigMapView.h"
+#include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
+#include "data/rows/BuildingsRows.h"
+#include "engine/Frame.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
+#include "native/Ivra.h"
+#include "native/NativeManager.h"
+#include "protocol/PacketIds.h"
+#include "session/SysPlugin.h"
+#include "session/ZORProtocol.h"
+#include "ui/UIManager.h"
+#include "world/control/UIBasicControlCamera.h"
+
+namespace {
+
+using namespace Protocol::Outer::BigMap;
+using Protocol::Data::sDynUnitData;
+
+void LoadTables() {
+    if (!Native::IsLoaded()) {
+        Ivra::Load("libivra.so");
+        NativeManager::Initial();
+    }
+    if (!GameDataManager::_instance()) Object::Create("tables")->Add<GameDataManager>();
+    SysPlugin::Sys_ReadLastLanguage();
+    GameDataManager::LoadData(nullptr);
+    while (!GameDataManager::IsLoaded())
+        Frame::Run(0.1, false);
+}
+
+/// The widest view of a region in which everybody lives.
+class Map {
+public:
+    static constexpr int units = 300, inPacket = 100;
+
+    Map() {
+        LoadTables();
+        LoadFileManager::set_IsDownloadFinish(true);
+        for (auto& [id, region] : BigMapRegion::Regions())
+            region.isLock = false;
+        _top = Object::Create("map");
+        _top->Add<AreaLocks>();
+        _top->Add<BigMapUnits>();
+        Tell(ePacketId::A_QueryLockArea, ResultList{{}, {1, 5}}, std::array<std::uint64_t, 5>{});
+    }
+    ~Map() {
+        _top->Destroy();
+        Frame::Run(0.1, false);
+    }
+
+    /// The server's answers for the view, shifted by so many rows of villages.
+    void Look(std::uint32_t row) const {
+        auto& table = *BigMapUnits::instance();
+        table.Each([](BigMapEntity& unit) { unit.isUsed = false; });
+        for (int packet = 0; packet < units / inPacket; ++packet) {
+            std::array<sDynUnitData, inPacket> seen;
+            for (int i = 0; i < inPacket; ++i) {
+                const auto number = static_cast<std::uint32_t>(packet * inPacket + i);
+                const std::uint32_t x = 10 * (number % 20), z = 10 * (row + number / 20);
+                seen[i] = {x + z * 800 + 1, eBigMapUnitType::Village, _skin,
+                           static_cast<int>(x + z * 800 + 1), 0};
+            }
+            const bool isLast = packet + 1 == units / inPacket;
+            Tell(ePacketId::A_QueryView, A_QueryView{1, {isLast, inPacket}}, seen);
+        }
+    }
+
+private:
+    template <class... Parts>
+    static void Tell(ePacketId message, const Parts&... parts) {
+        auto bytes = ZORProtocol::Bytes(parts...);
+        MessageTable::Dispatch(static_cast<std::int32_t>(message), bytes.data());
+    }
+
+    Ref<Object> _top;
+    const std::int32_t _skin = TableTool<PlayerFarmVillageSkin>::MakeFullID(0);
+};
+
+/// The view moves on by two rows: 40 villages come for 40 that go.
+void NewView(benchmark::State& state) {
+    const Map map;
+    std::uint32_t row = 0;
+    for (auto _ : state)
+        map.Look(row = (row + 2) % 60);
+}
+
+/// Those in view and those that wait for their next turn.
+void MapFrame(benchmark::State& state) {
+    const Map map;
+    map.Look(0);
+    map.Look(15);
+    do {
+        Frame::Run(0.02, false);
+    } while (Assets::IsBusy());
+    for (auto _ : state)
+        Frame::Run(0.02, false);
+}
+
+/// The same while one zooms out and in: all models keep their size on the screen. With 1 the small map and
+/// all else that floats over the large one follow.
+void MapZoom(benchmark::State& state) {
+    const Map map;
+    Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    Frame::Run(0.02, false);
+    UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
+    camera.PushAniState("BigMapZoom");
+    Object* view = Object::Create("view");
+    view->Add<BigMapView>()->MeasureZoom();
+    map.Look(0);
+    map.Look(15);
+    if (state.range(0) == 1) {
+        UIManager::Create().LoadBaseUI();
+        BigMapUnits::instance()->PlaceMainPlayer();
+        for (const std::string_view window : {"UIBigMap", "UIMiniWorldMap"})
+            UIManager::OpenUI(window);
+    }
+    do {
+        Frame::Run(0.02, false);
+    } while (Assets::IsBusy() || (UIManager::instance() && UIManager::instance()->_IsLoading()));
+    float zoom = 0;
+    for (auto _ : state) {
+        zoom = zoom < 0.99f ? zoom + 0.01f : 0;
+        camera.SetZoom(zoom);
+        BigMapView::instance()->UpdateCameraPosition(false);
+        Frame::Run(0.02, false);
+    }
+    if (UIManager* windows = UIManager::instance()) windows->UnloadOther();
+    view->Destroy();
+    camera.Pivot()->Destroy();
+    Frame::Run(0.02, false);
+}
+
+BENCHMARK(MapZoom)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+BENCHMARK(NewView)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MapFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "bigmap/areas/LandGround.h"
+
+#include <map>
+
+#include "bigmap/camera/ZoomSettings.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Binder.h"
+#include "engine/render/renderers/ModelRenderer.h"
+
+COMPONENT(LandGround);
+
+void LandGround::Bind(Binder& bind) {
+    BIND_FIELDS(bind, cells);
+    bind.AddField("road", look.road);
+    bind.AddField("filled", look.filled);
+    bind.AddField("things", look.things);
+}
+
+/// All areas with the same cells share them.
+static std::shared_ptr<const LandMeshes> MeshesOf(const std::string& cells, const LandLook& look) {
+    static auto& all = *new std::map<std::string, std::weak_ptr<const LandMeshes>>;
+    if (auto made = all[cells].lock()) return made;
+    const auto text = Assets::LoadNow<Assets::Bytes>(cells);
+    const auto made = std::make_shared<const LandMeshes>(look, text ? *text : "");
+    all[cells] = made;
+    return made;
+}
+
+void LandGround::Created() {
+    _meshes = MeshesOf(cells, look);
+    const auto show = [](const char* name, Object* parent, const std::shared_ptr<const Mesh>& mesh) {
+        auto* renderer = Object::Create(name, parent)->Add<ModelRenderer>();
+        renderer->SetMesh(mesh);
+        return renderer;
+    };
+    ModelRenderer* ground = show("ground", object, _meshes->ground);
+    ground->castsShadow = false;
+    ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
+    _things = Object::Create("things", object);
+    const auto showAt = [&](const char* name, const std::shared_ptr<const Mesh>& mesh,
+                            std::vector<bool> steps) {
+        show(name, _things, mesh)->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
+    };
+    showAt("near", _meshes->near, {true, true, false, false});
+    showAt("far", _meshes->far, {false, false, true, true});
+    _things->SetActive(!_isCovered);
+}
+
+void LandGround::SetCovered(bool covered) {
+    _isCovered = covered;
+    if (_things) _things->SetActive(!covered);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "bigmap/areas/LandMesh.h"
+#include "engine/core/Component.h"
+
+/// The ground of an area of the big map, with its roads and all that grows and lies there. Its cells are
+/// those by which one may walk and settle there:
+///
+///     { "template": "BigMap/Land/Meadow", "cells": "BigMap/Cells/Meadow1" }
+class LandGround : public Component {
+public:
+    /// Clouds lie over it, through which trees and mountains would be seen.
+    void SetCovered(bool covered);
+
+    void Bind(Binder& bind) override;
+
+protected:
+    void Created() override;
+
+private:
+    std::string cells;
+    LandLook look;
+    std::shared_ptr<const LandMeshes> _meshes;
+    Ref<Object> _things;
+    bool _isCovered = false;
+};

@@ -1,0 +1,157 @@
+#include "bigmap/units/BigMapUnits.h"
+
+#include <algorithm>
+
+#include "bigmap/places/AreaLocks.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
+#include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
+#include "player/GuildData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/cards/MeishiManager.h"
+#include "player/cards/MeishiRequests.h"
+#include "player/cards/PlayerHints.h"
+#include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
+#include "session/TimeComponent.h"
+#include "session/ZORProtocol.h"
+
+COMPONENT(BigMapUnits);
+
+using Protocol::Outer::BigMap::ePacketId;
+
+void BigMapUnits::Attached() {
+    constexpr float entityRadius = 1;
+    constexpr std::int32_t blockSize = 50;
+    _instance = this;
+    Init(entityRadius, blockSize);
+    MessageTable::On(ePacketId::A_QueryView, this, &BigMapUnits::A_QueryView);
+    MessageTable::On(ePacketId::A_MoveTo, this, &BigMapUnits::A_MoveTo);
+    ZOREvent::Register<OnGetMeishi>(this, &BigMapUnits::EventGetMeishi);
+    ZOREvent::Register<OnGetHintDataSucceed>(this, &BigMapUnits::EventGetHintDataSucceed);
+    ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
+        if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
+    });
+    TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
+}
+
+// Questions
+
+void BigMapUnits::Ask(const Protocol::Outer::BigMap::Q_QueryView& view) {
+    constexpr double rest = 0.5;
+    queryView = view;
+    _mayAsk = Clock::Now() + rest;
+}
+
+void BigMapUnits::Update() {
+    constexpr double aSecond = 1;
+    const double now = Clock::Now();
+    if (now >= _answerLapses) resetUsedEntityScale = eBigMapViewScale::None;
+    if (queryView && now >= _mayAsk) Send();
+    if (queryHintDatas.empty() || now < _mayAskHint) return;
+    ZORProtocol::Request_Q_PlayerHint(queryHintDatas.front());
+    queryHintDatas.pop_front();
+    _mayAskHint = now + aSecond;
+}
+
+/// What the answer doesn't name again has left the view.
+void BigMapUnits::Send() {
+    constexpr double between = 0.5, patience = 10;
+    resetUsedEntityScale = queryView->Scale;
+    Each([](BigMapEntity& unit) { unit.isUsed = &unit == BigMapEntity::mainPlayer(); });
+    queryHintDatas.clear();
+    ZORProtocol::Send(ePacketId::Q_QueryView, *queryView);
+    queryView.reset();
+    _mayAsk = Clock::Now() + between;
+    _answerLapses = Clock::Now() + patience;
+}
+
+// Answers
+
+void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer,
+                              const std::vector<sDynUnitData>& units) {
+    if (!BigMapRegion::FindRegion(answer.MapId, true)) return Log::Error("A_QueryView : FindRegion Error");
+    std::vector<std::uint32_t> unknownOwners;
+    for (const sDynUnitData& record : units)
+        Take(answer.MapId, record, unknownOwners);
+    if (!unknownOwners.empty())
+        SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::move(unknownOwners));
+    if (answer.Data.Finish == 0) return;
+    _mayAsk = 0;  // not before: what this answer still names would count as gone
+    Each([](BigMapEntity& unit) { unit.ShowModel(); });
+    resetUsedEntityScale = eBigMapViewScale::None;
+}
+
+/// The player's own village isn't taken from here: it may be moving, or trying another skin.
+void BigMapUnits::Take(std::uint32_t MapId, const sDynUnitData& record,
+                       std::vector<std::uint32_t>& unknownOwners) {
+    const std::int64_t id = BigMapRegion::UnitID(MapId, record.Grid);
+    const BigMapEntity* own = BigMapEntity::mainPlayer();
+    const bool isOwn =
+        record.Type == eBigMapUnitType::Village &&
+        static_cast<std::uint32_t>(record.Param_2) == PlayerData::Of<PlayerProfile>().PlayerId();
+    if (isOwn || (own && own->entityID == id)) return;
+    const Vector3 place = BigMapRegion::UnitGridToPos(record.Grid, MapId);
+    if (AreaLocks::IsInLockedArea(place.x, place.z)) return;
+
+    BigMapEntity* unit = UnitFor(id, record);
+    unit->MapId = MapId;
+    unit->SelfUnit = record;
+    if (record.Type == eBigMapUnitType::Village) LookUpOwner(*unit, unknownOwners);
+    unit->LoadFromSelfUnit();
+}
+
+/// The one that is there, or one that has left the view, or a new one.
+BigMapEntity* BigMapUnits::UnitFor(std::int64_t id, const sDynUnitData& record) {
+    auto* unit = static_cast<BigMapEntity*>(FindEntity(id));
+    if (!unit) {
+        const auto isSpare = [&](const auto& one) {
+            const auto* other = static_cast<const BigMapEntity*>(one.second.Get());
+            return other && !other->isUsed && other->SelfUnit.Type == record.Type;
+        };
+        const auto spare = std::ranges::find_if(entities(), isSpare);
+        if (spare != entities().end()) unit = static_cast<BigMapEntity*>(spare->second.Get());
+        if (unit) RemoveEntity(unit->entityID, false);
+        unit = AddEntity<BigMapEntity>(id, unit ? unit->modelName : "", unit);
+    }
+    unit->isUsed = true;
+    return unit;
+}
+
+/// From nearby everybody's name is to be read, from afar only those of the guild.
+void BigMapUnits::LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners) {
+    const std::uint32_t owner = unit.OwnerId();
+    unit.meishi = MeishiManager::Instance().GetMeishiInCache(owner);
+    if (resetUsedEntityScale != eBigMapViewScale::Level_1 &&
+        !PlayerData::Of<GuildData>().GetGuildMemberByPID(owner))
+        return;
+    if (!unit.IsOwnerKnown() && std::ranges::find(unknownOwners, owner) == unknownOwners.end())
+        unknownOwners.push_back(owner);
+    if (PlayerData::Of<PlayerHints>().GetPlayerHintData(owner)) return;
+    std::erase(queryHintDatas, owner);
+    queryHintDatas.push_front(owner);
+}
+
+// What changes meanwhile
+
+void BigMapUnits::EventGetMeishi(const OnGetMeishi& card) {
+    Each([&](BigMapEntity& unit) {
+        if (unit.SelfUnit.Type != eBigMapUnitType::Village || unit.OwnerId() != card.Meishi.PlayerId) return;
+        unit.meishi = card.Meishi;
+        unit.UpdateInfoText();
+    });
+}
+
+void BigMapUnits::EventGetHintDataSucceed(const OnGetHintDataSucceed& hints) {
+    Each([&](BigMapEntity& unit) {
+        if (unit.SelfUnit.Type == eBigMapUnitType::Village && unit.OwnerId() == hints.playerId)
+            unit.UpdateInfoIcon();
+    });
+}
+
+void BigMapUnits::UpdateWeather() {
+    Each([](BigMapEntity& unit) { unit.UpdateInfoIcon(); });
+}

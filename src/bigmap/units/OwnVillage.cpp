@@ -1,0 +1,75 @@
+// The player's own village on the big map, and its moves.
+
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/units/BigMapUnits.h"
+#include "bigmap/view/BigMapView.h"
+#include "data/AddressReader.h"
+#include "engine/core/Log.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
+#include "player/caravans/CaravanRequests.h"
+#include "player/cards/MeishiManager.h"
+#include "protocol/PacketIds.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "ui/dialog/UIHint.h"
+
+/// The card of the cache, if it is there; else one from what the client knows itself.
+static Protocol::Outer::Meishi::MeishiGeneric OwnCard() {
+    const auto& profile = PlayerData::Of<PlayerProfile>();
+    auto card = MeishiManager::Instance().GetMeishiInCache(profile.PlayerId());
+    if (card.PlayerId == profile.PlayerId()) return card;
+    card.PlayerId = profile.PlayerId();
+    card.PlayerLevel = profile.data.Level;
+    card.RoleName = profile.looks.RoleName;
+    card.PKeyProfile = profile.data.PKeyProfile;
+    return card;
+}
+
+void BigMapUnits::PlaceMainPlayer() {
+    const auto& own = PlayerData::Of<PlayerUnit>();
+    PutMainPlayer(own.MapId, own.Unit);
+    EventGetMeishi({OwnCard()});
+}
+
+void BigMapUnits::PutMainPlayer(std::uint32_t MapId, const sDynUnitData& record) {
+    const std::int64_t id = BigMapRegion::UnitID(MapId, record.Grid);
+    BigMapEntity* unit = BigMapEntity::mainPlayer();
+    if (unit) RemoveEntity(unit->entityID, false);
+    RemoveEntity(id, true);  // what the last view had there
+    unit = AddEntity<BigMapEntity>(id, unit ? unit->modelName : "", unit);
+    BigMapEntity::SetMainPlayer(unit);
+    unit->MapId = MapId;
+    unit->SelfUnit = record;
+    unit->LoadFromSelfUnit();
+}
+
+void BigMapUnits::Q_MoveTo(std::uint32_t grid) {
+    Log::Info("Q_MoveTo {}", grid);
+    _movesTo = grid;
+    if (BigMapEntity* own = BigMapEntity::mainPlayer()) own->SelfUnit.Grid = grid;
+    ZORProtocol::Send(Protocol::Outer::BigMap::ePacketId::Q_MoveTo, grid);
+}
+
+void BigMapUnits::A_MoveTo(Protocol::eErrorId result) {
+    constexpr std::int32_t failed = 1810529, somebodyLivesThere = 1810524, moveEffect = 89000046;
+    constexpr std::uint8_t allCaravans = 255;
+    Log::Info("A_MoveTo");
+    const bool isDone = SysPluginNet::CheckSuccess(result);
+    BigMapEntity* own = BigMapEntity::mainPlayer();
+    auto& unit = PlayerData::Of<PlayerUnit>();
+    if (!isDone) {
+        if (own) own->SelfUnit.Grid = unit.Unit.Grid;
+        return UIHint::ShowHint(HintType::Yes, failed, somebodyLivesThere);
+    }
+    unit.Unit.Grid = _movesTo;
+    if (own) {
+        sDynUnitData moved = own->SelfUnit;  // it may be trying a skin
+        moved.Grid = _movesTo;
+        PutMainPlayer(unit.MapId, moved);
+        if (BigMapView* view = BigMapView::instance())
+            view->ShowFx(own->position(), AddressReader::GetAddress(moveEffect));
+    }
+    ZORProtocol::Request_Q_QueryCaravan(allCaravans);
+}

@@ -1,0 +1,3 @@
+#include "bigmap/windows/UIBigMapControl.h"
+
+COMPONENT(UIBigMapControl);
