@@ -14,6 +14,7 @@
 #include "ivra/farm/SpeedUp.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Items.h"
+#include "ivra/player/Lessons.h"
 #include "ivra/player/Mail.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
@@ -150,9 +151,11 @@ void Sail(std::uint64_t when) {
     state::Changed();
 }
 
-/// Also what happened while the client was closed.
+/// Also what happened while the client was closed. It comes for the first time with its lesson.
 void GoOn() {
+    constexpr std::int32_t lesson = 170;
     if (galleon.state == eGalleonOrderState::None) {
+        if (!lessons::Has(tables::Variable(lesson, 50))) return;
         AskForCargo();
         Come(servertime::Seconds());
     }
