@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "bigmap/WorldList.h"
+#include "bigmap/dungeons/UIMapDungeon.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
@@ -70,7 +71,7 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Dungeons and trade come later. Nothing is asked of the server meanwhile.
+/// Trade comes later. Nothing is asked of the server meanwhile.
 void CheckLater(const Deal&) {
     constexpr std::int32_t notOpenYet = 1900108;
     UIPromptMessage::CenterMsg(notOpenYet);
@@ -123,7 +124,11 @@ const Guidance guidances[] = {
     {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
     {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
      [](const Request&) { GuideToFriendFarm(); }},
-    {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
+    {eGuideType::ToDungeonByPKey, &checkAtBigMap,
+     [](const Request& e) {
+         UIMapDungeon::GuideToDungeonByPKey(e.Param1);
+         checkToCloseQuestUi();
+     }},
     {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
     {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
     {eGuideType::ToBigMap, &checkAtBigMap, [](const Request&) { Log::Info("到達大地圖～"); }},
