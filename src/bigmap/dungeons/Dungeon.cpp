@@ -17,6 +17,10 @@ COMPONENT(Dungeon);
 void DungeonDomainBlockData::Bind(Binder& bind) {
     BIND_FIELDS(bind, BlockIndex, pKey, rotation);
 }
+DungeonDomainBlockInfo::DungeonDomainBlockInfo() {
+    for (int index = 0; index < DUNGEON_DOMIAN_BLOCK_COUNT; ++index)
+        BlockInfo.push_back({index});
+}
 void DungeonDomainBlockInfo::Bind(Binder& bind) {
     BIND_FIELDS(bind, BlockInfo);
 }

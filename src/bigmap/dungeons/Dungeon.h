@@ -18,8 +18,12 @@ struct DungeonDomainBlockData {
     void Bind(Binder& bind);
 };
 
-/// Those of one domain.
+/// Those of one domain: at first each place, with nothing there.
 struct DungeonDomainBlockInfo {
+    static constexpr int DUNGEON_DOMIAN_BLOCK_COUNT = 16;
+
+    DungeonDomainBlockInfo();
+
     std::vector<DungeonDomainBlockData> BlockInfo;
 
     void Bind(Binder& bind);
@@ -29,8 +33,6 @@ struct DungeonDomainBlockInfo {
 /// closes it. With the scene all goes that is known of the dungeon.
 class Dungeon : public Component {
 public:
-    static constexpr int DUNGEON_DOMIAN_BLOCK_COUNT = 16;
-
     void Bind(Binder& bind) override;
 
 protected:

@@ -66,7 +66,7 @@ void UIMapDungeon::Bind(Binder& bind) {
 }
 
 void UIMapDungeon::RegisterEvent() {
-    Listen(&UIMapDungeon::HandleTimesChanged);
+    Listen(&UIMapDungeon::RefreshDungeonTimes);
     Listen<OnStorageItemModified>(&UIMapDungeon::ShowEntry);
 }
 
@@ -101,7 +101,7 @@ void UIMapDungeon::Open(MapAreaStronghold row, Vector3 position) {
     ZORProtocol::Request_Q_QueryDungeonTimes(_dungeonID);
 }
 
-void UIMapDungeon::HandleTimesChanged(const OnDungeonTimesChanged& event) {
+void UIMapDungeon::RefreshDungeonTimes(const OnDungeonTimesChanged& event) {
     if (event.PKeyDungeon == _dungeonID) UpdateDungeonTimes(event.Times);
 }
 

@@ -41,7 +41,7 @@ protected:
     void RegisterEvent() override;
 
 private:
-    void HandleTimesChanged(const OnDungeonTimesChanged& event);
+    void RefreshDungeonTimes(const OnDungeonTimesChanged& event);
     void UpdateDungeonTimes(std::int32_t count);
     void ShowEntry();
     bool CanEnter(const DungeonList& dungeon) const;
