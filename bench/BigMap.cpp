@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
@@ -48,8 +49,16 @@ public:
         for (auto& [id, region] : BigMapRegion::Regions())
             region.isLock = false;
         _top = Object::Create("map");
+        if (!UIBasicControlCamera::instance()) Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+        Frame::Run(0.1, false);
+        UIBasicControlCamera::instance()->PushAniState("BigMapZoom");
         _top->Add<AreaLocks>();
+        _top->Add<BigMapView>();
+        _top->Add<BigMapRootObject>();
+        Object::Create("area", _top)->Add<BigMapAreas>();
         _top->Add<BigMapUnits>();
+        BigMapView::instance()->MeasureZoom();
+        UIBasicControlCamera::instance()->SetZoom(1);
         Tell(ePacketId::A_QueryLockArea, ResultList{{}, {1, 5}}, std::array<std::uint64_t, 5>{});
     }
     ~Map() {
@@ -93,28 +102,31 @@ void NewView(benchmark::State& state) {
         map.Look(row = (row + 2) % 60);
 }
 
-/// Those in view and those that wait for their next turn.
-void MapFrame(benchmark::State& state) {
+/// The camera glides over the land from the highest zoom, and each half second there is another view.
+void Scroll(benchmark::State& state) {
+    constexpr int framesOfView = 30;
     const Map map;
-    map.Look(0);
-    map.Look(15);
+    Transform& rig = UIBasicControlCamera::instance()->Pivot()->transform;
+    int frame = 0;
+    const auto step = [&] {
+        const int way = frame++ % 1200;  // there and back
+        rig.SetLocalPosition({1100 + 0.3f * static_cast<float>(std::min(way, 1200 - way)), 0, 400});
+        BigMapView::instance()->UpdateCameraPosition(false);
+        if (frame % framesOfView == 0) map.Look(static_cast<std::uint32_t>(frame / framesOfView % 40));
+        Frame::Run(1.0 / 60, false);
+    };
     do {
-        Frame::Run(0.02, false);
-    } while (Assets::IsBusy());
+        step();
+    } while (frame < 1200 || Assets::IsBusy());
     for (auto _ : state)
-        Frame::Run(0.02, false);
+        step();
 }
 
-/// The same while one zooms out and in: all models keep their size on the screen. With 1 the small map and
-/// all else that floats over the large one follow.
+/// One zooms out and in: all models keep their size on the screen. With 1 the small map and all else that
+/// floats over the large one follow.
 void MapZoom(benchmark::State& state) {
     const Map map;
-    Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
-    Frame::Run(0.02, false);
     UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
-    camera.PushAniState("BigMapZoom");
-    Object* view = Object::Create("view");
-    view->Add<BigMapView>()->MeasureZoom();
     map.Look(0);
     map.Look(15);
     if (state.range(0) == 1) {
@@ -134,13 +146,10 @@ void MapZoom(benchmark::State& state) {
         Frame::Run(0.02, false);
     }
     if (UIManager* windows = UIManager::instance()) windows->UnloadOther();
-    view->Destroy();
-    camera.Pivot()->Destroy();
-    Frame::Run(0.02, false);
 }
 
 BENCHMARK(MapZoom)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewView)->Unit(benchmark::kMicrosecond);
-BENCHMARK(MapFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Scroll)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -3,8 +3,8 @@
 #include "buying/PlayerShop.h"
 #include "engine/core/Log.h"
 #include "events/ZOREvent.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
+#include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
@@ -61,8 +61,8 @@ ApiCaller<bool, std::int32_t, std::uint32_t> getUnlockShopItem(
         const bool isSuccess = SysPluginNet::CheckSuccess(result);
         auto& guild = PlayerData::Of<GuildData>().PlayerGuild;
         if (isSuccess) {
-            guild.GuildLevel = level;
-            guild.GuildMoney = money;
+            guild.SetGuildLevel(level);
+            guild.SetGuildMoney(money);
         }
         getUnlockShopItem.callListenFunc(isSuccess, level, money);
     });

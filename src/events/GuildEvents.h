@@ -15,6 +15,8 @@ struct OnUpdateGuildCreateScrolls {};
 struct OnJoinGuild {};
 struct OnLeaveGuild {};
 struct OnDisbandGuild {};
+/// The player is in no guild any longer, for whatever reason. It comes before the two above.
+struct OnGuildGone {};
 
 // Members, applicants, posts, rights
 
@@ -53,6 +55,8 @@ struct OnSetBonusUIInfo {};
 struct OnGetBonusResult {
     std::int64_t LastGotBonusId = 0;
 };
+/// The next box isn't given: nobody goes on taking.
+struct OnRefuseBonus {};
 /// A box has run out and is gone.
 struct OnResetBonusScroll {};
 struct OnSetMileUIInfo {};

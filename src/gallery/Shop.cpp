@@ -2,11 +2,11 @@
 #include "data/TableTool.h"
 #include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
+#include "player/guild/GuildData.h"
 #include "render/Render3DModel.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
@@ -45,7 +45,7 @@ void ShowGuild() {
     MakePlayer();
     auto& guild = PlayerData::Of<GuildData>();
     guild.PlayerGuild.GuildMoney = 1200;
-    guild.ranks[PlayerData::Of<PlayerProfile>().PlayerId()] = GuildData::president;
+    guild.LoginSelfToMemberData(PlayerData::Of<PlayerProfile>().PlayerId(), eGuildRank::President);
     UIManager::OpenUI("UIShopNew", [](UIBase& window) {
         static_cast<UIShopNew&>(window).Open(std::vector{103});
         window.object->GetBelow<UIShopPanel_General>(true)->hidePanel();

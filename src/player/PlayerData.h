@@ -6,7 +6,7 @@
 /// What the client knows of the logged-in player. Each feature has a class of its own for its share; there is
 /// one object of each, made when somebody first asks for it:
 ///
-///     PlayerData::Of<GuildData>().Find(id);
+///     PlayerData::Of<GuildData>().GetGuildRank(playerId);
 ///
 /// References to it stay valid for good. A class is a plain value: a fresh one says what holds for a player
 /// of whom nothing is known yet. What it takes from the tables it reads in `void Init()`.

@@ -16,13 +16,13 @@
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTrade.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/cards/PlayerHints.h"
+#include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
 #include "render/GraphicsPreference.h"
 #include "render/environment/CloudPool.h"
@@ -115,7 +115,8 @@ void StateBigMap::Reset() {
     CacheLoginData::set_has_village_id(false);
     ZORProtocol::Request_Q_QueryStayUnit({});
     ZORProtocol::Request_Q_QueryLimit();
-    if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) GuildData::GetMemberDataFromServer();
+    auto& guild = PlayerData::Of<GuildData>();
+    if (guild.PlayerGuild.GuildID != 0) guild.GetMemberDataFromServer();
 
     if (_isInside) {
         ZORProtocol::Q_QuerySelf();  // the village may have moved without an answer

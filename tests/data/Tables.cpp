@@ -2,7 +2,7 @@
 
 #include "data/LoadedTables.h"
 #include "data/rows/ItemsRows.h"
-#include "data/rows/MapRows.h"
+#include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
 
 namespace {
@@ -88,7 +88,7 @@ TEST_F(Tables, AreWalkedInTheOrderOfTheirFiles) {
     GameDataManager::LoopTable<Languange>(
         [&](const Languange&) { FAIL() << "the store knows it by another name"; });
     EXPECT_EQ(GameDataManager::GetTableSize<WeatherAbout>(), 4);
-    EXPECT_EQ(GameDataManager::GetTableSize<GuildRank>(), 0);
+    EXPECT_EQ(GameDataManager::GetTableSize<FertilizerList>(), 0);
     EXPECT_EQ(GameDataManager::GetTableSize<NotInTheIndex>(), 0) << "the index has no such table";
 }
 

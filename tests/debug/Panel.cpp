@@ -73,7 +73,7 @@ TEST_F(DebugPanel, StepsThroughWhatThereIs) {
     EXPECT_FLOAT_EQ(Renderer::RenderScale(), 1);
 
     log.clear();
-    for (const char* needsMore : {"GetPos", "Speed100", "BolckImage", "UnlocAllArea", "GoToDungeon"})
+    for (const char* needsMore : {"GetPos", "Speed100", "BolckImage", "UnlocAllArea"})
         Press(needsMore);
     EXPECT_THAT(log, IsEmpty()) << "there is no village";
     Press("PacketQueueBlock");

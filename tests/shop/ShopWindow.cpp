@@ -1,8 +1,8 @@
 #include "engine/ui/controls/TextField.h"
 #include "events/ShopEvents.h"
-#include "player/GuildData.h"
 #include "player/OfflineWindows.h"
 #include "player/PlayerPartners.h"
+#include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
 #include "protocol/PktVariableHeader.h"
 #include "shop/UIShopNew.h"
@@ -179,7 +179,7 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
         fmt::format("Pkey,Coincount,UnlockShopId,UnlockGuildLevel\n1,500,{},2\n2,90,{},3\n", gift, seeds));
     auto& guild = PlayerData::Of<GuildData>();
     guild.PlayerGuild.GuildID = 7;
-    guild.ranks[profile.PlayerId()] = GuildData::president;
+    guild.LoginSelfToMemberData(profile.PlayerId(), eGuildRank::President);
     UIShopNew& window = Open();
     const auto tell = [](std::vector<std::uint32_t> goods, eErrorId result = eErrorId::Success) {
         for (const std::uint32_t key : goods)
@@ -188,19 +188,24 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
         Run(2);
     };
 
+    const auto openPage = [&] {
+        Do("silent Q_GetUnlockShopItem");
+        UIManager::GetUI<UIShopNew>()->switchTab(1);
+    };
+
     // The list can't be had: back to the page before. An answer that comes too late changes nothing.
-    window.switchTab(1);
+    openPage();
     EXPECT_THAT(Seen<UIShopNew>(), Contains("One moment..."));
     tell({}, eErrorId::Fail);
     EXPECT_EQ(window.tabPanel().selectTabIndex, 0);
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Theo's seeds"));
-    window.switchTab(1);
+    openPage();
     UIManager::CloseUI<UIShopNew>();
     tell({});
     EXPECT_FALSE(UIManager::IsShow<UIShopNew>());
 
     Open();
-    window.switchTab(1);
+    openPage();
     tell({static_cast<std::uint32_t>(seeds)});
     EXPECT_THAT(Seen<UIShopNew>(),
                 IsSupersetOf({"The guild's shelf", "Guild level 2", "600", "Opens for 500"}));
@@ -209,6 +214,7 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
     Press<UIShopNew>("Unlock");
     EXPECT_THAT(Messages(), Contains("The guild's level is too low."));
     guild.PlayerGuild.GuildLevel = 2;
+    Do("silent Q_UnlockShopItem");
     Press<UIShopNew>("Unlock");
     Tell(15069, eErrorId::Success, 100u);
     EXPECT_EQ(guild.PlayerGuild.GuildMoney, 100u);

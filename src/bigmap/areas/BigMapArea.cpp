@@ -65,7 +65,6 @@ void BigMapArea::UpdateLock(bool playAni) {
     iconLock = entityObj->GetBelow<ShowInfo_Other>(true);
     _foggy = FindBoneComponent<BigMapFoggy>(entityObj, "Foggy");
     if (auto* ground = entityObj->GetBelow<LandGround>(true)) ground->SetCovered(IsLock());
-    if (auto* ground = entityObj->GetBelow<LandGround>(true)) ground->SetCovered(IsLock());
     IsLock() ? ShowLocked() : ShowOpen(playAni);
 }
 
@@ -138,6 +137,7 @@ void BigMapArea::ClearPool() {
     for (BigMapEntity* spare : *strongholdEntityPool)
         if (spare) spare->object->Destroy();
     strongholdEntityPool.reset();
+    LandGround::ForgetMeshes();
 }
 
 void BigMapArea::LoadStrongholds() {

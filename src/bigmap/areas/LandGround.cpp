@@ -16,14 +16,16 @@ void LandGround::Bind(Binder& bind) {
     bind.AddField("things", look.things);
 }
 
-/// All areas with the same cells share them.
+/// All areas with the same cells share them. They take so long to make that one sees it.
+static auto& kept = *new std::map<std::string, std::shared_ptr<const LandMeshes>>;
 static std::shared_ptr<const LandMeshes> MeshesOf(const std::string& cells, const LandLook& look) {
-    static auto& all = *new std::map<std::string, std::weak_ptr<const LandMeshes>>;
-    if (auto made = all[cells].lock()) return made;
+    auto& meshes = kept[cells];
+    if (meshes) return meshes;
     const auto text = Assets::LoadNow<Assets::Bytes>(cells);
-    const auto made = std::make_shared<const LandMeshes>(look, text ? *text : "");
-    all[cells] = made;
-    return made;
+    return meshes = std::make_shared<const LandMeshes>(look, text ? *text : "");
+}
+void LandGround::ForgetMeshes() {
+    kept.clear();
 }
 
 void LandGround::Created() {

@@ -14,6 +14,9 @@ public:
     /// Clouds lie over it, through which trees and mountains would be seen.
     void SetCovered(bool covered);
 
+    /// The shapes of all lands are kept until the map closes.
+    static void ForgetMeshes();
+
     void Bind(Binder& bind) override;
 
 protected:

@@ -12,10 +12,10 @@
 #include "events/BigMapEvents.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerTrade.h"
 #include "player/cards/MeishiRequests.h"
+#include "player/guild/GuildData.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(BigMapEntity);

@@ -90,6 +90,13 @@ bool Has(std::string_view name, std::string_view part) {
     return !std::ranges::search(name, part, {}, Small, Small).empty();
 }
 
+void ShowGuild(MeishiGeneric& card) {
+    const guilds::Sign guild = guilds::SignOf(card.PlayerId);
+    card.GuildName = guild.name;
+    card.GuildEmblemBack = guild.emblemBack;
+    card.GuildEmblemFront = guild.emblemFront;
+}
+
 /// Visits all, those at home first, until it has enough.
 template <class Visit>
 void UntilDone(const Visit& visit) {
@@ -172,6 +179,7 @@ MeishiGeneric CardOf(std::uint32_t player) {
         card.PKeyProfile = self.data.PKeyProfile;
         card.RoleName = self.looks.RoleName;
         card.Gender = self.looks.Gender;
+        ShowGuild(card);
         return card;
     }
     const Person person = Of(player);
@@ -183,11 +191,7 @@ MeishiGeneric CardOf(std::uint32_t player) {
     card.LastOnline = LastOnline(player);
     card.Gender = person.look % 2 == 0 ? 2 : 1;
     card.VIPLevel = person.vipLevel;
-    if (const guilds::Guild* guild = guilds::Of(player)) {
-        card.GuildName = guild->name;
-        card.GuildEmblemBack = guild->EmblemBack();
-        card.GuildEmblemFront = guild->EmblemFront();
-    }
+    ShowGuild(card);
     return card;
 }
 

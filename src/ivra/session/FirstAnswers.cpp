@@ -1,8 +1,6 @@
 // What the client waits for before the village opens, from features that have no rules here yet: a player
 // without any of it. A feature that gets its rules takes its questions out of this list.
 
-#include <array>
-
 #include "ivra/core/Network.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/VipRecords.h"
@@ -11,18 +9,6 @@ namespace {
 
 using Protocol::eErrorId;
 using namespace Protocol::Outer;
-
-/// Success, the rest zeros.
-template <std::size_t Size>
-network::On Nothing(std::int32_t question, const char* name, std::int32_t answer) {
-    return {question, name, {Size, answer}, [=](auto&) {
-                network::Send(answer, std::array<std::uint8_t, Size>{});
-            }};
-}
-
-const network::On questions[] = {
-    Nothing<43>(6038, "Q_Guild", 6039),
-};
 
 const network::On vip(16401, "Q_Information", 4, [](auto&) {
     network::Send(VipInfo::ePacketId::N_Information, VipInfo::N_Information{});

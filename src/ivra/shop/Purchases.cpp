@@ -2,6 +2,7 @@
 
 #include "data/rows/Prices.h"
 #include "ivra/core/Network.h"
+#include "ivra/guild/GuildShop.h"
 #include "ivra/player/Deeds.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
@@ -63,6 +64,7 @@ eErrorId Buy(std::int32_t key, std::uint32_t count, std::optional<Seen> seen) {
     const std::int64_t things = std::int64_t{count} * goods->ItemStack;
     if (things < 1 || things > UINT16_MAX) return eErrorId::PlayerShop_BuyGoodsNum;
     if (const eErrorId limit = CheckLimit(*goods); limit != eErrorId::Success) return limit;
+    if (const eErrorId why = guilds::WhyNotBuy(*goods); why != eErrorId::Success) return why;
 
     const auto currency = eCurrencyType(goods->MoneyType);
     const auto price = PriceOf(*goods, *item);

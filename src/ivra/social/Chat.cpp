@@ -18,6 +18,7 @@
 #include "ivra/player/Items.h"
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/OtherGuilds.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/ChatLines.h"
 #include "ivra/tables/Tables.h"
@@ -79,6 +80,7 @@ void Say(std::uint32_t player, const Q_SendChat& said) {
     line.strRoleName = card.RoleName;
     line.nLevel = card.PlayerLevel;
     line.nVIPLevel = card.VIPLevel;
+    line.nGuildId = guilds::SignOf(player).id;
     line.nThatTime = servertime::Now();
     line.strContent = said.strContent;
     line.nIndex = ++lastIndex;
@@ -101,7 +103,10 @@ void Say(std::uint32_t player, const Q_SendChat& said) {
 eErrorId Refusal(const Q_SendChat& said) {
     constexpr std::int32_t farCooldown = 38, nearCooldown = 39, neededLevel = 129, broadcastItem = 121;
     const bool isFar = said.nChannelType == ChannelType::World || said.nChannelType == ChannelType::Language;
-    if (!isFar && said.nChannelType != ChannelType::Villiage) return eErrorId::PlayerChat_NoPlayer;
+    const bool isToGuild =
+        said.nChannelType == ChannelType::Guild && guilds::SignOf(TheProfile().data.PlayerId).id != 0;
+    if (!isFar && !isToGuild && said.nChannelType != ChannelType::Villiage)
+        return eErrorId::PlayerChat_NoPlayer;
     if (said.nSenderType != SenderType::PERSONAL && said.nSenderType != SenderType::PERSONAL_BROADCAST)
         return eErrorId::PlayerChat_NoPlayer;  // the system has no player
     if (std::cmp_less(TheProfile().data.Level, tables::Variable(neededLevel, 0)))
@@ -145,10 +150,7 @@ std::int32_t language = 0;  // the player's
 const network::On setLanguage(7813, "Q_SetLanguage", 0,
                               [](auto& request) { language = request.template Read<std::uint16_t>(); });
 
-LangList PlayersLanguage() {
-    const LangList chosen{language};
-    return chosen == LangList::Cht || chosen == LangList::Chs ? chosen : LangList::Eng;
-}
+using chat::PlayersLanguage;
 
 std::array<std::size_t, 4> turns{};         // how many lines were said in a channel
 std::array<std::uint32_t, 4> lastWriter{};  // by channel
@@ -213,6 +215,24 @@ void Update(double seconds) {
 const Command talk("talk", [](const Words&) { wait = 0; });
 
 }  // namespace
+
+LangList chat::PlayersLanguage() {
+    const LangList chosen{language};
+    return chosen == LangList::Cht || chosen == LangList::Chs ? chosen : LangList::Eng;
+}
+
+void chat::TellGuild(std::uint32_t player, std::string content) {
+    Say(player, {ChannelType::Guild, content});
+}
+void chat::TellGuild(const Line& news, const std::string& name) {
+    std::string text = news.In(PlayersLanguage());
+    if (const auto place = text.find("{}"); place != std::string::npos) text.replace(place, 2, name);
+    Say(0, {ChannelType::Guild, text, SenderType::SYSTEM});
+}
+void chat::ForgetGuild() {
+    ChannelOf(ChannelType::Guild) = {};
+    state::Changed();
+}
 
 void chat::TalkInVillage(std::uint32_t player, Occasion occasion) {
     static std::array<std::size_t, 3> said{};

@@ -55,6 +55,10 @@ inline constexpr Line toAll[] = {
      "晚安！卷心菜问起，就说我睡了。"},
 };
 
+/// The system, in the guild's channel: who has joined, and who has gone.
+inline constexpr Line isMember{"{} is one of us now.", "{}加入了公會。", "{}加入了公会。"};
+inline constexpr Line hasLeft{"{} has left the guild.", "{}離開了公會。", "{}离开了公会。"};
+
 /// To the player: whoever comes by, an owner to the guest, and both when they go.
 inline constexpr Line comesBy[] = {
     {"Hello! Your village looks lovely today.", "你好！你的村莊今天真漂亮。", "你好！你的村庄今天真漂亮。"},

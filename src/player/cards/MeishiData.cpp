@@ -1,8 +1,11 @@
 #include "player/cards/MeishiData.h"
 
+#include <algorithm>
+
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
 #include "player/cards/ProfilePicture.h"
+#include "session/TimeComponent.h"
 
 void MeishiData::SettingNpcData() {
     constexpr std::int32_t name = 1600101, picture = 89000050;
@@ -26,4 +29,8 @@ void MeishiData::UpdateVisitorData(const Protocol::Outer::Meishi::MeishiGeneric&
     VipLevel = card.VIPLevel;
     ProfileIcon = AddressOfProfile(card.PKeyProfile);
     DetailFlag = true;
+}
+
+std::uint64_t TimeSinceOnline(std::uint64_t lastOnline) {
+    return lastOnline == 0 ? 0 : std::max(TimeComponent::GetServerTime(), lastOnline + 1) - lastOnline;
 }

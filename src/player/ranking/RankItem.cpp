@@ -4,9 +4,9 @@
 
 #include "engine/core/Binder.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/guild/GuildData.h"
 #include "player/ranking/RankData.h"
 #include "ui/look/AutoRawImage.h"
 

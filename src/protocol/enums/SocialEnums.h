@@ -4,7 +4,7 @@
 
 #include "common/enums/EnumList.h"
 
-// Chat channels, pages of friends, changes of the mail box, leaderboards, what
+// Chat channels, pages of friends, changes of the mail box and of requests for help, leaderboards, what
 // name cards are asked for.
 #define ENUM_LIST "protocol/enums/SocialEnums.inc"
 #include "common/enums/EnumTypes.inc"

@@ -5,9 +5,9 @@
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "guild/GuildShopUnlockService.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/guild/GuildData.h"
 #include "shop/UIShopNew.h"
 #include "shop/window/BuyInfoGroupCtrl.h"
 #include "shop/window/UIShopPanel_Tab.h"
@@ -78,9 +78,9 @@ void UIShopPanel_Guild::ShowSelected(const NewShopGoods& goods) {
     const auto& guild = PlayerData::Of<GuildData>();
     _hasGuildCoinNumText->SetText(std::to_string(guild.PlayerGuild.GuildMoney));
     _costNumText->SetText(StringReader::GetString(cost, lock->Coincount));
-    const std::int32_t rank = guild.GetGuildRank(PlayerData::Of<PlayerProfile>().PlayerId());
-    _notMasterMes->SetActive(rank != GuildData::president);
-    _unlockBtn->SetActive(rank == GuildData::president);
+    const eGuildRank rank = guild.GetGuildRank(PlayerData::Of<PlayerProfile>().PlayerId());
+    _notMasterMes->SetActive(rank != eGuildRank::President);
+    _unlockBtn->SetActive(rank == eGuildRank::President);
 }
 
 void UIShopPanel_Guild::onBtnClick_UnlockItem() {
@@ -93,7 +93,7 @@ void UIShopPanel_Guild::onBtnClick_UnlockItem() {
     if (std::int64_t{guild.GuildMoney} < lock->Coincount) return UIPromptMessage::CenterMsg(tooLittleMoney);
     const auto unlocked = [this, key = goods->ShopListPKey](bool isSuccess, std::uint32_t money) {
         if (!isSuccess) return;
-        PlayerData::Of<GuildData>().PlayerGuild.GuildMoney = money;
+        PlayerData::Of<GuildData>().PlayerGuild.SetGuildMoney(money);
         _unlockedShopListPKeys.insert(key);
         setSelectItemByGoodsIndex(selectGoodsIndex);
     };

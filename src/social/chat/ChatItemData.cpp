@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/system/NumberIn.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/guild/GuildHelp.h"
 
 namespace {
 
@@ -98,7 +98,7 @@ void ChatItemData::ReadParts(std::string_view body) {
 
 bool ChatItemData::CheckItemDataValid() const {
     return msgType != ChatMsgType::Help_Crops ||
-           PlayerData::Of<GuildData>().CheckHelpDataValid(static_cast<std::uint32_t>(intValue1));
+           PlayerData::Of<GuildHelp>().CheckHelpDataValid(static_cast<std::uint32_t>(intValue1));
 }
 
 void ChatItemData::Reset() {

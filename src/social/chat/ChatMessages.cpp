@@ -1,6 +1,7 @@
 #include "social/chat/ChatMessages.h"
 
 #include "engine/core/Log.h"
+#include "events/GuildEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "player/PlayerData.h"
@@ -82,6 +83,11 @@ void HandleReadyGame(const OnReadyGame&) {
     Chat().InStateRequestHistroy = {};
 }
 
-const RegEvent listeners[] = {&HandleConnectionLost, &HandleReadyGame};
+/// What its members said isn't for the player any longer.
+void HandleGuildGone(const OnGuildGone&) {
+    Chat().ClearChannelChatMsg(ChannelType::Guild);
+}
+
+const RegEvent listeners[] = {&HandleConnectionLost, &HandleReadyGame, &HandleGuildGone};
 
 }  // namespace

@@ -5,5 +5,5 @@
 /// Behind the buttons for a player: a press beside the rows closes them.
 class UIFriendInteractionBG : public InteractionEvent {
 protected:
-    void DownEvent(PointerEvent& event) override;
+    bool IsRow(const Object& beneath) const override;
 };

@@ -1,12 +1,9 @@
 #include "social/friends/UIFriendItems.h"
 
-#include <algorithm>
-
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/cards/PlayerHints.h"
-#include "session/TimeComponent.h"
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
@@ -49,11 +46,8 @@ void UIFriendBaseItem::ShowLastTime(Text& text, const MeishiData& player) {
     const bool isOnline = player.LastOnline == 0;
     text.object->SetActive(!isOnline);
     isOnline ? UIGray::Recovery(PlayerIcon, false) : UIGray::SetUIGray(PlayerIcon, false);
-    if (isOnline) return;
-    // The clocks may differ a little
-    const std::uint64_t elapsed =
-        std::max(TimeComponent::GetServerTime(), player.LastOnline + 1) - player.LastOnline;
-    text.SetText(StringReader::GetElapsedTimeMilliseconds(elapsed, now));
+    if (!isOnline)
+        text.SetText(StringReader::GetElapsedTimeMilliseconds(TimeSinceOnline(player.LastOnline), now));
 }
 
 void UIFriendBaseItem::Click(PointerEvent&) {

@@ -3,10 +3,10 @@
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/GuildData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/ProfilePicture.h"
+#include "player/guild/GuildData.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(RankMine);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -42,6 +43,11 @@ public:
     void Refresh() { _scroll->Refresh(); }
 
     const std::vector<Entry>& Entries() const { return _entries; }
+    /// Whether it shows the same ones, told apart by `id`, in whatever order.
+    template <class Id>
+    bool Has(const std::vector<Entry>& entries, Id id) const {
+        return std::ranges::is_permutation(_entries, entries, {}, id, id);
+    }
 
 private:
     friend struct FieldTraits<LongList>;

@@ -24,6 +24,16 @@ Object* InteractionEvent::GetNextEventObj(const PointerEvent& event) const {
     return nullptr;
 }
 
+void InteractionEvent::DownEvent(PointerEvent& event) {
+    nextEventObj = GetNextEventObj(event);
+    if (!nextEventObj) return;
+    const Object& beneath = *nextEventObj;
+    Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
+    if (IsRow(beneath)) return;
+    ZOREvent::Raise(OnCloseInteraction{});
+    _closeBGFlag = true;
+}
+
 void InteractionEvent::PointerUp(PointerEvent& event) {
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
 }

@@ -4,7 +4,7 @@
 #include "engine/input/Pointer.h"
 
 /// A background over a list that closes a pop-up of buttons when something else is touched, and still lets
-/// the touch through to what lies beneath. What that is, the classes of the lists find out in `DownEvent`.
+/// the touch through to what lies beneath. Which of it are the list's rows, its class knows.
 class InteractionEvent : public Component,
                          public TakesPointerDown,
                          public TakesPointerUp,
@@ -22,7 +22,9 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    virtual void DownEvent(PointerEvent&) {}
+    virtual void DownEvent(PointerEvent& event);
+    /// Of a row, which opens the pop-up for itself.
+    virtual bool IsRow(const Object&) const { return false; }
     /// What lies beneath the background at this place; null when nothing does.
     Object* GetNextEventObj(const PointerEvent& event) const;
 

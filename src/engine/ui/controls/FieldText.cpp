@@ -49,6 +49,7 @@ Vector2 FieldText::GapPlace(int byte) const {
 void FieldText::KeepCaretInSight() {
     if (_wrap || !object->Rect()) return;
     const float room = object->Rect()->Size().x - caretWidth;
+    if (room <= 0) return;  // it isn't laid out yet
     const float caret = GapPlace(_selection.caret).x;
     const float end = GapPlace(static_cast<int>(_text.size())).x;
     _moved = std::clamp(_moved, caret - room, caret);

@@ -82,7 +82,10 @@ void MakeDropdown(Object& node, const Json& value, const FieldReader&) {
     Look::UsualSize(node, {240, 48});
     Look::Face(node, "field");
     auto* dropdown = node.GetOrAdd<Dropdown>();
-    dropdown->label = &Look::Label(Look::Part(node, "label", {14, 2, 44, 2}), "");
+    Text& label = Look::Label(Look::Part(node, "label", {14, 2, 44, 2}), "");
+    label.SetWrap(false);
+    label.SetFit(14);
+    dropdown->label = &label;
     Object& arrow = Look::Part(node, "arrow");
     Look::Pin(arrow, {1, 0.5f}, {24, 24}, {-24, 0});
     Look::Picture(arrow, "arrow", Look::Themed("ink"));

@@ -24,21 +24,23 @@ constexpr std::pair<std::uint32_t, std::string_view> seats[] = {
 
 std::vector<Guild> Fill() {
     std::vector<Guild> all{
-        {"TABLE", "The Long Table", Eng, Everybody, 5, 2, 11, 2, 1},
-        {"RAIN", "Rain Club", Eng, ByRequest, 5, 3, 16, 4, 7},
-        {"EARS", "Golden Ears", Eng, Everybody, 15, 4, 21, 1, 2},
-        {"OWLS", "Night Owls", Eng, Nobody, 5, 2, 9, 5, 5},
-        {"FULL", "Not One More", Eng, Everybody, 5, 1, 10, 6, 3},
-        {"TABLET", "長桌會", Cht, Everybody, 5, 2, 11, 2, 1},
-        {"RAINT", "聽雨社", Cht, ByRequest, 5, 3, 16, 4, 7},
-        {"EARST", "金穗社", Cht, Everybody, 15, 4, 21, 1, 2},
-        {"OWLST", "夜貓子", Cht, Nobody, 5, 2, 9, 5, 5},
-        {"FULLT", "客滿", Cht, Everybody, 5, 1, 10, 6, 3},
-        {"TABLES", "长桌会", Chs, Everybody, 5, 2, 11, 2, 1},
-        {"RAINS", "听雨社", Chs, ByRequest, 5, 3, 16, 4, 7},
-        {"EARSS", "金穗社", Chs, Everybody, 15, 4, 21, 1, 2},
-        {"OWLSS", "夜猫子", Chs, Nobody, 5, 2, 9, 5, 5},
-        {"FULLS", "客满", Chs, Everybody, 5, 1, 10, 6, 3},
+        {"TABLE", "The Long Table", Eng, Everybody, 5, 2, 11, 2, 1, "There is always one chair more."},
+        {"RAIN", "Rain Club", Eng, ByRequest, 5, 3, 16, 4, 7,
+         "We meet when it pours. Bring your own umbrella."},
+        {"EARS", "Golden Ears", Eng, Everybody, 15, 4, 21, 1, 2, "We count every ear of wheat. Twice."},
+        {"OWLS", "Night Owls", Eng, Nobody, 5, 2, 9, 5, 5, "Shh. Some of us are asleep."},
+        {"FULL", "Not One More", Eng, Everybody, 5, 1, 10, 6, 3,
+         "We would love to. But where would you sit?"},
+        {"TABLET", "長桌會", Cht, Everybody, 5, 2, 11, 2, 1, "這裡永遠多一張椅子。"},
+        {"RAINT", "聽雨社", Cht, ByRequest, 5, 3, 16, 4, 7, "下雨就聚會，傘請自備。"},
+        {"EARST", "金穗社", Cht, Everybody, 15, 4, 21, 1, 2, "每一根麥穗我們都數，數兩遍。"},
+        {"OWLST", "夜貓子", Cht, Nobody, 5, 2, 9, 5, 5, "噓，有人在睡覺。"},
+        {"FULLT", "客滿", Cht, Everybody, 5, 1, 10, 6, 3, "很想請你進來，可是你坐哪裡呢？"},
+        {"TABLES", "长桌会", Chs, Everybody, 5, 2, 11, 2, 1, "这里永远多一张椅子。"},
+        {"RAINS", "听雨社", Chs, ByRequest, 5, 3, 16, 4, 7, "下雨就聚会，伞请自备。"},
+        {"EARSS", "金穗社", Chs, Everybody, 15, 4, 21, 1, 2, "每一根麦穗我们都数，数两遍。"},
+        {"OWLSS", "夜猫子", Chs, Nobody, 5, 2, 9, 5, 5, "嘘，有人在睡觉。"},
+        {"FULLS", "客满", Chs, Everybody, 5, 1, 10, 6, 3, "很想请你进来，可是你坐哪里呢？"},
     };
     for (const auto& [player, code] : seats)
         std::ranges::find(all, code, &Guild::code)->members.push_back(player);
