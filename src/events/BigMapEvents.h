@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "protocol/records/CaravanRecords.h"
@@ -58,6 +59,13 @@ struct OnTradeUseInfoSuccessed {};
 struct OnGetTradeStrongholdInfoSucceed {
     Protocol::Data::sTradeMissionData OrderMissionData;
     Protocol::Data::sTradeMissionData StationMissionData;
+};
+
+/// Asks the chat to tell others of a place. Players count its column and row from 1.
+struct RequestShareCoordinate {
+    std::string Name;
+    std::uint32_t MapId = 0;  // its region
+    std::int32_t X = 0, Y = 0;
 };
 
 // The map itself, and dungeons

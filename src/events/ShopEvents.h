@@ -43,6 +43,12 @@ struct OnAdOrderComplete {};
 struct OnVipChanged {};
 /// The points towards the next level.
 struct OnVipPointChanged {};
+/// Today's free points are the player's.
+struct OnVipPointsOfDay {};
+/// So is the daily gift.
+struct OnVipDailyReward {};
+/// So is a level's pack. The new standing follows.
+struct OnVipPackBought {};
 
 // The in-game shop, for real money
 

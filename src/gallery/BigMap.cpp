@@ -1,10 +1,17 @@
+#include "bigmap/caravans/UICarriageList.h"
+#include "bigmap/caravans/UIMapCarriage.h"
+#include "bigmap/caravans/UIMapCarriageTime.h"
+#include "bigmap/caravans/UITeleportSetting.h"
 #include "bigmap/dungeons/UIMapDungeon.h"
+#include "bigmap/lesson/UITrade_T1.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
 #include "bigmap/search/UIMapSearch.h"
 #include "bigmap/skins/UIVillageSkin.h"
 #include "bigmap/skins/VillageSkins.h"
+#include "bigmap/trade/UIDispatch_M6.h"
+#include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIEnterCoord.h"
@@ -14,15 +21,20 @@
 #include "bigmap/windows/UIServerList.h"
 #include "data/GameDataManager.h"
 #include "engine/core/time/Routine.h"
+#include "engine/core/time/Timers.h"
 #include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
+#include "player/caravans/PlayerCaravans.h"
 #include "player/items/PlayerStorage.h"
 #include "protocol/BigMapGrid.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
 #include "ui/UIManager.h"
 
@@ -47,6 +59,8 @@ Object& Map() {
     MessageTable::Dispatch(static_cast<int>(ePacketId::A_QueryLockArea), locks.data());
     auto* home = Object::Create("home", map)->Add<BigMapEntity>();
     home->SetPosition(BigMapRegion::UnitGridToPos(BigMapGrid::GridAt(399, 400), 1));
+    home->SelfUnit.Grid = BigMapGrid::GridAt(399, 400);
+    PlayerData::Of<PlayerUnit>().Unit = home->SelfUnit;
     BigMapEntity::SetMainPlayer(home);
     auto* kept = map->Add<BookMarks>();
     const char* notes[] = {"Robin", "Mushrooms", "Best view of the lake"};
@@ -98,6 +112,75 @@ void ShowLooks() {
     Show<UIVillageSkin>();
 }
 
+// Caravans
+
+constexpr std::int32_t donkey = 380001, pony = 380002;
+
+/// One on the road, one at a station, and one that has something to unload.
+void MakeCaravans() {
+    using enum Protocol::eBigMapCaravanState;
+    Map();
+    auto& partners = PlayerData::Of<PlayerPartners>();
+    partners.partners = {{donkey, 2, 64, 0, 38000102, 25003001},
+                         {pony, 1, 0, 0, 38000201, 25003002},
+                         {380003, 1, 0, 0, 38000301, 25003003},
+                         {380004, 1, 0, 0, 38000401, 25003004}};
+    const std::uint64_t now = TimeComponent::GetServerTime() / 1000;
+    const std::uint32_t market = BigMapGrid::GridAt(429, 391), station = BigMapGrid::GridAt(399, 329);
+    const std::uint32_t home = BigMapGrid::GridAt(399, 400);
+    using Caravan = Protocol::Data::sCaravanFullData;
+    PlayerData::Of<PlayerCaravans>().SetPlayerCaravanFullDatas(
+        std::vector<Caravan>{{1, {1, 0, home, market, now, 150, Leave, pony}, home},
+                             {1, {1, 1, home, station, 0, 0, Idle, 380003}, station},
+                             {1, {1, 2, home, market, 0, 0, Success, 380004}, home}});
+}
+
+/// What the server would tell of the Apple market, or the station "The Two Wheels".
+MapTradeDataManager::Data TradePoint(bool isStation) {
+    MakeCaravans();
+    auto& caravans = PlayerData::Of<PlayerCaravans>();
+    caravans.SetPlayerCaravanFullDatas(std::vector{caravans.GetPlayerCaravanDataByIndex(0)});
+    const std::uint32_t grid = isStation ? BigMapGrid::GridAt(399, 329) : BigMapGrid::GridAt(429, 391);
+    auto place = MapTradeFullData::Create(BigMapRegion::UnitGridToPos(grid, 1), 1);
+    if (!place) return nullptr;
+    const auto order =
+        GameDataManager::FirstRow<OrderList>([](const OrderList& row) { return row.OrderType == 2; });
+    const auto drop = GameDataManager::FirstRow<DropList>([](const DropList&) { return true; });
+    const auto reward = GameDataManager::FirstRow<RewardList>([](const RewardList&) { return true; });
+    const Protocol::Data::sTradeMissionData mission{
+        .TradePkey = TableTool<TradeBaseList>::MakeFullID(isStation ? 11 : 1),
+        .OrderPKey = order ? order->Pkey : 0,
+        .Mission1 = drop ? drop->Pkey : 0,
+        .Reward = reward ? reward->Pkey : 0,
+        .Wave = 120};
+    place->setTradeMissionData(isStation ? OnGetTradeStrongholdInfoSucceed{{}, mission}
+                                         : OnGetTradeStrongholdInfoSucceed{mission, {}});
+    return std::make_shared<const MapTradeFullData>(std::move(*place));
+}
+
+template <class Window, bool isStation, class Last>
+void ShowTrade() {
+    if (const auto place = TradePoint(isStation)) UIManager::OpenUI<Window>(place, Last());
+}
+
+void ShowTeleport() {
+    MakeCaravans();
+    const auto station = GameDataManager::GetData<TradeBaseList>(11, Key::Row);
+    if (station) UIManager::OpenUI<UITeleportSetting>(Cell(), BigMapGrid::GridAt(399, 329), *station);
+}
+
+template <class Window>
+void ShowCaravans() {
+    MakeCaravans();
+    UIManager::OpenUI<Window>();
+}
+
+void ShowOneCaravan() {
+    ShowCaravans<UIMapCarriageTime>();
+    constexpr float untilItIsThere = 0.5f;
+    CallLater({UIManager::instance(), [] { ZOREvent::Raise(OnCaravanTeamIconClicked{0}); }}, untilItIsThere);
+}
+
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Find a place", &Show<UIMapSearch>);
     Gallery::Add(group, "Type a cell", &Show<UIEnterCoord>);
@@ -108,6 +191,15 @@ void ShowLooks() {
     Gallery::Add(group, "Keep a place", [] { UIManager::OpenUI<UIAddBookmark>(Cell()); });
     Gallery::Add(group, "Kept places", &Show<UIManageBookmark>);
     Gallery::Add(group, "Looks of the village", &ShowLooks);
+    Gallery::Add(group, "Market", &ShowTrade<UIMapTrade_M6, false, bool>);
+    Gallery::Add(group, "Station", &ShowTrade<UIMapTrade_M6, true, bool>);
+    Gallery::Add(group, "To a market", &ShowTrade<UIDispatch_M6, false, Callback<void()>>);
+    Gallery::Add(group, "To a station", &ShowTrade<UIDispatch_M6, true, Callback<void()>>);
+    Gallery::Add(group, "By road or by air", &ShowTeleport);
+    Gallery::Add(group, "Signs of caravans", &ShowCaravans<UIMapCarriage>);
+    Gallery::Add(group, "One caravan", &ShowOneCaravan);
+    Gallery::Add(group, "All caravans", &ShowCaravans<UICarriageList>);
+    Gallery::Add(group, "Lesson about trade", &ShowCaravans<UITrade_T1>);
     return true;
 }();
 

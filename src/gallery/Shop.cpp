@@ -1,3 +1,4 @@
+#include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "data/TableTool.h"
 #include "engine/assets/Assets.h"
@@ -8,8 +9,13 @@
 #include "player/PlayerProfile.h"
 #include "player/guild/GuildData.h"
 #include "render/Render3DModel.h"
+#include "session/TimeComponent.h"
+#include "shop/DepositactiveData.h"
+#include "shop/PlayerVip.h"
+#include "shop/UIIngameshop.h"
 #include "shop/UIShopNew.h"
 #include "shop/exchange/UIExchange.h"
+#include "shop/vip/UIVIP.h"
 #include "shop/window/UIShopPanel_Guild.h"
 #include "shop/window/UIShopPanel_Title.h"
 #include "ui/UIManager.h"
@@ -56,6 +62,24 @@ void ShowGuild() {
     });
 }
 
+/// All that the tables sell, each with one purchase left.
+void ShowTopUpStore() {
+    MakePlayer();
+    constexpr std::uint64_t day = 86400;
+    std::vector<DepositactiveData::Goods> goods;
+    GameDataManager::LoopTable<IngameshopList>([&](const IngameshopList& row) {
+        goods.push_back({row.Pkey, TimeComponent::GetServerTimestamp() + day, 1});
+    });
+    PlayerData::Of<DepositactiveData>().SetIngameShopAllItem(goods);
+    UIManager::OpenUI<UIIngameshop>(eInGameShopType::None, 0);
+}
+
+void ShowVip() {
+    MakePlayer();
+    PlayerData::Of<PlayerVip>().SetVipInfo({.vip = 3, .vipPoint = 120, .contLoginDay = 4, .hasBuyStatus = 7});
+    UIManager::OpenUI<UIVIP>();
+}
+
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Village store", [] {
         MakePlayer();
@@ -67,6 +91,8 @@ void ShowGuild() {
         MakePlayer();
         UIManager::OpenUI<UIExchange>(std::vector{1, 2, 3});
     });
+    Gallery::Add(group, "Top-up store", &ShowTopUpStore);
+    Gallery::Add(group, "VIP", &ShowVip);
     return true;
 }();
 

@@ -67,8 +67,8 @@ void ShowOffers() {
     constexpr std::uint64_t minute = 60000;
     const std::uint64_t now = TimeComponent::GetServerTime();
     auto& shop = PlayerData::Of<DepositactiveData>();
-    shop.DepositactiveCanUseStatus = true;
-    shop.giftPacks = {{eInGameShopType::TriggerPack, 0, now + 2 * minute, true, {0, "Icon/gift_box"}}};
+    constexpr std::int32_t packForLevel = 126001201;
+    shop.SetIngameShopAllItem({{packForLevel, (now + 2 * minute) / 1000, 1}});
     RedPointMainUI::SetStatusForCall(MainUIType::IngameShop, true);
     ZOREvent::Raise(OnInitIngameshopUI{});
 }

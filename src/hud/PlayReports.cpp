@@ -53,6 +53,9 @@ void TrackLand(const OnLandOrdered& order) {
     Track(order.IsUpgrade ? "Behavior_Domainblock_up" : "Behavior_Domainblock",
           {{"Pkey", std::to_string(order.BlockPkey)}});
 }
+void TrackDeparture(const OnTradePointOrderStarted&) {
+    Track("Behavior_Trade_Start");
+}
 void TrackCaravan(const OnCaravanPlucked&) {
     Track("Behavior_Trade_GetReward");
 }
@@ -78,7 +81,7 @@ void AskForRating(const OnLessonRecorded& step) {
 }
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
-                              &TrackSpeedUp,  &TrackLand,  &TrackCaravan, &TrackWayHome,
+                              &TrackSpeedUp,  &TrackLand, &TrackDeparture,  &TrackCaravan, &TrackWayHome,
                               &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
 
 }  // namespace

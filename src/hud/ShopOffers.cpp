@@ -51,7 +51,7 @@ std::optional<UIMapInfo::Offer> UIMapInfo::FeaturedOffer() {
         case eInGameShopType::MainGiftPack:
             if (!shop.GetInGameShopInfo(offer.type, key) || !shop.IsMainGifPackCanBuy(key))
                 return std::nullopt;
-            offer.endTime = shop.GetMainGiftPack(key)->EndTime;
+            offer.endTime = shop.GetMainGiftPack(key)->EndTimeSeconds;
             return offer;
         default:
             return std::nullopt;
@@ -99,13 +99,14 @@ void UIMapInfo::BtnClick_OpenSpIngameShop() {
 // A pack for a short time
 
 void UIMapInfo::updateShowTriggerPackUI() {
-    const GiftPack* pack = Shop().DepositactiveCanUseStatus ? Shop().GetMainUIShowTrigger() : nullptr;
+    const auto* pack = Shop().DepositactiveCanUseStatus ? Shop().GetMainUIShowTrigger() : nullptr;
     TriggerPackObj->SetActive(pack);
-    _keepTriggerShopInfoPKey =
-        pack ? DepositactiveData::GetIngameShopInfoPkeyByItemPKey(pack->PaymentItem.InagmeShopItemPKey) : 0;
+    _keepTriggerShopInfoPKey = 0;
     if (!pack) return;
-    IconManager::GetRawImageIcon(TriggerPackIcon, pack->PaymentItem.IconName);
-    Countdown::Show(TriggerPackCountDownText, pack->EndTime, {this, &UIMapInfo::EndTriggerPack});
+    const PaymentItem& entry = pack->PackPaymentItem;
+    _keepTriggerShopInfoPKey = DepositactiveData::GetIngameShopInfoPkeyByItemPKey(entry.InagmeShopItemPKey);
+    IconManager::GetRawImageIcon(TriggerPackIcon, entry.IconName);
+    Countdown::Show(TriggerPackCountDownText, pack->EndTimeSeconds, {this, &UIMapInfo::EndTriggerPack});
 }
 
 void UIMapInfo::EndTriggerPack() {

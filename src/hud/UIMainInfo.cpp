@@ -23,6 +23,7 @@
 #include "session/StateManager.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
+#include "shop/vip/UIVIP.h"
 #include "social/friends/FriendRequests.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
@@ -194,7 +195,7 @@ void UIMainInfo::click_OpenOrder() {
 
 void UIMainInfo::click_Vip() {
     PlayerVip::VipInfoUpdate();
-    UIManager::OpenUI("UIVIP");
+    UIManager::OpenUI<UIVIP>();
 }
 
 void UIMainInfo::click_buyCoin() {

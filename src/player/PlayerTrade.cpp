@@ -2,8 +2,10 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "events/BigMapEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 
 namespace {
@@ -19,6 +21,8 @@ void BeginDay(const OnNewDay&) {
     auto& trade = PlayerData::Of<PlayerTrade>();
     trade.CurrentTradeInfoUseNum = trade.TradeInfoUseMaxNum;
     trade.CurrentTradeTeleportUseNum = trade.TradeTeleportUseMaxNum;
+    trade.TradeUseInfoOpenStrongholds.clear();  // news hold until midnight
+    ZOREvent::Raise(OnTradeUseInfoSuccessed{});
 }
 const RegEvent listeners[] = {&BeginDay};
 }  // namespace

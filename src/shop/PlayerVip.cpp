@@ -7,9 +7,11 @@
 #include "engine/core/Log.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
+#include "native/Read.h"
 #include "player/PlayerRequests.h"
-#include "protocol/PacketIds.h"
-#include "session/ZORProtocol.h"
+#include "session/TimeComponent.h"
+#include "shop/VipRequests.h"
+#include "ui/badges/RedPointKinds.h"
 
 void PlayerVip::Init() {
     for (std::int32_t id = 1; id <= GameDataManager::GetTableSize<VipList>(); ++id) {
@@ -22,9 +24,40 @@ void PlayerVip::Init() {
     }
 }
 
+const VipList* PlayerVip::FindLevel(std::uint64_t vipLv) const {
+    const auto found = vipData.find(vipLv);
+    return found == vipData.end() ? nullptr : &found->second;
+}
+
+std::vector<std::int32_t> PlayerVip::_getNowVipBuff() const {
+    const VipList* level = FindLevel(VIP());
+    return level ? ListOf<std::int32_t>(level->BuffDataId) : std::vector<std::int32_t>();
+}
+
+bool PlayerVip::CheckHaveBuffByVipTable(std::int32_t type) const {
+    return std::ranges::any_of(_getNowVipBuff(), [=](std::int32_t key) {
+        const auto buff = GameDataManager::GetData<BuffList>(key, Key::Full, false);
+        return buff && buff->Type == type;
+    });
+}
+
+bool PlayerVip::CanRewardVipPoint() const {
+    return TimeComponent::GetServerTimestamp() > _vipInfo.canRewardVipPointTime;
+}
+bool PlayerVip::CanRewardDaily() const {
+    return TimeComponent::GetServerTimestamp() > _vipInfo.canRewardDailyTime;
+}
+
+/// Something can be taken, or a pack up to the player's level is still to be bought.
+void PlayerVip::UpdateBadge() const {
+    bool isLit = CanRewardDaily() || CanRewardVipPoint();
+    for (std::uint32_t level = 0; level <= std::min(VIP(), 63u); ++level)
+        isLit = isLit || !VipBuyGiftPurchased(level);
+    RedPointMainUI::SetStatusForCall(MainUIType::Vip, isLit);
+}
+
 void PlayerVip::VipInfoUpdate() {
-    Log::Info("Vip_Q_Information");
-    ZORProtocol::Send(Protocol::Outer::VipInfo::ePacketId::Q_Information);
+    ZORProtocol::Vip_Q_Information();
 }
 
 void PlayerVip::SetVipInfo(const N_Information& info) {
@@ -33,6 +66,7 @@ void PlayerVip::SetVipInfo(const N_Information& info) {
     ZOREvent::Raise(OnVipChanged{});
     if (isFirst) ZORProtocol::Buff_Q_BuffInfo();
     if (!isFirst || info.vip != before) ZORProtocol::Q_QueryActionPt();
+    UpdateBadge();
 }
 
 void PlayerVip::SetVip(std::uint32_t vip) {
@@ -40,6 +74,7 @@ void PlayerVip::SetVip(std::uint32_t vip) {
     ZOREvent::Raise(OnVipChanged{});
     ZORProtocol::Buff_Q_BuffInfo();
     ZORProtocol::Q_QueryActionPt();
+    UpdateBadge();
 }
 
 void PlayerVip::SetVipPoint(std::uint32_t vippoint) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "data/rows/ItemsRows.h"
 #include "protocol/records/VipRecords.h"
@@ -16,6 +17,17 @@ public:
     bool isFirstSync() const { return _isFirstSync; }
     /// Whether there is a higher level to reach.
     bool CheckVipCanAddPoint() const { return _vipInfo.vip < maxVip; }
+    /// That level's pack. There are bits for 64 of them.
+    bool VipBuyGiftPurchased(std::uint32_t vipLv) const {
+        return vipLv < 64 && (_vipInfo.hasBuyStatus >> vipLv & 1);
+    }
+    /// Null for a level that the tables haven't.
+    const VipList* FindLevel(std::uint64_t vipLv) const;
+    /// Whether a bonus of that `eBuffType` comes with the level.
+    bool CheckHaveBuffByVipTable(std::int32_t type) const;
+    // From now on there is something to take, for nothing.
+    bool CanRewardVipPoint() const;
+    bool CanRewardDaily() const;
 
     /// Asks the server for it.
     static void VipInfoUpdate();
@@ -31,6 +43,9 @@ public:
     void Init();
 
 private:
+    std::vector<std::int32_t> _getNowVipBuff() const;
+    void UpdateBadge() const;
+
     N_Information _vipInfo;
     bool _isFirstSync = false;
 };

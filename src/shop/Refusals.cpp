@@ -1,4 +1,4 @@
-// What the player reads when something isn't exchanged, or VIP brings nothing.
+// What the player reads when something isn't exchanged, or VIP and the top-up store give nothing.
 
 #include "session/RefusalText.h"
 
@@ -18,6 +18,14 @@ const RefusalText vip[] = {
     {PlayerVip_TableFail, 1810969},
     {PlayerVip_RewardCheck, 1810967},
     {PlayerVip_NotYet, 1810970},
+    {PlayerVipPoint_Limit, 1811331},
+};
+
+const RefusalText store[] = {
+    {PlayerShop_LaveBuyNum, 1800323},
+    {PlayerShop_NotInSchedule, 1800324},
+    {PlayerShop_VipLvLimit, 1781009},
+    {PlayerShop_RewardStatus, 1810969},
 };
 
 }  // namespace

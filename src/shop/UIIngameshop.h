@@ -1,12 +1,66 @@
 #pragma once
 
-#include <cstdint>
+#include <vector>
 
 #include "protocol/enums/InGameShopType.h"
+#include "ui/UIBase.h"
 
-/// The shop where real money buys. There is no window yet, and so the player is told.
-class UIIngameshop {
+class IngameshopPageItem;
+class UIIngameshop_AccuPayment;
+class UIIngameshop_BuyCurrency;
+class UIIngameshop_CycleGiftPack;
+class UIIngameshop_DaySupply;
+class UIIngameshop_FirstBuy;
+class UIIngameshop_GiftPack;
+class UIIngameshop_GrowthFund;
+class UIIngameshop_MainGiftPack;
+class UIShopPlayerCurrencyValueItem;
+struct OnChangeInGameShopPage;
+struct OnIngameshopRewardSuccess;
+struct OnPaymentSuccess;
+
+/// The top-up store, a tab for each page that has something to offer. `DepositactiveData` opens it, once it
+/// has the goods.
+class UIIngameshop : public UIBase {
 public:
-    /// At a page, and there at one offer.
-    static void OpenAt(eInGameShopType page, std::int32_t shopInfo);
+    /// On the page with that key, or on the first of its kind for key 0; for `None` where the store begins.
+    void Open(eInGameShopType type, std::int32_t ingameShopInfoPKey);
+    /// Not without a page to open on.
+    bool Show(bool show, const Opening& open = nullptr) override;
+    void Bind(Binder& bind) override;
+
+protected:
+    void Init() override;
+    void RegisterEvent() override;
+
+private:
+    void initIngameshopUI();
+    void initShopPageToggle(eInGameShopType type, std::int32_t ingameShopInfoPKey);
+    int FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey) const;
+    void OpenSubUI(eInGameShopType type, bool needInit);
+
+    void HandleGotFirstBuyReward();
+    void HandleChangeInGameShopPage(const OnChangeInGameShopPage& change);
+    void HandleChangeCoin();
+    void HandleChangeCash();
+    void HandlePaymentSuccess(const OnPaymentSuccess& paid);
+    void HandleIngameshopRewardSuccess(const OnIngameshopRewardSuccess& taken);
+    void BtnClick_OpenProblemReport();
+
+    std::vector<Ref<UIShopPlayerCurrencyValueItem>> CurrencyList;  // coins, diamonds
+    Ref<IngameshopPageItem> PageDefaultItem;
+    std::vector<Ref<IngameshopPageItem>> _pageList;
+    // A look for each kind of page
+    Ref<UIIngameshop_FirstBuy> FirstBuyUI;
+    Ref<UIIngameshop_GiftPack> GiftPackUI;
+    Ref<UIIngameshop_BuyCurrency> BuyCurrencyUI;
+    Ref<UIIngameshop_MainGiftPack> MainGiftPackUI;
+    Ref<UIIngameshop_DaySupply> DaySupplyUI;
+    Ref<UIIngameshop_GrowthFund> GrowthFundUI;
+    Ref<UIIngameshop_AccuPayment> AccuPaymentUI;
+    Ref<UIIngameshop_CycleGiftPack> CycleGiftPackUI;
+
+    int _nowPageIndex = -1;  // the chosen tab
+    std::int32_t _nowIngameShopInfoPKey = 0;
+    eInGameShopType _nowShopUIType = eInGameShopType::None;
 };

@@ -1,16 +1,64 @@
-// The player's VIP standing, as the server answers at game entry.
+// The player's VIP standing, as the server tells it, and what is taken there for nothing.
 
+#include "engine/core/Log.h"
+#include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
 #include "shop/PlayerVip.h"
+#include "shop/VipRequests.h"
+
+using Protocol::eErrorId;
+using namespace Protocol::Outer::VipInfo;
+
+void ZORProtocol::Vip_Q_Information() {
+    Log::Info("Vip_Q_Information");
+    Send(ePacketId::Q_Information);
+}
+void ZORProtocol::Vip_Q_RewardVipPoint() {
+    Log::Info("Vip_Q_RewardVipPoint");
+    Send(ePacketId::Q_RewardVipPoint);
+}
+void ZORProtocol::Vip_Q_RewardDaily() {
+    Log::Info("Vip_Q_RewardDaily");
+    Send(ePacketId::Q_RewardDaily);
+}
 
 namespace {
 
-void N_Information(const Protocol::Outer::VipInfo::N_Information& info) {
+void VIP_A_Information(eErrorId result) {
+    Log::Info("VIP_A_Information");
+    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnVipChanged{});
+}
+
+/// The points have come by themselves.
+void VIP_A_RewardVipPoint(eErrorId result) {
+    Log::Info("VIP_A_RewardVipPoint");
+    SysPluginNet::CheckSuccess(result);
+}
+
+void VIP_A_RewardDaily(eErrorId result) {
+    Log::Info("VIP_A_RewardDaily");
+    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnVipDailyReward{});
+}
+
+/// The window shows where something came from before it shows what is new.
+void VIP_N_Information(const N_Information& info) {
+    enum Notify { pointsOfDay = 2, packBought = 4 };
+    Log::Info("VIP_N_Information");
+    if (info.notifyType == packBought) ZOREvent::Raise(OnVipPackBought{});
+    if (info.notifyType == pointsOfDay) ZOREvent::Raise(OnVipPointsOfDay{});
     PlayerData::Of<PlayerVip>().SetVipInfo(info);
 }
 
-const RegProtocol handlers[] = {{Protocol::Outer::VipInfo::ePacketId::N_Information, &N_Information}};
+const RegProtocol handlers[] = {
+    {ePacketId::A_Information, &VIP_A_Information},
+    {ePacketId::A_RewardVipPoint, &VIP_A_RewardVipPoint},
+    {ePacketId::A_RewardDaily, &VIP_A_RewardDaily},
+    {ePacketId::N_Information, &VIP_N_Information},
+};
 
 }  // namespace

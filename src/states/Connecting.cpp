@@ -20,6 +20,7 @@
 #include "session/SysPlugin.h"
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
+#include "shop/store/StorePurchase.h"
 #include "states/GameEntry.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
@@ -137,7 +138,10 @@ Routine SysPluginNet::RestartSDK(std::int32_t polls, std::shared_ptr<bool> isRea
     LoginEventService::checkAgreement = true;
     BraskData::Instance().ResetBrask();
     BraskData::Instance().UpdateCheckMsgFlag(false);  // the player has read what came at the start
-    JUX::JUXSDKManager::Instance().Init({this, [isReady] { *isReady = true; }});
+    JUX::JUXSDKManager::Instance().Init({this, [isReady] {
+                                             *isReady = true;
+                                             StorePurchase::LoadProducts();
+                                         }});
     for (std::int32_t i = 0; i < polls; ++i) {
         Log::Info("Wait Connect JUX... {}", i);
         if (*isReady) break;

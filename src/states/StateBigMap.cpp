@@ -1,6 +1,7 @@
 #include "bigmap/BlockImage.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/caravans/TradeMovePathManager.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
@@ -64,6 +65,7 @@ private:
     static Routine Settle(int wait);
 
     Ref<Object> _rootObj;
+    Ref<TradeMovePathManager> _caravans;
     SceneEntity sceneWorldMap, sceneRender3DModel;
     RoutineHandle _comingIn;  // runs until the loading screen goes
     bool _isInside = false;
@@ -106,6 +108,7 @@ void StateBigMap::CreateMap() {
     _rootObj->Add<BigMapCameraAnimation>();
     Object::Create("area", _rootObj)->Add<BigMapAreas>();
     Object::Create("entities", _rootObj)->Add<BigMapUnits>();
+    _caravans = Object::Create("TradeMovePath", _rootObj)->Add<TradeMovePathManager>();
     BigMapView::instance()->MeasureZoom();
 }
 
@@ -177,6 +180,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     bool loaded = false;
     co_await LoadScenes(&loaded);
     if (!loaded) co_return CacheLoginData::EnterOwnVillage();
+    _caravans->Init();
 
     const auto locksAreKnown = +[] { return AreaLocks::instance()->isKnown(); };
     co_await WaitFor("areaLock", locksAreKnown, wait);

@@ -6,6 +6,7 @@
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
+#include "shop/store/StorePurchase.h"
 #include "states/UILoading.h"
 #include "ui/UIManager.h"
 
@@ -46,6 +47,7 @@ private:
     }
 
     void InitBraskFinish() {
+        StorePurchase::LoadProducts();
         if (!BraskData::Instance().HasCheckMsgFlag) StateManager::ChangeState<StateDownload>();
     }
 };

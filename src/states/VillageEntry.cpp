@@ -34,7 +34,9 @@
 #include "session/TimeComponent.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
+#include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
+#include "shop/UIIngameshop.h"
 #include "shop/exchange/ExchangeRequests.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
@@ -67,6 +69,14 @@ void GiveUp(std::string_view why) {
 void AskForHelpOrders() {
     PlayerData::Of<PlayerOrders>().ClearVillageHelpOrders();
     ZORProtocol::Request_Q_HelpOrderGetList(CacheLoginData::VillageOwnerId, {});
+}
+
+/// The store has something for who comes back after a long time.
+void OpenReturnPack() {
+    auto& store = PlayerData::Of<DepositactiveData>();
+    if (store.ReturnGameTriggerPKey == 0) return;
+    UIManager::OpenUI<UIIngameshop>(eInGameShopType::TriggerPack, store.ReturnGameTriggerPKey);
+    store.ClearReturnGameTriggerPKey();
 }
 
 }  // namespace
@@ -122,6 +132,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
+    OpenReturnPack();
     UIManager::CloseUI<UILoading>();
 }
 

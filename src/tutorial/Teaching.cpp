@@ -84,7 +84,8 @@ void Teaching::_getNewTeach() {
     if (!TutorialManager2::IsSyncRecord() || !TutorialManager2::TeachPlayer()) return;
     // What they point at is at home.
     if (CacheLoginData::IsOtherVillage() || CacheLoginData::UnitType == eBigMapUnitType::Dungeon ||
-        StateManager::IsState<StateBigMap>() || StateManager::IsState<StateGuideFarm>())
+        StateManager::IsState<StateBigMap>() || StateManager::IsState<StateBigMapTeach>() ||
+        StateManager::IsState<StateGuideFarm>())
         return;
     // The player first hears of a new level.
     if (PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange({this, &Teaching::LookForNext}, true)) return;

@@ -5,6 +5,7 @@
 #include "android/Java.h"
 #include "android/Payment.h"
 #include "android/RewardedAd.h"
+#include "common/Receipts.h"
 #include "engine/core/time/Arrivals.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 
@@ -82,20 +83,68 @@ TEST(RewardedAd, TellsItsStoryInOrder) {
     EXPECT_EQ(story.size(), 5u);
 }
 
-TEST(Payment, SellsWhatTheStoreLists) {
-    const Tracked owner;
-    std::vector<bool> answers;
-    const Callback<void(bool)> keep(&owner, [&](bool good) { answers.push_back(good); });
-    Payment::Buy("gems", keep);
-    Payment::LoadProducts({"gems"}, keep);
-    EXPECT_EQ(Payment::PriceText("gems"), "");
+class Payments : public testing::Test, public Tracked {
+protected:
+    Payments() {
+        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
+        before = Payment::SetQuestion(+[](const Payment::Order& order, Callback<void(bool)> answer) {
+            asked.push_back(order.product);
+            open = answer;
+        });
+        Payment::LoadProducts({{"gems", "$1"}}, {});
+        Arrivals::Run();
+    }
+    ~Payments() override {
+        Payment::SetQuestion(before);
+        Payment::LoadProducts({}, {});
+        Arrivals::Run();
+        std::filesystem::remove_all(folder);
+        dataFolder.empty() ? unsetenv("IVRA_DATA_FOLDER")
+                           : setenv("IVRA_DATA_FOLDER", dataFolder.c_str(), 1);
+    }
+    void Buy(const std::string& product) {
+        Payment::Buy({product, 5, 201}, {this, [this](Payment::End end) { ends.push_back(end); }});
+    }
+    void Answer(bool pays) {
+        open(pays);
+        Arrivals::Run();
+    }
+
+    static inline std::vector<std::string> asked;
+    static inline Callback<void(bool)> open;
+    std::vector<Payment::End> ends;
+    Payment::Question before;
+    const std::string dataFolder = std::getenv("IVRA_DATA_FOLDER") ? std::getenv("IVRA_DATA_FOLDER") : "";
+    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("paid{}", getpid());
+};
+
+TEST_F(Payments, OnlyWhatThePlayerAgreesToIsPaid) {
+    using enum Payment::End;
+    Buy("unknown");
+    Buy("gems");
+    const auto first = open;
+    Buy("gems");  // whoever has shown the first question has gone
+    first(true);
     Arrivals::Run();
-    EXPECT_NE(Payment::PriceText("gems"), "");
-    Payment::Buy("gems", keep);
-    Payment::Buy("gems", keep);
-    Payment::Buy("unknown", keep);
+    EXPECT_THAT(ends, ElementsAre(Failed, Cancelled));
+    EXPECT_EQ(Receipts::All().size(), 0u);
+    Answer(true);
+    Answer(true);
+    EXPECT_THAT(ends, ElementsAre(Failed, Cancelled, Paid));
+    ASSERT_EQ(Receipts::All().size(), 1u) << "a second answer counts for nothing";
+    EXPECT_EQ(Receipts::All().front().offer, 201);
+    EXPECT_EQ(Receipts::All().front().player, 5u);
+}
+
+TEST_F(Payments, WhatStaysOpenIsPaidAtTheNextStart) {
+    Payment::EndNext(Payment::End::Open);
+    Buy("gems");
+    Answer(true);
+    EXPECT_THAT(ends, ElementsAre(Payment::End::Open));
+    EXPECT_TRUE(Receipts::All().at(0).isOpen);
+    Payment::LoadProducts({{"gems", "$1"}}, {});
     Arrivals::Run();
-    EXPECT_THAT(answers, ElementsAre(false, true, true, false, false)) << "one at a time";
+    EXPECT_FALSE(Receipts::All().at(0).isOpen);
 }
 
 }  // namespace

@@ -1,13 +1,14 @@
 // Dungeons: the way in, what lies there, and the way out.
 
+#include "bigmap/OpenBigMap.h"
 #include "bigmap/dungeons/DungeonRequests.h"
 #include "bigmap/dungeons/UIMapDungeon.h"
 #include "data/rows/MapRows.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectMessages.h"
 #include "farm/gathering/DungeonCollects.h"
-#include "player/OfflineWindows.h"
 #include "protocol/PacketIds.h"
+#include "quests/guide/PlayerGuideManager.h"
 #include "ui/dialog/UIHint.h"
 #include "world/VillageTest.h"
 
@@ -35,7 +36,7 @@ TEST(DungeonCollects, CountsOutsideOfTheListAreNone) {
     EXPECT_EQ(collects.GetDungeonCollectRemainTimes(shelf, 0), 0);
 }
 
-class MapDungeon : public OfflineWindows {
+class MapDungeon : public OpenBigMap {
 protected:
     MapDungeon() { profile.data.Level = 8; }
 
@@ -72,6 +73,15 @@ TEST_F(MapDungeon, LetsInWhoHasACandleAndAVisitLeft) {
     EXPECT_FALSE(In<UIMapDungeon>().FindDeep("DungeonEnterText")->IsShown());
     Open(cave);  // which takes two
     EXPECT_FALSE(CanEnter());
+}
+
+TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {
+    PlayerGuideManager::GuideToDungeonByPKey(cave);  // under the clouds
+    Run();
+    EXPECT_FALSE(UIManager::IsShow<UIMapDungeon>());
+    PlayerGuideManager::GuideToDungeonByPKey(cellar);
+    Run();
+    EXPECT_EQ(Says<UIMapDungeon>("DungeonTitle"), "Old cellar");
 }
 
 class Dungeons : public VillageTest {

@@ -2,36 +2,23 @@
 
 #include <algorithm>
 
-#include "bigmap/areas/BigMapAreas.h"
-#include "bigmap/camera/BigMapCameraAnimation.h"
-#include "bigmap/places/AreaLocks.h"
-#include "bigmap/places/BigMapRegion.h"
-#include "bigmap/places/BookMarks.h"
+#include "bigmap/OpenBigMap.h"
 #include "bigmap/search/UIMapSearch.h"
 #include "bigmap/search/UIMapSearchNumberEdit.h"
 #include "bigmap/skins/UIVillageSkin.h"
 #include "bigmap/skins/VillageSkins.h"
-#include "bigmap/units/BigMapUnits.h"
-#include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIBigMapMiniMapTouch.h"
-#include "bigmap/windows/UIBigMapTouch.h"
 #include "bigmap/windows/UIEnterCoord.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/UIPlaceInfor.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/Template.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
-#include "player/OfflineWindows.h"
-#include "player/PlayerUnit.h"
 #include "player/caravans/PlayerCaravans.h"
-#include "protocol/BigMapGrid.h"
 #include "protocol/PacketIds.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/control/UIBasicControlCamera.h"
 
 namespace {
 
@@ -47,48 +34,10 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
 
-class BigMapWindows : public OfflineWindows {
+class BigMapWindows : public OpenBigMap {
 protected:
     static constexpr std::int32_t firstSkin = 49000000, secondSkin = 49000001;
 
-    BigMapWindows() {
-        for (auto& [id, region] : BigMapRegion::Regions())
-            region.isLock = id == 4;
-        Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
-        Run(1);
-        ZORProtocol::Q_QuerySelf();
-        Update();
-        BigMapRegion::LoadStrongholds();
-        map->Add<AreaLocks>()->Q_QueryLockArea();
-        map->Add<BookMarks>();
-        map->Add<BigMapView>();
-        map->Add<BigMapCameraAnimation>();
-        map->Add<BigMapAreas>();
-        map->Add<BigMapUnits>()->PlaceMainPlayer();
-        Run(30);
-        log.clear();
-    }
-    ~BigMapWindows() override {
-        UIBigMapTouch::CloseUI();
-        map->Destroy();
-        BigMapRegion::ClearStrongholds();
-        for (auto& [id, region] : BigMapRegion::Regions())
-            region.isLock = true;
-        UIBasicControlCamera::instance()->Pivot()->Destroy();
-        Run(1);
-    }
-
-    /// On the map, by the numbers that a player reads.
-    static Vector3 Cell(std::int32_t x, std::int32_t z) {
-        return BigMapRegion::UnitGridToPos(GridAt(x - 1, z - 1), 1);
-    }
-    static Vector3 CameraPlace() { return UIBasicControlCamera::instance()->Pivot()->transform.Position(); }
-    template <class Window, class... Args>
-    static Window& Open(Args... args) {
-        UIManager::OpenUI<Window>(args...);
-        Run(30);
-        return *UIManager::GetUI<Window>();
-    }
     /// Names in a list, from the top down.
     template <class Item>
     static Texts Listed(std::string_view list) {
@@ -98,8 +47,6 @@ protected:
             names.push_back(Look::TextsOf(*item->object).front());
         return names;
     }
-
-    Ref<Object> map = Object::Create("StateBigMap");
 };
 
 TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {

@@ -247,19 +247,20 @@ TEST_F(Maps, ThePanelOffersWhatCanBeBoughtNow) {
             if (Panel(offer).IsShown()) shown += std::string(offer) + " ";
         return shown;
     };
-    EXPECT_EQ(offers(), "IngameShopObj ");
+    EXPECT_EQ(offers(), "SpIngameShopObj ") << "the present for the first purchase";
 
     SetTable<IngameshopInfo>("Pkey,IngameshopName,ShopIndex\n1,1800306,5\n2,1800307,2\n");
-    SetTable<IngameshopList>("Pkey,InGameShopInfopkey\n1,1\n3,3\n4,4\n");
-    SetTable<VariableIntegerint>("Pkey,Value\n146,2\n");
+    SetTable<IngameshopList>(
+        "Pkey,InGameShopInfopkey,InGameShopType\n1,125000001,5\n2,125000002,2\n3,125000003,12\n"
+        "4,125000004,12\n");
+    SetTable<VariableIntegerint>("Pkey,Value\n146,125000002\n");
     const std::uint64_t now = TimeComponent::GetServerTime();
     auto& shop = PlayerData::Of<DepositactiveData>();
-    shop.DepositactiveCanUseStatus = true;
-    shop.FirstBuyPKey = 1;
-    shop.pages = {{eInGameShopType::MainGiftPack, 2}};
-    shop.giftPacks = {{eInGameShopType::MainGiftPack, 2, now + 4000},
-                      {eInGameShopType::TriggerPack, 3, now + 2000, true, {3, ""}},
-                      {eInGameShopType::TriggerPack, 4, now + 6000, true, {4, ""}}};
+    const auto key = [](std::int32_t row) { return TableTool<IngameshopList>::MakeFullID(row); };
+    shop.FirstBuyPKey = key(1);
+    shop.InitInGameShopInfos();
+    shop.SetIngameShopAllItem(
+        {{key(2), now / 1000 + 4, 1}, {key(3), now / 1000 + 2, 1}, {key(4), now / 1000 + 6, 1}});
     ZOREvent::Raise(OnInitIngameshopUI{});
     EXPECT_EQ(offers(), "SpIngameShopObj TriggerPackObj ");
     EXPECT_EQ(Panel("SpIngameShopCountDown").Get<Text>()->GetText(), "Spring");
@@ -275,7 +276,7 @@ TEST_F(Maps, ThePanelOffersWhatCanBeBoughtNow) {
         return offers();
     };
     EXPECT_EQ(at(3000), "SpIngameShopObj TriggerPackObj ");
-    EXPECT_FALSE(shop.giftPacks[1].CanBuy);
+    EXPECT_TRUE(shop.GetTriggerGiftPack(125000003)->IsEnd);
     EXPECT_EQ(at(5000), "IngameShopObj TriggerPackObj ");
     EXPECT_EQ(at(7000), "IngameShopObj ");
     ZOREvent::Raise(OnIngameshopClose{});

@@ -97,7 +97,7 @@ TEST_F(ShopWindow, ListsWhatIsOpenToAllInTheOrderOfTheirQueue) {
 TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
     Shops("104,1780003,0,1\n", "1,84000104,1,0;1,1,0;1,0,15001001,1\n2,84000104,1,0;1,1,0;9,0,15001002,1\n");
     const UIShopNew& window = Open();
-    EXPECT_THAT(Seen<UIShopNew>(), IsSupersetOf({"Owned: 20", "<color=#AE4949>Needs level 9</color>"}));
+    EXPECT_THAT(Seen<UIShopNew>(), IsSupersetOf({"Owned: 20", "<color=#AE4949>Level 9</color>"}));
     auto& box = In<BuyInfoGroupCtrl>(window);
     auto& field = In<TextField>(window);
     const std::pair<const char*, int> typed[] = {{"0", 1},  {"", 1}, {"some", 1}, {"3000000000", INT32_MAX},

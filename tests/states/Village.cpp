@@ -31,10 +31,13 @@
 #include "session/MessageTable.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
+#include "session/TimeComponent.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
+#include "shop/DepositactiveData.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
@@ -118,24 +121,25 @@ TEST_F(Village, AFilmBelowAHiddenNodeLocksNobody) {
     attic->Destroy();
 }
 
-TEST_F(Village, APackThatWasHeldIsOfferedInTheVillage) {
-    std::vector<std::int32_t> offered;
-    ZOREvent::Register<RequestOpenInGameShop>(
-        this, [&](const RequestOpenInGameShop& request) { offered.push_back(request.ShopInfoPKey); });
-    const auto endScene = [] {
+TEST_F(Village, APackThatBeganIsShownOnceInTheVillage) {
+    constexpr std::int32_t page = 125000012, pack = 126001201;
+    const auto isOfferedAfterScene = [] {
         ZOREvent::Raise(OnCutSceneEnded{});
         RunFrame();
         RunFrame();
+        constexpr int store = UIManager::HashOf("UIIngameshop");
+        return UIManager::instance()->IsOnItsWay(store) || UIManager::IsShow(store);
     };
-    ZOREvent::Raise(OnUpdateTriggerPack{7});
-    endScene();
-    EXPECT_THAT(offered, IsEmpty()) << "the player is on the way";
+    PlayerData::Of<DepositactiveData>().SetIngameShopAllItem(
+        {{pack, TimeComponent::GetServerTimestamp() + 600, 1}});
+    ZOREvent::Raise(OnUpdateTriggerPack{page});
+    EXPECT_FALSE(isOfferedAfterScene()) << "the player is on the way";
     Begin();
     Arrive();
-    EXPECT_THAT(offered, IsEmpty());
-    endScene();
-    endScene();
-    EXPECT_THAT(offered, ElementsAre(7));
+    TutorialManager2::SetAllRecords();
+    EXPECT_TRUE(isOfferedAfterScene());
+    UIManager::instance()->Unload(UIManager::HashOf("UIIngameshop"));
+    EXPECT_FALSE(isOfferedAfterScene());
 }
 
 TEST_F(Village, ATapOnAHouseLeadsBeforeIt) {

@@ -125,9 +125,6 @@ public:
     void IngameReport(const std::string& id, const std::string& playerName, const std::string& content);
     /// Opens the help desk in the browser.
     void OpenTicketURL(TicketType callType);
-    /// Whether a purchase may start now. If not, the player has been told; this platform's payment is always
-    /// ready, and refuses by itself what it doesn't sell.
-    static bool IsPaymentReady() { return true; }
     /// Tells once for each installation that the system is a newer one.
     static void SendSystemAboveUseTrack(const std::string& id);
 

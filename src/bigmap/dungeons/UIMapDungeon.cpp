@@ -1,20 +1,12 @@
 #include "bigmap/dungeons/UIMapDungeon.h"
 
-#include <optional>
-
-#include <glm/geometric.hpp>
-
-#include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/dungeons/DungeonRequests.h"
-#include "bigmap/places/AreaLocks.h"
-#include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/graphics/Text.h"
@@ -24,7 +16,6 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "player/PlayerUnit.h"
 #include "player/items/PlayerStorage.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
@@ -153,30 +144,4 @@ void UIMapDungeon::BtnClick_EnterDungeon() {
 void UIMapDungeon::BtnClick_Bookmark() {
     Close();
     UIManager::OpenUI<UIAddBookmark>(_dungeonPos, DungeonTitle->GetText());
-}
-
-// The way there
-
-void UIMapDungeon::GuideToDungeonByPKey(std::int32_t dungeonPKey) {
-    const auto dungeon = GameDataManager::GetData<DungeonList>(dungeonPKey, Key::Full, false);
-    if (!dungeon) return Log::Error("不存在資料的 PKey: {}", dungeonPKey);
-    const BigMapRegion* region = BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, true);
-    const BigMapEntity* village = BigMapEntity::mainPlayer();
-    auto* camera = BigMapCameraAnimation::instance();
-    if (!region || !village || !camera) return;
-
-    std::optional<MapAreaStronghold> nearest;
-    Vector3 place{0};
-    GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
-        const auto at = ListOf<std::int32_t>(row.StrongholdCoordinate);  // counted from 1
-        if (row.Variable != dungeon->Pkey || at.size() < 2) return;
-        const Vector3 there = region->pos + Vector3(at[0] - 1, 0, at[1] - 1);
-        const auto away = [&](Vector3 other) { return glm::distance(other, village->position()); };
-        if (AreaLocks::IsInLockedArea(there.x, there.z) || (nearest && away(there) > away(place))) return;
-        nearest = row;
-        place = there;
-    });
-    if (!nearest) return Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
-    camera->Play(place + Vector3(2, 0, 0), 0);
-    UIManager::OpenUI<UIMapDungeon>(*nearest, place + Vector3(0.5f, 0, 0));
 }

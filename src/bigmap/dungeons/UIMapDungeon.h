@@ -32,9 +32,6 @@ public:
     void Open(MapAreaStronghold row, Vector3 position);
     bool Show(bool show, const Opening& open = nullptr) override;
 
-    /// Flies to the nearest one with that key and opens its window.
-    static void GuideToDungeonByPKey(std::int32_t dungeonPKey);
-
     void Bind(Binder& bind) override;
 
 protected:

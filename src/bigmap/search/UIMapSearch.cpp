@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "bigmap/UIMapTrade_M6.h"
+#include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"

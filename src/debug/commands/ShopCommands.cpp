@@ -1,9 +1,11 @@
 // For trying purchases and what villagers offer: `buy 10103 5` buys five times from that line of `ShopList`,
 // `enlarge` asks for what a larger warehouse costs, `shop 104` opens that shop, `exchange 1 2` those
-// exchanges, and `advert 4` shows one of that type.
+// exchanges, `advert 4` shows one of that type, and after `payment open` or `payment failed` the next payment
+// ends like this.
 
 #include <sstream>
 
+#include "android/Payment.h"
 #include "buying/BuyItemUtility.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/TableTool.h"
@@ -35,6 +37,9 @@ static std::vector<std::int32_t> NumbersOf(const std::string& rest) {
                        [](const std::string& rest) { UIManager::OpenUI<UIExchange>(NumbersOf(rest)); });
     Script::AddCommand("advert", [](const std::string& rest) {
         AdMobManager::Instance().ShowRewardedAd(static_cast<eAdType>(NumbersOf(rest).at(0)));
+    });
+    Script::AddCommand("payment", [](const std::string& rest) {
+        Payment::EndNext(rest == "open" ? Payment::End::Open : Payment::End::Failed);
     });
     return true;
 }();

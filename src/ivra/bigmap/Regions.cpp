@@ -7,6 +7,7 @@
 
 #include "data/rows/MapRows.h"
 #include "ivra/bigmap/Units.h"
+#include "ivra/bigmap/trade/Travellers.h"
 #include "ivra/core/Network.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/OwnVillage.h"
@@ -72,6 +73,17 @@ void AddPackets(Packets& packets, std::uint32_t region,
     }
 }
 
+/// None from other regions: the client draws all of them in the player's own.
+network::Message CaravansIn(std::uint32_t region, const units::Window& window, std::uint32_t middle) {
+    std::vector<Protocol::Data::sCaravanMoveData> seen;
+    if (region == ownvillage::Region()) seen = trade::Travellers(window, middle);
+    network::Message notice(ePacketId::N_ViewCaravan, region,
+                            PktVariableHeader{1, static_cast<std::uint16_t>(seen.size())});
+    for (const auto& caravan : seen)
+        notice.Add(caravan);
+    return notice;
+}
+
 int lastAnswer = 0;
 
 /// One in each update. What is left is dropped when the player looks elsewhere meanwhile.
@@ -87,6 +99,7 @@ const network::On view(10803, "Q_QueryView", 0, [](network::Request& request) {
     const auto regions = Regions();
     const auto centre = std::ranges::find(regions, asked.MapId, &Region::id);
     const auto packets = std::make_shared<Packets>();
+    units::Window ownView{};
     if (centre != regions.end() && scale < Protocol::Constant::cBigMapViewWH.size() && asked.Center != 0) {
         const auto [wide, high] = Protocol::Constant::cBigMapViewWH[scale];
         const auto halfWidth = static_cast<std::int32_t>(wide / 2),
@@ -99,11 +112,13 @@ const network::On view(10803, "Q_QueryView", 0, [](network::Request& request) {
                                        std::min(x + halfWidth, width), std::min(z + halfHeight, width)};
             if (window.left < window.right && window.bottom < window.top)
                 AddPackets(*packets, region.id, units::In(region.id, window));
+            if (region.id == asked.MapId) ownView = window;
         }
     }
     if (packets->empty()) packets->emplace_back(ePacketId::A_QueryView, asked.MapId, PktVariableHeader{});
     // The last part says so.
     Pack(packets->back().bytes.data() + PackedSize<std::uint32_t>, std::uint16_t{1});
+    packets->push_back(CaravansIn(asked.MapId, ownView, asked.Center));
     SendNext(packets, 0, ++lastAnswer);
 });
 

@@ -3,6 +3,8 @@
 #include "ivra/bigmap/FreeCells.h"
 #include "ivra/bigmap/Lands.h"
 #include "ivra/bigmap/Units.h"
+#include "ivra/bigmap/trade/News.h"
+#include "ivra/bigmap/trade/Stations.h"
 #include "ivra/core/Network.h"
 #include "ivra/player/Caravans.h"
 #include "ivra/player/Cost.h"
@@ -15,13 +17,9 @@ using namespace Protocol::Outer::BigMap;
 namespace {
 
 const network::On querySelf(10801, "Q_QuerySelf", PackedSize<A_QuerySelf>, [](auto&) {
-    constexpr std::int32_t newsADay = 67, journeysByAirADay = 69;
-    network::Send(ePacketId::A_QuerySelf,
-                  A_QuerySelf{{},
-                              ownvillage::Region(),
-                              ownvillage::Unit(),
-                              static_cast<std::uint8_t>(tables::Variable(journeysByAirADay, 0)),
-                              static_cast<std::uint8_t>(tables::Variable(newsADay, 0))});
+    network::Send(
+        ePacketId::A_QuerySelf,
+        A_QuerySelf{{}, ownvillage::Region(), ownvillage::Unit(), trade::FlightsLeft(), trade::NewsLeft()});
 });
 
 eErrorId MoveTo(std::uint32_t cell) {

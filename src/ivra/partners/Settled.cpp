@@ -46,19 +46,6 @@ ColonizerData Own(const PartnerData& ride) {
 
 // Those of the others
 
-/// Whom somebody of that level can have, in the order of the store.
-std::vector<ColonizerData> RidesOf(const people::Person& owner) {
-    constexpr std::array opensAt{5u, 8u, 12u, 14u};
-    std::vector<ColonizerData> rides;
-    for (std::size_t i = 0; i < opensAt.size() && owner.level >= opensAt[i]; ++i)
-        if (const auto* row = tables::Find<RideList>(static_cast<std::int32_t>(i + 1) * 100 + 1))
-            rides.push_back(Strolling(PartnerData::GetPartnerId(row->Pkey), row->BiologyId));
-    const std::size_t count = 2 + people::Draw(owner.id, "rides", 2);
-    while (rides.size() > count)
-        rides.erase(rides.begin() + people::Draw(owner.id, "ride", static_cast<std::uint32_t>(rides.size())));
-    return rides;
-}
-
 template <class Table>
 ColonizerData Company(std::int32_t row) {
     const auto* friendly = tables::Find<Table>(row);
@@ -75,7 +62,7 @@ std::vector<ColonizerData> Of(std::uint32_t owner) {
     }
     const people::Person person = people::Of(owner);
     if (person.id == 0) return found;
-    found = RidesOf(person);
+    found = settled::RidesOf(person);
     if (owner == people::robin) {
         constexpr std::int32_t piet = 101, biscuit = 101;
         found.insert(found.begin(), {Company<NpcList>(piet), Company<PetList>(biscuit)});
@@ -133,4 +120,17 @@ bool settled::Is(std::int32_t partner) {
 void settled::Leave(std::int32_t partner) {
     const PartnerData* ride = rides::Find(partner);
     if (settlers.erase(partner) > 0 && ride) Tell(ePartnerUpdate::Del, *ride);
+}
+
+/// Whom somebody of that level can have, in the order of the store.
+std::vector<ColonizerData> settled::RidesOf(const people::Person& owner) {
+    constexpr std::array opensAt{5u, 8u, 12u, 14u};
+    std::vector<ColonizerData> rides;
+    for (std::size_t i = 0; i < opensAt.size() && owner.level >= opensAt[i]; ++i)
+        if (const auto* row = tables::Find<RideList>(static_cast<std::int32_t>(i + 1) * 100 + 1))
+            rides.push_back(Strolling(PartnerData::GetPartnerId(row->Pkey), row->BiologyId));
+    const std::size_t count = 2 + people::Draw(owner.id, "rides", 2);
+    while (rides.size() > count)
+        rides.erase(rides.begin() + people::Draw(owner.id, "ride", static_cast<std::uint32_t>(rides.size())));
+    return rides;
 }

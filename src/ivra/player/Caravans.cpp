@@ -2,47 +2,63 @@
 
 #include <algorithm>
 
-#include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
+#include "ivra/core/State.h"
 #include "ivra/player/OwnVillage.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
+#include "protocol/Constant.h"
+#include "protocol/enums/PlayerEnums.h"
 
-using namespace Protocol::Data;
-using Protocol::eErrorId;
-using Protocol::Outer::BigMap::ePacketId;
-
-std::vector<sCaravanFullData> caravans::All() {
-    std::vector<sCaravanFullData> all(Protocol::Constant::cBigMapMinCaravan);
-    const std::uint32_t player = TheProfile().data.PlayerId;
-    for (std::uint8_t index = 0; sCaravanFullData & caravan : all)
-        caravan = {player, {.Owner = player, .Idx = index++}, ownvillage::Cell()};
-    return all;
-}
-
-bool caravans::AreHome() {
-    return std::ranges::all_of(All(), [](const sCaravanFullData& caravan) {
-        return caravan.MoveData.CaravanState == Protocol::eBigMapCaravanState::Idle &&
-               caravan.StayGrid == ownvillage::Cell();
-    });
-}
+using namespace Protocol::Constant;
 
 namespace {
 
-const network::On question(10807, "Q_QueryCaravan", 8, [](network::Request& request) {
-    constexpr std::uint8_t allOfThem = 255;
-    const auto index = request.Read<std::uint8_t>();
-    auto asked = caravans::All();
-    if (index != allOfThem)
-        std::erase_if(asked, [&](const sCaravanFullData& one) { return one.MoveData.Idx != index; });
-    network::SendList(ePacketId::A_QueryCaravan, asked,
-                      asked.empty() ? eErrorId::BigMap_QueryCaravanFail_Idx : eErrorId::Success);
-});
+std::vector<caravans::Caravan> all;
 
-/// The player knows of no hidden places, and has a place at no station.
-const network::On news(10834, "Q_QueryLimit", 8, [](auto&) {
-    network::SendList(ePacketId::A_QueryLimit, std::vector<std::int32_t>(), eErrorId::Success);
-});
-const network::On stations(10836, "Q_QueryStayUnit", 8, [](auto&) {
-    network::SendList(ePacketId::A_QueryStayUnit, std::vector<sStayUnitData>(), eErrorId::Success);
-});
+const state::Part kept(
+    "caravans", [] { return ToJson(all); },
+    [](const Json& json) {
+        all.clear();
+        FromJson(json, all);
+    });
 
 }  // namespace
+
+std::size_t caravans::Most() {
+    const std::int32_t more = buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_TradeTeamNum));
+    return static_cast<std::size_t>(
+        std::clamp<std::int32_t>(cBigMapMinCaravan + more, cBigMapMinCaravan, cBigMapMaxCaravan));
+}
+
+std::vector<caravans::Caravan>& caravans::All() {
+    while (all.size() > Most() && all.back().IsHome())
+        all.pop_back();
+    while (all.size() < Most())
+        all.push_back({.move = {.Idx = static_cast<std::uint8_t>(all.size())}});
+    return all;
+}
+
+caravans::Caravan* caravans::Find(std::uint8_t index) {
+    return index < All().size() ? &all[index] : nullptr;
+}
+
+caravans::Caravan* caravans::OfRide(std::int32_t partner) {
+    const auto found = std::ranges::find_if(
+        All(), [=](const Caravan& caravan) { return caravan.move.PartnerId == partner; });
+    return partner == 0 || found == all.end() ? nullptr : &*found;
+}
+
+Protocol::Data::sCaravanFullData caravans::RecordOf(const Caravan& caravan) {
+    const std::uint32_t player = TheProfile().data.PlayerId;
+    Protocol::Data::sCaravanFullData record{player, caravan.move,
+                                            caravan.stayGrid ? caravan.stayGrid : ownvillage::Cell()};
+    record.MoveData.Owner = player;
+    record.Mission = caravan.mission.OrderPKey;
+    record.Reward = caravan.isLucky ? caravan.mission.Reward : 0;
+    return record;
+}
+
+bool caravans::AreHome() {
+    return std::ranges::all_of(All(), &Caravan::IsHome);
+}

@@ -5,6 +5,7 @@
 
 #include "engine/system/NumberIn.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
 #include "ivra/player/people/OtherGuilds.h"
 #include "ivra/player/people/PeopleNames.h"
 #include "ivra/tables/Tables.h"
@@ -179,6 +180,7 @@ MeishiGeneric CardOf(std::uint32_t player) {
         card.PKeyProfile = self.data.PKeyProfile;
         card.RoleName = self.looks.RoleName;
         card.Gender = self.looks.Gender;
+        card.VIPLevel = vip::Level();
         ShowGuild(card);
         return card;
     }

@@ -36,6 +36,11 @@ void Add(std::int32_t points);
 bool Pay(std::int32_t points);
 }  // namespace actionpoints
 
+/// The VIP standing. The room of the shop answers.
+namespace vip {
+std::uint32_t Level();
+}  // namespace vip
+
 /// Bonuses by `eBuffType`, in the type's own scale; 0 takes one away. The client asks for them when its VIP
 /// level changes.
 namespace buffs {

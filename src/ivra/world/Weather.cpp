@@ -1,4 +1,4 @@
-// The weather of each day and area.
+#include "ivra/world/Weather.h"
 
 #include <array>
 #include <map>
@@ -46,16 +46,16 @@ std::uint64_t Draw(std::int32_t area, std::int64_t number) {
     return (static_cast<std::uint64_t>(number) * 1021 + area + 1) * 0x9e3779b97f4a7c15 >> 33;
 }
 
-/// On one day in four, never on two in a row. A newcomer's first two days are dry, and nobody has to water in the
-/// rain who hasn't learned it yet.
+/// On one day in four, never on two in a row. A newcomer's first two days are dry, and nobody has to water in
+/// the rain who hasn't learned it yet.
 bool DoesFall(std::int32_t area, std::int64_t day) {
     constexpr std::int64_t dryAtFirst = 2, span = 4;
     if (day < dryAtFirst || wateredOn < 0 || day <= wateredOn) return false;
     return day % span == 1 + static_cast<std::int64_t>(Draw(area, day / span) % (span - 1));
 }
 
-/// Every other dry day has the first weather of the table, the others any; what falls is snow in winter and rain
-/// else. It is the same whenever one asks.
+/// Every other dry day has the first weather of the table, the others any; what falls is snow in winter and
+/// rain else. It is the same whenever one asks.
 const WeatherAbout* WeatherOf(std::int32_t area, std::int64_t day) {
     const auto rows = tables::Rows<WeatherAbout>();
     if (rows.empty()) return nullptr;
@@ -63,7 +63,8 @@ const WeatherAbout* WeatherOf(std::int32_t area, std::int64_t day) {
     const std::int32_t kind = calendar::SeasonOf(day) == calendar::Winter ? snow : rain;
     std::vector<const WeatherAbout*> fitting;
     for (const WeatherAbout& row : rows)
-        if (falls ? IsOfKind(row, kind) : !IsOfKind(row, rain) && !IsOfKind(row, snow)) fitting.push_back(&row);
+        if (falls ? IsOfKind(row, kind) : !IsOfKind(row, rain) && !IsOfKind(row, snow))
+            fitting.push_back(&row);
     if (fitting.empty()) return &rows[0];
     const std::uint64_t number = day == 0 ? 1 : Draw(area, day);
     return fitting[number % 2 ? 0 : number / 2 % fitting.size()];
@@ -89,7 +90,7 @@ void GetWeatherForecastByAreaIDN(Twin&, std::int32_t& area, NArray& keys) {
     keys = ForecastOf(area);
 }
 void GetNowWeatherDateN(Twin&, WeatherAreaData& area) {
-    area.WeatherDatePtr._ptr = WeatherOf(area.AreaID, calendar::At(servertime::Now()).day);
+    area.WeatherDatePtr._ptr = weather::At(area.AreaID);
 }
 
 TWIN_FUNCTIONS(TimeComponent, Weather) {
@@ -99,3 +100,7 @@ TWIN_FUNCTIONS(TimeComponent, Weather) {
 }
 
 }  // namespace
+
+const WeatherAbout* weather::At(std::int32_t area) {
+    return WeatherOf(area, calendar::At(servertime::Now()).day);
+}

@@ -41,13 +41,6 @@ void Response_N_ViewCaravan(std::uint32_t /*map*/, const PktVariableHeader&,
     ZOREvent::Raise(OnViewCaravanUpdated{caravans});
 }
 
-void Response_A_SendCaravanTrade(eErrorId result) {
-    if (SysPluginNet::CheckSuccess(result))
-        ZOREvent::Raise(OnTradePointOrderStarted{});
-    else
-        ZOREvent::Raise(RequestRefreshBigMapView{});
-}
-
 void Response_A_FlashCaravanStay(eErrorId result, std::uint8_t teleportsLeft) {
     if (SysPluginNet::CheckSuccess(result)) PlayerData::Of<PlayerTrade>().UpdateTeleportNum(teleportsLeft);
 }
@@ -74,7 +67,6 @@ const RegProtocol handlers[] = {
     {ePacketId::A_QueryCaravan, &Response_A_QueryCaravan},
     {ePacketId::N_CaravanState, &Response_N_CaravanState},
     {ePacketId::N_ViewCaravan, &Response_N_ViewCaravan},
-    {ePacketId::A_SendCaravanTrade, &Response_A_SendCaravanTrade},
     {ePacketId::A_FlashCaravanStay, &Response_A_FlashCaravanStay},
     {ePacketId::A_UseInfo, &Response_A_UseInfo},
     {ePacketId::A_QueryLimit, &Response_A_QueryLimit},

@@ -26,6 +26,16 @@ ApiCaller<bool, OnGetTradeStrongholdInfoSucceed> queryTradeMission(
             queryTradeMission.callListenFunc(false, {});
     });
 
+ApiCaller<bool> sendCaravanTrade(
+    ePacketId::A_SendCaravanTrade, +[](eErrorId result) {
+        const bool isDone = SysPluginNet::CheckSuccess(result);
+        if (isDone)
+            ZOREvent::Raise(OnTradePointOrderStarted{});
+        else
+            ZOREvent::Raise(RequestRefreshBigMapView{});
+        sendCaravanTrade.callListenFunc(isDone);
+    });
+
 using Protocol::Outer::BigMap::A_CaravanPluck;
 ApiCaller<bool, A_CaravanPluck> caravanPluck(
     ePacketId::A_CaravanPluck, +[](const A_CaravanPluck& answer) {
@@ -63,7 +73,7 @@ void ZORProtocol::Request_Q_QueryCaravan(std::uint8_t caravanIndex) {
     Send(ePacketId::Q_QueryCaravan, caravanIndex);
 }
 void ZORProtocol::Request_Q_SendCaravanTrade(const sSendCaravanData& data) {
-    Send(ePacketId::Q_SendCaravanTrade, data);
+    sendCaravanTrade.callApi(ePacketId::Q_SendCaravanTrade, {}, data);
 }
 void ZORProtocol::Request_Q_FlashCaravanStay(const sSendCaravanData& data) {
     Send(ePacketId::Q_FlashCaravanStay, data);

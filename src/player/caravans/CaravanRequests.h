@@ -12,7 +12,7 @@ namespace ZORProtocol {
 
 /// By its number; 255 for all.
 void Request_Q_QueryCaravan(std::uint8_t caravanIndex);
-/// Sends one to a trade point: `OnTradePointOrderStarted`.
+/// Sends one to a trade point: `OnTradePointOrderStarted`. Until the answer comes no other one is sent.
 void Request_Q_SendCaravanTrade(const Protocol::Data::sSendCaravanData& data);
 /// Brings one to a stay station at once.
 void Request_Q_FlashCaravanStay(const Protocol::Data::sSendCaravanData& data);

@@ -11,6 +11,7 @@
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerShowing.h"
 #include "player/progress/PlayerBuffs.h"
+#include "protocol/TradeRules.h"
 #include "session/TimeComponent.h"
 
 using Protocol::eBigMapCaravanState;
@@ -46,8 +47,7 @@ bool IsAtHome(const RideList& ride, std::int32_t terrain) {
 
 /// So many thousandths more, up to a limit.
 float WithBonus(std::int32_t number, std::int32_t bonus, std::int32_t limit) {
-    const std::int32_t most = GameDataManager::GetVariableInteger(limit, 0);
-    return static_cast<float>(number) * (1 + static_cast<float>(std::min(bonus, most)) / 1000);
+    return TradeRules::WithBonus(number, bonus, GameDataManager::GetVariableInteger(limit, 0));
 }
 
 }  // namespace

@@ -18,3 +18,9 @@ enum class eInGameShopType : std::int32_t {
     CycleFree,
     VipGiftPack
 };
+
+/// How it stands with something that can be taken there.
+enum class eIngameShopRewardStatus : std::uint32_t { NoGet, CanBuy, AlreadyBought, CanGet, AlreadyGot };
+
+/// When something there can be had again.
+enum class eIngameshopCycleType : std::int32_t { NoReset, Day, Week, Month };

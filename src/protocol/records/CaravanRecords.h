@@ -74,7 +74,7 @@ struct sTradeMissionData {
     std::int32_t Mission2 = 0;
     std::int32_t Mission3 = 0;
     std::int32_t Mission4 = 0;
-    std::int32_t Count = 0;      // orders done here
+    std::int32_t Count = 0;      // orders that are left here today
     std::int32_t Reward = 0;     // `RewardList`
     std::uint32_t Wave = 0;      // how well the point pays, in per cent
     std::uint64_t OpenTime = 0;  // end of an order's cooldown, or of a stay station

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "bigmap/WorldList.h"
-#include "bigmap/dungeons/UIMapDungeon.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
@@ -71,13 +70,6 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Trade comes later. Nothing is asked of the server meanwhile.
-void CheckLater(const Deal&) {
-    constexpr std::int32_t notOpenYet = 1900108;
-    UIPromptMessage::CenterMsg(notOpenYet);
-}
-void Nowhere(const Request&) {}
-
 template <std::int32_t tools, bool onLand>
 void ToCollectPoint(const Request& e) {
     GuideToCollectPoint(tools, onLand ? Group(e) : 0);
@@ -124,13 +116,11 @@ const Guidance guidances[] = {
     {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
     {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
      [](const Request&) { GuideToFriendFarm(); }},
-    {eGuideType::ToDungeonByPKey, &checkAtBigMap,
-     [](const Request& e) {
-         UIMapDungeon::GuideToDungeonByPKey(e.Param1);
-         checkToCloseQuestUi();
-     }},
-    {eGuideType::ToTradeBaseByPKey, &CheckLater, &Nowhere},
-    {eGuideType::ToNearestTradeBase, &CheckLater, &Nowhere},
+    {eGuideType::ToDungeonByPKey, &checkAtBigMap, [](const Request& e) { GuideToDungeonByPKey(e.Param1); }},
+    {eGuideType::ToTradeBaseByPKey, &checkAtBigMap,
+     [](const Request& e) { GuideToTradeBaseByPKey(e.Param1); }},
+    {eGuideType::ToNearestTradeBase, &checkAtBigMap,
+     [](const Request& e) { GuideToNearestTradeBase(e.Param1); }},
     {eGuideType::ToBigMap, &checkAtBigMap, [](const Request&) { Log::Info("到達大地圖～"); }},
     {eGuideType::ToOtherVillageHarvestFarm, away, [](const Request&) { GuideToOtherVillageFarm(true); }},
     {eGuideType::ToOtherVillageWateringFarm, away, [](const Request&) { GuideToOtherVillageFarm(false); }},

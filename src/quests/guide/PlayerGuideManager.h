@@ -13,6 +13,8 @@
 
 class Building;
 class QuestGuidePoint;
+struct MapAreaStronghold;
+struct TradeBaseList;
 
 /// Leads the player to what a quest, an event or a window speaks of. It hears `RequestGuidePlayer`, which any
 /// room may raise:
@@ -63,6 +65,16 @@ void GuideToNearestFarmLock();
 void GuideToFriendFarm();
 /// To a crop in another player's village that can still be harvested, or watered.
 void GuideToOtherVillageFarm(bool isBorrowElseWatering);
+
+// On the big map. A place opens its window.
+
+void GuideToDungeonByPKey(std::int32_t dungeonPKey);
+void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey);
+/// A `TradeBaseList.Type`; 0 for any.
+void GuideToNearestTradeBase(std::int32_t tradeBaseType);
+/// False for a hidden place of which the player has no news.
+bool CheckTradeBaseListIsAvailable(const MapAreaStronghold& strongholdData,
+                                   const TradeBaseList& tradeBaseList);
 
 /// The quest window gives way to where the player is led.
 void checkToCloseQuestUi();

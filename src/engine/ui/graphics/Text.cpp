@@ -102,6 +102,11 @@ void Text::SetFontSize(float size) {
 void Text::SetBold(bool bold) {
     Change(_bold, bold);
 }
+void Text::SetColors(Color top, Color bottom) {
+    SetColor(top);
+    _bottomColor = bottom;
+    Repaint();
+}
 void Text::SetWrap(bool wrap) {
     Change(_wrap, wrap);
 }

@@ -22,6 +22,8 @@ public:
     float FontSize() const { return _size; }
     void SetFontSize(float size);
     void SetBold(bool bold);
+    /// From the top of the letters to their bottom.
+    void SetColors(Color top, Color bottom);
     void SetAlign(TextAlign align, TextPlace place = TextPlace::Middle);
     /// Whether lines end at the rectangle's width.
     void SetWrap(bool wrap);

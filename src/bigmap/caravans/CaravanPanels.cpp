@@ -1,0 +1,40 @@
+#include "bigmap/caravans/CaravanPanels.h"
+
+#include <fmt/format.h>
+
+#include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/trade/TradeWarService.h"
+#include "data/AddressReader.h"
+#include "data/StringReader.h"
+#include "player/PlayerData.h"
+#include "player/PlayerPartners.h"
+#include "player/caravans/CaravanRequests.h"
+#include "protocol/BigMapGrid.h"
+#include "session/TimeComponent.h"
+
+std::string CaravanPanels::TimeLeft(const Protocol::Data::sCaravanMoveData& caravan) {
+    constexpr std::int32_t isThere = 1800006;
+    const std::uint64_t end = caravan.StartTime + caravan.NeedTime, now = TimeComponent::GetServerTime();
+    return StringReader::GetCountDownTime(now < end * 1000 ? end - now / 1000 : 0, isThere);
+}
+
+std::string CaravanPanels::Coordinates(Vector3 place) {
+    const auto counted = [](float coordinate) {
+        return static_cast<int>(coordinate) % BigMapGrid::width + 1;
+    };
+    return fmt::format("x:{},Y:{}", counted(place.x), counted(place.z));
+}
+
+void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
+    const auto* ride = PlayerData::Of<PlayerPartners>().TryGetPartnerData(caravan.PartnerId);
+    const std::uint32_t home = TradeWarService::VillageGrid();
+    if (ride && home != 0)
+        ZORProtocol::Request_Q_SendCaravanStay({home, caravan.Idx, ride->PartnerId, ride->Level}, {});
+}
+
+void CaravanPanels::LookAt(Vector3 place) {
+    constexpr std::int32_t found = 89000047;
+    if (BigMapCameraAnimation* camera = BigMapCameraAnimation::instance())
+        camera->Play(BigMapRegion::UnitPosToPos(place, true), 0, AddressReader::GetAddress(found));
+}

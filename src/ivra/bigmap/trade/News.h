@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the player has heard of hidden places. Towns sell it; it holds until midnight.
+namespace trade {
+
+/// By a full key of `MapAreaStronghold`.
+bool IsKnown(std::int32_t stronghold);
+/// How often news can still be bought today.
+std::uint8_t NewsLeft();
+
+}  // namespace trade

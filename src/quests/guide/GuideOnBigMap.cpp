@@ -1,0 +1,144 @@
+// Where guidance leads on the big map.
+
+#include <limits>
+
+#include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/dungeons/UIMapDungeon.h"
+#include "bigmap/places/AreaLocks.h"
+#include "bigmap/places/BigMapRegion.h"
+#include "bigmap/trade/UIMapTrade_M6.h"
+#include "bigmap/units/BigMapEntity.h"
+#include "data/GameDataManager.h"
+#include "data/rows/MapRows.h"
+#include "engine/core/Log.h"
+#include "native/Read.h"
+#include "player/PlayerData.h"
+#include "player/PlayerTrade.h"
+#include "player/PlayerUnit.h"
+#include "protocol/enums/TradeBaseType.h"
+#include "quests/guide/PlayerGuideManager.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
+
+namespace PlayerGuideManager {
+namespace {
+
+constexpr std::int32_t noneInSight = 1900106;
+
+/// The place that is nearest to the player's village; of two as near the later one.
+class NearestStronghold {
+public:
+    explicit NearestStronghold(const BigMapRegion& region) : _region(region) {}
+
+    void Look(const MapAreaStronghold& row) {
+        const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate);  // counted from 1
+        const BigMapEntity* village = BigMapEntity::mainPlayer();
+        if (place.size() < 2 || !village) return;
+        const Vector3 position = _region.pos + Vector3(place[0] - 1, 0, place[1] - 1);
+        const Vector3 way = position - village->position();
+        const float distance = glm::dot(way, way);
+        if (AreaLocks::IsInLockedArea(position.x, position.z) || distance > _shortest) return;
+        _shortest = distance;
+        _found = row;
+        _position = position;
+    }
+
+    /// Opens the window of a trade point. False when there is none.
+    bool Show() const {
+        return Show({}, [&] { UIMapTrade_M6::ShowUIMapTrade(*_found, _region.nID, false); });
+    }
+    bool ShowDungeon() const {
+        constexpr Vector3 besideItsWindow(2, 0, 0), middle(0.5f, 0, 0);
+        return Show(besideItsWindow, [&] { UIManager::OpenUI<UIMapDungeon>(*_found, _position + middle); });
+    }
+
+private:
+    template <class Open>
+    bool Show(Vector3 aside, const Open& openWindow) const {
+        if (!_found) return false;
+        Log::Info("找到位置 ({}, {})", _position.x, _position.z);
+        if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position + aside, 0);
+        openWindow();
+        checkToCloseQuestUi();
+        return true;
+    }
+
+    const BigMapRegion& _region;
+    std::optional<MapAreaStronghold> _found;
+    Vector3 _position{0};
+    float _shortest = std::numeric_limits<float>::max();
+};
+
+const BigMapRegion* OwnRegion() {
+    return BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, true);
+}
+
+}  // namespace
+
+bool CheckTradeBaseListIsAvailable(const MapAreaStronghold& strongholdData,
+                                   const TradeBaseList& tradeBaseList) {
+    if (tradeBaseList.Type != static_cast<std::int32_t>(eTradeBaseType::IdleStronghold)) return true;
+    const auto& known = PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds;
+    return std::ranges::find(known, strongholdData.Pkey) != known.end();
+}
+
+void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
+    const auto dungeon = GameDataManager::GetData<DungeonList>(dungeonPKey, Key::Any, false);
+    if (!dungeon) return Log::Error("不存在資料的 PKey: {}", dungeonPKey);
+    const BigMapRegion* region = OwnRegion();
+    if (!region) return;
+    NearestStronghold nearest(*region);
+    GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
+        if (row.Variable == dungeon->Pkey) nearest.Look(row);
+    });
+    if (!nearest.ShowDungeon()) Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
+}
+
+void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey) {
+    const auto point = GameDataManager::GetData<TradeBaseList>(tradeBasePkey, Key::Any, false);
+    if (!point) {
+        Log::Error("不存在資料的 PKey: {}", tradeBasePkey);
+        return UIPromptMessage::CenterMsg(noneInSight);
+    }
+    const BigMapRegion* region = OwnRegion();
+    if (!region) return;
+    NearestStronghold nearest(*region);
+    GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
+        if (row.Variable == point->Pkey && CheckTradeBaseListIsAvailable(row, *point)) nearest.Look(row);
+    });
+    if (nearest.Show()) return;
+    UIPromptMessage::CenterMsg(noneInSight);
+    Log::Error("沒有發現任何可見的指定貿易點：{}", tradeBasePkey);
+}
+
+/// In the player's area and those around it.
+void GuideToNearestTradeBase(std::int32_t tradeBaseType) {
+    constexpr float nextArea = 50;
+    const BigMapRegion* region = OwnRegion();
+    const BigMapEntity* village = BigMapEntity::mainPlayer();
+    if (!region || !village) return;
+    NearestStronghold nearest(*region);
+    const auto look = [&](std::int32_t key) {
+        const auto row = GameDataManager::GetData<MapAreaStronghold>(key, Key::Full, false);
+        if (!row) return Log::Error("不存在的 MapAreaStronghold pkey: {}", key);
+        const auto point = GameDataManager::GetData<TradeBaseList>(row->Variable, Key::Full, false);
+        if (!point) return Log::Error("MapAreaStronghold {}: TradeBaseList {}", key, row->Variable);
+        if ((tradeBaseType == 0 || tradeBaseType == point->Type) &&
+            CheckTradeBaseListIsAvailable(*row, *point))
+            nearest.Look(*row);
+    };
+    for (const float x : {-nextArea, 0.f, nextArea})
+        for (const float z : {-nextArea, 0.f, nextArea}) {
+            const Vector3 place = village->position() + Vector3(x, 0, z);
+            if (BigMapRegion::FindRegion(place.x, place.z) != region) continue;
+            const auto keys = BigMapRegion::strongholdKeys.find(BigMapRegion::GetAreaKey(place.x, place.z));
+            if (keys == BigMapRegion::strongholdKeys.end()) continue;
+            for (const std::int32_t key : keys->second)
+                look(key);
+        }
+    if (nearest.Show()) return;
+    UIPromptMessage::CenterMsg(noneInSight);
+    Log::Error("九格範圍內沒發現任何貿易點");
+}
+
+}  // namespace PlayerGuideManager
