@@ -1,6 +1,7 @@
 #include "farm/gathering/VillageCollect.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/SeededRandom.h"
 #include "engine/core/Binder.h"
@@ -12,6 +13,8 @@
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(VillageCollect);
 
@@ -37,6 +40,7 @@ void VillageCollect::SetCollectPoint() {
     const auto& collects = PlayerData::Of<VillageCollects>();
     const auto* list = collects.CheckAndGetVillageDomainCollectData(m_pKeyDomain);
     if (!list) return;
+    const Ref<CollectPoint> wanted = Wanted();
     // The seed of the day before chose others, also of kinds that grow no more.
     for (const auto& [kind, points] : m_collectGroups)
         for (const Ref<CollectPoint>& point : points)
@@ -48,7 +52,9 @@ void VillageCollect::SetCollectPoint() {
             continue;
         }
         const auto growing = counts.size() - static_cast<std::size_t>(std::ranges::count(counts, 0));
-        const auto places = GetPoints(kind, growing, collects.RandomSeed);
+        auto places = GetPoints(kind, growing, collects.RandomSeed);
+        const bool isOfKind = wanted && wanted->PKeyCollectPoint == kind && !places.empty();
+        if (isOfKind && std::ranges::find(places, wanted) == places.end()) places.back() = wanted;
         auto place = places.begin();
         for (std::size_t index = 0; index < counts.size() && place != places.end(); ++index) {
             if (counts[index] == 0) continue;
@@ -59,6 +65,21 @@ void VillageCollect::SetCollectPoint() {
             point.SetCollectEntityData();
         }
     }
+}
+
+CollectPoint* VillageCollect::Wanted() const {
+    constexpr float there = 0.1f;
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player) return nullptr;
+    const Vector3 goal = player->pathFind()->movePathPos;
+    for (const auto& [kind, points] : m_collectGroups)
+        for (CollectPoint* point : points) {
+            const CollectEntity* place = point ? point->Entity() : nullptr;
+            if (!place || !place->IsCollect()) continue;
+            const Vector3 away = place->GuidePoint - goal;
+            if (std::hypot(away.x, away.z) < there) return point;
+        }
+    return nullptr;
 }
 
 std::vector<Ref<CollectPoint>> VillageCollect::GetPoints(std::int32_t pKey, std::size_t num,

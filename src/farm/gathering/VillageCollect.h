@@ -26,6 +26,8 @@ protected:
     void Start() override;
 
 private:
+    /// Where the player is on the way to, or went last: it grows on when a new day finds it elsewhere.
+    CollectPoint* Wanted() const;
     void HandleVillageCollectRefreshed(const OnVillageCollectRefreshed& refreshed);
 
     std::map<std::int32_t, std::vector<Ref<CollectPoint>>> m_collectGroups;  // by what may grow there
