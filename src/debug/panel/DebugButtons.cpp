@@ -251,6 +251,12 @@ void SwitchInterfaceEffects(Panel&, Choices& now) {
     Log::Info("UI Effect {}", OnOff(now.hasInterfaceEffects));
 }
 
+/// Only phones have a mode for that.
+void SustainPerformance(Panel&, Choices& now) {
+    now.isPerformanceSustained = !now.isPerformanceSustained;
+    Log::Info("SustainedPerformance : {}, as far as the device can", OnOff(now.isPerformanceSustained));
+}
+
 void ChangeSpeed(Panel&, Choices& now) {
     constexpr float fast = 100;
     PlayerEntity* player = PlayerEntity::mainPlayer();
@@ -275,8 +281,7 @@ constexpr struct {
     {"skipteach", Just<[] { TutorialManager2::skipteach({}); }>},
     {"Teach Now", Just<&TutorialManager2::showTeachNow>},
     {"Clear all settings", Just<&Settings::DeleteAll>},
-    {"SustainedPerformance",
-     [](Panel&, Choices& now) { now.isPerformanceSustained = !now.isPerformanceSustained; }},
+    {"SustainedPerformance", &SustainPerformance},
     {"LowTexture", Just<&ChangeLowTexture>},
     {"FPS30", Just<[] { Panel::SetFPS(30); }>},
     {"FPS60", Just<[] { Panel::SetFPS(60); }>},
