@@ -1,5 +1,7 @@
 #include "shop/exchange/UIExchangeItem.h"
 
+#include <utility>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
@@ -41,7 +43,7 @@ void UIExchangeIcon::Reload(std::int32_t item, std::int32_t itemCount, Callback<
 }
 
 void UIExchangeIcon::PointerDown(PointerEvent&) {
-    isPress = true;
+    isPress = itemID != 0;
     isLongPress = false;
     PressTime = 0;
 }
@@ -55,9 +57,7 @@ void UIExchangeIcon::Update() {
 }
 
 void UIExchangeIcon::EndPress() {
-    if (isLongPress) UITips::CloseTip();
-    isPress = isLongPress = false;
-    PressTime = 0;
+    if (std::exchange(isPress, false) && isLongPress) UITips::CloseTip();
 }
 
 void UIExchangeIcon::PointerUp(PointerEvent&) {
@@ -66,7 +66,7 @@ void UIExchangeIcon::PointerUp(PointerEvent&) {
 
 void UIExchangeIcon::Click(PointerEvent&) {
     EndPress();
-    onClick();
+    if (!isLongPress) onClick();  // who has read what it is doesn't hand it over by that
 }
 
 // An exchange
