@@ -232,7 +232,10 @@ TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
     for (int line = 1; line <= 6; ++line) {
         MenuOf(line);
         Press<UIChat>("Go there");
-        Press<UIHint>("OK");
+        if (line == 1)
+            Press<UIHint>("OK");
+        else
+            EXPECT_THAT(Seen<UIHint>(), IsEmpty()) << "nobody is asked in vain";
     }
     EXPECT_THAT(jumps, ElementsAre(std::pair(799, 0)));
 }
