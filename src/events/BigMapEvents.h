@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/life/Callback.h"
 #include "protocol/records/CaravanRecords.h"
 
 // The player's caravans. The list of them is up to date already.
@@ -66,6 +67,12 @@ struct RequestShareCoordinate {
     std::uint32_t MapId = 0;  // its region
     std::int32_t X = 0, Y = 0;
 };
+/// Asks the map to show a cell of the region that the player is in: the camera flies there, or the map opens
+/// with it. Here cells count from 0.
+struct RequestJumpToCoordinate {
+    std::int32_t X = 0, Y = 0;
+    Callback<void()> Leaves;  // told when the way there begins
+};
 
 // The map itself, and dungeons
 
@@ -77,6 +84,8 @@ struct OnUpdateBigMapBookmark {};
 
 /// The player is on the big map, and it is all there.
 struct OnChangedToBigMapState {};
+/// The player sets out for it.
+struct OnLeaveForBigMap {};
 /// The player goes home from it, or to somebody whose village was tapped there.
 struct OnHomeFromBigMap {};
 struct OnVisitFromBigMap {};

@@ -21,6 +21,7 @@
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "social/chat/ChatItemData.h"
+#include "social/chat/broadcast/BroadcastService.h"
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
 #include "ui/TutorialManager2.h"
@@ -56,6 +57,7 @@ void StateBasicControl::Init(StateBase* preState) {
     else if (CacheLoginData::has_dungeon_id())
         CacheLoginData::UnitType = eBigMapUnitType::Dungeon;
 
+    BroadcastService::Init();
     _nearby.emplace(*Inhabitants::players);
     ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);

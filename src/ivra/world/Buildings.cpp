@@ -52,6 +52,8 @@ const state::Part kept(
         FromJson(json, "lastId", state.lastId);
         FromJson(json, "looks", state.looks);
         FromJson(json, "all", state.all);
+        for (UpdateBuilding& building : state.all)
+            servertime::MoveAlong(building.BeginTime, building.FinishTime);
     });
 
 }  // namespace

@@ -66,6 +66,7 @@ const state::Part kept(
             FromJson(one, "seed", nature.seed);
             FromJson(one, "refresh", nature.refreshTime);
             FromJson(one, "growths", nature.growths);
+            servertime::MoveAlong(nature.refreshTime);
         }
     });
 

@@ -44,6 +44,9 @@ const state::Part kept(
     [](const Json& json) {
         boards.clear();
         FromJson(json, boards);
+        for (auto& [player, board] : boards)
+            for (Wish& wish : board.wishes)
+                servertime::MoveAlong(wish.changes);
         std::erase_if(boards, [](const auto& board) { return board.second.day < servertime::Today(); });
     });
 
