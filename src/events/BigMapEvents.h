@@ -5,6 +5,7 @@
 
 #include "engine/core/life/Callback.h"
 #include "protocol/records/CaravanRecords.h"
+#include "protocol/records/DungeonRecords.h"
 
 // The player's caravans. The list of them is up to date already.
 
@@ -90,9 +91,7 @@ struct OnLeaveForBigMap {};
 struct OnHomeFromBigMap {};
 struct OnVisitFromBigMap {};
 
-enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
-
-/// How often the player may still enter a dungeon.
+/// How often the player has been in a dungeon today.
 struct OnDungeonTimesChanged {
     std::int32_t PKeyDungeon = 0;
     std::int32_t Times = 0;
@@ -100,5 +99,5 @@ struct OnDungeonTimesChanged {
 /// The server closes a dungeon.
 struct OnDungeonClose {
     std::int32_t PKeyDungeon = 0;
-    eDungeonReason CloseReason{};
+    Protocol::Outer::Dungeon::eDungeonReason CloseReason{};
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bigmap/dungeons/DungeonRequests.h"
 #include "common/steps/SkipFrameManager.h"
 #include "engine/core/Log.h"
 #include "engine/render/renderers/ModelRenderer.h"
@@ -100,7 +101,7 @@ void StateBasicControl::Reset() {
     if (self) self->PlayAction(0, self->position(), self->direction(), 0, false);
 
     if (CacheLoginData::UnitType == eBigMapUnitType::Dungeon) {
-        ZORProtocol::Send(Dungeon::ePacketId::Q_EnterDungeon, CacheLoginData::dungeon_id());
+        ZORProtocol::Request_Q_EnterDungeon(CacheLoginData::dungeon_id());
         CacheLoginData::set_has_dungeon_id(false);
     } else if (CacheLoginData::UnitType == eBigMapUnitType::Village) {
         ZORProtocol::Q_EnterVillage(static_cast<std::uint32_t>(CacheLoginData::village_id()));

@@ -102,6 +102,8 @@ protected:
 };
 
 TEST_F(StatusBar, ShowsWhatThePlayerHas) {
+    RedPointInfo::SetStatusForCall(InfoType::Achivement, false);  // their level has brought them a star
+    Run();
     EXPECT_EQ(Shown(), "VipObj AreaHaveCurrency _dailyQuestBtnGo ");
     EXPECT_EQ(TextOf("playerName"), std::string(profile.looks.RoleName));
     const std::uint32_t coins = Coins();

@@ -66,7 +66,8 @@ std::span<const UpdateBuilding> Here() {
     if (village::IsHome()) return All();
     static std::vector<UpdateBuilding> theirs;
     static std::uint32_t owner = 0;
-    if (std::exchange(owner, village::Host()) != village::Host()) theirs = others::BuildingsOf(owner);
+    if (std::exchange(owner, village::Host()) != village::Host())
+        theirs = village::IsGuest() ? others::BuildingsOf(owner) : std::vector<UpdateBuilding>();
     return theirs;
 }
 

@@ -87,7 +87,7 @@ bool Change(Board& board, std::uint8_t index) {
 [[maybe_unused]] const bool changes = [] {
     library::EachUpdate([](double) {
         const std::uint32_t owner = village::Host();
-        if (!network::IsConnected() || village::IsHome()) return;
+        if (!network::IsConnected() || !village::IsGuest()) return;
         for (std::uint8_t index = 0; index < WishesOf(owner); ++index) {
             Board& board = Open(owner);
             if (!Change(board, index)) continue;

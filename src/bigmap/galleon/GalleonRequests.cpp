@@ -1,6 +1,8 @@
-#include "bigmap/GalleonRequests.h"
+#include "bigmap/galleon/GalleonRequests.h"
 
+#include "bigmap/galleon/PlayerGalleon.h"
 #include "engine/core/Log.h"
+#include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
@@ -19,9 +21,17 @@ ApiCaller<std::optional<A_QuerySelf>, Missions> querySelf(
         querySelf.callListenFunc(std::nullopt, {});
     });
 
+struct Cell {
+    std::uint8_t row = 0, col = 0;
+} paid;  // that is being paid
+
 ApiCaller<bool> payOneMission(
-    ePacketId::A_PayOneMission,
-    +[](eErrorId result) { payOneMission.callListenFunc(SysPluginNet::CheckSuccess(result)); });
+    ePacketId::A_PayOneMission, +[](eErrorId result) {
+        const bool isDone = SysPluginNet::CheckSuccess(result);
+        const auto& galleon = PlayerData::Of<PlayerGalleon>().galleonData;
+        if (isDone && galleon) galleon->setSingleRequestDone(paid.row, paid.col);
+        payOneMission.callListenFunc(isDone);
+    });
 
 ApiCaller<bool, std::uint8_t> settleStage(
     ePacketId::A_SettleStage, +[](eErrorId result, std::uint8_t reward) {
@@ -42,6 +52,7 @@ void ZORProtocol::GalleonOrderRequest_Q_QuerySelf(GalleonListener onCallEndFunc)
 }
 void ZORProtocol::GalleonOrderRequest_Q_PayOneMission(std::uint8_t row, std::uint8_t col,
                                                       Callback<void(bool)> onCallEndFunc) {
+    if (!payOneMission.waitingResponse()) paid = {row, col};
     payOneMission.callApi(ePacketId::Q_PayOneMission, onCallEndFunc, static_cast<std::uint8_t>(row + 1),
                           static_cast<std::uint8_t>(col + 1));
 }
