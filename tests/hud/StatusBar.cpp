@@ -40,7 +40,6 @@ protected:
         StateManager::ChangeState<StateBasicControl>();
         if (auto* routines = StateCoroutine::instance()) routines->StopRoutines();  // no scene is needed
         Run();
-        RedPointManager::Instance()->Reset();  // an achievement is done already
         Open<UIMainInfo>();
     }
     ~StatusBar() override {
