@@ -3,7 +3,7 @@
 #include "engine/core/Binder.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/gathering/CollectPoint.h"
+#include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
