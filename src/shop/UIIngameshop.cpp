@@ -5,6 +5,8 @@
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/PlayerEvents.h"
 #include "events/ServiceEvents.h"
@@ -33,8 +35,8 @@ static DepositactiveData& Store() {
 
 void UIIngameshop::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, CurrencyList, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI, MainGiftPackUI,
-                DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
+    BIND_FIELDS(bind, CurrencyList, PageScrollRect, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI,
+                MainGiftPackUI, DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
     BIND_HANDLERS(bind, BtnClick_OpenProblemReport);
 }
 
@@ -95,7 +97,13 @@ void UIIngameshop::initShopPageToggle(eInGameShopType type, std::int32_t ingameS
         _pageList.back()->UpdatePageInfo(page, isChosen);
         if (isChosen) _nowIngameShopInfoPKey = page.ShopPKey;
     }
+    ScrollToTab(_nowPageIndex);
     OpenSubUI(type, true);
+}
+
+void UIIngameshop::ScrollToTab(int index) {
+    const float steps = std::max(static_cast<float>(_pageList.size()) - 1, 1.0f);
+    PageScrollRect->SetPlace({0, 1 - static_cast<float>(index) / steps});
 }
 
 int UIIngameshop::FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey) const {
@@ -108,8 +116,10 @@ int UIIngameshop::FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey)
 
 void UIIngameshop::HandleChangeInGameShopPage(const OnChangeInGameShopPage& change) {
     if (change.ToggleUpdate) {
-        if (const int tab = FindTab(change.ShopType, 0); tab >= 0) _pageList[tab]->PageToggle->SetValue(true);
-        return;
+        const int tab = FindTab(change.ShopType, 0);
+        if (tab < 0) return;
+        ScrollToTab(tab);
+        return _pageList[tab]->PageToggle->SetValue(true);
     }
     _nowPageIndex = FindTab(change.ShopType, change.ShopInfoPKey);
     if (_nowPageIndex < 0) return;

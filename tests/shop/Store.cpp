@@ -1,6 +1,7 @@
 #include "avatar/PlayerClothes.h"
 #include "common/Receipts.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "player/OfflineWindows.h"
 #include "protocol/PacketIds.h"
@@ -181,6 +182,16 @@ TEST_F(Store, ForNothingThereIsSomethingEachDay) {
     Do("day 1");
     Take(604);
     EXPECT_EQ(Count(15001201), water + 2);
+
+    // Each page has its own time: who plays on sees it without opening the store.
+    Take(704);
+    EXPECT_FALSE(RedPointIngameShopPage::GetStatusForCall(Page(7)));
+    Do("day 8");
+    Run();
+    ZOREvent::Raise(OnNewDay{});
+    Run();
+    EXPECT_TRUE(RedPointIngameShopPage::GetStatusForCall(Page(6)));
+    EXPECT_TRUE(RedPointIngameShopPage::GetStatusForCall(Page(7)));
     Do("day 0");
 }
 
@@ -278,6 +289,10 @@ TEST_F(Store, AClosedStoreSaysSo) {
     EXPECT_THAT(Seen<UIConfirmBox>(), Contains(closed));
     Press<UIConfirmBox>("OK");
     EXPECT_FALSE(UIManager::IsShow<UIIngameshop>());
+
+    Do("refuse Q_InGameShopCheckCanBuy 212032");
+    WhyNotBuy(201);
+    EXPECT_THAT(Seen<UIConfirmBox>(), Contains(closed));
 }
 
 }  // namespace
