@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
@@ -101,9 +102,13 @@ void UIIngameshop::initShopPageToggle(eInGameShopType type, std::int32_t ingameS
     OpenSubUI(type, true);
 }
 
+/// From the top, as far as it takes to see the tab.
 void UIIngameshop::ScrollToTab(int index) {
-    const float steps = std::max(static_cast<float>(_pageList.size()) - 1, 1.0f);
-    PageScrollRect->SetPlace({0, 1 - static_cast<float>(index) / steps});
+    Interface::LayoutNow(*object);  // the list has its size from here on
+    const float all = PageScrollRect->Content()->Size().y;
+    const float hidden = all - PageScrollRect->object->Rect()->Size().y;
+    const float below = all * (1 - static_cast<float>(index + 1) / static_cast<float>(_pageList.size()));
+    PageScrollRect->SetPlace({0, below < hidden ? below / hidden : 1});
 }
 
 int UIIngameshop::FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey) const {

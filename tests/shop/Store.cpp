@@ -272,6 +272,10 @@ TEST_F(Store, TheWindowOpensWhereItIsAsked) {
     Press<UIIngameshop>("Look at the diamonds");
     EXPECT_THAT(chosen(), ElementsAre("Diamonds"));
     EXPECT_THAT(Seen<UIIngameshop>(), Contains("$19.99"));
+
+    UIManager::CloseUI<UIIngameshop>();
+    Open(TriggerPack, Page(12));
+    EXPECT_THAT(Seen<UIIngameshop>(), Contains("This can't be bought now.")) << "it hasn't begun";
 }
 
 TEST_F(Store, AClosedStoreSaysSo) {
