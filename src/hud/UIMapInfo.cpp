@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "events/ActivityEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
@@ -62,6 +63,7 @@ void UIMapInfo::RegisterEvent() {
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
     Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
+    Listen<OnLocksChanged>(&UIMapInfo::updateShowTriggerPackUI);
 }
 
 /// What ends stops counting down while it is hidden.
