@@ -5,7 +5,7 @@
 #include <string>
 #include <variant>
 
-#include "android/Tracking.h"
+#include "account/sdk/ADTracker.h"
 #include "sdk/core/framework/Listeners.h"
 #include "sdk/core/framework/configuration/JUXConfiguration.h"
 #include "sdk/modules/account/JUXUserProfile.h"
@@ -86,4 +86,5 @@ private:
 
     OnInitFlowListener listener;
     std::string currentGameId;
+    ADTracker tracker;
 };

@@ -1,6 +1,7 @@
 #include <chrono>
 
 #include "android/Classes.h"
+#include "common/WebLanguage.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/ciphers/Crypto.h"
@@ -59,7 +60,7 @@ std::vector<Class> DeviceClasses() {
           {"getAppVersionCode", Giving([] { return 1; })},
           {"getPackageName", Giving([] { return "village.client"; })}}},
         {"com.jux.kestrel.DeviceInfoHelper",
-         {{"getHttpUserAgent", Giving([] { return "Linux"; })},
+         {{"getHttpUserAgent", Giving([] { return "Linux; " + WebLanguage(); })},
           {"getADID", Giving([] { return ""; })},  // nobody is to be recognised by adverts
           {"getBrand", Giving([] { return "Linux"; })},
           {"getModel", Giving(Device::Model)},

@@ -7,12 +7,12 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, cantBeKept = 1754203, cantBeReached = 1810346;
+constexpr std::int32_t lookAgain = 1810056, cantBeKept = 1754203, cantBeReached = 1810346,
+                       mapIsClosed = 1900002;
 
 const RefusalText places[] = {
-    {BigMap_BookMarkFail_Idx, lookAgain},
-    {BigMap_BookMarkFail_Grid, cantBeKept},
-    {BigMap_BookMarkFail_Type, cantBeKept},
+    {BigMap_Shutdown, mapIsClosed},         {BigMap_BookMarkFail_Idx, lookAgain},
+    {BigMap_BookMarkFail_Grid, cantBeKept}, {BigMap_BookMarkFail_Type, cantBeKept},
     {BigMap_BookMarkFail, cantBeKept},
 };
 

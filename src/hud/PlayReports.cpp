@@ -6,6 +6,7 @@
 
 #include "account/sdk/BraskData.h"
 #include "data/GameDataManager.h"
+#include "data/rows/QuestsRows.h"
 #include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
@@ -15,6 +16,7 @@
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "protocol/enums/QuestDataType.h"
 
 void PlayReports::Track(const std::string& event, const TrackedValues& more) {
     const auto& player = PlayerData::Of<PlayerProfile>();
@@ -36,6 +38,11 @@ void TrackCatch(const OnCatchSeen&) {
 }
 void TrackOrder(const OnOrderDelivering& order) {
     Track("Behavior_Instant_Orderl_0", {{"PKey", std::to_string(order.PKeyOrder)}});
+}
+void TrackGuildQuest(const OnQuestCompleted& done) {
+    const auto quest = GameDataManager::GetData<QuestList>(done.PKeyQuest, Key::Full, false);
+    if (quest && quest->Type == static_cast<std::int32_t>(eQuestDataType::Guild))
+        Track("Behavior_GuildQuest", {{"PKey", std::to_string(done.PKeyQuest)}});
 }
 void TrackExchange(const OnExchangeClaimed& claim) {
     Track("Behavior_Exchange", {{"PKey", std::to_string(claim.PKeyExchange)}});
@@ -80,8 +87,8 @@ void AskForRating(const OnLessonRecorded& step) {
         BraskData::Instance().AppRating();
 }
 
-const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,   &TrackExchange,
-                              &TrackSpeedUp,  &TrackLand, &TrackDeparture,  &TrackCaravan, &TrackWayHome,
-                              &TrackVisit,    &TrackStep,  &TrackSkip,    &AskForRating};
+const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,     &TrackGuildQuest, &TrackExchange,
+                              &TrackSpeedUp,  &TrackLand,  &TrackDeparture, &TrackCaravan,    &TrackWayHome,
+                              &TrackVisit,    &TrackStep,  &TrackSkip,      &AskForRating};
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "activities/LoginEventService.h"
+#include "activities/checkin/PlayerCheckIns.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "events/ActivityEvents.h"
@@ -83,10 +84,10 @@ void RedPointMapInfoUI::OnLogout() {
 
 void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
     if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::DailyCheckIn, !LoginEventService::IsDailyFinish());
+        SetStatusForCall(MapUiBtnType::DailyCheckIn, !CheckIns().IsDailyFinish());
 }
 
 void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
     if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !LoginEventService::IsPersonalCanCheckFinish());
+        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !CheckIns().IsPersonalCanCheckFinish());
 }

@@ -5,6 +5,10 @@
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXNativeUtils.h"
 #include "activities/LoginEventService.h"
+#include "activities/checkin/PlayerCheckIns.h"
+#include "activities/checkin/UIDailyLogin.h"
+#include "activities/checkin/UIPersonalCheckIn.h"
+#include "activities/feasts/UIEvent.h"
 #include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
@@ -21,7 +25,7 @@
 #include "hud/map/UIMap.h"
 #include "hud/map/UIMiniMap.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerActivity.h"
+#include "player/activities/PlayerActivity.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
@@ -60,6 +64,7 @@ void UIMapInfo::RegisterEvent() {
     Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
+    Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
     Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
@@ -91,9 +96,9 @@ void UIMapInfo::HandleUpdateQuestIcon(const RequestUIMapDisplayIcon& event) {
 void UIMapInfo::ShowCheckIns() {
     using Protocol::eTurnOnFeatureType;
     personalCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::PersonalCheckIn) &&
-                                  !LoginEventService::IsPersonalFinish());
+                                  !CheckIns().IsPersonalFinish());
     dailyCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::DailyCheckIn) &&
-                               !LoginEventService::IsDailyFinish());
+                               !CheckIns().IsDailyFinish());
 }
 
 void UIMapInfo::Event_OnGetCheckIn() {
@@ -124,15 +129,15 @@ void UIMapInfo::ListenToBadges() {
 }
 
 void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
-    UIManager::OpenUI("UIPersonalCheckIn");
+    UIManager::OpenUI<UIPersonalCheckIn>();
 }
 
 void UIMapInfo::BtnClick_OpenDailyCheckIn() {
-    UIManager::OpenUI("UIDailyLogin");
+    UIManager::OpenUI<UIDailyLogin>();
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {
-    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI("UIEvent");
+    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI<UIEvent>();
 }
 
 // News

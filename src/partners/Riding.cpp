@@ -2,6 +2,7 @@
 
 #include "events/PartnerEvents.h"
 #include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "partners/PartnerShowProcess.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
@@ -24,7 +25,7 @@ bool isGettingOn = false;
 void GetOn(const OnEquiped& saddled) {
     if (std::exchange(isGettingOn, false) && saddled.success) ZORProtocol::Request_Q_Ride();
 }
-const RegEvent listeners[] = {&GetOn};
+const RegEvent listeners[] = {&GetOn, +[](const OnConnectionLost&) { isGettingOn = false; }};
 
 void Response_A_Equip(eErrorId result, std::int32_t) {
     const bool isSaddled = SysPluginNet::CheckSuccess(result);

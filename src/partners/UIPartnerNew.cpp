@@ -53,7 +53,11 @@ void UIPartnerNew::Init() {
 }
 
 void UIPartnerNew::RegisterEvent() {
-    const auto renew = [this](const auto&...) { nowData.renewSelectPartnerData(); };
+    const auto renew = [this](const auto&...) {
+        nowData.renewSelectPartnerData();
+        // One that was borrowed has gone: the next one comes.
+        if (!nowData.haveSelectData()) nowData.setPartnerType(nowData.partnerType, true, true);
+    };
     ZOREvent::Register<OnPlayerPartnerRefresh>(WhileShown(), renew);
     PlayerData::Of<PlayerPartners>().OnUpdateRideEquipStateEvent.Add({WhileShown(), renew});
 }
@@ -155,8 +159,9 @@ void UIPartnerNew::onRentRideEndFunc() {
 
 // The model
 
+static constexpr std::int64_t nobody = 990000000;  // what is shown then
+
 void UIPartnerNew::ShowModel() {
-    constexpr std::int64_t nobody = 990000000;
     const auto& creature = nowData.select.biologyList;
     const bool isKnown = creature && nowData.select.partnerListData;
     const std::int64_t id = isKnown ? creature->Pkey : nobody;
@@ -179,7 +184,7 @@ void UIPartnerNew::OnModelLoaded(ObjectEntity& model) {
     constexpr std::int32_t closeUp = 4;
     if (!isShow() || &model != _modelEntity) return;
     _modelEntity->LockCamera(closeUp);
-    const bool isPartner = nowData.haveSelectData();
+    const bool isPartner = _modelEntity->entityID != nobody;
     _entityRotateCtrl->setTarget(isPartner ? _modelEntity.Get() : nullptr, _keepEntityRotate);
     _keepEntityRotate |= isPartner;
 }

@@ -145,12 +145,10 @@ void SendConfiguration(const Request& request, Response& response) {
     response.set_content(document.dump(), "application/json");
 }
 
-/// A page to be read: `/page/news` is `JUXSDK/pages/news.html`.
-bool SendPage(std::string_view name, Response& response) {
+bool SendPage(const Request& request, const std::string& name, Response& response) {
     const bool isPlain =
         std::ranges::all_of(name, [](char letter) { return letter >= 'a' && letter <= 'z'; });
-    const auto page =
-        isPlain ? Assets::ReadBuiltIn("JUXSDK/pages/" + std::string(name) + ".html") : std::nullopt;
+    const auto page = isPlain ? Answers::Page(request, name) : std::nullopt;
     if (page) response.set_content(*page, html);
     return page.has_value();
 }
@@ -172,7 +170,7 @@ bool Answer(const Request& request, Response& response, Accounts& accounts, Reco
     }
     constexpr std::string_view pages = "/page/";
     if (request.method == "GET" && request.path.starts_with(pages))
-        return SendPage(std::string_view(request.path).substr(pages.size()), response);
+        return SendPage(request, request.path.substr(pages.size()), response);
     for (const Route& route : routes) {
         if (request.method != route.method || request.path.find(route.path) == request.path.npos) continue;
         const Reply reply = Ask(route, {request, accounts, records});

@@ -9,11 +9,11 @@ namespace Answers {
 namespace {
 
 struct Policy {
-    int number;  // also its type
-    const char* label;
+    int number;         // also its type
+    const char* label;  // a text of the game
     const char* page;
 };
-constexpr Policy policies[] = {{1, "Terms of service", "terms"}, {2, "Privacy", "privacy"}};
+constexpr Policy policies[] = {{1, "766073", "terms"}, {2, "766074", "privacy"}};
 
 std::string AddressOf(const Question& question, const std::string& page) {
     return "http://" + question.request.get_header_value("Host") + "/page/" + page;
@@ -24,10 +24,11 @@ Json Describe(const Question& question, const Records::Versions& terms) {
     for (const Policy& policy : policies) {
         const auto found = terms.find(policy.number);
         if (found == terms.end()) continue;
+        const std::string label = TextIn(LanguageOf(question.request), policy.label);
         list.push_back({{"id", policy.number},
                         {"type", policy.number},
-                        {"typeLabel", policy.label},
-                        {"title", policy.label},
+                        {"typeLabel", label},
+                        {"title", label},
                         {"version", std::to_string(found->second) + ".0"},
                         {"innerVersion", found->second},
                         {"url", AddressOf(question, policy.page)}});
@@ -46,11 +47,12 @@ Reply ListUnsigned(const Question& question) {
     if (juxId == "0") return SessionEnded;
     const Records::Versions open = question.records.Unsigned(juxId);
     if (open.empty()) return NothingToSign;
+    const std::string language = LanguageOf(question.request);
     return Json{{"policies", Describe(question, open)},
                 {"displayLabels",
-                 {{"popupTitle", "A few words first"},
-                  {"popupMessage", "This is how we live together here. Tap a line to read it."},
-                  {"labelOfAgreeButton", "I agree"}}}};
+                 {{"popupTitle", TextIn(language, "766070")},
+                  {"popupMessage", TextIn(language, "766071")},
+                  {"labelOfAgreeButton", TextIn(language, "766072")}}}};
 }
 
 Reply Sign(const Question& question) {
@@ -102,13 +104,19 @@ Reply FindRealName(const Question& question) {
                 {"extra", {{"today_is_legal_holiday", 0}}}};
 }
 
+std::optional<std::string> Page(const httplib::Request& request, const std::string& name) {
+    const std::string folder = "JUXSDK/pages/", file = name + ".html";
+    const auto own = Assets::ReadBuiltIn(folder + LanguageOf(request) + '/' + file);
+    return own ? own : Assets::ReadBuiltIn(folder + file);
+}
+
 std::string HelpDesk(const httplib::Request& request) {
     constexpr std::string_view mark = "{player}", start = "web";
     const std::string token = request.get_param_value("sso_token");
     const bool isKnown = token.starts_with(start) && token.size() > start.size() &&
                          std::all_of(token.begin() + start.size(), token.end(),
                                      [](char letter) { return letter >= '0' && letter <= '9'; });
-    std::string page = Assets::ReadBuiltIn("JUXSDK/pages/help.html").value_or("");
+    std::string page = Page(request, "help").value_or("");
     if (const std::size_t place = page.find(mark); place != page.npos)
         page.replace(place, mark.size(), isKnown ? token.substr(start.size()) : "unknown");
     return page;

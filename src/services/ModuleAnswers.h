@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "services/Question.h"
 
 /// What the SDK's smaller modules ask.
@@ -18,7 +21,16 @@ Reply FindRealName(const Question& question);
 /// language: "[en] ...".
 Reply Translate(const Question& question);
 
-/// The help desk's page, which knows whoever comes with a token.
+/// The language of whoever asks: "en", "zh-CN" or "zh-TW". Browsers name it, and so does the game, beside its
+/// own name.
+std::string LanguageOf(const httplib::Request& request);
+/// One of the game's own texts.
+std::string TextIn(const std::string& language, const std::string& number);
+
+/// A page to be read, in the language of whoever asks if there is one: "news" is `JUXSDK/pages/news.html`,
+/// or `JUXSDK/pages/zh-CN/news.html`.
+std::optional<std::string> Page(const httplib::Request& request, const std::string& name);
+/// The help desk's, which knows whoever comes with a token.
 std::string HelpDesk(const httplib::Request& request);
 
 }  // namespace Answers

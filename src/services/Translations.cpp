@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <sstream>
 
@@ -55,6 +56,22 @@ Json TranslateOne(const std::string& text, const std::string& target) {
 }
 
 }  // namespace
+
+std::string Answers::LanguageOf(const httplib::Request& request) {
+    std::string named = request.get_header_value("Accept-Language");
+    named.resize(std::min(named.size(), named.find(',')));  // the one they like best
+    if (named.empty()) named = request.get_header_value("User-Agent");
+    if (named.find("zh") == named.npos) return "en";
+    const bool isTraditional =
+        std::ranges::any_of(std::to_array({"zh-TW", "zh-HK", "zh-Hant"}),
+                            [&](const char* one) { return named.find(one) != named.npos; });
+    return isTraditional ? "zh-TW" : "zh-CN";
+}
+
+std::string Answers::TextIn(const std::string& language, const std::string& number) {
+    const auto* spoken = std::ranges::find(languages, language, &Language::code);
+    return spoken == std::end(languages) ? "" : Find(*spoken, number, false).value_or("");
+}
 
 Reply Answers::Translate(const Question& question) {
     const std::string target = question.Value("target");

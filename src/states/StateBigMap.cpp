@@ -56,6 +56,8 @@ private:
     static void PrepareCamera();
     void CreateMap();
 
+    static void AskWhatIsOurs();
+
     // How the player comes in, in the order of the steps
     void ComeIn();
     Routine InitCoroutine(int wait);
@@ -122,12 +124,20 @@ void StateBigMap::Reset() {
     if (guild.PlayerGuild.GuildID != 0) guild.GetMemberDataFromServer();
 
     if (_isInside) {
-        ZORProtocol::Q_QuerySelf();  // the village may have moved without an answer
+        // Without an answer the village may have moved, or land been opened.
+        ZORProtocol::Q_QuerySelf();
+        AskWhatIsOurs();
         return BigMapView::instance()->UpdateCameraPosition(true);
     }
     if (!_comingIn.IsRunning()) return;
     _comingIn.Stop();
     ComeIn();
+}
+
+void StateBigMap::AskWhatIsOurs() {
+    AreaLocks::instance()->Q_QueryLockArea();
+    BookMarks::instance()->Q_QueryBookMark();
+    ZORProtocol::VillageSkin_Q_QuerySelf();
 }
 
 void StateBigMap::Del() {
@@ -163,9 +173,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
     UILoading::SetProgress(0, 0);
     co_await WaitFor("village_id", &CacheLoginData::has_village_id, wait);
     if (CacheLoginData::has_village_id()) Log::Info("等待進入村莊 OK");
-    AreaLocks::instance()->Q_QueryLockArea();
-    BookMarks::instance()->Q_QueryBookMark();
-    ZORProtocol::VillageSkin_Q_QuerySelf();
+    AskWhatIsOurs();
     UILoading::SetProgress(0.1f, smooth);
     co_await Until(+[] { return BigMapAreas::instance()->blockImage().isLoaded(); });
     UILoading::SetProgress(0.2f, smooth);

@@ -22,6 +22,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
+#include "player/activities/ActivityRequests.h"
 #include "player/levelup/LevelUps.h"
 #include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
@@ -135,7 +136,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
 }
 
 Routine StateBasicControl::OpenPanels(int wait) {
-    ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
+    ZORProtocol::Q_QueryActivity();
     Log::Info("等待玩家VIP資料 OK");
     UIManager::OpenUI<UIBasicControl>();
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };

@@ -3,6 +3,7 @@
 #include "bigmap/MapTest.h"
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
 #include "player/PlayerTrade.h"
 
 namespace {
@@ -124,6 +125,10 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     ASSERT_EQ(At(20), unit);
     EXPECT_EQ(says("text"), "") << "whose it is isn't known";
     EXPECT_EQ(says("text_Level"), "");
+
+    PlayerData::Of<PlayerProfile>().data.Level = 9;
+    ZOREvent::Raise(OnLevelChanged{8, 9});
+    EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.PlayerLevel, 9u);
 }
 
 TEST_F(MapUnits, HiddenTradePointsAreSeenWithTheirNews) {

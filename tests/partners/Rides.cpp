@@ -1,6 +1,7 @@
 // The player's animals with the game library: settling, care, a borrowed one, those of the others.
 
 #include "partners/PartnerShowProcess.h"
+#include "partners/UIPartnerNew.h"
 #include "partners/village/ShowPartnerManager.h"
 #include "player/OfflineWindows.h"
 #include "player/PlayerPartners.h"
@@ -136,6 +137,22 @@ TEST_F(Rides, AreLentForADayAndAsLongAsTheyAreInUse) {
     Run();
     EXPECT_FALSE(partners.CheckHasPartnerByPartnerId(ostrich));
     EXPECT_FALSE(partners.TryGetRentData(eRentType::Ride, 38000501));
+    Do("day 0");
+}
+
+TEST_F(Rides, LeaveTheStageToTheNextOne) {
+    Do("additem 5801 1");
+    ZORProtocol::Send(Protocol::Outer::Item::ePacketId::Q_Use, 15005801);
+    Run(4);
+    UIManager::OpenUI<UIPartnerNew>(PartnerType::Ride, ostrich);
+    Run(4);
+    auto& window = *UIManager::GetUI<UIPartnerNew>();
+    EXPECT_EQ(window.nowData.selectPartnerId, ostrich);
+    Do("day 1");
+    PassServerTime(1000);
+    Run(30);
+    EXPECT_FALSE(partners.CheckHasPartnerByPartnerId(ostrich));
+    EXPECT_EQ(window.nowData.selectPartnerId, donkey);
     Do("day 0");
 }
 

@@ -131,6 +131,22 @@ TEST(AccountService, HelpDeskKnowsWhoComes) {
     EXPECT_THAT(page("sso_token="), testing::HasSubstr("unknown"));
 }
 
+TEST(AccountService, SpeaksThePlayersLanguage) {
+    const AccountService service;
+    httplib::Client client("http://" + service.HostAndPort());
+    const struct {
+        const char *header, *value, *title;
+    } cases[] = {{"Accept-Language", "zh-TW,zh;q=0.9,en;q=0.8", "服務條款"},
+                 {"Accept-Language", "en-GB,zh-CN;q=0.5", "Terms of service"},
+                 {"User-Agent", "1001/1.0 Linux; zh-CN SDK/1", "服务条款"},
+                 {"User-Agent", "somebody", "Terms of service"}};
+    for (const auto& [header, value, title] : cases) {
+        const httplib::Headers headers{{header, value}};
+        EXPECT_THAT(client.Get("/page/terms", headers)->body, testing::HasSubstr(title)) << value;
+        EXPECT_THAT(client.Get("/api/index/policies", headers)->body, testing::HasSubstr(title)) << value;
+    }
+}
+
 TEST(AccountService, FailsAsItIsTold) {
     AccountService service;
     Asking phone(service, "phone");

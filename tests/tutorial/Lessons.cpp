@@ -398,6 +398,18 @@ TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     }
 }
 
+/// What waits for a record that no lesson makes never comes.
+TEST_F(Lessons, OfTheGameOpenTheBigMapAndAskForARating) {
+    constexpr std::int32_t bigMap = 120, rating = 159;
+    for (const std::int32_t variable : {bigMap, rating}) {
+        const std::int32_t record = GameDataManager::GetVariableInteger(variable, -1);
+        const bool isMade = std::ranges::any_of(own->others, [=](const TutorialNode& lesson) {
+            return std::ranges::count(lesson.StepList, record, &TutorialStep::recordIndex) > 0;
+        });
+        EXPECT_TRUE(isMade) << variable;
+    }
+}
+
 TEST_F(Lessons, BeginWhenSomethingIsShownForTheFirstTime) {
     own->Add(3, {{.recordIndex = 3, .conditionType = PlayerMove}});
     const auto show = [&] {

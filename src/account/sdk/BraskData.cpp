@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "account/InitFlowHelper.h"
 #include "account/sdk/AccountUtil.h"
 #include "account/sdk/JUXNativeUtils.h"
 #include "account/sdk/VantleInstance.h"
 #include "account/sdk/ViewUtil.h"
-#include "android/Tracking.h"
 #include "common/StringHelper.h"
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
@@ -270,10 +270,7 @@ void BraskData::SendSystemAboveUseTrack(const std::string& id) {
     constexpr const char* done = "systemAbove";
     constexpr int SEND_TRACK_MIN_APILEVEL = 23;
     if (id.empty() || Settings::GetInt(done) != 0) return;
-    if (ApiLevel(Device::SystemName()) >= SEND_TRACK_MIN_APILEVEL) {
-        const TrackedValues values{{"userid", id}};
-        Attribution::Track("ANDROID_6_AND_ABOVE", values);
-        Analytics::Track("ANDROID_6_AND_ABOVE", values);
-    }
+    if (ApiLevel(Device::SystemName()) >= SEND_TRACK_MIN_APILEVEL)
+        InitFlowHelper::SharedInstance().OnGameTrack("ANDROID_6_AND_ABOVE", {{"userid", id}}, false);
     Settings::SetInt(done, 1);
 }

@@ -214,7 +214,7 @@ void BigMapArea::LoadWeather() {
 }
 
 void BigMapArea::UpdateWeather() {
-    if (!isUsed || !entityObj || IsLock()) return;
+    if (!entityObj || IsLock()) return;
     LoadWeather();
     for (BigMapEntity* unit : strongholdEntities)
         if (unit) unit->UpdateInfoIcon();

@@ -8,7 +8,6 @@ COMPONENT(BigMapAreaOutside);
 void BigMapAreaOutside::Attached() {
     actionLoad.Add({this, [this](ObjectEntity&) {
                         if (animator) animator->SetOn(false);
-                        if (animator) animator->SetOn(false);
                         foggy = entityObj ? entityObj->GetBelow<BigMapFoggy>(true) : nullptr;
                         SetShow(show());
                     }});

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "events/BigMapEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -35,6 +36,7 @@ void BigMapUnits::Attached() {
     ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
         if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
     });
+    ZOREvent::Register<OnLevelChanged>(this, [this](const auto&) { ShowOwnCard(); });
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 

@@ -48,6 +48,7 @@ private:
     void LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners);
 
     void PutMainPlayer(std::uint32_t MapId, const sDynUnitData& record);
+    void ShowOwnCard();
     void A_MoveTo(Protocol::eErrorId result);
 
     void EventGetMeishi(const OnGetMeishi& card);

@@ -10,26 +10,36 @@
 #include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/cards/MeishiManager.h"
+#include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIHint.h"
 
-/// The card of the cache, if it is there; else one from what the client knows itself.
+/// What the client knows itself is newer than a card that has come before.
 static Protocol::Outer::Meishi::MeishiGeneric OwnCard() {
     const auto& profile = PlayerData::Of<PlayerProfile>();
     auto card = MeishiManager::Instance().GetMeishiInCache(profile.PlayerId());
-    if (card.PlayerId == profile.PlayerId()) return card;
     card.PlayerId = profile.PlayerId();
     card.PlayerLevel = profile.data.Level;
     card.RoleName = profile.looks.RoleName;
+    card.Gender = profile.looks.Gender;
     card.PKeyProfile = profile.data.PKeyProfile;
+    const Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
+    const bool isMember = guild.GuildID != 0;
+    card.GuildName = isMember ? guild.GuildName : "";
+    card.GuildEmblemFront = isMember ? guild.EmblemFront : 0;
+    card.GuildEmblemBack = isMember ? guild.EmblemBack : 0;
     return card;
 }
 
 void BigMapUnits::PlaceMainPlayer() {
     const auto& own = PlayerData::Of<PlayerUnit>();
     PutMainPlayer(own.MapId, own.Unit);
+    ShowOwnCard();
+}
+
+void BigMapUnits::ShowOwnCard() {
     EventGetMeishi({OwnCard()});
 }
 

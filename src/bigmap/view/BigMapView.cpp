@@ -148,6 +148,12 @@ void BigMapView::ShowEntities(bool show) {
     if (BigMapAreas* areas = BigMapAreas::instance()) areas->ShowStrongholds(show);
 }
 
+void BigMapView::HideMarks() {
+    if (!_instance) return;
+    for (const auto& mark : _instance->_blockSelectFx)
+        mark->object->SetActive(false);
+}
+
 void BigMapView::ShowFx(Vector3 pos, const std::string& fxName) {
     const VFXObject* effect = _vfx->Play(fxName);
     if (effect)

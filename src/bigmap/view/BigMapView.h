@@ -58,6 +58,7 @@ public:
     void ShowFx(Vector3 pos, const std::string& fxName);
     /// Marks for a cell that is taken, and for one that is free. Hidden until somebody shows them.
     const std::array<Ref<ObjectEntity>, 2>& blockSelectFx() const { return _blockSelectFx; }
+    static void HideMarks();
     BigMapPathFindComponent* PathFind() const { return _pathFind; }
     /// Forgets the way that was found last.
     void ClearPathFindData();

@@ -4,11 +4,17 @@
 
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "engine/ui/UIRect.h"
 #include "protocol/BigMapGrid.h"
 #include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIBigMapMiniMapTouch);
+
+void UIBigMapMiniMapTouch::PointerDown(PointerEvent& event) {
+    UIBigMapTouch::CloseUI();  // what tells about a place stands beside it
+    FlyTo(event.position);
+}
 
 void UIBigMapMiniMapTouch::FlyTo(Vector2 point) const {
     constexpr float width = BigMapGrid::width;

@@ -6,7 +6,7 @@
 /// The small map of a region: the camera flies to where it is touched.
 class UIBigMapMiniMapTouch : public Component, public TakesPointerDown, public TakesDrag {
 public:
-    void PointerDown(PointerEvent& event) override { FlyTo(event.position); }
+    void PointerDown(PointerEvent& event) override;
     void Drag(PointerEvent& event) override { FlyTo(event.position); }
 
 private:

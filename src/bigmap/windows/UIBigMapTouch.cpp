@@ -30,25 +30,19 @@ void UIBigMapTouch::Bind(Binder& bind) {
 
 // Windows
 
-static void HideMarks() {
-    if (const BigMapView* view = BigMapView::instance())
-        for (const auto& mark : view->blockSelectFx())
-            mark->object->SetActive(false);
-}
-
 bool UIBigMapTouch::CloseUI() {
     bool wasOpen = false;
     for (const std::string_view window :
          {"UIMapStronghold", "UIMapDungeon", "UIMapTrade_M6", "UIPlaceInfor", "UIMapSearch", "UIVillageSkin"})
         wasOpen |= UIManager::CloseUI(UIManager::HashOf(window));
-    HideMarks();
+    BigMapView::HideMarks();
     ZOREvent::Raise(RequestUnFocusCaravan{});
     return wasOpen;
 }
 
 void UIBigMapTouch::ClosePlaceInforUI() {
     UIManager::CloseUI<UIPlaceInfor>();
-    HideMarks();
+    BigMapView::HideMarks();
 }
 
 // Drags
@@ -98,6 +92,7 @@ void UIBigMapTouch::Wheel(PointerEvent& event) {
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     BigMapView* view = BigMapView::instance();
     if (!camera || !view || camera->isLock()) return;
+    CloseUI();
     camera->SetZoom(camera->zoom() - speedScale * notch * event.wheel.y);
     view->UpdateCameraPosition(false);
 }
@@ -167,9 +162,13 @@ void UIBigMapTouch::ChooseCell(const Ray& ray) {
     const bool isFree = isOpen && UIPlaceInfor::IsFree(ground);
     if (isOpen) UIManager::OpenUI<UIPlaceInfor>(ground);
     const Vector3 middle(std::trunc(ground.x) + 0.5f, 0, std::trunc(ground.z) + 0.5f);
+    // The clouds over closed land would hide a mark: it comes out of them, towards the eye.
+    constexpr float cloudTops = 2.7f;
+    const float nearer = isOpen ? 0 : cloudTops / ray.origin.y;
     for (std::size_t mark = 0; mark < view.blockSelectFx().size(); ++mark) {
         ObjectEntity& shown = *view.blockSelectFx()[mark];
-        shown.SetPosition(middle);
+        shown.SetPosition(glm::mix(middle, ray.origin, nearer));
+        shown.object->transform.SetLocalScale(Vector3(1 - nearer));
         shown.object->SetActive(isNear && mark == (isFree ? 1 : 0));
     }
 }

@@ -49,7 +49,9 @@ void UIMapStronghold::RegisterEvent() {
     Listen<OnGetHintDataSucceed>(&UIMapStronghold::HandleGetHintDataSucceed);
     Listen<OnEnterVilliageOtherProcess>(&UIMapStronghold::HandleCheckEnterAfterProcess);
     BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity& changed) {
-                                       if (&changed == entity) ShowOwner();
+                                       if (&changed != entity) return;
+                                       // Out of sight, it may have become somebody else's.
+                                       changed.entityID == _villageID ? ShowOwner() : Close();
                                    }});
 }
 
@@ -60,6 +62,7 @@ void UIMapStronghold::Open(Ref<BigMapEntity> village) {
             text->SetText("");
         return bookmarkButton->SetActive(false);
     }
+    _villageID = entity->entityID;
     helpOrderObj->SetActive(false);
     if (!IsOurs()) ZORProtocol::Request_Q_PlayerHint(entity->OwnerId());
     ShowLand();

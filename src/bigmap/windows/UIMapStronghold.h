@@ -44,4 +44,5 @@ private:
     Ref<Object> skinButton, bookmarkButton, helpOrderObj;
 
     Ref<BigMapEntity> entity;
+    std::int64_t _villageID = 0;
 };

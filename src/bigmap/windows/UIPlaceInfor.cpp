@@ -7,6 +7,7 @@
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
+#include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/PlaceTexts.h"
 #include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
@@ -32,6 +33,11 @@ void UIPlaceInfor::Bind(Binder& bind) {
 void UIPlaceInfor::Init() {
     constexpr std::int32_t movingCart = 95;
     costItem.pkey = GameDataManager::GetVariableInteger(movingCart, 0);
+}
+
+/// The cell is marked as long as the window tells about it.
+void UIPlaceInfor::UnregisterEvent() {
+    BigMapView::HideMarks();
 }
 
 void UIPlaceInfor::Open(Vector3 place) {

@@ -20,6 +20,7 @@ public:
 
 protected:
     void Init() override;
+    void UnregisterEvent() override;
 
 private:
     void ShowPage(std::size_t page);

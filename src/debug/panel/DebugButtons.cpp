@@ -4,6 +4,7 @@
 #include <set>
 
 #include "bigmap/BlockImage.h"
+#include "bigmap/places/AreaLocks.h"
 #include "build/window/UIBuild.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/GameDataManager.h"
@@ -20,6 +21,7 @@
 #include "engine/system/Settings.h"
 #include "farm/plots/FarmWork.h"
 #include "player/CacheLoginData.h"
+#include "protocol/BigMapGrid.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/SessionRecords.h"
 #include "render/GraphicsPreference.h"
@@ -130,13 +132,13 @@ void ShowBlockImage() {
     const int left = static_cast<int>(pivot.x / side) * side, near = static_cast<int>(pivot.z / side) * side;
     for (int x = left; x < left + side; ++x)
         for (int z = near; z < near + side; ++z)
-            if (!images.front()->CheckOk(static_cast<float>(x), static_cast<float>(z)))
+            if (!images.front()->CheckOk(static_cast<float>(x % BigMapGrid::width),
+                                         static_cast<float>(z % BigMapGrid::width)))
                 MakeCube(Vector3(x, 0, z) + 0.5f);
 }
 
-/// The big map's own command.
 void UnlockAllAreas() {
-    if (StateManager::IsState<StateBigMap>()) Script::RunCommand("unlocallarea");
+    if (AreaLocks* locks = AreaLocks::instance()) locks->UnlocAllArea();
 }
 
 void ChangeLog() {
@@ -249,6 +251,12 @@ void SwitchInterfaceEffects(Panel&, Choices& now) {
     Log::Info("UI Effect {}", OnOff(now.hasInterfaceEffects));
 }
 
+/// Only phones have a mode for that.
+void SustainPerformance(Panel&, Choices& now) {
+    now.isPerformanceSustained = !now.isPerformanceSustained;
+    Log::Info("SustainedPerformance : {}, as far as the device can", OnOff(now.isPerformanceSustained));
+}
+
 void ChangeSpeed(Panel&, Choices& now) {
     constexpr float fast = 100;
     PlayerEntity* player = PlayerEntity::mainPlayer();
@@ -273,8 +281,7 @@ constexpr struct {
     {"skipteach", Just<[] { TutorialManager2::skipteach({}); }>},
     {"Teach Now", Just<&TutorialManager2::showTeachNow>},
     {"Clear all settings", Just<&Settings::DeleteAll>},
-    {"SustainedPerformance",
-     [](Panel&, Choices& now) { now.isPerformanceSustained = !now.isPerformanceSustained; }},
+    {"SustainedPerformance", &SustainPerformance},
     {"LowTexture", Just<&ChangeLowTexture>},
     {"FPS30", Just<[] { Panel::SetFPS(30); }>},
     {"FPS60", Just<[] { Panel::SetFPS(60); }>},

@@ -13,7 +13,6 @@
 #include "player/partners/PartnerShowing.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
-#include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UIPartnerPanel_List);
 
@@ -23,7 +22,7 @@ void UIPartnerPanel_List::Bind(Binder& bind) {
 
 void UIPartnerPanel_List::onPartnerUIInit(UIPartnerNew& window) {
     UIPartnerPanel_Abstract::onPartnerUIInit(window);
-    creatureScroll->Initial({this, &UIPartnerPanel_List::OnCreatureScrollIconChanged}, 0, creatureScrollItem);
+    creatureScroll.SetUp(this, creatureScrollItem, &UIPartnerPanel_List::OnCreatureScrollIconChanged);
     for (std::size_t type = 0; type < typeToggle.size(); ++type)
         typeToggle[type]->change.Add({this, [this, type](bool isOn) {
                                           if (isOn)
@@ -42,8 +41,7 @@ void UIPartnerPanel_List::Shown() {
     PlayerData::Of<PartnerShowing>().OnChangeCacheRidePartnerEvent.Add({WhileShown(), sort});
     data.onRenewPartnerListEvent.Add({WhileShown(), redraw});
     data.onChangePartnerTypeEvent.Add({WhileShown(), redraw});
-    data.onChangeSelectPartnerDataEvent.Add(
-        {WhileShown(), [this](bool, bool) { creatureScroll->Refresh(); }});
+    data.onChangeSelectPartnerDataEvent.Add({WhileShown(), [this](bool, bool) { creatureScroll.Refresh(); }});
     Redraw();
     for (std::size_t type = 0; type < typeRedPointCount.size(); ++type)
         RedPointPartnerPage::AddItemCallBack(
@@ -58,9 +56,7 @@ void UIPartnerPanel_List::Redraw() {
     const auto type = static_cast<std::size_t>(data.partnerType);
     for (std::size_t i = 0; i < typeToggle.size(); ++i)
         typeToggle[i]->SetValueQuietly(i == type);
-    creatureScroll->SetContentSize(static_cast<int>(data.sortedAllPartnerIdList.size()));
-    creatureScroll->ResetToBegining();
-    creatureScroll->Refresh();
+    creatureScroll.Show(data.sortedAllPartnerIdList);
 }
 
 void UIPartnerPanel_List::Sort() {
@@ -71,13 +67,9 @@ void UIPartnerPanel_List::Sort() {
     const auto& all = data.sortedAllPartnerIdList;
     const auto chosen = std::ranges::find(all, data.selectPartnerId);
     if (chosen != all.end())
-        creatureScroll->JumpToData(
-            static_cast<int>(std::max<std::ptrdiff_t>(0, chosen - all.begin() - before)));
+        creatureScroll.JumpTo(static_cast<int>(std::max<std::ptrdiff_t>(0, chosen - all.begin() - before)));
 }
 
-void UIPartnerPanel_List::OnCreatureScrollIconChanged(int index, Object& row) {
-    const auto& all = partnerUI()->nowData.sortedAllPartnerIdList;
-    const bool isThere = index >= 0 && index < std::ssize(all);
-    row.SetActive(isThere);
-    if (isThere) row.Get<UIPartnerItem>()->setData(*partnerUI(), all[static_cast<std::size_t>(index)]);
+void UIPartnerPanel_List::OnCreatureScrollIconChanged(UIPartnerItem& row, const std::int32_t& partner) {
+    row.setData(*partnerUI(), partner);
 }

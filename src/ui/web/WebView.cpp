@@ -1,5 +1,6 @@
 #include "ui/web/WebView.h"
 
+#include "common/WebLanguage.h"
 #include "data/StringReader.h"
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
@@ -40,7 +41,10 @@ void WebView::Load(const std::string& address) {
     ShowNotice(onItsWay);
     _address = address;
     _loading = std::make_unique<Tracked>();
-    Web::Get({.address = address, .timeout = 20, .isSecret = true},
+    Web::Get({.address = address,
+              .headers = {{"Accept-Language", WebLanguage()}},
+              .timeout = 20,
+              .isSecret = true},
              {_loading.get(), [this](const WebAnswer& answer) { HandleAnswer(answer); }});
 }
 

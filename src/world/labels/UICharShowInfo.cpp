@@ -98,10 +98,11 @@ bool UICharShowInfo::Register(ShowInfoBase& info) {
 }
 
 void UICharShowInfo::Unregister(ShowInfoBase& info) {
-    if (info.LinkUIObj) {
-        info.LinkUIObj->TargetObj = nullptr;
-        info.LinkUIObj->object->SetActive(false);
-        info.LinkUIObj = nullptr;
+    ShowInfoLinkObj* widget = info.LinkUIObj;
+    info.LinkUIObj = nullptr;
+    if (widget && (!widget->TargetObj || widget->TargetObj == &info)) {  // else another one has it already
+        widget->TargetObj = nullptr;
+        widget->object->SetActive(false);
     }
     // It is gone already for whoever asks; another one of its id isn't.
     auto& all = KindOf(info.type).AllShowInfo;

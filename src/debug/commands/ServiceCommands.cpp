@@ -1,10 +1,12 @@
 // For trying what features ask of the maker's services, without them: `report a rude word` reports the
 // neighbour for that, `translate zh-TW Cancel` shows it in the other language, `ticket` opens the help desk,
-// and `rate` asks the player for a review.
+// `rate` asks the player for a review, and after `event login 100` so many such events have happened in the
+// game.
 
 #include <sstream>
 
 #include "account/sdk/BraskData.h"
+#include "account/sdk/EventCollectionHelper.h"
 #include "engine/script/Script.h"
 #include "events/ServiceEvents.h"
 #include "events/ZOREvent.h"
@@ -19,7 +21,17 @@ static void ShowError(const JUX::JUXError& error, const std::vector<JUX::JUXTran
     ZOREvent::Raise(RequestErrorHint{error});
 }
 
+static void PushEvents(const std::string& rest) {
+    std::istringstream words(rest);
+    std::string name;
+    int count = 1;
+    words >> name >> count;
+    for (count = words ? count : 1; count > 0; --count)
+        EventCollectionHelper::SharedInstance().Push(JUX::JUXEvent(name), JUX::JUXEventEscalation::None);
+}
+
 [[maybe_unused]] static const bool registered = [] {
+    Script::AddCommand("event", &PushEvents);
     Script::AddCommand("report", [](const std::string& words) {
         ZOREvent::Raise(RequestReport{"900001", "Robin", words});
     });
