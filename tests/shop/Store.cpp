@@ -297,6 +297,7 @@ TEST_F(Store, AClosedStoreSaysSo) {
     Do("refuse Q_InGameShopCheckCanBuy 212032");
     WhyNotBuy(201);
     EXPECT_THAT(Seen<UIConfirmBox>(), Contains(closed));
+    Press<UIConfirmBox>("OK");
 }
 
 }  // namespace
