@@ -96,6 +96,19 @@ TEST_F(Store, PaidGoodsComeOnceWhateverBreaks) {
     Receipts::Write({8, profile.PlayerId(), Offer(201), true});
     Ask();
     EXPECT_EQ(Diamonds(), before + 60) << "another's, and one that isn't paid yet";
+    StorePurchase::LoadProducts();  // the next start: it is paid by now
+    Run(2);
+    Ask();
+    EXPECT_EQ(Diamonds(), before + 120);
+
+    for (const auto& [end, text] :
+         {std::pair(Payment::End::Failed, "The payment didn't work. Nothing was paid."),
+          {Payment::End::Open, "The payment isn't through yet. Everything comes as soon as it is."}}) {
+        Payment::EndNext(end);
+        Pay(201);
+        EXPECT_THAT(Seen<UIPromptMessage>(), Contains(text));
+        EXPECT_EQ(Diamonds(), before + 120);
+    }
 }
 
 TEST_F(Store, WithoutRoomGoodsWaitAndNothingMoreIsSold) {
