@@ -53,6 +53,7 @@ void LoginEventService::Created() {
     Log::Info("LoginEventService Init!");
     instance = this;
     if (!CheckIns().personalCheckIn) CheckIns().personalCheckIn.emplace();
+    CheckIns().isAsking = false;  // an answer that hasn't come by now won't
     nextClientCheckTime = NextDay(std::time(nullptr));
 }
 

@@ -5,8 +5,8 @@
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXNativeUtils.h"
 #include "activities/LoginEventService.h"
+#include "activities/checkin/CheckInRequests.h"
 #include "activities/checkin/PlayerCheckIns.h"
-#include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "activities/feasts/UIEvent.h"
 #include "bigmap/WorldList.h"
@@ -20,6 +20,7 @@
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "hud/map/UIMap.h"
@@ -63,6 +64,7 @@ void UIMapInfo::RegisterEvent() {
     Listen(&UIMapInfo::HandleUpdateQuestIcon);
     Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnNewDay>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
@@ -132,8 +134,9 @@ void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
     UIManager::OpenUI<UIPersonalCheckIn>();
 }
 
+/// The answer opens the window: another day may have begun since the last one, or none has come yet.
 void UIMapInfo::BtnClick_OpenDailyCheckIn() {
-    UIManager::OpenUI<UIDailyLogin>();
+    ZORProtocol::Q_DailyData();
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {

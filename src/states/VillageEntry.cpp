@@ -2,6 +2,7 @@
 
 #include "activities/LoginEventService.h"
 #include "bigmap/WorldList.h"
+#include "bigmap/galleon/PlayerGalleon.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -128,6 +129,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     PlayerData::Of<LevelUps>().DoNextStep();  // one that the last place had no time to announce
     TutorialManager2::firstLoadRecord();
     if (!LoginEventService::Instance()) _rootObj->Add<LoginEventService>();
+    if (TutorialManager2::IsSyncRecord() && CacheLoginData::IsSelfVillage())
+        PlayerData::Of<PlayerGalleon>().checkGalleonState(false);
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });

@@ -7,6 +7,7 @@
 #include "player/OfflineWindows.h"
 #include "quests/QuestRequests.h"
 #include "session/TimeComponent.h"
+#include "ui/badges/RedPointKinds.h"
 
 namespace {
 
@@ -46,6 +47,13 @@ protected:
         log.clear();
         return times;
     }
+    static bool IsLit() {
+        RedPointManager& badges = *RedPointManager::Instance();
+        const RedPoint button = RedPointMapInfoUIGroup::Get();
+        while (badges.GetChRedPointsCount() > 0)
+            badges.ProcessChangedRedPoints();
+        return button->GetStatus();
+    }
     Ref<LoginEventService> service;
 };
 
@@ -57,11 +65,13 @@ TEST_F(CheckInWindows, AWeekOfGiftsThenTheCycle) {
     ZORProtocol::Request_Q_QuestReport(57000020);
     Run(30);
     ASSERT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
+    EXPECT_TRUE(IsLit());
     const std::int32_t seeds = Count(15001002);
     Take<UIPersonalCheckIn>();
     EXPECT_EQ(Count(15001002), seeds + 8);
     EXPECT_TRUE(CheckIns().IsPersonalTodayFinish());
     EXPECT_THAT(Seen<UIPersonalCheckIn>(), Not(Contains("Take")));
+    EXPECT_FALSE(IsLit()) << "the cycle isn't there yet";
     UIManager::CloseUI<UIPersonalCheckIn>();
 
     Do("day 2");
@@ -97,6 +107,9 @@ TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
     LoginEventService::CheckNextStep();
     EXPECT_EQ(TimesAsked("Q_DailyData"), 0) << "the answer may still come";
+    Do("silent Q_DailyData");
+    ComeHome();
+    EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
     ZOREvent::Raise(OnReadyGame{});
     Run(30);
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);

@@ -7,6 +7,7 @@
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerProfile.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/World.h"
 
@@ -237,6 +238,8 @@ TEST_F(Badges, NewLevelsAndCheckInsLightThem) {
         Settle();
         return RedPointMapInfoUIGroup::GetStatusForCall();
     };
+    EXPECT_FALSE(isLitWithNextGift(0)) << "there are no gifts yet";
+    PlayerData::Of<PlayerProfile>().data.TurnOn(Protocol::eTurnOnFeatureType::DailyCheckIn, true);
     EXPECT_TRUE(isLitWithNextGift(0));
     EXPECT_FALSE(isLitWithNextGift(UINT64_MAX));
     PlayerData::Reset();

@@ -49,7 +49,7 @@ void UIEvent_Rank::Open(eRankType rankType, std::uint32_t rankScore, std::int32_
 // The list
 
 void UIEvent_Rank::ChooseView(RankScrollViewType view, bool isOn) {
-    if (!isOn) return;
+    if (!isOn || static_cast<std::size_t>(view) >= RankScrollObjs.size()) return;
     rankPage = view;
     for (std::size_t i = 0; i < RankScrollObjs.size(); ++i)
         RankScrollObjs[i]->SetActive(i == static_cast<std::size_t>(view));
