@@ -4,6 +4,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectPoint.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
