@@ -194,6 +194,10 @@ TEST_F(FriendMessages, GuestsStayForThreeMinutes) {
 TEST_F(FriendMessages, FiveGiftsADayOneForEachFriend) {
     auto& gifts = PlayerData::Of<ActionPtGifts>();
     using enum Friendship::ePacketId;
+    Friends().SetSocialUIDs(Friend, {});
+    Receive(A_ActionPtGiftInfo, Friendship::A_ActionPtGiftInfo_Result{});
+    EXPECT_FALSE(HasBadge(Friend)) << "Greta takes no gifts";
+    Friends().SetSocialUIDs(Friend, {1, 4, 5, 6, 7});
     Receive(A_ActionPtGiftInfo,
             Friendship::A_ActionPtGiftInfo_Result{.ReceiveGift = {4}, .TodayAtk = {1, 2, 0, 3}});
     EXPECT_TRUE(HasBadge(Friend));
@@ -206,7 +210,7 @@ TEST_F(FriendMessages, FiveGiftsADayOneForEachFriend) {
     EXPECT_FALSE(HasBadge(Friend));
     Receive(A_ActionPtGiftTake, eErrorId::Success, 4u);
     Receive(A_ActionPtGiftTake, eErrorId::Success, 4u);
-    EXPECT_THAT(Heard(), ElementsAre("gifts", "gifts", "gifts", "gift taken"));
+    EXPECT_THAT(Heard(), ElementsAre("gifts", "gifts", "gifts", "gifts", "gift taken"));
 }
 
 TEST_F(FriendMessages, AWholeRankingHasThePlayersPlace) {

@@ -2,13 +2,18 @@
 
 #include <algorithm>
 
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
+#include "data/rows/BuildingsRows.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "quests/orders/OrderService.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
@@ -41,6 +46,15 @@ std::vector<Order> GetSortOrders() {
     return sorted;
 }
 
+/// The level that brings the first orders, for a player who hasn't reached it.
+std::optional<std::uint32_t> LevelOfFirstOrders() {
+    const std::uint32_t own = PlayerData::Of<PlayerProfile>().data.Level;
+    for (std::uint32_t level = own; const auto row = GameDataManager::GetData<LevelList>(level, Key::Row);
+         ++level)
+        if (row->OrderPushQuant > 0) return level == own ? std::nullopt : std::optional(level);
+    return std::nullopt;
+}
+
 template <class Event>
 void Count(const Event&) {
     MainOrderList::updateOrderRedPoint();
@@ -54,7 +68,7 @@ const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderComplet
 }  // namespace
 
 void MainOrderList::Bind(Binder& bind) {
-    BIND_FIELDS(bind, m_view, m_orderPrototype);
+    BIND_FIELDS(bind, m_view, m_orderPrototype, m_laterObj, m_laterText);
 }
 
 void MainOrderList::updateOrderRedPoint() {
@@ -76,6 +90,10 @@ void MainOrderList::DisplayOrderScrollItems() {
         row.clicked = &OnOrderItemClicked;
         row.Display(order, IsReady(order));
     });
+    constexpr std::int32_t fromLevel = 1780017;
+    const auto level = LevelOfFirstOrders();
+    m_laterObj->SetActive(level.has_value());
+    if (level) m_laterText->SetText(StringReader::GetString(fromLevel, *level));
     m_view->SetPlace({0, 1});
 }
 

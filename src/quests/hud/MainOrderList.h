@@ -8,6 +8,7 @@
 
 class AOrderModel;
 class ScrollView;
+class Text;
 
 /// The orders in the list beside the village: first those that the player can deliver.
 class MainOrderList : public Panel {
@@ -26,4 +27,7 @@ private:
 
     Ref<ScrollView> m_view;
     CloneList<UIMainOrderScrollItem> m_orderPrototype;
+    /// While the player's level has no orders yet: from which on there are some.
+    Ref<Object> m_laterObj;
+    Ref<Text> m_laterText;
 };

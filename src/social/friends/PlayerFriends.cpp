@@ -69,7 +69,7 @@ const MeishiData* PlayerFriends::Find(eFriendPageType page, std::uint32_t player
 void PlayerFriends::SetSocialUIDs(eFriendPageType page, const Ids& uidList) {
     On(page) = List(uidList.begin(), uidList.end());
     if (page == Friend) AddNpcDataInFriend(false);
-    if (page == InviteRecv) UpdateSocialPageRedPoint(page);
+    UpdateSocialPageRedPoint(page);
 }
 
 void PlayerFriends::AddNpcDataInFriend(bool needSort) {
@@ -97,6 +97,7 @@ void PlayerFriends::SetSocialDetailData(eFriendPageType page, std::span<const Ca
 void PlayerFriends::AddSocialOnlyUID(eMeishiGenericType genericType, std::uint32_t addPlayerID) {
     const eFriendPageType page = PageOf(genericType, &Purpose::oneMore);
     if (page != All && !Find(page, addPlayerID)) On(page).emplace_back(addPlayerID);
+    if (page == Friend) UpdateSocialPageRedPoint(page);
     SendServerToGetGeneric(genericType, {addPlayerID});
 }
 
@@ -110,6 +111,7 @@ void PlayerFriends::DelSocialData(eFriendPageType page, std::uint32_t delPlayerI
     List& list = On(page);
     const auto player = std::ranges::find(list, delPlayerID, &MeishiData::PlayerId);
     if (player != list.end()) list.erase(player);
+    if (page == Friend) UpdateSocialPageRedPoint(page);
 }
 
 void PlayerFriends::Sort(eFriendPageType page) {
@@ -166,8 +168,12 @@ void PlayerFriends::SortFriend() {
 
 void PlayerFriends::UpdateSocialPageRedPoint(eFriendPageType page) const {
     if (page == InviteRecv) RedPointSocial::SetStatusForCall(page, !On(page).empty());
-    if (page == Friend)
-        RedPointSocial::SetStatusForCall(page, PlayerData::Of<ActionPtGifts>().GetCanSendCount() > 0);
+    if (page != Friend) return;
+    const auto& gifts = PlayerData::Of<ActionPtGifts>();
+    const bool hasWhomToGive = std::ranges::any_of(On(Friend), [&](const MeishiData& player) {
+        return !player.IsNpc && !gifts.CheckSentPtToFriend(player.PlayerId);
+    });
+    RedPointSocial::SetStatusForCall(page, hasWhomToGive && gifts.GetCanSendCount() > 0);
 }
 
 // Questions
