@@ -58,7 +58,7 @@ const UISystemInfo::Function UISystemInfo::functions[] = {
 /// A function without its window brings its button along when it comes.
 bool UISystemInfo::HasWindow(TutorialUILockType function) {
     const auto* known = std::ranges::find(functions, function, &Function::type);
-    return known != std::end(functions) && FindComponentKind(known->window);
+    return known == std::end(functions) || FindComponentKind(known->window);
 }
 
 void UISystemInfo::OpenFunction(TutorialUILockType function) {

@@ -57,7 +57,7 @@ void UISeasonTime::Refresh() {
 
 void UISeasonTime::ShowTip() const {
     constexpr std::int32_t nextSeasonIn = 1811129, over = 1800006;
-    if (!_seasonTipOperate || !_seasonTipOperate->object->IsShown()) return;
+    if (!_seasonTipOperate) return;
     _seasonTipOperate->UpdateTipData(
         TipType::Text, StringReader::GetString(_curSeasonData->NameId),
         StringReader::GetString(nextSeasonIn, StringReader::GetCountDownTime(_secondsToNxtSeason, over)));
