@@ -54,12 +54,12 @@ public:
     /// That of the village; none before the first look.
     const std::optional<WeatherAbout>& _WeatherAbout() const { return _weatherAbout; }
 
-    // A cut-scene's own light, while it runs
+    // The own light of a cut-scene while it runs, or of who is being dressed
 
     static inline bool _Timeline = false;
     static inline std::int32_t _TimelineMonent = 0, _TimelineSeason = 0;
 
-    /// The player is in the village, or makes a character, or still has the first quest to do.
+    /// The player is under the sky of a village, or makes a character, or still has the first quest to do.
     static bool CheckInWorld();
     static bool CheckAvatar();
     static bool CheckDoingNoobQuest();

@@ -160,6 +160,16 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
                                        "The station is closed.", "The Two Wheels"}));
     SetCaravans({Caravan(0, eBigMapCaravanState::Back, donkey, market, 320400)});
     EXPECT_THAT(Seen<UICarriageList>(), AllOf(Contains("Village"), Not(Contains("Pony"))));
+
+    // The camera lets go of one that has come home, too.
+    bar.OnTeamIconBtnCLicked(0);
+    int released = 0;
+    const Tracked listener;
+    ZOREvent::Register<RequestUnFocusCaravan>(&listener, [&](const RequestUnFocusCaravan&) { ++released; });
+    PlayerData::Of<PlayerCaravans>().UpdatePlayerCaravanFullData(
+        Caravan(0, eBigMapCaravanState::Success, donkey, 320400));
+    EXPECT_EQ(released, 1);
+    EXPECT_THAT(Seen<UIMapCarriageTime>(), IsEmpty());
 }
 
 }  // namespace

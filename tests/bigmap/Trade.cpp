@@ -1,6 +1,7 @@
 // Trade with the offline library: what markets ask, where caravans are, and the windows that tell of it.
 
 #include "bigmap/OpenBigMap.h"
+#include "bigmap/search/UIMapSearch.h"
 #include "bigmap/trade/TradeDeployTools.h"
 #include "bigmap/trade/TradeWarService.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
@@ -183,6 +184,13 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
     const std::uint32_t stall = GridOf(455, 455);
     constexpr std::int32_t stallPoint = 65000008;
     EXPECT_FALSE(Look(stall));
+    const auto isFound = [] {
+        UIManager::CloseUI<UIMapSearch>();
+        Open<UIMapSearch>();
+        const Texts seen = Seen<UIMapSearch>();
+        return std::ranges::count(seen, "Grandmother's stall") > 0;
+    };
+    EXPECT_FALSE(isFound());
     PlayerGuideManager::GuideToTradeBaseByPKey(stallPoint);
     Run(3);
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("There is no such station in sight."));
@@ -197,6 +205,7 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
     EXPECT_EQ(PlayerData::Of<PlayerTrade>().CurrentTradeInfoUseNum, 4);
     ASSERT_TRUE(Look(stall));
     EXPECT_EQ(Look(stall)->TradePkey, 65000010);
+    EXPECT_TRUE(isFound());
     PlayerGuideManager::GuideToTradeBaseByPKey(stallPoint);
     Run(40);
     EXPECT_EQ(Says<UIMapTrade_M6>("m_titleText"), "Grandmother's stall");

@@ -63,9 +63,9 @@ TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {
     // By row id and by full key; in closed land; no market at all
     tell(0, {market(410, 401, 9), market(450, 401, 65000009), market(10, 10, 9)});
     tell(1, {{GridAt(405, 401), eBigMapUnitType::Village, 9}});
-    EXPECT_THAT(markets(), ElementsAre("Travelling market", "Apple market", "Travelling market",
-                                       "Windmill hill", "Grandmother's stall"));
-    tell(1, {});
+    EXPECT_THAT(markets(),
+                ElementsAre("Travelling market", "Apple market", "Travelling market", "Windmill hill"));
+    tell(1, {{GridAt(454, 454), eBigMapUnitType::Trade, 8}});  // it was hidden
     EXPECT_THAT(markets(), ElementsAre("Apple market", "Windmill hill", "Grandmother's stall"));
 
     // Levels are held to those that there are.
@@ -76,6 +76,7 @@ TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {
     level.SetCurrent(30);
     EXPECT_THAT(markets(), ElementsAre("Grandmother's stall"));
 
+    tell(1, {});
     search.ResetArea(2);
     EXPECT_THAT(markets(), ElementsAre()) << "the old forest is closed";
     Run(40);

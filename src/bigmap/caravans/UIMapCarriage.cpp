@@ -111,7 +111,6 @@ void UIMapCarriage::HandleCaravanModelClicked(const OnCaravanModelClicked& e) {
 // Buttons
 
 void UIMapCarriage::OnTeamIconBtnCLicked(int caravanIndex) {
-    Focus(caravanIndex);
     const sCaravanFullData* caravan = Caravans().TryGetPlayerCaravanDataByIndex(caravanIndex);
     if (!caravan) return Log::Error("沒有車隊資料確有點擊事件！{}", caravanIndex);
     const eBigMapCaravanState state = caravan->MoveData.CaravanState;
@@ -119,6 +118,7 @@ void UIMapCarriage::OnTeamIconBtnCLicked(int caravanIndex) {
         Caravans().checkToGetTradeReward(caravan->MoveData.PartnerId);
         return;
     }
+    Focus(caravanIndex);
     ZOREvent::Raise(RequestFocusCaravan{true, caravanIndex});
     ZOREvent::Raise(OnCaravanTeamIconClicked{caravanIndex});
 }

@@ -65,7 +65,7 @@ void UIMapCarriageTime::Focus(int caravanIndex, bool isSelf, const sCaravanMoveD
 void UIMapCarriageTime::HandleCaravanUpdated(const OnCaravanUpdated& e) {
     if (!m_isSelf || m_focusCaravanIndex != e.CaravanIndex) return;
     m_caravanMoveData = PlayerData::Of<PlayerCaravans>().GetPlayerCaravanDataByIndex(e.CaravanIndex).MoveData;
-    if (!Display()) Hide();
+    if (!Display()) ZOREvent::Raise(RequestUnFocusCaravan{});  // it has come home
 }
 
 void UIMapCarriageTime::Hide() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
@@ -55,7 +56,7 @@ void MapTradeDataManager::onUpdateEnd(bool isAnswered, const OnGetTradeStronghol
     else if (!isTaken)
         Log::Warning("MapTrade ShowUIMapTrade 設定貿易資料失敗（可能是駐點車隊回家）！");
     for (const GetDataFunc& tell : task.onCallEndFuncs)
-        tell(isTaken ? task.tradeFullData : nullptr);
+        Guarded("telling of a trade point", nullptr, [&] { tell(isTaken ? task.tradeFullData : nullptr); });
     _isUpdating = false;
     checkToStartUpdateTask();
 }

@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
+#include "events/PartnerEvents.h"
 #include "events/RenderRequests.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
@@ -74,7 +75,8 @@ void UIDispatch_M6::Init() {
 
 void UIDispatch_M6::RegisterEvent() {
     Listen<OnTradePointOrderStarted>(&UIDispatch_M6::OnCloseBtnClicked);
-    Listen<OnCaravanUpdated>(&UIDispatch_M6::HandleCaravanUpdated);
+    Listen<OnCaravanUpdated>(&UIDispatch_M6::HandleRidesChanged);
+    Listen<OnPlayerPartnerRefresh>(&UIDispatch_M6::HandleRidesChanged);
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] {
                                                                     if (IsStation()) deployStation();
                                                                 }});
@@ -213,9 +215,11 @@ void UIDispatch_M6::OnRideIconClicked(const UIDispatchRideItem& item) {
     _rideScroll.Refresh();
 }
 
-void UIDispatch_M6::HandleCaravanUpdated() {
-    updateRideDatas(false);
-    if (_selectedPlayerRideData.PartnerId != 0) setSelectRide(_selectedPlayerRideData.PartnerId);
+/// The chosen one may have gone: it was borrowed.
+void UIDispatch_M6::HandleRidesChanged() {
+    const bool isThere = Partners().TryGetPartnerData(_selectedPlayerRideData.PartnerId);
+    updateRideDatas(!isThere);
+    if (isThere) setSelectRide(_selectedPlayerRideData.PartnerId);
 }
 
 bool UIDispatch_M6::checkCanTrade(const PartnerData& ride, bool showCenterMsg) const {

@@ -54,7 +54,7 @@ private:
     bool updateRideDatas(bool autoSelect);
     bool cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> rides, bool autoSelect);
     void OnScrollRideItemChangeIndex(UIDispatchRideItem& item, const PartnerData& ride);
-    void HandleCaravanUpdated();
+    void HandleRidesChanged();
 
     // The chosen one
     bool setSelectRide(std::int32_t partnerID);

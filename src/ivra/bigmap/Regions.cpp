@@ -1,12 +1,14 @@
 // The regions of the big map, and what the player sees of them.
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 #include <memory>
 #include <utility>
 
 #include "data/rows/MapRows.h"
 #include "ivra/bigmap/Units.h"
+#include "ivra/bigmap/trade/News.h"
 #include "ivra/bigmap/trade/Travellers.h"
 #include "ivra/core/Network.h"
 #include "ivra/debug/Commands.h"
@@ -124,7 +126,9 @@ const network::On view(10803, "Q_QueryView", 0, [](network::Request& request) {
 
 const network::On search(10841, "Q_Search", 0, [](auto&) {
     const std::uint32_t region = ownvillage::Region();
-    network::SendList(ePacketId::A_Search, units::Markets(region), region);
+    auto found = units::Markets(region);
+    std::ranges::copy(trade::KnownPlaces(), std::back_inserter(found));
+    network::SendList(ePacketId::A_Search, found, region);
 });
 
 }  // namespace

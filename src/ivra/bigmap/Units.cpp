@@ -31,8 +31,7 @@ bool IsBeside(std::uint32_t one, std::uint32_t other) {
 std::vector<std::uint32_t> Places() {
     std::vector<std::uint32_t> cells;
     for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>())
-        if (const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate); place.size() >= 2)
-            cells.push_back(GridAt(place[0] - 1, place[1] - 1));  // counted from 1
+        if (const std::uint32_t cell = units::CellOf(row); cell != 0) cells.push_back(cell);
     return cells;
 }
 bool IsBesideOne(const std::vector<std::uint32_t>& places, std::uint32_t cell) {
@@ -73,6 +72,11 @@ std::map<std::int32_t, std::vector<std::uint32_t>> Stops(std::uint32_t region) {
 bool units::Window::Has(std::uint32_t cell) const {
     const std::int32_t x = XOf(cell), z = ZOf(cell);
     return x >= left && x < right && z >= bottom && z < top;
+}
+
+std::uint32_t units::CellOf(const MapAreaStronghold& place) {
+    const auto at = ListOf<std::int32_t>(place.StrongholdCoordinate);  // counted from 1
+    return at.size() < 2 ? 0 : GridAt(at[0] - 1, at[1] - 1);
 }
 
 std::vector<sDynUnitData> units::Markets(std::uint32_t region) {

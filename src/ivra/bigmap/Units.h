@@ -5,6 +5,8 @@
 
 #include "protocol/records/BigMapRecords.h"
 
+struct MapAreaStronghold;
+
 /// Who and what comes and goes on the big map: villages and travelling markets. What always stands there is
 /// in `MapAreaStronghold`, and the client puts it there itself.
 namespace units {
@@ -20,6 +22,9 @@ std::vector<Protocol::Data::sDynUnitData> In(std::uint32_t region, const Window&
 
 /// In each open land one, in another square each day of the game.
 std::vector<Protocol::Data::sDynUnitData> Markets(std::uint32_t region);
+
+/// The cell of a place that always stands there; 0 for a row without one.
+std::uint32_t CellOf(const MapAreaStronghold& place);
 
 /// Whether something stands on that cell or on one of the four beside it.
 bool IsTaken(std::uint32_t region, std::uint32_t cell);

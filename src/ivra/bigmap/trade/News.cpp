@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/MapRows.h"
+#include "ivra/bigmap/Units.h"
 #include "ivra/bigmap/trade/Places.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -11,6 +12,7 @@
 #include "ivra/player/Cost.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"
@@ -90,6 +92,15 @@ const network::On question(10834, "Q_QueryLimit", 8, [](auto&) {
 
 bool trade::IsKnown(std::int32_t stronghold) {
     return std::ranges::count(Today().strongholds, stronghold) > 0;
+}
+
+std::vector<Protocol::Data::sDynUnitData> trade::KnownPlaces() {
+    std::vector<Protocol::Data::sDynUnitData> places;
+    for (const std::int32_t stronghold : Today().strongholds)
+        if (const auto* row = tables::Find<MapAreaStronghold>(stronghold))
+            places.push_back(
+                {units::CellOf(*row), eBigMapUnitType::Trade, row->Variable % tables::rowsPerTable, 0, 0});
+    return places;
 }
 
 std::uint8_t trade::NewsLeft() {

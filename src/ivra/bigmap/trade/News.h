@@ -1,12 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+#include "protocol/records/BigMapRecords.h"
 
 /// What the player has heard of hidden places. Towns sell it; it holds until midnight.
 namespace trade {
 
 /// By a full key of `MapAreaStronghold`.
 bool IsKnown(std::int32_t stronghold);
+/// Those places, for who looks for one.
+std::vector<Protocol::Data::sDynUnitData> KnownPlaces();
 /// How often news can still be bought today.
 std::uint8_t NewsLeft();
 

@@ -9,16 +9,10 @@
 #include "ivra/player/OwnVillage.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
-#include "native/Read.h"
-#include "protocol/BigMapGrid.h"
 #include "protocol/enums/TradeBaseType.h"
 
 namespace {
 
-std::uint32_t CellOf(const MapAreaStronghold& row) {
-    const auto place = ListOf<std::int32_t>(row.StrongholdCoordinate);  // counted from 1
-    return place.size() < 2 ? 0 : BigMapGrid::GridAt(place[0] - 1, place[1] - 1);
-}
 bool Is(const TradeBaseList& row, eTradeBaseType type) {
     return row.Type == static_cast<std::int32_t>(type);
 }
@@ -39,7 +33,7 @@ trade::Place trade::At(std::uint32_t cell) {
     const std::int32_t land = cell != 0 && cell <= Protocol::Constant::cBigMapTotalGrid ? lands::Of(cell) : 0;
     if (land == 0 || !lands::IsOpen(land)) return {};
     for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>())
-        if (CellOf(row) == cell) {
+        if (units::CellOf(row) == cell) {
             const auto* base = tables::Find<TradeBaseList>(row.Variable);
             return base ? Place{row.Pkey % tables::rowsPerTable, land, Shown(base, row.Pkey)} : Place();
         }
@@ -54,6 +48,6 @@ std::vector<std::uint32_t> trade::Markets() {
     for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>())
         if (const auto* base = tables::Find<TradeBaseList>(row.Variable);
             base && Is(*base, eTradeBaseType::FixedStronghold) && base->OrderGroup != 0)
-            cells.push_back(CellOf(row));
+            cells.push_back(units::CellOf(row));
     return cells;
 }

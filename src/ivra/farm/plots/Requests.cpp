@@ -22,6 +22,7 @@
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
 #include "ivra/world/Plots.h"
+#include "ivra/world/TellAgain.h"
 
 namespace {
 
@@ -173,7 +174,18 @@ eErrorId SpeedUp(Twin&, std::uint64_t id) {
 
 std::map<std::uint64_t, A_Harvest> harvests;  // by plot, until the answer tells
 
-/// Whoever reaps has what is there.
+/// The plot is free again, or the plant bears once more.
+void ClearAway(UpdatePlant& plot) {
+    const std::int32_t left = plot.RemainHavestNum - 1;
+    if (left > 0)
+        plots::Sow(plot, plot.PKeyPlant);
+    else
+        plot.status = ePlantState::Format;
+    plot.RemainHavestNum = std::max(left, 0);
+    plot.PkeyWatering = 0;
+}
+
+/// Whoever reaps has what is there. What guests reap stays for the owner.
 eErrorId Gather(UpdatePlant& plot) {
     const auto* row = tables::Find<FarmProductList>(plot.PKeyPlant);
     if (!row) return eErrorId::VillagePlantingQ_Harvest_GetPlantDataFail;
@@ -191,13 +203,7 @@ eErrorId Gather(UpdatePlant& plot) {
     harvests[plot.DomainObjId] = {eErrorId::Success, plot.DomainObjId, things[0].PKeyItem, things[0].Num,
                                   experience,        bonus.PKeyItem,   bonus.Num};
 
-    const std::int32_t left = plot.RemainHavestNum - 1;
-    if (left > 0)
-        plots::Sow(plot, row->Pkey);
-    else
-        plot.status = ePlantState::Format;
-    plot.RemainHavestNum = std::max(left, 0);
-    plot.PkeyWatering = 0;
+    if (village::IsHome()) ClearAway(plot);
     deeds::Did(eQuestCondition::Harvest, row->HarvestItem);
     deeds::Did(eQuestCondition::HarvestItem, row->HarvestItem, row->HarvestNum);
     return eErrorId::Success;
@@ -231,6 +237,7 @@ TWIN_FUNCTIONS(World, Plots) {
                   });
     const auto tell = [](const char* method) {
         return [method](Twin& world, eErrorId result, std::uint64_t plot, auto...) {
+            if (result != eErrorId::Success) TellAgain(plot);
             world.Call(method, result, plot);
         };
     };
@@ -242,6 +249,7 @@ TWIN_FUNCTIONS(World, Plots) {
         return [method](Twin& world, eErrorId result, std::uint64_t plot) {
             const auto harvest = harvests.extract(plot);
             const bool isDone = result == eErrorId::Success && harvest;
+            if (!isDone) TellAgain(plot);
             world.Call(method, isDone ? harvest.mapped() : A_Harvest{result, plot});
         };
     };
@@ -252,6 +260,7 @@ TWIN_FUNCTIONS(World, Plots) {
         "Q_GuestHarvest", +[](Twin&, std::uint64_t plot) { return Reap(plot, true); },
         tellHarvest("PassFarm_A_GuestHarvestCS"));
     twins.Request("Q_SpeedUp_Farm", &SpeedUp, [](Twin& world, eErrorId result, std::uint64_t plot) {
+        if (result != eErrorId::Success) TellAgain(plot);
         world.Call("PassFarm_A_SpeedUpCS", plot, result, std::uint32_t{0});
     });
 }
