@@ -108,6 +108,9 @@ TEST_F(SystemTray, EachButtonClosesItAndNoneBreaksAnything) {
         if (buttons[i]->funcType == TutorialUILockType::Set) continue;  // has its own test
         buttons[i]->object->Get<Button>()->click();
         EXPECT_FALSE(IsOpen()) << buttons[i]->GetPKey();
+        if (buttons[i]->funcType != TutorialUILockType::View) continue;
+        Run(10);
+        EXPECT_TRUE(UIManager::CloseUI(UIManager::HashOf("UIFullView"))) << "it hides the tray";
     }
     for (const char* name : {"shopButton", "_btnEnterBuild", "SystemInfoRideBtn"}) {
         UISystemInfo::ForceOpenSystemTray();
