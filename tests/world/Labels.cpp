@@ -85,6 +85,29 @@ TEST_F(Labels, FloatOverTheirObjectsWhileTheyAreInSight) {
     EXPECT_FALSE(IsSeen(name));
 }
 
+TEST_F(Labels, NamesMakeRoomForEachOther) {
+    const auto waitABit = [] {
+        for (int frame = 0; frame < 200; ++frame)
+            RunFrame();
+    };
+    const auto heightOf = [](const ShowInfoBase* info) {
+        return info->LinkUIObj->Position()->AnchoredPosition().y;
+    };
+    auto *near = Add<ShowInfo_Notice>({0, 0, 10}), *behind = Add<ShowInfo_Notice>({0, 0.05f, 11}),
+         *beside = Add<ShowInfo_Notice>({4, 0, 10});
+    for (ShowInfo_Notice* name : {near, behind, beside})
+        name->SetText("Somebody");
+    RunFrame();
+    const float usual = heightOf(near);
+    waitABit();
+    EXPECT_NEAR(heightOf(near), usual, 0.5f);
+    EXPECT_NEAR(heightOf(beside), usual, 0.5f);
+    EXPECT_GT(heightOf(behind), usual + 20);
+    behind->object->transform.SetPosition({-4, 0, 10});
+    waitABit();
+    EXPECT_NEAR(heightOf(behind), usual, 0.5f);
+}
+
 TEST_F(Labels, AreLentAndTakenBack) {
     Ref<ShowInfo_Other> first = Add<ShowInfo_Other>({0, 0, 10}, "same");
     Ref<ShowInfo_Other> twin = Add<ShowInfo_Other>({0, 0, 10}, "same");

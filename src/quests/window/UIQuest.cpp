@@ -88,9 +88,13 @@ void UIQuest::OnTabChosen(int tab) {
     DisplayQuests();
 }
 
-/// Until the day begins anew.
+/// Until the day begins anew. Nothing stands there while that isn't known.
 void UIQuest::ShowTime() {
-    Countdown::Show(m_TimeText, PlayerData::Of<FixedEvents>().GetFixedEventData(eFixedEvent::DailyReward));
+    const std::uint64_t end = PlayerData::Of<FixedEvents>().GetFixedEventData(eFixedEvent::DailyReward);
+    const bool isTimed =
+        m_nowQuestTabType == eQuestTabType::Daily || m_nowQuestTabType == eQuestTabType::Season;
+    m_TimeObj->SetActive(isTimed && end > TimeComponent::GetServerTime());
+    Countdown::Show(m_TimeText, end);
 }
 
 // The list
@@ -167,7 +171,7 @@ void UIQuest::ShowDaily() {
     view.SetSize({view.Size().x, isDaily ? heightBelowBar : height});
     view.SetAnchoredPosition({0, isDaily ? -DAILY_TOP_GAP : 0});
     m_dailyProgressDisplay->object->SetActive(isDaily);
-    m_TimeObj->SetActive(isDaily || m_nowQuestTabType == eQuestTabType::Season);
+    ShowTime();
     if (isDaily) UpdateDaily();
 }
 

@@ -85,7 +85,7 @@ void StackMsgNode::Leave() {
 }
 
 void UIPromptMessage::StayClearOf(Rect place) {
-    constexpr float usualTop = -120, gap = 8;
+    constexpr float usualTop = -8, gap = 8;
     auto* window = UIManager::GetUI<UIPromptMessage>();
     if (!window) return;
     for (Object* messages : {window->Group.Get(), window->Ani.Get()}) {

@@ -29,7 +29,7 @@ void ShowInfoBase::UpdateLinkUI() {
     if (!isSeen) return;
     if (!wasSeen) OnShow();
     const Vector2 middle = glm::floor(Interface::Root()->Rect()->Size() / 2.0f);
-    LinkUIObj->Position()->SetAnchoredPosition(Vector2(seen) - middle + _offset2D);
+    LinkUIObj->Position()->SetAnchoredPosition(Vector2(seen) - middle + _offset2D + Vector2(0, lift));
 }
 
 void ShowInfoBase::Disabled() {

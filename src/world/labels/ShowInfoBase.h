@@ -32,6 +32,8 @@ public:
     /// From its object to where it floats, in the world, and from there on the screen.
     Vector3 _offset3D{0, 0, 0};
     Vector2 _offset2D{0, 0};
+    /// How much higher it floats to leave others readable.
+    float lift = 0;
     /// Seen from no further away.
     float farthest = std::numeric_limits<float>::max();
 

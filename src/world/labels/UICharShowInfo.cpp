@@ -1,11 +1,14 @@
 #include "world/labels/UICharShowInfo.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/StringHelper.h"
 #include "data/AddressReader.h"
 #include "data/LoadFileManager.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/UIManager.h"
 #include "world/labels/ShowInfoLinkObj.h"
@@ -72,6 +75,7 @@ ShowInfoLinkObj& UICharShowInfo::GetObjFromPool(Kind& kind) {
     made->SetName(std::string(kind.name) + "_" + std::to_string(kind.LinkObjCounter++));
     auto* widget = made->Get<ShowInfoLinkObj>();
     SetRectTransform(*widget);
+    if (kind.type == ShowInfoType::ShowInfo_Notice) made->SetSiblingIndex(0);  // what people say lies above
     kind.LinkObjPool.emplace_back(widget);
     return *widget;
 }
@@ -121,5 +125,34 @@ void UICharShowInfo::Update() {
             info->LinkUIObj = &widget;
             info->OnLink();
         }
+    }
+    SpreadNames();
+}
+
+/// Those that would cover each other stand one above the other, the nearest lowest.
+void UICharShowInfo::SpreadNames() {
+    constexpr float height = 22, gap = 6, speed = 10;
+    struct Name {
+        ShowInfoBase* info;
+        Vector2 place;
+        float width;
+    };
+    std::vector<Name> names;
+    for (const auto& [uid, info] : KindOf(ShowInfoType::ShowInfo_Notice).AllShowInfo) {
+        if (!info || !info->LinkUIObj || !info->LinkUIObj->object->IsShownItself()) continue;
+        const UIRect& rect = *info->LinkUIObj->Position();
+        const Text* text = info->LinkUIObj->object->GetBelow<Text>(true);
+        const float width = text ? std::min(text->PreferredSize().x, rect.Size().x) : 0;
+        names.push_back({info, rect.AnchoredPosition() - Vector2(0, info->lift), width + gap});
+    }
+    std::ranges::sort(names, {}, [](const Name& name) { return name.place.y; });
+    const float share = std::min(Clock::Delta() * speed, 1.0f);
+    for (auto name = names.begin(); name != names.end(); ++name) {
+        const float usual = name->place.y;
+        for (auto below = names.begin(); below != name; ++below)
+            if (std::abs(name->place.x - below->place.x) * 2 < name->width + below->width &&
+                std::abs(name->place.y - below->place.y) < height)
+                name->place.y = below->place.y + height;
+        name->info->lift += (name->place.y - usual - name->info->lift) * share;
     }
 }

@@ -44,6 +44,7 @@ private:
     void SetRectTransform(ShowInfoLinkObj& widget);
     ShowInfoLinkObj& GetObjFromPool(Kind& kind);
     void ClearAll();
+    void SpreadNames();
 
     static inline int _uid = 1;
     static inline Ref<UICharShowInfo> _intance;
