@@ -279,12 +279,13 @@ uniform sampler2D _Global_S_RippleTex;
 
 // Wet things are darker and mirror the sky. Each drop's ring grows.
 vec3 Wet(vec3 light) {
-#ifdef LIT_AT_CORNERS
-    return light * wet.x + skyLight.rgb * wet.y;
-#endif
+    float mirrors = wet.y;
+#if defined(RINGS) && !defined(LIT_AT_CORNERS)
     vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
     float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
-    return light * wet.x + skyLight.rgb * (wet.y + wet.z * ring * drop.a);
+    mirrors += wet.z * ring * drop.a;
+#endif
+    return light * wet.x + skyLight.rgb * mirrors;
 }
 #endif
 
