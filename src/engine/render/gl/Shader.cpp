@@ -47,6 +47,13 @@ unsigned Needed(std::string_view own, unsigned variant) {
     return variant;
 }
 
+/// Between them nothing changes but what may as well be blended.
+bool IsFinishedAtCorners(std::string_view own, unsigned variant) {
+    constexpr unsigned uneven = Shader::Pictured | Shader::Dissolves | Shader::TwoSided | Shader::Shines |
+                                Shader::Shadow | Shader::Shaded | Shader::Rings;
+    return own.find("#define EVEN") != own.npos && !(variant & uneven);
+}
+
 std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& own, unsigned variant) {
     if (own.empty()) {
         Log::Error("Shader {}: not found", name);
@@ -63,11 +70,19 @@ std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& ow
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
     if (own.find("LIT_AT_CORNERS") != own.npos) head += "#define LIT_AT_CORNERS\n";
-    auto shader = std::make_shared<Shader>(name,
-                                           head + "#define VERTEX\n" + ShaderTexts::shadows +
-                                               ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
-                                           head + "#define FRAGMENT\n" + ShaderTexts::shadows +
-                                               ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
+    std::shared_ptr<Shader> shader;
+    if (IsFinishedAtCorners(own, variant))
+        shader = std::make_shared<Shader>(name,
+                                          head + "#define VERTEX\n#define FRAGMENT\n#define AT_CORNERS\n" +
+                                              ShaderTexts::shadows + ShaderTexts::vertexHead +
+                                              ShaderTexts::fragmentHead + own + ShaderTexts::vertexTail,
+                                          ShaderTexts::finishedFragment);
+    else
+        shader = std::make_shared<Shader>(name,
+                                          head + "#define VERTEX\n" + ShaderTexts::shadows +
+                                              ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
+                                          head + "#define FRAGMENT\n" + ShaderTexts::shadows +
+                                              ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
     return *shader ? shader : nullptr;
 }
 
