@@ -66,8 +66,8 @@ AnyAsset Make(const Key& key) {
 
 struct AssetLoad : Work {
     float Step() override {
-        asset = LoadAnyNow(kind, address);
-        return 1;
+        if (!asset) asset = LoadAnyNow(kind, address);
+        return IsComing(kind, asset) ? 0.5f : 1;
     }
     void Report() override { report(asset); }
 
