@@ -2,21 +2,18 @@
 
 #include <benchmark/benchmark.h>
 
+#include "LoadTables.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapUnits.h"
 #include "bigmap/view/BigMapView.h"
-#include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
-#include "native/Ivra.h"
-#include "native/NativeManager.h"
 #include "protocol/PacketIds.h"
-#include "session/SysPlugin.h"
 #include "session/ZORProtocol.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -25,18 +22,6 @@ namespace {
 
 using namespace Protocol::Outer::BigMap;
 using Protocol::Data::sDynUnitData;
-
-void LoadTables() {
-    if (!Native::IsLoaded()) {
-        Ivra::Load("libivra.so");
-        NativeManager::Initial();
-    }
-    if (!GameDataManager::_instance()) Object::Create("tables")->Add<GameDataManager>();
-    SysPlugin::Sys_ReadLastLanguage();
-    GameDataManager::LoadData(nullptr);
-    while (!GameDataManager::IsLoaded())
-        Frame::Run(0.1, false);
-}
 
 /// The widest view of a region in which everybody lives.
 class Map {

@@ -4,14 +4,10 @@
 #include <benchmark/benchmark.h>
 #include <fmt/core.h>
 
-#include "data/GameDataManager.h"
+#include "LoadTables.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/Frame.h"
-#include "native/Ivra.h"
-#include "native/NativeManager.h"
 #include "native/Read.h"
 #include "native/TNativeStruct.h"
-#include "session/SysPlugin.h"
 
 namespace {
 
@@ -21,12 +17,7 @@ constexpr int rowCount = 100'000;
 class Things {
 public:
     Things() {
-        Ivra::Load("libivra.so");
-        NativeManager::Initial();
-        SysPlugin::Sys_ReadLastLanguage();
-        GameDataManager::LoadData(nullptr);
-        while (!GameDataManager::IsLoaded())
-            Frame::Run(0.1, false);
+        LoadTables();
         _file = "Pkey,ItemName,ItemDesc,ItemIcon,ItemTab,ItemMaxStack,ItemBuyPriceId\n";
         for (int i = 1; i <= rowCount; ++i)
             _file +=

@@ -6,16 +6,12 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "LoadTables.h"
 #include "common/steps/SkipFrameManager.h"
-#include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
-#include "engine/Frame.h"
 #include "engine/assets/Assets.h"
 #include "farm/plots/FarmlandData.h"
-#include "native/Ivra.h"
-#include "native/NativeManager.h"
 #include "player/PlayerData.h"
-#include "session/SysPlugin.h"
 #include "session/TimeComponent.h"
 #include "world/PathFindComponent.h"
 #include "world/domain/Building.h"
@@ -24,18 +20,6 @@
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
-
-void LoadTables() {
-    if (!Native::IsLoaded()) {
-        Ivra::Load("libivra.so");
-        NativeManager::Initial();
-    }
-    if (!GameDataManager::_instance()) Object::Create("tables")->Add<GameDataManager>();
-    SysPlugin::Sys_ReadLastLanguage();
-    GameDataManager::LoadData(nullptr);
-    while (!GameDataManager::IsLoaded())
-        Frame::Run(0.1, false);
-}
 
 /// A village of 160 by 160 units with 200 trees where everybody is on the way somewhere.
 class Village {

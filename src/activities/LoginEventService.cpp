@@ -1,19 +1,20 @@
 #include "activities/LoginEventService.h"
 
 #include <algorithm>
+#include <ctime>
 #include <utility>
 
-#include "buying/adverts/AdMobManager.h"
+#include "activities/checkin/CheckInRequests.h"
+#include "activities/checkin/PlayerCheckIns.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "events/ActivityEvents.h"
+#include "events/RegEvent.h"
 #include "events/SessionEvents.h"
-#include "events/ZOREvent.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "session/ZORProtocol.h"
+#include "session/clock/TimeConvert.h"
 #include "ui/TutorialManager2.h"
 
 using Protocol::eTurnOnFeatureType;
@@ -29,14 +30,31 @@ bool AskForAgreements() {
     return true;
 }
 
+/// Until the answer has come nothing else is due.
+template <eTurnOnFeatureType feature, bool PlayerCheckIns::*isDue, void (*ask)()>
+bool AskForGifts() {
+    PlayerCheckIns& gifts = CheckIns();
+    if (!LoginEventService::CheckFlag(feature) || !(gifts.*isDue)) return false;
+    if (!std::exchange(gifts.isAsking, true)) ask();
+    return true;
+}
+
 /// In their order. Each says whether it was due: then the others wait until `CheckNextStep` is called again.
-constexpr bool (*steps[])() = {&AskForAgreements};
+constexpr bool (*steps[])() = {
+    &AskForAgreements,
+    &AskForGifts<eTurnOnFeatureType::PersonalCheckIn, &PlayerCheckIns::checkPersonal,
+                 &ZORProtocol::Q_PersonalData>,
+    &AskForGifts<eTurnOnFeatureType::DailyCheckIn, &PlayerCheckIns::checkDaily, &ZORProtocol::Q_DailyData>,
+};
 
 }  // namespace
 
 void LoginEventService::Created() {
     Log::Info("LoginEventService Init!");
     instance = this;
+    if (!CheckIns().personalCheckIn) CheckIns().personalCheckIn.emplace();
+    CheckIns().isAsking = false;  // an answer that hasn't come by now won't
+    nextClientCheckTime = NextDay(std::time(nullptr));
 }
 
 void LoginEventService::CheckNextStep() {
@@ -46,8 +64,20 @@ void LoginEventService::CheckNextStep() {
 }
 
 void LoginEventService::Update() {
+    if (std::time(nullptr) >= nextClientCheckTime) {
+        CheckIns().checkPersonal = CheckIns().checkDaily = true;
+        nextClientCheckTime += TimeConvert::DayTotalSeconds;
+    }
     if (_delayCheckFlag) CheckNextStep();
 }
+
+std::int64_t LoginEventService::NextDay(std::int64_t now) {
+    constexpr std::int64_t hour = 3600, begins = 5 * hour;
+    const std::int64_t day = (now - begins) / TimeConvert::DayTotalSeconds;
+    return (day + 1) * TimeConvert::DayTotalSeconds + begins;
+}
+
+// What is turned on
 
 void LoginEventService::SetFlag(eTurnOnFeatureType flagType, bool value) {
     if (!PlayerData::Of<PlayerProfile>().data.TurnOn(flagType, value)) return;
@@ -60,21 +90,6 @@ bool LoginEventService::CheckFlag(eTurnOnFeatureType flagType) {
     return PlayerData::Of<PlayerProfile>().data.IsTurnedOn(flagType);
 }
 
-void LoginEventService::Q_PersonalMakeUp(std::uint32_t MakeUpPosition) {
-    Log::Info("Q_PersonalMakeUp {}", MakeUpPosition);
-    ZORProtocol::Send(Protocol::Outer::CheckIn::ePacketId::Q_PersonalMakeUp, MakeUpPosition);
-}
-
-// The window that knows the day may be gone, or show another, when the advert has ended.
-
-static std::int32_t makeUpDay = -1;
-static const AdReward makeUp(
-    eAdType::PersonalCheckIn,
-    +[] {
-        if (makeUpDay >= 0) LoginEventService::Q_PersonalMakeUp(static_cast<std::uint32_t>(makeUpDay));
-    },
-    +[] { makeUpDay = LoginEventService::expireDayPos; });
-
 static void Response_N_TurnOnFeatureFlag(eTurnOnFeatureType type, bool value) {
     Log::Info("Response_N_TurnOnFeatureFlag: {}, {}", TextOf(type), value);
     LoginEventService::SetFlag(type, value);
@@ -82,3 +97,9 @@ static void Response_N_TurnOnFeatureFlag(eTurnOnFeatureType type, bool value) {
 
 static const RegProtocol handlers[] = {
     {Protocol::Outer::Refresh::ePacketId::N_TurnOnFeatureFlag, &Response_N_TurnOnFeatureFlag}};
+
+// What was asked on another connection won't be answered. Whoever is back in the village goes on from there.
+static const RegEvent listener = +[](const OnReadyGame&) {
+    CheckIns().isAsking = false;
+    LoginEventService::CheckNextStep();
+};

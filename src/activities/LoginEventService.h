@@ -3,8 +3,8 @@
 #include "engine/core/Component.h"
 #include "protocol/enums/PlayerEnums.h"
 
-/// What comes up after a login, one thing after the other: agreements to sign, then the days' gifts, which
-/// don't exist yet. It comes and goes with the village; lessons go first.
+/// What comes up after a login, one thing after the other: agreements to sign, then the gifts of the day
+/// (`checkin/PlayerCheckIns.h`). It comes and goes with the village; lessons go first.
 class LoginEventService : public Component {
 public:
     /// None until the player is in the village.
@@ -20,20 +20,9 @@ public:
     static void SetFlag(Protocol::eTurnOnFeatureType flagType, bool value);
     static bool CheckFlag(Protocol::eTurnOnFeatureType flagType);
 
-    // The days' gifts
-
-    /// Taken for today.
-    static bool IsDailyFinish() { return isDailyFinished; }
-    /// Taken for every day that there is.
-    static bool IsPersonalFinish() { return true; }
-    /// Taken for every day up to today.
-    static bool IsPersonalCanCheckFinish() { return true; }
-
-    /// A day that was missed, counted from 0, which an advert makes up for; -1 for none.
-    static inline std::int32_t expireDayPos = -1;
-    static void Q_PersonalMakeUp(std::uint32_t MakeUpPosition);
-
-    static inline bool isDailyFinished = true;
+    /// When the next day begins for the gifts: at 5 o'clock UTC, whatever the server's day is. Seconds since
+    /// 1970.
+    static std::int64_t NextDay(std::int64_t now);
 
 protected:
     void Created() override;
@@ -43,5 +32,6 @@ protected:
 private:
     static inline Ref<LoginEventService> instance;
 
-    bool _delayCheckFlag = false;  // a lesson is under way
+    bool _delayCheckFlag = false;          // a lesson is under way
+    std::int64_t nextClientCheckTime = 0;  // by the device's clock
 };

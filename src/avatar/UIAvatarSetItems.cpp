@@ -13,6 +13,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
+#include "player/items/ItemUse.h"
+#include "player/items/PlayerStorage.h"
 #include "render/shape/ShapeSystem.h"
 #include "session/TimeComponent.h"
 #include "shop/DepositactiveData.h"
@@ -114,6 +116,9 @@ void UIAvatarSetItemStyle::OnToggle(bool on) {
 void UIAvatarSetItemStyle::BtnClick_Buy() {
     const auto offer = OfferOf(avatarList.BuyParam);
     if (!offer) return;
+    // One that couldn't be used when it came is paid for already.
+    if (PlayerData::Of<PlayerItems>().HasItem(offer->goods.ItemId))
+        return ItemUse::UseStorage(offer->goods.ItemId);
     const auto currency = ResData::Switch_ShopCurrency_eCurrencyType.getA(
         static_cast<Protocol::eCurrencyType>(offer->goods.MoneyType));
     const CheckBuyResData bought(ResData::NewItem(offer->goods.ItemId, 1, false), NewShopGoods(offer->goods),

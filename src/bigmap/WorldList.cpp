@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include "bigmap/places/BigMapRegion.h"
 #include "engine/core/Log.h"
@@ -20,10 +21,19 @@ using namespace Protocol::Outer::BigMap;
 
 /// While the answer is awaited.
 static std::unique_ptr<ScreenLock> waiting;
+static std::uint32_t wishedCell = 0;
+
+std::uint32_t TakeWishedCell() {
+    return std::exchange(wishedCell, 0);
+}
 
 bool ZORProtocol::Q_QueryWorldList() {
+    return Q_QueryWorldList(0);
+}
+bool ZORProtocol::Q_QueryWorldList(std::uint32_t cell) {
     Log::Info("Q_QueryWorldList");
     if (!Send(ePacketId::Q_QueryWorldList)) return false;
+    wishedCell = cell;
     if (!waiting) waiting = std::make_unique<ScreenLock>(+[] { waiting.reset(); });
     return true;
 }
@@ -50,9 +60,11 @@ static void TakeWorldList(const A_QueryWorldList& answer) {
     TakeStatus(answer);
     const BigMapRegion* home = BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, false);
     const bool isOpen = home && !home->isLock && !home->isRepair;
-    if (isOpen && !StateManager::IsState<StateBigMap>())
+    if (isOpen && !StateManager::IsState<StateBigMap>()) {
         StateManager::ChangeState<StateBigMap>();
-    else
+    } else {
+        wishedCell = 0;
         UIPromptMessage::CenterMsg(mapIsClosed);
+    }
 }
 static const RegProtocol handlers[] = {{ePacketId::A_QueryWorldList, &TakeWorldList}};

@@ -181,6 +181,7 @@ void UIBuildInfoPull::ShowRing() {
     const float delay = static_cast<float>(GameDataManager::GetVariableInteger(ringDelay, 1)) / 1000;
     const float rate = std::min(_pullBuildingTime / ControlByRaycastV3::_longPressMax(), 1.0f);
     _pullBuildingRoot->SetActive(_pullBuildingTime >= delay);
-    _pullBuildingRoot->transform.SetLocalScale({1, 1 + 0.4f * rate, 1});
+    const float size = 1 + 0.4f * rate;
+    _pullBuildingRoot->transform.SetLocalScale({size, size, 1});
     _pullBuildingFillImage->SetFill(rate);
 }

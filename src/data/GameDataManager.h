@@ -126,6 +126,8 @@ public:
     /// state asks for it once it has seen that the index can be loaded, and again after `failed`; when the
     /// tables are there already, or on their way, nothing happens.
     static void LoadData(Callback<void()> failed);
+    /// The next `LoadData` reads them all again.
+    static void ForgetLoading();
     /// Told once, when all tables are there.
     static Signal<>& TablesLoaded();
     /// Loads the texts of another language. False when the tables aren't there yet.
@@ -152,7 +154,6 @@ private:
     static const void* FindRow(std::int32_t fullPkey);
     static void Walk(const TableName& table, const std::function<bool(const void* row)>& action);
     static std::int32_t GetTableSize(TableName& table);
-    static void ForgetLoading();
 
     template <class T>
     static std::optional<T> Copy(const void* row) {

@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/life/Callback.h"
 #include "protocol/records/CaravanRecords.h"
+#include "protocol/records/DungeonRecords.h"
 
 // The player's caravans. The list of them is up to date already.
 
@@ -66,6 +68,12 @@ struct RequestShareCoordinate {
     std::uint32_t MapId = 0;  // its region
     std::int32_t X = 0, Y = 0;
 };
+/// Asks the map to show a cell of the region that the player is in: the camera flies there, or the map opens
+/// with it. Here cells count from 0.
+struct RequestJumpToCoordinate {
+    std::int32_t X = 0, Y = 0;
+    Callback<void()> Leaves;  // told when the way there begins
+};
 
 // The map itself, and dungeons
 
@@ -77,13 +85,13 @@ struct OnUpdateBigMapBookmark {};
 
 /// The player is on the big map, and it is all there.
 struct OnChangedToBigMapState {};
+/// The player sets out for it.
+struct OnLeaveForBigMap {};
 /// The player goes home from it, or to somebody whose village was tapped there.
 struct OnHomeFromBigMap {};
 struct OnVisitFromBigMap {};
 
-enum class eDungeonReason : std::uint8_t { Maintain, Debug, Unknown = 255 };
-
-/// How often the player may still enter a dungeon.
+/// How often the player has been in a dungeon today.
 struct OnDungeonTimesChanged {
     std::int32_t PKeyDungeon = 0;
     std::int32_t Times = 0;
@@ -91,5 +99,5 @@ struct OnDungeonTimesChanged {
 /// The server closes a dungeon.
 struct OnDungeonClose {
     std::int32_t PKeyDungeon = 0;
-    eDungeonReason CloseReason{};
+    Protocol::Outer::Dungeon::eDungeonReason CloseReason{};
 };

@@ -2,6 +2,7 @@
 #include "bigmap/caravans/UIMapCarriage.h"
 #include "bigmap/caravans/UIMapCarriageTime.h"
 #include "bigmap/caravans/UITeleportSetting.h"
+#include "bigmap/dungeons/UIMapDungeon.h"
 #include "bigmap/lesson/UITrade_T1.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
@@ -19,14 +20,17 @@
 #include "bigmap/windows/UIPlaceInfor.h"
 #include "bigmap/windows/UIServerList.h"
 #include "data/GameDataManager.h"
+#include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
+#include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/PlayerCaravans.h"
+#include "player/items/PlayerStorage.h"
 #include "protocol/BigMapGrid.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -88,6 +92,18 @@ void ShowVillage() {
     village->meishi.RoleName = "Robin";
     village->meishi.GuildName = "The Long Table";
     UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(village));
+}
+
+constexpr std::int32_t glassCave = 59000032;
+
+/// It has been visited once, and there is one candle of the two that it takes.
+Routine ShowDungeon() {
+    PlayerData::Of<PlayerProfile>().data.Level = 8;
+    PlayerData::Of<PlayerItems>().SetStorageItems(Protocol::eItemType::Backpack, {{15005701, 1}});
+    const auto isCave = [](const MapAreaStronghold& row) { return row.Variable == glassCave; };
+    UIManager::OpenUI<UIMapDungeon>(GameDataManager::FirstRow<MapAreaStronghold>(isCave).value(), Cell());
+    co_await Until([] { return UIManager::IsShow<UIMapDungeon>(); });
+    ZOREvent::Raise(OnDungeonTimesChanged{glassCave, 1});
 }
 
 void ShowLooks() {
@@ -171,6 +187,7 @@ void ShowOneCaravan() {
     Gallery::Add(group, "Regions", &Show<UIServerList>);
     Gallery::Add(group, "Empty cell", [] { UIManager::OpenUI<UIPlaceInfor>(Cell()); });
     Gallery::Add(group, "Somebody's village", &ShowVillage);
+    Gallery::Add(group, "Dungeon", [] { StartRoutine(UIManager::instance(), ShowDungeon()); });
     Gallery::Add(group, "Keep a place", [] { UIManager::OpenUI<UIAddBookmark>(Cell()); });
     Gallery::Add(group, "Kept places", &Show<UIManageBookmark>);
     Gallery::Add(group, "Looks of the village", &ShowLooks);

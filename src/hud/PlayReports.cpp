@@ -14,6 +14,7 @@
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/enums/QuestDataType.h"
@@ -66,6 +67,12 @@ void TrackDeparture(const OnTradePointOrderStarted&) {
 void TrackCaravan(const OnCaravanPlucked&) {
     Track("Behavior_Trade_GetReward");
 }
+void TrackWayToMap(const OnLeaveForBigMap&) {
+    const std::uint32_t own = PlayerData::Of<PlayerProfile>().village.VillageId;
+    const bool isHome = CacheLoginData::UnitType == eBigMapUnitType::Village &&
+                        CacheLoginData::village_id() == static_cast<std::int32_t>(own);
+    Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
+}
 void TrackWayHome(const OnHomeFromBigMap&) {
     Track("Behavior_World_Back");
 }
@@ -89,6 +96,6 @@ void AskForRating(const OnLessonRecorded& step) {
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,     &TrackGuildQuest, &TrackExchange,
                               &TrackSpeedUp,  &TrackLand,  &TrackDeparture, &TrackCaravan,    &TrackWayHome,
-                              &TrackVisit,    &TrackStep,  &TrackSkip,      &AskForRating};
+                              &TrackWayToMap, &TrackVisit, &TrackStep,      &TrackSkip,       &AskForRating};
 
 }  // namespace

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "activities/LoginEventService.h"
+#include "activities/checkin/PlayerCheckIns.h"
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
 #include "ui/badges/RedPointKinds.h"
@@ -81,12 +84,24 @@ void RedPointMapInfoUI::OnLogout() {
     RedPointKind::OnLogout();
 }
 
-void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
+/// A button that isn't there yet, or not any more, mustn't light the one that all of them hang under.
+static void LightCheckIn(MapUiBtnType button, Protocol::eTurnOnFeatureType feature, bool isFinished) {
     if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::DailyCheckIn, !LoginEventService::IsDailyFinish());
+        RedPointMapInfoUI::SetStatusForCall(button, LoginEventService::CheckFlag(feature) && !isFinished);
+}
+
+void RedPointMapInfoUI::onGetDailyCheckIn(const OnGetDailyCheckIn&) {
+    LightCheckIn(MapUiBtnType::DailyCheckIn, Protocol::eTurnOnFeatureType::DailyCheckIn,
+                 CheckIns().IsDailyFinish());
 }
 
 void RedPointMapInfoUI::onGetPersonalCheckIn(const OnGetPersonalCheckIn&) {
-    if (LoginEventService::Instance())
-        SetStatusForCall(MapUiBtnType::PersonalCheckIn, !LoginEventService::IsPersonalCanCheckFinish());
+    LightCheckIn(MapUiBtnType::PersonalCheckIn, Protocol::eTurnOnFeatureType::PersonalCheckIn,
+                 CheckIns().IsPersonalCanCheckFinish());
 }
+
+/// There is another gift.
+static const RegEvent newDay = +[](const OnNewDay&) {
+    RedPointMapInfoUI::onGetDailyCheckIn({});
+    RedPointMapInfoUI::onGetPersonalCheckIn({});
+};

@@ -10,10 +10,12 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
+#include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/QuestEvents.h"
 #include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "hud/PlayReports.h"
 #include "hud/SystemInfoBtn.h"
 #include "hud/UISystemInfo.h"
@@ -101,10 +103,7 @@ const PlayerProfile& Profile() {
 }  // namespace
 
 void UISystemInfo::click_World() {
-    const bool isHome =
-        CacheLoginData::UnitType == eBigMapUnitType::Village &&
-        CacheLoginData::village_id() == static_cast<std::int32_t>(Profile().village.VillageId);
-    PlayReports::Track(isHome ? "Behavior_World" : "Behavior_Visit_World");
+    ZOREvent::Raise(OnLeaveForBigMap{});
     ZORProtocol::Q_QueryWorldList();
 }
 

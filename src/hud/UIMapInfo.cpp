@@ -5,6 +5,10 @@
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXNativeUtils.h"
 #include "activities/LoginEventService.h"
+#include "activities/checkin/CheckInRequests.h"
+#include "activities/checkin/PlayerCheckIns.h"
+#include "activities/checkin/UIPersonalCheckIn.h"
+#include "activities/feasts/UIEvent.h"
 #include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
@@ -14,13 +18,15 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "events/ActivityEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "events/WorldEvents.h"
 #include "hud/map/UIMap.h"
 #include "hud/map/UIMiniMap.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerActivity.h"
+#include "player/activities/PlayerActivity.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
@@ -58,7 +64,9 @@ void UIMapInfo::RegisterEvent() {
     Listen(&UIMapInfo::HandleUpdateQuestIcon);
     Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnNewDay>(&UIMapInfo::Event_OnGetCheckIn);
     Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
+    Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
     Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
@@ -89,9 +97,9 @@ void UIMapInfo::HandleUpdateQuestIcon(const RequestUIMapDisplayIcon& event) {
 void UIMapInfo::ShowCheckIns() {
     using Protocol::eTurnOnFeatureType;
     personalCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::PersonalCheckIn) &&
-                                  !LoginEventService::IsPersonalFinish());
+                                  !CheckIns().IsPersonalFinish());
     dailyCheckInObj->SetActive(LoginEventService::CheckFlag(eTurnOnFeatureType::DailyCheckIn) &&
-                               !LoginEventService::IsDailyFinish());
+                               !CheckIns().IsDailyFinish());
 }
 
 void UIMapInfo::Event_OnGetCheckIn() {
@@ -122,15 +130,16 @@ void UIMapInfo::ListenToBadges() {
 }
 
 void UIMapInfo::BtnClick_OpenPersonalCheckIn() {
-    UIManager::OpenUI("UIPersonalCheckIn");
+    UIManager::OpenUI<UIPersonalCheckIn>();
 }
 
+/// The answer opens the window: another day may have begun since the last one, or none has come yet.
 void UIMapInfo::BtnClick_OpenDailyCheckIn() {
-    UIManager::OpenUI("UIDailyLogin");
+    ZORProtocol::Q_DailyData();
 }
 
 void UIMapInfo::BtnClick_OpenUIEvent() {
-    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI("UIEvent");
+    if (!UIPromptMessage::Refuse(PlayerActivity::WhyNotOpen())) UIManager::OpenUI<UIEvent>();
 }
 
 // News

@@ -59,7 +59,7 @@ public:
     static inline bool _Timeline = false;
     static inline std::int32_t _TimelineMonent = 0, _TimelineSeason = 0;
 
-    /// The player is in the village, or makes a character, or still has the first quest to do.
+    /// The player is under the sky of a village, or makes a character, or still has the first quest to do.
     static bool CheckInWorld();
     static bool CheckAvatar();
     static bool CheckDoingNoobQuest();

@@ -4,8 +4,18 @@
 
 #include "engine/ui/graphics/Text.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/UIConfirmBox.h"
+#include "ui/dialog/UIEditInput.h"
+#include "ui/dialog/UIHint.h"
 
 COMPONENT(UISessionOver);
+
+/// What was asked in a session that has ended: nobody could do it any more.
+static void CloseQuestions() {
+    UIManager::CloseUI<UIHint>();
+    UIManager::CloseUI<UIConfirmBox>();
+    UIManager::CloseUI<UIEditInput>();
+}
 
 void UISessionOver::Bind(Binder& bind) {
     UIBase::Bind(bind);
@@ -28,14 +38,20 @@ bool UISessionOver::Ask(SessionEnd end, std::string text, Callback<void()> confi
 void UISessionOver::Confirm() {
     const auto confirmed = std::exchange(_confirmed, nullptr);
     Close();
+    if (_end != SessionEnd::Lost) CloseQuestions();
     confirmed();
 }
 
 void UISessionOver::Reconnected() {
-    if (_end == SessionEnd::Lost) Forget();
+    if (_end == SessionEnd::Lost) End();
 }
 
 void UISessionOver::Forget() {
+    End();
+    CloseQuestions();
+}
+
+void UISessionOver::End() {
     _isOver = false;
     _end = SessionEnd::Lost;
     UIManager::CloseUI<UISessionOver>();

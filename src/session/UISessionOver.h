@@ -24,13 +24,14 @@ public:
 
     /// A login has succeeded: with it ends the question whether to connect again.
     static void Reconnected();
-    /// The game begins again, with a connection of its own.
+    /// The game begins again, with a connection of its own. Nor does any other question of the last one stay.
     static void Forget();
 
     void Bind(Binder& bind) override;
 
 private:
     void Confirm();
+    static void End();
 
     Ref<Text> content;
     Callback<void()> _confirmed;

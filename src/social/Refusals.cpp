@@ -52,7 +52,9 @@ const RefusalText chat[] = {
     {PlayerChat_InCD, 1900028},
     {PlayerChat_LevelLimit, 1900114},
     {PlayerChat_NoPlayer, nobody},
+    {PlayerChat_Ban, 1810213},
     {PlayerChat_BroadcastChatCostItemLimit, 1748001},
+    {PlayerChat_BroadcastChatCostItemFail, 1748001},
 };
 
 const RefusalText letters[] = {

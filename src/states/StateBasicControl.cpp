@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bigmap/dungeons/DungeonRequests.h"
 #include "common/steps/SkipFrameManager.h"
 #include "engine/core/Log.h"
 #include "engine/render/renderers/ModelRenderer.h"
@@ -21,6 +22,7 @@
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
 #include "social/chat/ChatItemData.h"
+#include "social/chat/broadcast/BroadcastService.h"
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
 #include "ui/TutorialManager2.h"
@@ -56,6 +58,7 @@ void StateBasicControl::Init(StateBase* preState) {
     else if (CacheLoginData::has_dungeon_id())
         CacheLoginData::UnitType = eBigMapUnitType::Dungeon;
 
+    BroadcastService::Init();
     _nearby.emplace(*Inhabitants::players);
     ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
@@ -98,7 +101,7 @@ void StateBasicControl::Reset() {
     if (self) self->PlayAction(0, self->position(), self->direction(), 0, false);
 
     if (CacheLoginData::UnitType == eBigMapUnitType::Dungeon) {
-        ZORProtocol::Send(Dungeon::ePacketId::Q_EnterDungeon, CacheLoginData::dungeon_id());
+        ZORProtocol::Request_Q_EnterDungeon(CacheLoginData::dungeon_id());
         CacheLoginData::set_has_dungeon_id(false);
     } else if (CacheLoginData::UnitType == eBigMapUnitType::Village) {
         ZORProtocol::Q_EnterVillage(static_cast<std::uint32_t>(CacheLoginData::village_id()));

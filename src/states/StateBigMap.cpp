@@ -1,4 +1,5 @@
 #include "bigmap/BlockImage.h"
+#include "bigmap/WorldList.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/caravans/TradeMovePathManager.h"
@@ -242,10 +243,10 @@ void StateBigMap::PlaceCamera() {
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (!camera) return;
     const Vector3 middle(0.5f, 0.5f, 0.5f);
-    const Vector3 place =
-        CacheLoginData::BigMapId != 0
-            ? BigMapRegion::UnitGridToPos(CacheLoginData::BigMapGrid, CacheLoginData::BigMapId) + middle
-            : BigMapEntity::mainPlayer()->position();
+    const std::uint32_t wished = TakeWishedCell(), cell = wished != 0 ? wished : CacheLoginData::BigMapGrid;
+    const Vector3 place = wished != 0 || CacheLoginData::BigMapId != 0
+                              ? BigMapRegion::UnitGridToPos(cell, CacheLoginData::BigMapId) + middle
+                              : BigMapEntity::mainPlayer()->position();
     camera->Pivot()->transform.SetLocalPosition(place);
     BigMapView::instance()->UpdateCameraPosition(false);
 }

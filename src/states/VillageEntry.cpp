@@ -2,6 +2,7 @@
 
 #include "activities/LoginEventService.h"
 #include "bigmap/WorldList.h"
+#include "bigmap/galleon/PlayerGalleon.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -22,6 +23,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
+#include "player/activities/ActivityRequests.h"
 #include "player/levelup/LevelUps.h"
 #include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
@@ -126,6 +128,8 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     PlayerData::Of<LevelUps>().DoNextStep();  // one that the last place had no time to announce
     TutorialManager2::firstLoadRecord();
     if (!LoginEventService::Instance()) _rootObj->Add<LoginEventService>();
+    if (TutorialManager2::IsSyncRecord() && CacheLoginData::IsSelfVillage())
+        PlayerData::Of<PlayerGalleon>().checkGalleonState(false);
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
@@ -134,7 +138,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
 }
 
 Routine StateBasicControl::OpenPanels(int wait) {
-    ZORProtocol::Send(Activity::ePacketId::Q_QueryActivity);
+    ZORProtocol::Q_QueryActivity();
     Log::Info("等待玩家VIP資料 OK");
     UIManager::OpenUI<UIBasicControl>();
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };

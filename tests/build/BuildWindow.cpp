@@ -224,6 +224,16 @@ TEST_F(BuildWindow, MovesAWholeRow) {
         EXPECT_EQ(!!Building::FindGridPointHitBuilding(x, 22, false), x > 50) << x;
 }
 
+TEST_F(BuildWindow, ShowsWhereABuildingIsAfterARefusal) {
+    Stand(flowerBed, 50, 22)->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    MoveTo({52, 24});
+    Do("refuse Q_Move 12");
+    Press("_btnBuildOK");
+    EXPECT_TRUE(Building::FindGridPointHitBuilding(50, 22, false));
+    EXPECT_FALSE(Building::FindGridPointHitBuilding(52, 24, false));
+}
+
 TEST_F(BuildWindow, GivesABuildingTheLooksThatThePlayerHas) {
     constexpr std::int32_t bench = 40000202, redPaint = 15006001, redBench = 42001202;
     const std::uint64_t id = Stand(bench, 50, 22)->BuildingID;
@@ -238,11 +248,14 @@ TEST_F(BuildWindow, GivesABuildingTheLooksThatThePlayerHas) {
     Do(fmt::format("additem {} 1", redPaint));
     ZORProtocol::Request_Q_Item_Use(redPaint);
     Wait();
+    MoveTo({51, 24});
     looks()[1]->object->Get<Button>()->click();
     Wait();
     EXPECT_EQ(Domain::GetNetData_Building(id)->PKeyBuildingAvatar, redBench);
     ASSERT_TRUE(Held()) << "it is made anew and still held";
     EXPECT_EQ(Held()->BuildingID, id);
+    EXPECT_EQ(Held()->x, 51) << "where it had been dragged";
+    EXPECT_EQ(Held()->y, 24);
     EXPECT_TRUE(UIBuild::Instance()->CheckBtnBuildOK());
 }
 

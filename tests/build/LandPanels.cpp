@@ -5,6 +5,7 @@
 #include "build/blocks/UIDBSetAllList.h"
 #include "build/blocks/UIDBSetAllListItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
+#include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerRequests.h"
 #include "world/VillageTest.h"
@@ -55,6 +56,11 @@ TEST_F(LandPanels, ListWhatIsRentedThenWhatCanBeHad) {
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), brookside);
     Wait();
     EXPECT_EQ(UIDBSetAllListItem::GetFocusPkey(), 0);
+    const auto row = GameDataManager::GetData<DomainBlockList>(hill, Key::Full);
+    const auto place = UIDomainblockSetNew::PlaceFor(*row);
+    DBSetManager::BlockData there;
+    there.index = place.index;
+    EXPECT_EQ(DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), there).pkey, 0) << "there is room";
     const auto* described = list.object->FindDeep("_info");
     EXPECT_FALSE(described->IsShown()) << "nothing is left to be got";
     UIManager::CloseUI<UIDomainblockSetNew>();

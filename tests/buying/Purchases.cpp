@@ -208,6 +208,20 @@ TEST_F(Purchases, TheOfflineGameSellsOnlyForTheRightPrice) {
     EXPECT_EQ(Count(wheatSeed), 20 + 6);
 }
 
+TEST_F(Purchases, ClothesArePaidForOnce) {
+    constexpr std::int32_t bob = 85010801, bobItem = 15007023;
+    Do("addmoney 0 50000");
+    const auto price =
+        static_cast<std::uint32_t>(BuyItemUtility::GetItemBuyPrice(bobItem, eCurrencyType::Coin));
+    const std::uint32_t before = Coins();
+    for (int twice = 0; twice < 2; ++twice) {
+        ZORProtocol::Request_Q_Buy(bob, 1, ResType_ShopCurrency::Coin, price, HearBuy());
+        Run();
+    }
+    EXPECT_EQ(told, (Texts{"Success x1", "PlayerWardrobe_Owned x1"}));
+    EXPECT_EQ(Coins(), before - price);
+}
+
 TEST_F(Purchases, OneThatWasntSentIsntReportedAsBought) {
     const std::int32_t first = TableTool<ShopList>::MakeFullID(1001);
     for (const bool isGuild : {false, true}) {

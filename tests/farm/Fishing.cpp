@@ -188,6 +188,13 @@ TEST_F(Fishing, WhoeverGoesAwayEndsTheCast) {
     Wait();
     EXPECT_TRUE(PlayerEntity::mainPlayer()->CanMove());
 
+    Do("silent Q_FishHooked");
+    CastWell();
+    StrikeAtTheBite();
+    ASSERT_TRUE(Until(&IsSeen<UIFishingSet>)) << "nobody waits for ever";
+    Wait();
+    EXPECT_TRUE(PlayerEntity::mainPlayer()->CanMove());
+
     CastWell();
     StrikeAtTheBite();
     UIManager::CloseUI<UIFishingTool>();

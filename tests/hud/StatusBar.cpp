@@ -1,7 +1,9 @@
 // The player's status bar, at home and in the neighbour's village, and what help is left there.
 
+#include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
+#include "data/rows/QuestsRows.h"
 #include "engine/Frame.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
@@ -101,6 +103,9 @@ protected:
 };
 
 TEST_F(StatusBar, ShowsWhatThePlayerHas) {
+    GameDataManager::LoopTable<AchievementList>(  // some stars can be taken from the start
+        [](const AchievementList& row) { RedPointAchievement::SetStatusForCall(row.Pkey, false); });
+    Run();
     EXPECT_EQ(Shown(), "VipObj AreaHaveCurrency _dailyQuestBtnGo ");
     EXPECT_EQ(TextOf("playerName"), std::string(profile.looks.RoleName));
     const std::uint32_t coins = Coins();

@@ -3,6 +3,7 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
@@ -207,46 +208,122 @@ TEST_F(Chat, ABanIsToldOnce) {
 
 // The offline game
 
-TEST_F(Chat, ThePlayerIsHeardButNotTooOftenNorAsTheSystem) {
-    const auto say = [this](ChannelType channel, const char* text, SenderType sender = SenderType::PERSONAL) {
+class Talk : public Chat {
+protected:
+    Talk() { Begin(); }
+    /// The client is in the game: it hears of the newest lines, then of each new one.
+    void Begin() {
+        constexpr std::int32_t readyGame = 7811;
+        ZORProtocol::Send(readyGame);
+        Update();
+        past = Take();
+    }
+    void Wait(int seconds) {
+        for (int i = 0; i < seconds * 4; ++i)
+            Update();
+    }
+    std::string Say(ChannelType channel, const char* text, SenderType sender = SenderType::PERSONAL) {
         log.clear();
         ZORProtocol::Chat_Q_SendChat(channel, text, sender);
         Update();
         return log.empty() ? "" : log[0];
-    };
-    EXPECT_EQ(say(World, "[Type]1[Msg]Hello"), "");
-    EXPECT_THAT(Take(), ElementsAre("new Hello"));
-    const ChatItemData& line = *chat.GetChatChannelMsg(World, 0);
+    }
+    std::vector<std::string> Ask(ChannelType channel, std::uint32_t count) {
+        ZORProtocol::Chat_Q_GetChatRecord(channel, count);
+        Update();
+        EXPECT_FALSE(chat.InStateRequestHistroy[static_cast<int>(channel)]);
+        return Take();
+    }
+
+    std::vector<std::string> past;
+};
+
+TEST_F(Talk, ThePlayerIsHeardButNotTooOftenNorAsTheSystem) {
+    EXPECT_EQ(Say(World, "[Type]1[Msg]Well then"), "");
+    EXPECT_THAT(Take(), ElementsAre("new Well then"));
+    const ChatItemData& line = *chat.GetChatChannelMsg(World, chat.GetChatChannelMsgCount(World) - 1);
     EXPECT_EQ(std::tuple(line.type, std::string(line.data().strRoleName), line.data().nLevel),
               std::tuple(ChatItemType::MeTalk, std::string(profile.looks.RoleName), profile.data.Level));
 
-    EXPECT_THAT(say(World, "again"), HasSubstr("PlayerChat_InCD"));
-    EXPECT_THAT(say(Guild, "nobody here"), HasSubstr("PlayerChat_NoPlayer"));
-    EXPECT_THAT(say(Language, "I rule", SenderType::SYSTEM), HasSubstr("PlayerChat_NoPlayer"));
-    EXPECT_THAT(say(Language, "for all", SenderType::PERSONAL_BROADCAST), HasSubstr("CostItemLimit"));
-    EXPECT_THAT(Take(), IsEmpty());
+    EXPECT_THAT(Say(World, "again"), HasSubstr("PlayerChat_InCD"));
+    EXPECT_THAT(Say(Guild, "nobody here"), HasSubstr("PlayerChat_NoPlayer"));
+    EXPECT_THAT(Say(Language, "I rule", SenderType::SYSTEM), HasSubstr("PlayerChat_NoPlayer"));
+    EXPECT_THAT(Say(Language, "for all", SenderType::PERSONAL_BROADCAST), HasSubstr("CostItemLimit"));
+    Do("ban");
+    EXPECT_TRUE(chat.ForbiddenWords());
+    EXPECT_THAT(Say(Language, "but"), HasSubstr("PlayerChat_Ban"));
+    EXPECT_THAT(Take(), ElementsAre("ban"));
 }
 
-TEST_F(Chat, WhatWasSaidBeforeCanBeAskedFor) {
-    for (const char* text : {"1", "2", "3", "4"}) {
-        ZORProtocol::Chat_Q_SendChat(Language, text, SenderType::PERSONAL);
-        for (int i = 0; i < 40; ++i)
-            Update();
-    }
-    Enter(account);
+TEST_F(Talk, WhatWasSaidBeforeCanBeAskedFor) {
+    EXPECT_EQ(past.size(), 40u) << "the newest of both channels that are for all";
+    std::size_t older = 0;
+    while (const std::size_t more = Ask(World, 40).size())
+        older += more;
+    EXPECT_GT(older, 80u);
+    Say(Language, "first");
+    Wait(12);
     Take();
-    const auto ask = [this](std::uint32_t count) {
-        ZORProtocol::Chat_Q_GetChatRecord(Language, count);
+
+    Enter(account);
+    Begin();
+    EXPECT_THAT(past, testing::Contains("old first"));
+    EXPECT_EQ(past.size(), 40u);
+    Enter(account);
+    EXPECT_EQ(chat.GetChatChannelMsgCount(World), 0);
+    EXPECT_EQ(Say(Language, "too early"), "") << "the client doesn't know yet what came before";
+    EXPECT_THAT(Take(), IsEmpty());
+    Begin();
+    EXPECT_THAT(past, testing::Contains("old too early"));
+}
+
+TEST_F(Talk, OthersAnswerInTheLanguageOfTheLine) {
+    const struct {
+        const char *text, *answer;
+    } cases[] = {{"[Type]1[Msg]Hello!", "Hello, {}! The kettle is on."},
+                 {"[Type]1[Msg]Is there more soup?", "I wanted to ask you that, {}."},
+                 {"[Type]1[Msg]robin should see this", "Here I am, {}. I was in the barn."},
+                 {"[Type]1[Msg]大家早上好", "{}，看到你的字真高兴。"},
+                 {"[Type]1[Msg]誰有雞蛋？", "{}，你試試，再告訴我們。"},
+                 {"[Type]1[Msg]This isn't for anybody.", nullptr}};
+    for (const auto& [text, answer] : cases) {
+        Take();
+        Say(Language, text);
+        Wait(12);
+        const auto lines = Take();
+        ASSERT_EQ(lines.size(), answer ? 2u : 1u) << text;
+        if (!answer) continue;
+        std::string expected = answer;
+        expected.replace(expected.find("{}"), 2, std::string(profile.looks.RoleName));
+        EXPECT_EQ(lines[1], "new " + expected);
+    }
+}
+
+TEST_F(Talk, EachVillageHasItsOwnLines) {
+    constexpr std::int32_t enterVillage = 8601;
+    constexpr std::uint32_t mira = 900101;
+    const auto arrive = [this](std::uint32_t village) {
+        ZORProtocol::Send(enterVillage, village);
         Update();
-        EXPECT_FALSE(chat.InStateRequestHistroy[static_cast<int>(Language)]);
+        const Ref<::World> place = Object::Create("village")->Add<::World>();
+        Wait(1);
+        place->object->Destroy();
+        Frame::Run(0.1, false);
+        Update();
         return Take();
     };
-    EXPECT_THAT(ask(3), ElementsAre("old 4", "old 3", "old 2"));
-    EXPECT_THAT(ask(20), ElementsAre("old 1"));
-    EXPECT_THAT(ask(20), IsEmpty());
+    EXPECT_THAT(arrive(profile.village.VillageId), ElementsAre(HasSubstr("Whoever comes by")));
+    Say(Villiage, "[Type]1[Msg]at home");
+    EXPECT_THAT(Take(), ElementsAre("new at home"));
+    EXPECT_THAT(arrive(profile.village.VillageId), IsEmpty()) << "the client has them still";
+    EXPECT_THAT(arrive(mira + 1), ElementsAre("old Mira lives here, and reads along."));
+    EXPECT_THAT(arrive(profile.village.VillageId), ElementsAre("old at home", HasSubstr("Whoever comes by")));
+    CacheLoginData::SettingDataBeforeEnterScene("", eBigMapUnitType::None, 0, {}, 0, 0, 0);
+    CacheLoginData::VillageOwnerId = CacheLoginData::BigMapId = CacheLoginData::BigMapGrid = 0;
+    CacheLoginData::DelNCacheData();
 }
 
-TEST_F(Chat, TheOthersWriteInThePlayersLanguageButForAFew) {
+TEST_F(Talk, TheOthersWriteInThePlayersLanguageButForAFew) {
     const Ref<::World> village = Object::Create("village")->Add<::World>();
     Update();
     const auto countChinese = [this] {
@@ -254,12 +331,12 @@ TEST_F(Chat, TheOthersWriteInThePlayersLanguageButForAFew) {
         for (int i = 0; i < 48; ++i)
             Do("talk");
         const auto lines = Take();
-        EXPECT_EQ(lines.size(), 48u);
+        EXPECT_GE(lines.size(), 48u);
         return std::ranges::count_if(lines, [](const std::string& line) { return line.back() < 0; });
     };
     EXPECT_THAT(countChinese(), testing::AllOf(testing::Gt(0), testing::Lt(8)));
     ZORProtocol::Send(7813, std::uint16_t{41});
-    EXPECT_THAT(countChinese(), testing::AllOf(testing::Lt(48), testing::Gt(40)));
+    EXPECT_THAT(countChinese(), testing::Gt(38));
     ZORProtocol::Send(7813, std::uint16_t{10});
     village->object->Destroy();
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/UIRect.h"
 #include "player/PlayerData.h"
 #include "social/chat/PlayerChat.h"
-#include "social/chat/UIChat.h"
 #include "social/chat/UIChatEnter.h"
+#include "social/chat/window/UIChat.h"
 #include "ui/Shown.h"
 #include "ui/badges/RedPointKinds.h"
 
@@ -64,7 +64,6 @@ protected:
         Input::PlayPointer(0, from + Vector2(moves, 0), false);
         Run(15);
     }
-    bool AskedForChat() { return std::exchange(log, {}).size() > 0; }  // it has no window yet
 };
 
 TEST_F(ChatTicker, ShowsTheTwoNewestLinesOfItsPage) {
@@ -105,10 +104,10 @@ TEST_F(ChatTicker, ADragTurnsThePageAndATapOpensTheChat) {
     const float width = Node("FlipPage").Rect()->Size().x;
     Touch(-width / 2);
     EXPECT_EQ(UIChatEnter::CurPageIndex, Language);
-    EXPECT_FALSE(AskedForChat());
+    EXPECT_FALSE(UIManager::IsShow<UIChat>());
     Touch(0);
     EXPECT_EQ(UIChat::CurChannel, Language);
-    EXPECT_TRUE(AskedForChat());
+    EXPECT_TRUE(UIManager::IsShow<UIChat>());
 }
 
 TEST_F(ChatTicker, APageThatIsTakenAwayLeavesTheOneBefore) {

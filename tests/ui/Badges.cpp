@@ -1,4 +1,5 @@
 #include "activities/LoginEventService.h"
+#include "activities/checkin/PlayerCheckIns.h"
 #include "data/OwnTables.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/CreaturesRows.h"
@@ -6,6 +7,7 @@
 #include "events/ActivityEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerProfile.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/World.h"
 
@@ -230,14 +232,17 @@ TEST_F(Badges, NewLevelsAndCheckInsLightThem) {
 
     EXPECT_FALSE(RedPointMapInfoUIGroup::GetStatusForCall());
     const Ref<LoginEventService> service = Object::Create("login")->Add<LoginEventService>();
-    LoginEventService::isDailyFinished = false;
-    ZOREvent::Raise(OnGetDailyCheckIn{});
-    Settle();
-    EXPECT_TRUE(RedPointMapInfoUIGroup::GetStatusForCall());
-    LoginEventService::isDailyFinished = true;
-    ZOREvent::Raise(OnGetDailyCheckIn{});
-    Settle();
-    EXPECT_FALSE(RedPointMapInfoUIGroup::GetStatusForCall());
+    const auto isLitWithNextGift = [&](std::uint64_t time) {
+        CheckIns().dailyCheckIn.NextCheckInTime = time;
+        ZOREvent::Raise(OnGetDailyCheckIn{});
+        Settle();
+        return RedPointMapInfoUIGroup::GetStatusForCall();
+    };
+    EXPECT_FALSE(isLitWithNextGift(0)) << "there are no gifts yet";
+    PlayerData::Of<PlayerProfile>().data.TurnOn(Protocol::eTurnOnFeatureType::DailyCheckIn, true);
+    EXPECT_TRUE(isLitWithNextGift(0));
+    EXPECT_FALSE(isLitWithNextGift(UINT64_MAX));
+    PlayerData::Reset();
     service->object->Destroy();
 }
 

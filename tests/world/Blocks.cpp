@@ -300,6 +300,31 @@ TEST_F(Blocks, OfADungeonAreItsOwn) {
     EXPECT_FALSE(area->CheckBuildingPlace(0, 0));
 }
 
+TEST_F(Blocks, LieInADungeonAsItsSceneSays) {
+    const auto make = [&](const std::string& name, const char* domains) {
+        Assets::Pretend(name + ".json", fmt::format(R"({{
+            "components": {{ "Dungeon": {{ "DungeonDomainList": [{}], "_BlockInfoList": [
+                {{ "BlockInfo": [{{ "BlockIndex": 4, "pKey": 2, "rotation": 1 }}] }}, {{}} ] }} }},
+            "nodes": [{{ "name": "rooms", "components": {{
+                "Domain": {{ "_width": 80, "_height": 80, "_UseDefaultBlock": false }} }} }}] }})",
+                                                    domains));
+        Object* made = nullptr;
+        Assets::Instantiate(name, world->object, {area, [&](Object* rooms) { made = rooms; }});
+        FinishLoads();
+        Ivra::Call.Ivra_Update(0.1f);
+        FinishLoads();
+        area = made->GetBelow<Domain>();
+    };
+    make("Cellar", R"("rooms", "")");
+    EXPECT_EQ(KindAt(4), High);
+    EXPECT_EQ(Count(), 1);
+
+    world->SetLoadDomainHeightDataCounter(3);
+    make("Ruin", R"("rooms")");  // there is land for two
+    EXPECT_EQ(Count(), 0);
+    EXPECT_EQ(world->LoadDomainHeightDataCounter(), 0) << "who comes in doesn't wait for it";
+}
+
 TEST_F(Blocks, CarryTheirCellsWithThem) {
     area = MakeArea(false);
     FinishLoads();

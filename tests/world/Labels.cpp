@@ -238,11 +238,11 @@ TEST_F(Villagers, OfferATalkToAPlayerWhoIsNear) {
     std::vector<NpcEntity*> villagers;
     for (const auto& [id, entity] : StateBasicControl::instance()->blockEntityManager()->entities())
         if (auto* villager = dynamic_cast<NpcEntity*>(entity.Get())) villagers.push_back(villager);
-    ASSERT_EQ(villagers.size(), 5u);
+    ASSERT_EQ(villagers.size(), 6u);
     EXPECT_LT(villagers.back()->entityID, -1);
-    EXPECT_EQ(villagers.front()->entityID, villagers.back()->entityID - 4);
+    EXPECT_EQ(villagers.front()->entityID, villagers.back()->entityID - 5);
 
-    NpcEntity* villager = villagers.front();
+    NpcEntity* villager = villagers[1];  // the first is the drummer, who has a rule of his own
     const auto* talk = villager->object->GetBelow<ShowInfo_Other>();
     const auto isOffered = [&] { return talk->LinkUIObj && talk->LinkUIObj->object->IsShownItself(); };
     PlayerEntity* player = PlayerEntity::mainPlayer();

@@ -90,6 +90,7 @@ void UIDBSetAllList::SetPage(int index) {
     });
     DBSetManager::DomainBlockSortList(lines);
     UIDBSetAllListItem *first = nullptr, *known = nullptr;
+    float knownAt = 0;  // how far down the list
     for (const Line& line : lines) {
         const bool isMissing = line.RentRemainTime == 0 && !DBSetManager::OwnsGroup(line.Value.GroupId);
         Object* made = (isMissing ? _itemStore : _itemStorage)->object->Clone(content);
@@ -97,8 +98,11 @@ void UIDBSetAllList::SetPage(int index) {
         auto* entry = made->Get<UIDBSetAllListItem>();
         entry->Setup(line.Value, line.RentRemainTime);
         if (!first) first = entry;
-        if (!known && line.Value.GroupId == UIDBSetAllListItem::_focusGroup) known = entry;
+        if (known || line.Value.GroupId != UIDBSetAllListItem::_focusGroup) continue;
+        known = entry;
+        knownAt = static_cast<float>(&line - lines.data()) / static_cast<float>(lines.size());
     }
+    _list->SetPlace({0, 1 - knownAt});
     if (known || first)
         (known ? known : first)->SetFocus();
     else

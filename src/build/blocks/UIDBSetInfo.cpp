@@ -166,11 +166,11 @@ void UIDBSetInfo::BtnClick_Upgrade() {
     ZOREvent::Raise(OnLandOrdered{_data->Pkey, true});
 }
 
-/// Into the corner of the grid that is nearest to the player's thumb.
 void UIDBSetInfo::BtnClick_Edit() {
     if (!_data) return;
     if (UIDBSetAllList::Instance()) UIDBSetAllList::Instance()->object->SetActive(false);
-    UIDomainblockSetNew::SetFocusNew(_data->Pkey, 4 - _data->SizeX + 4 * (4 - _data->SizeY), 0);
+    const auto [index, rotation] = UIDomainblockSetNew::PlaceFor(*_data);
+    UIDomainblockSetNew::SetFocusNew(_data->Pkey, index, rotation);
 }
 
 void UIDBSetInfo::BtnClick_Buildings() {

@@ -117,9 +117,12 @@ void UIBuild::UnregisterEvent() {
 void UIBuild::Update() {
     if (!Domain::GetMyDomain()) return Close();
     if (_maskIsBrief && !UIManager::instance()->_IsLoading()) ShowBlockMask(false);
-    // The library may have made it anew, with another look.
+    // The library may have made it anew, with another look, or moved it.
     const BuildingFocus* focus = BuildingFocus::Current();
-    SetFocusBuildObject(focus ? focus->FocusBuilding() : nullptr);
+    Building* held = focus ? focus->FocusBuilding() : nullptr;
+    SetFocusBuildObject(held);
+    const std::array place{held ? held->x : 0, held ? held->y : 0, held ? held->rotateType : 0};
+    if (std::exchange(_heldAt, place) != place) UpdateButtonOK();
 }
 
 void UIBuild::LockCamera(bool lock) {

@@ -157,8 +157,9 @@ private:
     Mode _mode = Mode::Shop;
     int _pageIndex = -1, _pageSubIndex = -1;  // -1: none has been chosen yet
     float _preListPos = 0;
-    bool _editMode = false;     // the building stood there already
-    bool _maskIsBrief = false;  // until nothing is loading any more
+    bool _editMode = false;                 // the building stood there already
+    std::array<std::int32_t, 3> _heldAt{};  // cell and turn of the one in hand, when last seen
+    bool _maskIsBrief = false;              // until nothing is loading any more
     std::vector<Ref<Object>> _cards;
     RoutineHandle _making;
 

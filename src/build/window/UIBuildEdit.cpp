@@ -35,6 +35,7 @@ bool HoldsRow() {
     return focus && !focus->FocusBuildingList().empty();
 }
 
+/// Nor sell.
 std::int32_t WhyNotStore(const Building& building) {
     constexpr std::int32_t waitsForPlayer = 1811253, isBeingBuilt = 1811252, works = 1810739,
                            isFull = 1810282;
@@ -151,9 +152,11 @@ void UIBuild::OnBtnBuildRemove() {
 }
 
 void UIBuild::OnBtnBuildSell() {
+    const auto held = HeldBuildings();
+    if (held.empty() || (!HoldsRow() && UIPromptMessage::Refuse(WhyNotStore(*held.front())))) return;
     std::int32_t price = 0;
     std::string name;
-    for (const Building* building : HeldBuildings()) {
+    for (const Building* building : held) {
         const auto row = building->Row();
         if (!row) continue;
         price += row->BuildingSellPrice;

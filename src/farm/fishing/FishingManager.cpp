@@ -118,7 +118,8 @@ void SetFishingCastingPkey(std::int32_t castingKey) {
 }
 
 void SetFishingFightPkey(std::int32_t fish) {
-    if (UIFishingFight* fight = UIFishingFight::Instance()) fight->SetFishingFightPkey(fish);
+    UIFishingFight* fight = UIFishingFight::Instance();
+    if (fight && fight->IsActive()) fight->SetFishingFightPkey(fish);  // else it has been given up
 }
 
 void SetFishingResult(const FishingManager::sFishingResult& result) {

@@ -180,8 +180,17 @@ void UIFishingFight::Update() {
             return Finish(1);
         case Status::SetupFighting:
         case Status::End:
-            return;
+            return WaitForAnswer();
     }
+}
+
+/// No button is left meanwhile: without an answer the cast ends.
+void UIFishingFight::WaitForAnswer() {
+    constexpr float patience = 10;  // seconds, as long as a locked screen
+    _time += Clock::Delta();
+    if (_time < patience) return;
+    FishingManager::Q_Cancel::Do(FishingManager::_instance());
+    SetFishingFightPkey(0);
 }
 
 void UIFishingFight::Advance(Status next) {

@@ -62,6 +62,7 @@ private:
     void OnExit();
     void Advance(Status next);
     void Finish(std::int32_t success);
+    void WaitForAnswer();
     void UpdateFish();
     void UpdateCircle();
     void UpdateResult();

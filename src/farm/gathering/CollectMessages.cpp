@@ -6,6 +6,7 @@
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/DungeonCollects.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
@@ -18,6 +19,7 @@
 using Protocol::eErrorId;
 using namespace Protocol::Outer::VillageCollect;
 using Collect = Protocol::Outer::VillageCollect::ePacketId;
+using InDungeon = Protocol::Outer::Dungeon::ePacketId;
 
 namespace {
 
@@ -28,8 +30,8 @@ VillageCollects& Collects() {
 double collectSent = -1;  // when the request left that is waited for; below 0: none
 
 /// Sends unless an answer is still awaited.
-template <class... Payload>
-void SendCollect(Collect message, const Payload&... payload) {
+template <class Message, class... Payload>
+void SendCollect(Message message, const Payload&... payload) {
     constexpr std::int32_t wait = 1900144;
     if (ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
     collectSent = Clock::Now();
@@ -63,6 +65,10 @@ void ZORProtocol::Request_Q_VillageCollectItem(const ProtocolVillageCollectModel
 
 void ZORProtocol::Request_Q_GuestCollectItem(std::uint32_t hostId, const ProtocolVillageCollectModel& data) {
     SendCollect(Collect::Q_GuestCollectItem, hostId, data);
+}
+
+void ZORProtocol::Request_Q_CollectItem(const Protocol::Outer::Dungeon::ProtocolDungeonCollectModel& data) {
+    SendCollect(InDungeon::Q_CollectItem, data);
 }
 
 namespace {
@@ -119,7 +125,8 @@ void N_GuestCollectUpdate(const Protocol::Outer::VillageCollect::N_GuestCollectU
 void HandleThings(const Protocol::PktVariableHeader&, const std::vector<ItemData>& things) {
     if (CollectEntity* place = Collects().m_nowCollectEntity) place->DisplayFlyObject(things);
 }
-void HandleCollected(const VillageCollectItemResult& result) {
+template <class Result>
+void HandleCollected(const Result& result) {
     collectSent = -1;
     if (!SysPluginNet::CheckSuccess(result.ErrorId)) return ZOREvent::Raise(OnCollectFailed{});
     if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
@@ -129,19 +136,32 @@ void A_GuestCollectItem(const Protocol::Outer::VillageCollect::A_GuestCollectIte
     HandleCollected(answer.Result);
 }
 
+// In a dungeon
+
+void N_DungeonCollectList(const Protocol::Outer::Dungeon::DungeonCollectInfo& list) {
+    PlayerData::Of<DungeonCollects>().DungeonCollectData = list;
+}
+void N_DungeonCollectUpdate(const Protocol::Outer::Dungeon::N_DungeonCollectUpdate& update) {
+    PlayerData::Of<DungeonCollects>().UpdateDungeonCollectData(update);
+}
+
 const RegProtocol handlers[] = {
     {Collect::A_GetCollectList, &A_GetCollectList},
     {Collect::N_CollectList, &N_CollectList},
     {Collect::N_CollectRefresh, &N_CollectRefresh},
     {Collect::N_CollectUpdate, &N_CollectUpdate},
     {Collect::A_CollectItemGet, &HandleThings},
-    {Collect::A_CollectItem, &HandleCollected},
+    {Collect::A_CollectItem, &HandleCollected<VillageCollectItemResult>},
     {Collect::A_GuestGetCollectList, &A_GuestGetCollectList},
     {Collect::N_GuestCollectList, &N_GuestCollectList},
     {Collect::N_GuestCollectRefresh, &N_GuestCollectRefresh},
     {Collect::N_GuestCollectUpdate, &N_GuestCollectUpdate},
     {Collect::A_GuestCollectItemGet, &HandleThings},
     {Collect::A_GuestCollectItem, &A_GuestCollectItem},
+    {InDungeon::N_CollectList, &N_DungeonCollectList},
+    {InDungeon::A_CollectItemGet, &HandleThings},
+    {InDungeon::A_CollectItem, &HandleCollected<Protocol::Outer::Dungeon::DungeonCollectResult>},
+    {InDungeon::N_CollectUpdate, &N_DungeonCollectUpdate},
 };
 
 }  // namespace

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "protocol/records/farm/CollectRecords.h"
+#include "protocol/records/DungeonRecords.h"
 
-// What is to be gathered in a village.
+// What is to be gathered in a village or a dungeon.
 namespace ZORProtocol {
 
 /// The lists of what there is to gather follow.
@@ -15,6 +15,8 @@ void Request_Q_GuestGetCollectList(std::uint32_t playerId);
 void Request_Q_VillageCollectItem(const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
 void Request_Q_GuestCollectItem(std::uint32_t hostId,
                                 const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel& data);
+/// In the dungeon that the player is in.
+void Request_Q_CollectItem(const Protocol::Outer::Dungeon::ProtocolDungeonCollectModel& data);
 /// An answer is being waited for. A lost one for as long as the screen is locked for one.
 bool isSendCollect();
 

@@ -57,7 +57,7 @@ void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
     constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
     CollectPointName->SetText(StringReader::GetString(row->CollectionName));
     CollectPointLv->SetText(StringReader::GetString(neededLevel, row->ToolLimited));
-    const bool isGuest = !CacheLoginData::IsSelfVillage();
+    const bool isGuest = CacheLoginData::IsOtherVillage();
     CollectionGuest->SetActive(isGuest);
     if (!isGuest) return;
     const auto visit = GameDataManager::GetData<PlayerVisit>(collecting, Key::Full);

@@ -71,6 +71,9 @@ void CollectEntity::SendCollectItem() {
     _collecting = nullptr;
     if (!IsCollect()) return;  // the day has ended meanwhile, and this grows elsewhere now
     Log::Info("Collect Send");
+    if (CollectEntityType == eCollectEntityType::Dungeon)
+        return ZORProtocol::Request_Q_CollectItem(
+            {PKeyCollectPoint, CollectPointIndex, CollectData->ToolBarFunction, 0});
     const Protocol::Outer::VillageCollect::ProtocolVillageCollectModel asked{
         PKeyDomain, PKeyCollectPoint, CollectPointIndex, CollectData->ToolBarFunction, 0};
     if (CacheLoginData::IsOtherVillage())

@@ -1,14 +1,9 @@
 #include "farm/gathering/VillageCollect.h"
 
-#include <algorithm>
-
-#include "common/SeededRandom.h"
 #include "engine/core/Binder.h"
-#include "engine/core/Log.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
-#include "farm/gathering/CollectPoint.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
@@ -21,10 +16,7 @@ void VillageCollect::Bind(Binder& bind) {
 
 void VillageCollect::Start() {
     if (StateManager::IsState<StateGuideFarm>()) return object->Destroy(0.5f);
-    for (CollectPoint* point : object->GetAllBelow<CollectPoint>()) {
-        m_collectGroups[point->PKeyCollectPoint].emplace_back(point);
-        point->InstantiateCollectObj(eCollectEntityType::Village);
-    }
+    m_collectGroups.Take(*object, eCollectEntityType::Village);
     SetCollectPoint();
     ZOREvent::Register<OnVillageCollectRefreshed>(this, &VillageCollect::HandleVillageCollectRefreshed);
 }
@@ -37,41 +29,6 @@ void VillageCollect::SetCollectPoint() {
     const auto& collects = PlayerData::Of<VillageCollects>();
     const auto* list = collects.CheckAndGetVillageDomainCollectData(m_pKeyDomain);
     if (!list) return;
-    // The seed of the day before chose others, also of kinds that grow no more.
-    for (const auto& [kind, points] : m_collectGroups)
-        for (const Ref<CollectPoint>& point : points)
-            if (point) point->ClearCollectEntityData();
-    for (const auto& [kind, counts] : list->Points()) {
-        const auto group = m_collectGroups.find(kind);
-        if (group == m_collectGroups.end()) {
-            Log::Error("場景({0})上沒有種採集點({1})位置", m_pKeyDomain, kind);
-            continue;
-        }
-        const auto growing = counts.size() - static_cast<std::size_t>(std::ranges::count(counts, 0));
-        const auto places = GetPoints(kind, growing, collects.RandomSeed);
-        auto place = places.begin();
-        for (std::size_t index = 0; index < counts.size() && place != places.end(); ++index) {
-            if (counts[index] == 0) continue;
-            CollectPoint& point = **place++;
-            point.CollectPointIndex = static_cast<std::uint8_t>(index);
-            point.MaxCollectCount = counts[index];
-            point.PKeyDomain = m_pKeyDomain;
-            point.SetCollectEntityData();
-        }
-    }
-}
-
-std::vector<Ref<CollectPoint>> VillageCollect::GetPoints(std::int32_t pKey, std::size_t num,
-                                                         std::int32_t seed) const {
-    const auto group = m_collectGroups.find(pKey);
-    if (group == m_collectGroups.end()) return {};
-    const auto& all = group->second;
-    if (num >= all.size()) return all;
-    SeededRandom random(seed);
-    std::vector<Ref<CollectPoint>> chosen;
-    while (chosen.size() < num) {
-        const auto& drawn = all[static_cast<std::size_t>(random.Next(static_cast<std::int32_t>(all.size())))];
-        if (std::ranges::find(chosen, drawn) == chosen.end()) chosen.push_back(drawn);
-    }
-    return chosen;
+    m_collectGroups.Clear();  // the seed of the day before chose others, also of kinds that grow no more
+    m_collectGroups.Grow(list->Points(), collects.RandomSeed, m_pKeyDomain);
 }

@@ -1,15 +1,11 @@
 #pragma once
 
-#include <map>
-#include <vector>
-
 #include "engine/core/Component.h"
+#include "farm/gathering/CollectGroups.h"
 
-class CollectPoint;
 struct OnVillageCollectRefreshed;
 
-/// Lets things to gather grow on a land block. The block has more places for them than the server lists;
-/// which of them it takes follows from the list's seed, so that every player sees the same.
+/// Lets things to gather grow on a land block.
 class VillageCollect : public Component {
 public:
     /// The land block. Set in its file.
@@ -17,8 +13,9 @@ public:
 
     /// Lets grow what the list for this block holds. Without one all stays as it is.
     void SetCollectPoint();
-    /// So many places for things of that kind: all when there are no more, none when there are none for it.
-    std::vector<Ref<CollectPoint>> GetPoints(std::int32_t pKey, std::size_t num, std::int32_t seed) const;
+    std::vector<Ref<CollectPoint>> GetPoints(std::int32_t pKey, std::size_t num, std::int32_t seed) const {
+        return m_collectGroups.GetPoints(pKey, num, seed);
+    }
 
     void Bind(Binder& bind) override;
 
@@ -28,5 +25,5 @@ protected:
 private:
     void HandleVillageCollectRefreshed(const OnVillageCollectRefreshed& refreshed);
 
-    std::map<std::int32_t, std::vector<Ref<CollectPoint>>> m_collectGroups;  // by what may grow there
+    CollectGroups m_collectGroups;
 };

@@ -60,7 +60,7 @@ void UIFarmTool::Init() {
     ZOREvent::Register<OnFarmActionBegun>(this, [this](const auto&) { HandleBegun(); });
     ZOREvent::Register<OnFarmSeriesBegun>(this, [this](const auto&) { farmInterruptBtn->SetActive(true); });
     ZOREvent::Register<OnFarmActionFinished>(this, [this](const auto&) { HandleFinished(); });
-    const std::pair<FarmToolPageItem*, ToolFuncType> tools[] = {
+    const std::pair<Ref<FarmToolPageItem>, ToolFuncType> tools[] = {
         {formatTool, ToolFuncType::format},
         {removeFarm, ToolFuncType::removeFormated},
         {reapTool, ToolFuncType::harvest},

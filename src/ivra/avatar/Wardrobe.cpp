@@ -129,6 +129,10 @@ eErrorId wardrobe::WhyNotWear(std::int32_t cloth, std::size_t part, std::uint32_
     return eErrorId::Success;
 }
 
+bool wardrobe::Owns(std::int32_t cloth) {
+    return IsOwned(cloth);
+}
+
 bool wardrobe::IsForNewcomers(const PlayerLooks& looks) {
     const auto given = FirstClothes();
     return std::ranges::all_of(looks.Avatar.StyleData, [&](std::int32_t cloth) {

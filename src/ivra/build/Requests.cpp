@@ -19,6 +19,7 @@
 #include "ivra/world/Blocks.h"
 #include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/TellAgain.h"
 #include "native/Read.h"
 
 namespace {
@@ -371,9 +372,12 @@ void Refuse(eErrorId result) {
     if (const Twin* windows = FindTwin("UIManagerC")) windows->Call("CenterMsgByPkey", text());
 }
 
-bool Succeeded(eErrorId result) {
-    if (result != eErrorId::Success) Refuse(result);
-    return result == eErrorId::Success;
+/// The building is the one that was asked for; 0 for none yet.
+bool Succeeded(eErrorId result, std::uint64_t building = 0) {
+    if (result == eErrorId::Success) return true;
+    TellAgain(building);
+    Refuse(result);
+    return false;
 }
 
 void TellStorage(Twin& world) {
@@ -410,18 +414,20 @@ TWIN_FUNCTIONS(World, Buildings) {
         world.Call("A_BuildingCS", std::int32_t{0});
         world.Call("UpdateBuildingCreateUI", std::int32_t{0});
     });
-    const auto tellStorage = [](Twin& world, eErrorId result, auto...) {
+    twins.Request("TakeOutBuilding", &TakeOut, [](Twin& world, eErrorId result, auto...) {
         if (Succeeded(result)) TellStorage(world);
+    });
+    const auto tellStorage = [](Twin& world, eErrorId result, std::uint64_t id, auto...) {
+        if (Succeeded(result, id)) TellStorage(world);
     };
     twins.Request("Q_Move", &Move, tellStorage);
-    twins.Request("TakeOutBuilding", &TakeOut, tellStorage);
     twins.Request("Q_Storage", &PutAway, tellStorage);
     twins.Request("Q_Remove", &Sell, tellStorage);
-    const auto tellRefusal = [](Twin&, eErrorId result, auto...) { Succeeded(result); };
+    const auto tellRefusal = [](Twin&, eErrorId result, std::uint64_t id) { Succeeded(result, id); };
     twins.Request("Q_SpeedUp_Building", &SpeedUp, tellRefusal);
     twins.Request("Q_Finish", &Finish, tellRefusal);
     const auto tellLevel = [](Twin& world, eErrorId result, std::uint64_t id, auto...) {
-        if (Succeeded(result)) world.Call("A_LevelUpCS", id);
+        if (Succeeded(result, id)) world.Call("A_LevelUpCS", id);
     };
     twins.Request("Q_LevelUp", &LevelUp, tellLevel);
     twins.Request("Q_SetAvatar", &SetLook, tellLevel);

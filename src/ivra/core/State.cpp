@@ -9,6 +9,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/WholeFile.h"
 #include "ivra/core/Library.h"
+#include "ivra/core/Twin.h"
 
 namespace state {
 namespace {
@@ -58,11 +59,26 @@ bool Load(const Saved& part, const Json& saved) {
     return false;
 }
 
+/// The player shall not go on for an hour that is lost then: they read it at once, and each minute.
+void TellUnsaved() {
+    constexpr std::int32_t text = 1750021;
+    static double next = 0;
+    const Twin* windows = FindTwin("UIManagerC");
+    if (!windows || library::Seconds() < next) return;
+    next = library::Seconds() + 60;
+    windows->Call("CenterMsgByPkey", text);
+}
+
 [[maybe_unused]] const bool registered = [] {
     library::BeforeAnswers([] {
         if (library::Seconds() < writeAt) return;
         writeAt = library::Seconds() + soon;  // when it fails now
-        Save();
+        try {
+            Save();
+        } catch (const std::exception&) {
+            TellUnsaved();
+            throw;
+        }
     });
     library::AtExit(Save);
     return true;
@@ -70,8 +86,10 @@ bool Load(const Saved& part, const Json& saved) {
 
 }  // namespace
 
-Part::Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load) {
-    Parts().push_back({std::move(name), std::move(save), std::move(load)});
+Part::Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load,
+           bool isFirst) {
+    Parts().insert(isFirst ? Parts().begin() : Parts().end(),
+                   {std::move(name), std::move(save), std::move(load)});
 }
 
 std::filesystem::path Folder() {

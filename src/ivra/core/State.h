@@ -14,7 +14,8 @@ namespace state {
 struct Part {
     /// `load` gets what `save` gave, or null for an account that is new or knows nothing of the feature yet.
     /// When it throws, this part alone begins anew, and a copy of the file is kept.
-    Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load);
+    Part(std::string name, std::function<Json()> save, std::function<void(const Json&)> load,
+         bool isFirst = false);  // the others need it
 };
 
 /// Where all of the library's files lie.

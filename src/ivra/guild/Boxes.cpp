@@ -35,6 +35,9 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.next, kept.trunk.ExpiredTime);
+        for (GuildBonusData& box : kept.boxes)
+            servertime::MoveAlong(box.ExpiredTime);
     });
 
 // Boxes

@@ -11,6 +11,7 @@
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/social/Chat.h"
+#include "ivra/social/ChatLines.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 
@@ -32,6 +33,9 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.shared);
+        for (auto& [player, until] : kept.lockedUntil)
+            servertime::MoveAlong(until);
     });
 
 const GuildLevel& LevelRow(std::int32_t level) {
@@ -273,6 +277,7 @@ void Enter(std::uint64_t id) {
     if (auto record = Look(id)) kept.changed.insert_or_assign(id, std::move(*record));
     AddMember(kept.changed.at(id), PlayerId());
     Begin(id);
+    chat::TellGuild(chat::isMember, TheProfile().looks.RoleName);
 }
 
 void Found(const GuildMainData& data) {

@@ -36,6 +36,9 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.nextOwn);
+        for (GuildHelpData& help : kept.open)
+            servertime::MoveAlong(help.BeginTime, help.EndTime);
     });
 
 // A request
@@ -172,6 +175,7 @@ const Share share(
 const network::On all = Request(15075, "Q_GetAllHelpData", {PackedSize<A_GetAllHelpData>, 15077}, [](auto&) {
     if (Own()) network::SendList(ePacketId::N_HelpDataList, kept.open);
     network::Send(ePacketId::A_GetAllHelpData, A_GetAllHelpData{WhyNot(), kept.nextOwn});
+    chat::GuildIsKnown();
 });
 
 eErrorId WhyNotAsk(const Itemlist* item) {

@@ -14,7 +14,6 @@
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/social/Chat.h"
-#include "ivra/social/ChatLines.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 
@@ -45,6 +44,9 @@ const state::Part part(
         kept = {};
         kept.nextInvitation = servertime::Today() + servertime::day;
         FromJson(json, kept);
+        servertime::MoveAlong(kept.nextInvitation);
+        for (Asked& asked : kept.asked)
+            servertime::MoveAlong(asked.answers);
     });
 
 bool IsLevelTooLow() {
@@ -267,8 +269,7 @@ void GoOnOutside(std::uint64_t now) {
         const auto guild = Look(id);
         if (++kept.answered % 3 == 0 || !guild || guild->IsFull()) return;
         Join(id);
-        network::Send(ePacketId::N_NotifyJoinGuild, eGuildEventJoinType::GuildAcceptJoinRequest, id);
-        return chat::TellGuild(chat::isMember, TheProfile().looks.RoleName);
+        return network::Send(ePacketId::N_NotifyJoinGuild, eGuildEventJoinType::GuildAcceptJoinRequest, id);
     }
     if (kept.nextInvitation > now || IsLevelTooLow() || LockOf(TheProfile().data.PlayerId) != 0) return;
     kept.nextInvitation = servertime::Today() + servertime::day;

@@ -41,6 +41,10 @@ const state::Part part(
     [](const Json& json) {
         kept = {};
         FromJson(json, kept);
+        servertime::MoveAlong(kept.next);
+        for (auto* waiting : {&kept.applicants, &kept.invited})
+            for (Waiting& one : *waiting)
+                servertime::MoveAlong(one.until);
     });
 
 bool Take(std::vector<Waiting>& list, std::uint32_t player) {

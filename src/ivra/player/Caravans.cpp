@@ -7,6 +7,7 @@
 #include "ivra/player/OwnVillage.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/time/ServerTime.h"
 #include "protocol/Constant.h"
 #include "protocol/enums/PlayerEnums.h"
 
@@ -21,6 +22,8 @@ const state::Part kept(
     [](const Json& json) {
         all.clear();
         FromJson(json, all);
+        for (caravans::Caravan& caravan : all)
+            servertime::MoveAlong(caravan.move.StartTime);
     });
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/QuestsRows.h"
+#include "ivra/debug/Commands.h"
 
 namespace {
 
@@ -78,6 +79,11 @@ eQuestCondition AnyOf(eQuestCondition kind) {
     }
 }
 
+const Command deed("deed", [](const Words& words) {
+    deeds::Did(eQuestCondition{static_cast<std::uint32_t>(NumberAt(words, 1))}, NumberAt(words, 2),
+               NumberAt(words, 3, 1));
+});
+
 }  // namespace
 
 deeds::Counter::Counter(Count count) {
@@ -96,9 +102,12 @@ std::uint32_t deeds::Needed(const QuestList& quest) {
     return static_cast<std::uint32_t>(std::max(amount, 1));
 }
 
+bool deeds::Counts(eQuestCondition wanted, std::int32_t wantedKey, eQuestCondition what, std::int32_t key) {
+    if (wanted == None) return false;
+    if (wanted == AnyOf(what)) return true;
+    return wanted == what && (!NamesSomething(wanted) || wantedKey == key);
+}
+
 bool deeds::Counts(const QuestList& quest, eQuestCondition what, std::int32_t key) {
-    const eQuestCondition kind = KindOf(quest);
-    if (kind == None) return false;
-    if (kind == AnyOf(what)) return true;
-    return kind == what && (!NamesSomething(kind) || quest.ConditionParam01 == key);
+    return Counts(KindOf(quest), quest.ConditionParam01, what, key);
 }

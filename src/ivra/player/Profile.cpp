@@ -44,11 +44,9 @@ Profile FirstProfile() {
 }
 
 Json Save() {
-    Json saved = {{"data", ToJson(self.data)},
-                  {"looks", ToJson(self.looks)},
-                  {"lastOnline", servertime::Now()},
-                  {"hasRole", self.hasRole},
-                  {"hasVillage", self.hasVillage}};
+    Json saved = {{"data", ToJson(self.data)},     {"looks", ToJson(self.looks)},
+                  {"locate", ToJson(self.locate)}, {"lastOnline", servertime::Now()},
+                  {"hasRole", self.hasRole},       {"hasVillage", self.hasVillage}};
     if (self.place) saved["place"] = ToJson(*self.place);
     return saved;
 }
@@ -59,6 +57,7 @@ void Load(const Json& saved) {
     const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
     read("data", self.data);
     read("looks", self.looks);
+    if (saved.contains("locate")) read("locate", self.locate);
     looks::GiveShape(self.looks.Avatar);
     read("lastOnline", self.resume.LastOnline);
     read("hasRole", self.hasRole);

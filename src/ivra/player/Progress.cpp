@@ -40,6 +40,7 @@ const state::Part kept(
         toolLevels.clear();
         buffValues.clear();
         FromJson(json, "skills", progress);
+        servertime::MoveAlong(progress.points.LastRecoverTime);
         FromJson(json, "tools", toolLevels);
         FromJson(json, "buffs", buffValues);
     });

@@ -29,6 +29,8 @@ const state::Part kept(
     [](const Json& json) {
         running.clear();
         FromJson(json, running);
+        for (RentData& rent : running)
+            servertime::MoveAlong(rent.ExpiredTime);
     });
 
 auto& Listeners() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/rows/ItemsRows.h"
+#include "ivra/player/Features.h"
 #include "ivra/player/Items.h"
 #include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
@@ -42,8 +43,10 @@ static void GiveOne(const rewards::Entry& entry) {
             return;
         case PlayerTool:
             return tools::SetLevel(entry.id, tools::Level(entry.id) + 1);
+        case SystemFlag:
+            return features::TurnOn(Protocol::eTurnOnFeatureType{static_cast<std::uint8_t>(entry.id)}, true);
         default:
-            return;  // the client knows by itself what opens
+            return;
     }
 }
 

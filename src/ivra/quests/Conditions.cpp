@@ -4,6 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/player/Items.h"
+#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
@@ -49,8 +50,11 @@ std::int64_t LevelOfLand(std::int32_t group) {
 }  // namespace
 
 std::optional<std::int64_t> conditions::Standing(const QuestList& quest) {
-    const std::int32_t key = quest.ConditionParam01;
-    switch (eQuestCondition{static_cast<std::uint32_t>(quest.ConditionType)}) {
+    return Standing(eQuestCondition{static_cast<std::uint32_t>(quest.ConditionType)}, quest.ConditionParam01);
+}
+
+std::optional<std::int64_t> conditions::Standing(eQuestCondition condition, std::int32_t key) {
+    switch (condition) {
         case ItemGive:
         case ItemHas:
             return items::Count(key);
@@ -64,6 +68,8 @@ std::optional<std::int64_t> conditions::Standing(const QuestList& quest) {
             return TheProfile().data.Level;
         case eQuestCondition::DomainBlockSpaceUnlock:
             return quests::TheState().landsOpened;
+        case FriendCount:
+            return std::ssize(people::Friends());
         case DomainBlockLevel:
             return LevelOfLand(key);
         default:

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "ivra/avatar/Wardrobe.h"
 #include "ivra/core/Cache.h"
@@ -13,6 +14,7 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/session/Entry.h"
 #include "protocol/ErrorId.h"
 #include "protocol/records/SessionRecords.h"
 
@@ -104,8 +106,15 @@ const network::On createVillage(7809, "Q_CreateVillage", onlyResult, [](auto&) {
     network::Send(Login::ePacketId::A_CreateVillage, eErrorId::Success);
 });
 
-const network::On readyGame(7811, "Q_ReadyGame", 0,
-                            [](auto&) { network::Send(Login::ePacketId::A_ReadyGame); });
+auto& WhoWaits() {
+    static std::vector<void (*)()> all;
+    return all;
+}
+const network::On readyGame(7811, "Q_ReadyGame", 0, [](auto&) {
+    network::Send(Login::ePacketId::A_ReadyGame);
+    for (const auto tell : WhoWaits())
+        tell();
+});
 const network::On heartbeat(7007, "Q_Heartbeat", 0, [](auto&) {});
 
 /// Each question is answered as if it had come alone.
@@ -120,3 +129,7 @@ const network::On enquire(6001, "Q_Enquire", 0, [](auto& request) {
 });
 
 }  // namespace
+
+entry::Ready::Ready(void (*tell)()) {
+    WhoWaits().push_back(tell);
+}

@@ -29,7 +29,7 @@ using enum Protocol::eQuestCondition;
 using namespace Protocol::Outer;
 using namespace Village;
 
-std::uint32_t host = 0;         // whom the player visits, 0 at home
+std::uint32_t host = 0;         // whom the player visits, 0 at home; in a dungeon whom before
 A_VillageVisitorList visitors;  // the newest first
 
 const state::Part kept(
@@ -66,7 +66,11 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
         answer.Result = eErrorId::EnterVillage_InBlockList;
     if (answer.Result != eErrorId::Success) return network::Send(ePacketId::A_EnterVillage, answer);
     // Who has lost the connection comes back to the same.
-    const bool isNewVisit = std::exchange(host, owner) != owner && owner != 0;
+    const std::uint32_t before = village::Host();
+    host = owner;
+    TheProfile().locate = {Protocol::eLocateType::Village, 0};
+    state::Changed();
+    const bool isNewVisit = owner != 0 && owner != before;
     const bool knowsPlace = isOwn && player.place;
     const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
     answer.VillageOwnerId = village::Host();
@@ -94,13 +98,21 @@ const Command visit("visit", [](const Words& words) {
 
 }  // namespace
 
+static bool IsInVillage() {
+    return TheProfile().locate.Type != Protocol::eLocateType::Dungeon;
+}
 std::uint32_t village::Host() {
+    if (!IsInVillage()) return 0;
     return host != 0 ? host : TheProfile().data.PlayerId;
 }
 bool village::IsHome() {
-    return host == 0;
+    return host == 0 && IsInVillage();
+}
+bool village::IsGuest() {
+    return host != 0 && IsInVillage();
 }
 std::uint64_t village::Farm() {
+    if (!IsInVillage()) return 0;
     return host != 0 ? people::Of(host).FarmId() : TheProfile().village.FarmId;
 }
 std::uint32_t village::Grid() {

@@ -2,12 +2,15 @@
 
 #include <cstdint>
 
-/// The village that the player is in: their own at first, or somebody else's.
+/// The village that the player is in: their own at first, or somebody else's. In a dungeon it is none: owner
+/// and farm are 0 then.
 namespace village {
 
 /// Its owner.
 std::uint32_t Host();
 bool IsHome();
+/// It is somebody else's.
+bool IsGuest();
 /// The domain of its farm.
 std::uint64_t Farm();
 /// Its cell on the big map.

@@ -1,6 +1,5 @@
-// Rewards for watching adverts, so often a day.
+#include "ivra/shop/Adverts.h"
 
-#include <functional>
 #include <map>
 
 #include "data/rows/ItemsRows.h"
@@ -15,13 +14,12 @@
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/ErrorId.h"
 
 namespace {
 
 using Protocol::eErrorId;
 using namespace Protocol::Outer;
-using Type = std::int32_t;  // row of `AdSettingList`
+using adverts::Type;
 constexpr Type seedSupply = 6;
 
 std::map<Type, std::uint32_t> counts;
@@ -55,7 +53,29 @@ const network::On question(6051, "Q_Ad", {PackedSize<eErrorId>, Information::ePa
     network::Send(Information::ePacketId::A_Ad, eErrorId::Success);
 });
 
-eErrorId Reward(Type type, const std::function<eErrorId(const AdSettingList& row)>& give) {
+const network::On reward(7008, "Q_AdReward", 8, [](network::Request& request) {
+    const auto type = request.Read<Type>();
+    const eErrorId result = adverts::Reward(type, [](const AdSettingList& row) {
+        if (!rewards::HaveRoom(row.RewardId)) return eErrorId::PlayerItem_Full;
+        rewards::Give(row.RewardId);
+        return eErrorId::Success;
+    });
+    network::Send(Common::ePacketId::A_AdReward, result, type);
+});
+
+const network::On seeds(10005, "Q_ADBuySeed", 4, [](network::Request& request) {
+    const auto crop = request.Read<std::int32_t>();
+    const eErrorId result = adverts::Reward(seedSupply, [&](const AdSettingList&) {
+        const auto* row = tables::Find<FarmProductList>(crop);
+        if (!row) return eErrorId::Ad_TypeError;
+        return items::Add(row->GrowItem, 1) ? eErrorId::Success : eErrorId::PlayerItem_Full;
+    });
+    network::Send(Shop::ePacketId::A_ADBUYSeed, result);
+});
+
+}  // namespace
+
+eErrorId adverts::Reward(Type type, const std::function<eErrorId(const AdSettingList& row)>& give) {
     const auto* row = tables::Find<AdSettingList>(type);
     if (!row) return eErrorId::Ad_NotFound;
     std::uint32_t& count = CountOf(type);
@@ -68,25 +88,3 @@ eErrorId Reward(Type type, const std::function<eErrorId(const AdSettingList& row
     deeds::Did(Protocol::eQuestCondition::Ad, type);
     return eErrorId::Success;
 }
-
-const network::On reward(7008, "Q_AdReward", 8, [](network::Request& request) {
-    const auto type = request.Read<Type>();
-    const eErrorId result = Reward(type, [](const AdSettingList& row) {
-        if (!rewards::HaveRoom(row.RewardId)) return eErrorId::PlayerItem_Full;
-        rewards::Give(row.RewardId);
-        return eErrorId::Success;
-    });
-    network::Send(Common::ePacketId::A_AdReward, result, type);
-});
-
-const network::On seeds(10005, "Q_ADBuySeed", 4, [](network::Request& request) {
-    const auto crop = request.Read<std::int32_t>();
-    const eErrorId result = Reward(seedSupply, [&](const AdSettingList&) {
-        const auto* row = tables::Find<FarmProductList>(crop);
-        if (!row) return eErrorId::Ad_TypeError;
-        return items::Add(row->GrowItem, 1) ? eErrorId::Success : eErrorId::PlayerItem_Full;
-    });
-    network::Send(Shop::ePacketId::A_ADBUYSeed, result);
-});
-
-}  // namespace

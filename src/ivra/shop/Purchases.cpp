@@ -1,6 +1,7 @@
 // What shops sell for the game's own money. The client says what the player saw: nobody pays another price.
 
 #include "data/rows/Prices.h"
+#include "ivra/avatar/Wardrobe.h"
 #include "ivra/core/Network.h"
 #include "ivra/guild/GuildShop.h"
 #include "ivra/player/Deeds.h"
@@ -51,6 +52,12 @@ std::optional<std::uint32_t> PriceOf(const ShopList& goods, const Itemlist& item
     return Prices::Discounted(Prices::OfStack(*price, goods.ItemStack), Prices::PercentOf(goods));
 }
 
+/// Clothes are bought once: one more would lie in the backpack for nothing.
+bool HasCloth(const Itemlist& item) {
+    return Protocol::eTransformType{item.TransformType} == Protocol::eTransformType::Wardrobe &&
+           (wardrobe::Owns(item.Variable01) || items::Count(item.Pkey) > 0);
+}
+
 struct Seen {
     eCurrencyType currency;
     std::uint32_t price;
@@ -64,6 +71,7 @@ eErrorId Buy(std::int32_t key, std::uint32_t count, std::optional<Seen> seen) {
     const std::int64_t things = std::int64_t{count} * goods->ItemStack;
     if (things < 1 || things > UINT16_MAX) return eErrorId::PlayerShop_BuyGoodsNum;
     if (const eErrorId limit = CheckLimit(*goods); limit != eErrorId::Success) return limit;
+    if (HasCloth(*item)) return eErrorId::PlayerWardrobe_Owned;
     if (const eErrorId why = guilds::WhyNotBuy(*goods); why != eErrorId::Success) return why;
 
     const auto currency = eCurrencyType(goods->MoneyType);

@@ -49,6 +49,8 @@ const state::Part kept(
     [](const Json& json) {
         standing = {};
         FromJson(json, standing);
+        servertime::MoveAlong(standing.contLoginCheckTime, standing.canRewardVipPointTime,
+                              standing.canRewardDailyTime);
         standing.hasBuyStatus |= LevelsWithoutPack();
     });
 

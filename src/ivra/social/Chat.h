@@ -17,6 +17,8 @@ void TalkInVillage(std::uint32_t player, Occasion occasion);
 /// of a member, whose name stands for {}.
 void TellGuild(std::uint32_t player, std::string content);
 void TellGuild(const Line& news, const std::string& name);
+/// The client knows all requests for things, of which the guild's channel speaks.
+void GuildIsKnown();
 /// The player is in another guild, or in none.
 void ForgetGuild();
 

@@ -50,6 +50,8 @@ const state::Part part(
         isSubscribed = false;
         kept = {.day = servertime::Today()};
         FromJson(json, kept);
+        for (auto& [player, when] : kept.answers)
+            servertime::MoveAlong(when);
     });
 
 bool IsOn(List list, std::uint32_t player) {

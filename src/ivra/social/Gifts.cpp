@@ -40,6 +40,8 @@ const state::Part part(
     [](const Json& json) {
         gifts = {};
         FromJson(json, gifts);
+        for (auto& [player, when] : gifts.returns)
+            servertime::MoveAlong(when);
     });
 
 bool Has(const Five& five, std::uint32_t player) {

@@ -7,6 +7,7 @@
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Mail.h"
 #include "ivra/player/Profile.h"
+#include "ivra/time/ServerTime.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ const state::Part kept(
         sent = {};
         isReady = json.is_null() && !state::IsNewcomer();
         FromJson(json, sent);
+        servertime::MoveAlong(sent.since);
     });
 
 void WriteOnce(std::size_t place, std::uint64_t when, bool isDone = false) {

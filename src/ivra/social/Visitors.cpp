@@ -37,7 +37,8 @@ double Pause() {
 
 /// Robin, then the friends who are there, in turn; 0 when nobody comes.
 std::uint32_t NextVisitor() {
-    if (!village::IsHome()) return people::IsOnline(village::Host()) ? village::Host() : 0;
+    if (!village::IsHome())
+        return village::IsGuest() && people::IsOnline(village::Host()) ? village::Host() : 0;
     std::vector<std::uint32_t> all;
     if (!people::IsBlocked(people::robin)) all.push_back(people::robin);
     for (const std::uint32_t player : people::Friends())

@@ -31,6 +31,7 @@ const state::Part kept(
         constexpr auto morning = static_cast<std::uint64_t>(dayLength * begins[Day]) + 1000;
         firstYear = state::IsNewcomer() ? servertime::Now() - morning : 0;
         FromJson(json, firstYear);
+        servertime::MoveAlong(firstYear);
     });
 
 }  // namespace

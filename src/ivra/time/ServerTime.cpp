@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "ivra/core/Library.h"
+#include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 
@@ -17,16 +18,32 @@ std::uint64_t RealTime() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-/// Seconds; that of the start holds, so that the clock never jumps.
-long ZoneOffset() {
-    static const long offset = [] {
-        const std::time_t now = std::time(nullptr);
-        std::tm local{};
-        localtime_r(&now, &local);
-        return local.tm_gmtoff;
-    }();
-    return offset;
+std::int32_t DeviceZone() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return static_cast<std::int32_t>(local.tm_gmtoff);
 }
+
+/// Seconds. Each account keeps that of its beginning: its days are those of one place, and no wait changes
+/// with summer time or on a journey.
+std::int32_t zone = DeviceZone();
+std::uint64_t putBack = 0;
+
+const state::Part kept(
+    "clock",
+    [] {
+        return Json{{"zone", zone}, {"written", Now()}};
+    },
+    [](const Json& json) {
+        zone = DeviceZone();
+        std::uint64_t written = 0;
+        FromJson(json, "zone", zone);
+        FromJson(json, "written", written);
+        const std::uint64_t now = Now();
+        putBack = std::max(written, now) - now;
+    },
+    true);
 
 /// How far a script has put the clock ahead of the real one, for all players and after a restart too.
 std::filesystem::path DaysFile() {
@@ -56,7 +73,11 @@ std::uint64_t Utc() {
 }
 
 std::uint64_t Now() {
-    return Utc() + ZoneOffset() * 1000;
+    return Utc() + static_cast<std::uint64_t>(std::int64_t{zone} * 1000);
+}
+
+std::uint64_t PutBack() {
+    return putBack;
 }
 
 std::uint64_t Today() {
@@ -64,7 +85,7 @@ std::uint64_t Today() {
 }
 
 std::int32_t Zone() {
-    return static_cast<std::int32_t>(ZoneOffset() / 3600);
+    return zone / 3600;
 }
 
 }  // namespace servertime

@@ -5,7 +5,7 @@
 /// The game server's clock, in milliseconds since 1970. It follows the real one, and runs ahead of it with a
 /// client that plays faster.
 namespace servertime {
-/// In the player's time zone, as the client shows and compares it.
+/// In the time zone of the player's account, as the client shows and compares it.
 std::uint64_t Now();
 inline std::uint64_t Seconds() {
     return Now() / 1000;
@@ -20,4 +20,18 @@ inline std::uint64_t Tomorrow() {
 }
 /// Hours.
 std::int32_t Zone();
+
+/// By how much the device's clock has been put back since the player's file was written.
+std::uint64_t PutBack();
+/// Has times that were in the file, in seconds or milliseconds, move along with such a clock: a wait that
+/// began a year ahead takes no longer than any other.
+template <class... Times>
+void MoveAlong(Times&... times) {
+    const auto move = [](std::uint64_t& time) {
+        constexpr std::uint64_t seconds = 100'000'000'000, never = seconds * 1000;
+        const std::uint64_t back = time < seconds ? PutBack() / 1000 : PutBack();
+        if (time > back && time < never) time -= back;
+    };
+    (move(times), ...);
+}
 }  // namespace servertime

@@ -94,6 +94,7 @@ std::vector<land::Block> Farm() {
 
 std::vector<land::Block> Here() {
     if (village::IsHome()) return Farm();
+    if (!village::IsGuest()) return {};
     std::vector<land::Block> all = others::LandOf(village::Host());
     for (std::int32_t slot = 0; slot < 16; ++slot)
         if (!IsCovered(all, slot)) all.push_back({slot, land::meadow, meadowTurns[slot]});

@@ -52,6 +52,8 @@ const state::Part kept(
         FromJson(json, "lastId", state.lastId);
         FromJson(json, "looks", state.looks);
         FromJson(json, "all", state.all);
+        for (UpdateBuilding& building : state.all)
+            servertime::MoveAlong(building.BeginTime, building.FinishTime);
     });
 
 }  // namespace
@@ -64,7 +66,8 @@ std::span<const UpdateBuilding> Here() {
     if (village::IsHome()) return All();
     static std::vector<UpdateBuilding> theirs;
     static std::uint32_t owner = 0;
-    if (std::exchange(owner, village::Host()) != village::Host()) theirs = others::BuildingsOf(owner);
+    if (std::exchange(owner, village::Host()) != village::Host())
+        theirs = village::IsGuest() ? others::BuildingsOf(owner) : std::vector<UpdateBuilding>();
     return theirs;
 }
 

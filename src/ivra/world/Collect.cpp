@@ -1,5 +1,6 @@
-// What there is to gather on the land of a village: at each place so often, until all of it has grown again
-// with the next day of the game. Where the places lie follows from a seed.
+// What there is to gather on the land of a village (in dungeons: bigmap/Dungeons.cpp): at each place so
+// often, until all of it has grown again with the next day of the game. Where the places lie follows from a
+// seed.
 
 #include <algorithm>
 #include <map>
@@ -11,17 +12,14 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Deeds.h"
 #include "ivra/player/Drops.h"
 #include "ivra/player/Help.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/Profile.h"
-#include "ivra/player/Progress.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Blocks.h"
+#include "ivra/world/Gathering.h"
 #include "protocol/records/farm/CollectRecords.h"
 
 namespace {
@@ -66,6 +64,7 @@ const state::Part kept(
             FromJson(one, "seed", nature.seed);
             FromJson(one, "refresh", nature.refreshTime);
             FromJson(one, "growths", nature.growths);
+            servertime::MoveAlong(nature.refreshTime);
         }
     });
 
@@ -83,10 +82,8 @@ Nature Grow(std::uint32_t host) {
     const calendar::Date today = calendar::At(now);
     Nature grown{static_cast<std::int32_t>(today.day + host), now + today.toNextDay, {}};
     for (const CollectionList& kind : tables::Rows<CollectionList>()) {
-        Growth& growth = grown.growths.emplace_back(Growth{kind.PlaceVariable, {kind.Pkey, {}}});
-        auto& counts = growth.points.AllCollectsCount;
-        std::fill_n(counts.begin(), std::clamp<std::int64_t>(kind.CollectionNum, 0, counts.size()),
-                    static_cast<std::uint8_t>(std::clamp(kind.CollectionTimes, 0, 255)));
+        if (kind.PlaceType != gathering::onLand) continue;
+        grown.growths.push_back(Growth{kind.PlaceVariable, gathering::Fresh(kind)});
     }
     state::Changed();
     return grown;
@@ -135,7 +132,7 @@ const network::On ownList(12601, "Q_GetCollectList", 16, [](auto&) {
 });
 
 bool IsGuestOf(std::uint32_t host) {
-    return !village::IsHome() && village::Host() == host;
+    return village::IsGuest() && village::Host() == host;
 }
 
 const network::On hostsList(
@@ -154,6 +151,7 @@ const network::On hostsList(
         const bool isSameLand = !village::IsHome() || listedFor == blocks::TheState().laid;
         if (!listedUntil || (servertime::Now() < *listedUntil && isSameLand)) return;
         listedUntil.reset();
+        if (village::Host() == 0) return;
         village::IsHome() ? network::Send(12607) : network::Send(12615, village::Host());
     });
     return true;
@@ -179,39 +177,17 @@ std::uint8_t* FindPlace(const Asked& asked, eErrorId& error) {
     return nullptr;
 }
 
-eErrorId CheckMeans(const CollectionList& kind, const Asked& asked) {
-    if (asked.PKeyTool != kind.ToolBarFunction) return eErrorId::Collect_ErrPKeyTool;
-    if (tools::Level(asked.PKeyTool) < kind.ToolLimited) return eErrorId::Collect_ErrToolLevel;
-    if (asked.PKeyItem != 0) return eErrorId::Collect_ErrPKeyItem;  // bare hands and the tool do
-    if (!village::IsHome() && help::Left(eHelpActionType::Collect) == 0) return eErrorId::Friendship_HelpNum;
-    return eErrorId::Success;
-}
-
-std::vector<ItemData> DrawThings(const CollectionList& kind, bool isLucky) {
-    std::vector<ItemData> things;
-    for (const std::int32_t group : {kind.ToolDrop00, isLucky ? kind.SpirtDrop : 0})
-        if (const DropList* drop = drops::Draw(group))
-            things.push_back({drop->DropItemId, static_cast<std::uint16_t>(drop->DropCount)});
-    return things;
-}
-
 eErrorId Gather(const Asked& asked, bool isLucky) {
     eErrorId error{};
     std::uint8_t* left = FindPlace(asked, error);
     if (!left) return error;
     const auto* kind = tables::Find<CollectionList>(asked.PKeyCollect);
     if (!kind) return eErrorId::Collect_ErrPKeyCollect;
-    if (error = CheckMeans(*kind, asked); error != eErrorId::Success) return error;
-    const auto things = DrawThings(*kind, isLucky);
-    if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
-    if (!actionpoints::Pay(kind->ConsumeAp)) return eErrorId::Friendship_NoActionPt;
-
-    --*left;
-    state::Changed();
-    items::Add(things);
-    if (kind->GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind->GetXp));
-    if (!village::IsHome()) help::Give(eHelpActionType::Collect);
-    deeds::Did(Protocol::eQuestCondition::Collect, asked.PKeyTool);
+    if (village::IsGuest() && help::Left(eHelpActionType::Collect) == 0) return eErrorId::Friendship_HelpNum;
+    std::vector<ItemData> things;
+    error = gathering::Gather(*kind, asked.PKeyTool, asked.PKeyItem, isLucky, *left, things);
+    if (error != eErrorId::Success) return error;
+    if (village::IsGuest()) help::Give(eHelpActionType::Collect);
     // Before the result: what it draws anew shows what is left now.
     Tell(12608, 12616, N_CollectUpdate{asked.PKeyDomain, asked.PKeyCollect, asked.TargetIndex, *left});
     network::SendList(village::IsHome() ? 12604 : 12612, things);

@@ -5,6 +5,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
+#include "ivra/core/Library.h"
 #include "ivra/core/State.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
@@ -49,6 +50,8 @@ void others::LayPlots() {
     const people::Person owner = people::Of(village::Host());
     const GridPosition first = LayoutOf(owner.village).plots;
     const auto* level = tables::Find<LevelList>(static_cast<std::int32_t>(owner.level));
+    const auto* water = tables::Find<FarmProductWatering>(1);
+    if (!water) library::Write(library::LogLevel::Error, "FarmProductWatering has no row 1");
     for (std::int32_t place = 0; level && place < level->LevelFarmNumber; ++place) {
         const Bed& bed = beds[static_cast<std::size_t>(place) % std::size(beds)];
         UpdatePlant& plot = farm.all.emplace_back();
@@ -62,7 +65,7 @@ void others::LayPlots() {
         const std::uint64_t ago = (plot.FinishTime - plot.BeginTime) * bed.grown / 100 + 1;
         plot.BeginTime -= ago;
         plot.FinishTime -= ago;
-        if (bed.isWet) plot.PkeyWatering = tables::Find<FarmProductWatering>(1)->Pkey;
+        if (bed.isWet && water) plot.PkeyWatering = water->Pkey;
     }
     state::Changed();
 }

@@ -39,6 +39,9 @@ const state::Part kept(
             FromJson(one, "made", farm.made);
             FromJson(one, "laidUntil", farm.laidUntil);
             FromJson(one, "plots", farm.all);
+            servertime::MoveAlong(farm.laidUntil);
+            for (UpdatePlant& plot : farm.all)
+                servertime::MoveAlong(plot.BeginTime, plot.FinishTime);
         }
     });
 

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "bigmap/camera/BigMapCameraAnimation.h"
+#include "bigmap/dungeons/UIMapDungeon.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
@@ -16,6 +17,7 @@
 #include "player/PlayerUnit.h"
 #include "protocol/enums/TradeBaseType.h"
 #include "quests/guide/PlayerGuideManager.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace PlayerGuideManager {
@@ -23,7 +25,7 @@ namespace {
 
 constexpr std::int32_t noneInSight = 1900106;
 
-/// The trade point that is nearest to the player's village; of two as near the later one.
+/// The place that is nearest to the player's village; of two as near the later one.
 class NearestStronghold {
 public:
     explicit NearestStronghold(const BigMapRegion& region) : _region(region) {}
@@ -41,17 +43,26 @@ public:
         _position = position;
     }
 
-    /// False when there is none.
+    /// Opens the window of a trade point. False when there is none.
     bool Show() const {
+        return Show({}, [&] { UIMapTrade_M6::ShowUIMapTrade(*_found, _region.nID, false); });
+    }
+    bool ShowDungeon() const {
+        constexpr Vector3 besideItsWindow(2, 0, 0), middle(0.5f, 0, 0);
+        return Show(besideItsWindow, [&] { UIManager::OpenUI<UIMapDungeon>(*_found, _position + middle); });
+    }
+
+private:
+    template <class Open>
+    bool Show(Vector3 aside, const Open& openWindow) const {
         if (!_found) return false;
         Log::Info("找到位置 ({}, {})", _position.x, _position.z);
-        if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position, 0);
-        UIMapTrade_M6::ShowUIMapTrade(*_found, _region.nID, false);
+        if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position + aside, 0);
+        openWindow();
         checkToCloseQuestUi();
         return true;
     }
 
-private:
     const BigMapRegion& _region;
     std::optional<MapAreaStronghold> _found;
     Vector3 _position{0};
@@ -69,6 +80,18 @@ bool CheckTradeBaseListIsAvailable(const MapAreaStronghold& strongholdData,
     if (tradeBaseList.Type != static_cast<std::int32_t>(eTradeBaseType::IdleStronghold)) return true;
     const auto& known = PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds;
     return std::ranges::find(known, strongholdData.Pkey) != known.end();
+}
+
+void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
+    const auto dungeon = GameDataManager::GetData<DungeonList>(dungeonPKey, Key::Any, false);
+    if (!dungeon) return Log::Error("不存在資料的 PKey: {}", dungeonPKey);
+    const BigMapRegion* region = OwnRegion();
+    if (!region) return;
+    NearestStronghold nearest(*region);
+    GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
+        if (row.Variable == dungeon->Pkey) nearest.Look(row);
+    });
+    if (!nearest.ShowDungeon()) Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
 }
 
 void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey) {

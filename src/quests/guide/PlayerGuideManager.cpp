@@ -70,13 +70,6 @@ struct Guidance {
     void (*lead)(const Request& e);
 };
 
-/// Dungeons come later. Nothing is asked of the server meanwhile.
-void CheckLater(const Deal&) {
-    constexpr std::int32_t notOpenYet = 1900108;
-    UIPromptMessage::CenterMsg(notOpenYet);
-}
-void Nowhere(const Request&) {}
-
 template <std::int32_t tools, bool onLand>
 void ToCollectPoint(const Request& e) {
     GuideToCollectPoint(tools, onLand ? Group(e) : 0);
@@ -123,7 +116,7 @@ const Guidance guidances[] = {
     {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
     {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
      [](const Request&) { GuideToFriendFarm(); }},
-    {eGuideType::ToDungeonByPKey, &CheckLater, &Nowhere},
+    {eGuideType::ToDungeonByPKey, &checkAtBigMap, [](const Request& e) { GuideToDungeonByPKey(e.Param1); }},
     {eGuideType::ToTradeBaseByPKey, &checkAtBigMap,
      [](const Request& e) { GuideToTradeBaseByPKey(e.Param1); }},
     {eGuideType::ToNearestTradeBase, &checkAtBigMap,

@@ -68,6 +68,7 @@ void GuideToOtherVillageFarm(bool isBorrowElseWatering);
 
 // On the big map. A place opens its window.
 
+void GuideToDungeonByPKey(std::int32_t dungeonPKey);
 void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey);
 /// A `TradeBaseList.Type`; 0 for any.
 void GuideToNearestTradeBase(std::int32_t tradeBaseType);

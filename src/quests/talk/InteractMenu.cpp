@@ -1,5 +1,7 @@
 // What villagers offer when they have said hello.
 
+#include "bigmap/galleon/PlayerGalleon.h"
+#include "bigmap/galleon/UIGalleonOrder.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -104,6 +106,11 @@ void UIInteract::AddServices() {
         selection.actionClick = {this, std::move(clicked)};
         AddSelection(std::move(selection));
     };
+    if (row.BtnGalleon != 0 && PlayerData::Of<PlayerGalleon>().galleonSystemIsEnabled())
+        offer(1810063, Goods, [this] {
+            Close();
+            UIGalleonOrder::OpenUi();
+        });
     if (row.AdCheck != 0 && PlayerData::Of<PlayerAds>().CheckAdMobAllCondition(eAdType::NpcReward))
         offer(1800336, Advert, [] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
     if (row.BtnShopId != 0)

@@ -125,8 +125,10 @@ void TimeComponent::SetStatus(Status status) {
     }
 }
 
+/// Not under a roof: such a place has light of its own, which the clock leaves alone.
 bool TimeComponent::CheckInWorld() {
-    return StateManager::IsState<StateBasicControl>();
+    const LightController* light = LightController::Instance();
+    return StateManager::IsState<StateBasicControl>() && !(light && light->_IsLockSeasonTime());
 }
 bool TimeComponent::CheckAvatar() {
     return StateManager::IsState<StateAvatar>();

@@ -15,7 +15,7 @@ void UIShopPanel_Goods::initPanel(UIShopNew& window) {
     UIShopPanel_Abstract::initPanel(window);
     _scrollShopItem->Initial({this, &UIShopPanel_Goods::OnScrollItemUpdated}, 0, _shopItemDefault);
     for (const UIRect* cell : _scrollShopItem->GetInstantateItems())
-        cell->object->Get<UIShopNewItem>()->SetClickEvent({this, &UIShopPanel_Goods::OnShopGoodsClicked});
+        ItemOf<UIShopNewItem>(*cell->object).SetClickEvent({this, &UIShopPanel_Goods::OnShopGoodsClicked});
 }
 
 void UIShopPanel_Goods::Select(int goodsIndex) {
@@ -33,13 +33,13 @@ void UIShopPanel_Goods::OnScrollItemUpdated(int index, Object& cell) {
     cell.SetActive(isThere);
     if (!isThere) return;
     const NewShopGoods& goods = goodsList[index];
-    cell.Get<UIShopNewItem>()->SetInfo(index, goods, index == selectGoodsIndex, IsLocked(goods));
+    ItemOf<UIShopNewItem>(cell).SetInfo(index, goods, index == selectGoodsIndex, IsLocked(goods));
 }
 
 void UIShopPanel_Goods::TellBought(std::int32_t goodsPKey) const {
     constexpr std::int32_t bought = 1880025;
     for (const UIRect* cell : _scrollShopItem->GetInstantateItems()) {
-        const auto& item = *cell->object->Get<UIShopNewItem>();
+        const auto& item = ItemOf<UIShopNewItem>(*cell->object);
         if (!cell->object->IsShownItself() || item.GoodsPKey() != goodsPKey) continue;
         RequestFlyObject goods;
         goods.ItemPKey = item.ItemPKey();

@@ -44,7 +44,7 @@ void UIShopPanel_Tab::initPanel(UIShopNew& window) {
     UIShopPanel_Abstract::initPanel(window);
     _scrollShopInfo->Initial({this, &UIShopPanel_Tab::OnShopInfoUpdate}, 0, _shopInfoDefault);
     for (const UIRect* cell : _scrollShopInfo->GetInstantateItems())
-        cell->object->Get<UIShopView_Tab>()->init({this, &UIShopPanel_Tab::onClickTab});
+        ItemOf<UIShopView_Tab>(*cell->object).init({this, &UIShopPanel_Tab::onClickTab});
 }
 
 void UIShopPanel_Tab::onShowPanel(const std::vector<NewShopInfo>& shown) {
@@ -59,7 +59,7 @@ void UIShopPanel_Tab::onShowPanel(const std::vector<NewShopInfo>& shown) {
 
 void UIShopPanel_Tab::OnShopInfoUpdate(int index, Object& cell) {
     const bool isShop = index >= 0 && index < static_cast<int>(showingShopInfoDatas.size());
-    auto& tab = *cell.Get<UIShopView_Tab>();
+    auto& tab = ItemOf<UIShopView_Tab>(cell);
     tab.setData(index, isShop ? &showingShopInfoDatas[index] : nullptr);
     tab.setToggle(isShop && index == selectTabIndex);
 }
@@ -75,7 +75,7 @@ void UIShopPanel_Tab::setSelectTabByTabIndex(int tabIndex) {
     if (tabIndex != selectTabIndex) lastSelectTabIndex = selectTabIndex;
     selectTabIndex = tabIndex;
     for (const UIRect* cell : _scrollShopInfo->GetInstantateItems()) {
-        auto& tab = *cell->object->Get<UIShopView_Tab>();
+        auto& tab = ItemOf<UIShopView_Tab>(*cell->object);
         tab.setToggle(tab.tabIndex == selectTabIndex);
     }
 }

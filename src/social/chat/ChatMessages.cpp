@@ -70,17 +70,20 @@ const RegProtocol handlers[] = {
     {ePacketId::A_OperateBan, &Chat_A_OperateBan},
 };
 
-/// What was on its way never comes.
-void HandleConnectionLost(const OnConnectionLost&) {
+/// What was on its way never comes. The next connection begins with what was said last.
+void ForgetAll() {
     Chat().InStateRequestHistroy = {};
     for (const ChannelType channel :
          {ChannelType::World, ChannelType::Language, ChannelType::Guild, ChannelType::Villiage})
         Chat().ClearChannelChatMsg(channel);
 }
 
+void HandleConnectionLost(const OnConnectionLost&) {
+    ForgetAll();
+}
 /// Also when the client closed the last connection itself.
 void HandleReadyGame(const OnReadyGame&) {
-    Chat().InStateRequestHistroy = {};
+    ForgetAll();
 }
 
 /// What its members said isn't for the player any longer.

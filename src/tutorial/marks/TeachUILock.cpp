@@ -5,9 +5,9 @@
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Graphic.h"
-#include "player/PlayerActivity.h"
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
+#include "player/activities/PlayerActivity.h"
 #include "ui/TutorialManager2.h"
 
 COMPONENT(TeachUILock);

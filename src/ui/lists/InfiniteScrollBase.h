@@ -97,3 +97,9 @@ private:
 
     int m_eachPageRowNum = 1;  // columns that are seen at once
 };
+
+/// What a list's item is. Without it, as when the item's file is broken, the handler ends with an error.
+template <class Item>
+Item& ItemOf(const Object& cell) {
+    return *Ref<Item>(cell.Get<Item>());
+}

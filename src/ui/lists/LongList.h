@@ -22,7 +22,7 @@ public:
         const auto fill = [this, owner, show](int index, Object& item) {
             const bool isThere = index >= 0 && index < std::ssize(_entries);
             item.SetActive(isThere);
-            if (isThere) (owner->*show)(*item.Get<Item>(), _entries[static_cast<std::size_t>(index)]);
+            if (isThere) (owner->*show)(ItemOf<Item>(item), _entries[static_cast<std::size_t>(index)]);
         };
         _scroll->Initial({owner, fill}, 0, sample);
     }

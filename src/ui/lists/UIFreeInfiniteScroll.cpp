@@ -27,6 +27,7 @@ void UIFreeInfiniteScroll::Init() {
 // The places
 
 float UIFreeInfiniteScroll::ItemShell::Expand(float width) {
+    if (!item) return 0;
     const Vector2 before = rtTrans->SizeDelta();
     if (width <= 0) width = before.x;
     rtTrans->SetSizeDelta({width, before.y});  // what the item's lines are broken for
@@ -38,6 +39,7 @@ float UIFreeInfiniteScroll::ItemShell::Expand(float width) {
 void UIFreeInfiniteScroll::ItemShell::Show() {
     if (item) return;
     item = GetItemDelegate(dataID);
+    if (!item) return;
     item->SetParent(*rtTrans->object);
     item->SetInfo(dataID);
 }
@@ -53,7 +55,7 @@ Object* UIFreeInfiniteScroll::AddItem(int dataID, bool addFirst) {
     Object* place = Object::Create(std::to_string(dataID), content.object);
     ItemShell shell{place->GetOrAdd<UIRect>(), GetItemDelegate(dataID), dataID};
     shell.rtTrans->SetSizeDelta({0, 0});
-    shell.item->SetParent(*place);
+    if (shell.item) shell.item->SetParent(*place);
     const float height = shell.Expand(content.Size().x);
     if (addFirst) place->SetSiblingIndex(0);
     shellList.insert(addFirst ? shellList.begin() : shellList.end(), shell);

@@ -24,7 +24,8 @@ public:
 /// a column.
 class UIFreeInfiniteScroll : public Component {
 public:
-    /// Where all free lists get their items from. To be set before the first entry is added.
+    /// Where all free lists get their items from; an entry may have none. To be set before the first one is
+    /// added.
     static std::function<IFreeInfiniteScrollItem*(int dataID)> GetItemDelegate;
     /// Takes an item back; without it they are destroyed.
     static std::function<void(IFreeInfiniteScrollItem&)> RecycleItemDelegate;

@@ -74,6 +74,7 @@ void BuildingFocus::StopFocus() {
         if (old->Dummy) old->object->Destroy();
     }
     _focusBuildingDummy.reset();
+    _placeInHand.reset();
     _FocusBuildingID = 0;
 }
 

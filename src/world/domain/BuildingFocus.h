@@ -1,12 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <utility>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/life/Callback.h"
-#include "protocol/records/DomainRecords.h"
+#include "protocol/records/Footprint.h"
 
 class Building;
 class Domain;
@@ -83,6 +84,7 @@ private:
     void DropRow();
 
     Ref<Building> _FocusBuilding;
+    std::optional<Footprint> _placeInHand;  // of the focused one while the library makes it anew
     std::shared_ptr<BuildingDummy> _focusBuildingDummy;
     std::vector<FocusBuildingListData> _FocusBuildingList;
 

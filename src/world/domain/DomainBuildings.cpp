@@ -8,6 +8,7 @@
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
+#include "world/domain/GridCursors.h"
 
 namespace {
 
@@ -43,9 +44,16 @@ void Domain::CreateBuilding(UpdateBuilding data) {
         made->DomainIndex = _index;
         made->BuildingType = static_cast<eBuildingType>(row.BuildingType);
         made->connectType = static_cast<Building::ConnectType>(row.BuildingConnectType);
-        if (id == BuildingFocus::_FocusBuildingID) _focus->SetFucusBuilding(made);
+        const auto placeInHand = _focus->_placeInHand;
+        const bool isInHand = id == BuildingFocus::_FocusBuildingID;
+        if (isInHand) _focus->SetFucusBuilding(made);
         StateManager::ResetAll(*made->object, true);
         made->StartNow();
+        if (isInHand && placeInHand) {
+            made->SetRotateType(placeInHand->turn);
+            made->SetGridPos(placeInHand->corner.x, placeInHand->corner.y);
+            _focus->Land().Cursors().UpdateGrid();
+        }
         if (const auto waiting = _onBuildingLoadFinish.extract(id)) waiting.mapped()(made);
     };
     Building::Load<Building>(address, _buildingRoot, {this, take});
@@ -55,6 +63,7 @@ void Domain::RemoveBuilding(std::uint64_t id) {
     _loadingBuildings.erase(id);
     Building* building = GetBuildingByID(id);
     if (!building) return;
+    if (building == _focus->FocusBuilding()) _focus->_placeInHand = building->Cells();
     building->object->Destroy();
     ZOREvent::Raise(OnBuildingRemoved{id});
 }

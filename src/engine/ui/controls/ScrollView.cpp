@@ -50,6 +50,10 @@ UIRect* ScrollView::Content() const {
     return first;
 }
 
+void ScrollView::SetContent(UIRect& content) {
+    _content = &content;
+}
+
 ScrollView::Span ScrollView::View(int axis) const {
     const Rect view = object->Rect()->LocalRect();
     return axis == 0 ? Span{view.x, view.x + view.width} : Span{view.y, view.y + view.height};
@@ -85,6 +89,10 @@ Vector2 ScrollView::Place() const {
         place[axis] = hidden > 0.01f ? before / hidden : before > 0.01f ? 1.0f : 0.0f;
     }
     return place;
+}
+
+Vector2 ScrollView::Pull() const {
+    return Content() ? Vector2(-Excess(0), -Excess(1)) : Vector2(0, 0);
 }
 
 bool ScrollView::HasMore() const {

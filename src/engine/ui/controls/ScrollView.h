@@ -16,7 +16,7 @@ class ScrollView : public Component,
 public:
     /// The first child unless another one is set. One without a size of its own gets that of its entries.
     UIRect* Content() const;
-    void SetContent(UIRect& content) { _content = &content; }
+    void SetContent(UIRect& content);
 
     bool horizontal = false;
     bool vertical = true;
@@ -26,6 +26,8 @@ public:
     /// Where the view is on its way over the content: 0 left or bottom, 1 right or top, beyond while pulled.
     /// 0 while all of the content fits in.
     Vector2 Place() const;
+    /// How far the content is pulled beyond its ends, to the right and up; it springs back.
+    Vector2 Pull() const;
     /// Some of the content is out of view: it can be scrolled.
     bool HasMore() const;
     void SetPlace(Vector2 place);

@@ -40,6 +40,8 @@ const state::Part kept(
     [](const Json& json) {
         offers.clear();
         FromJson(json, offers);
+        for (auto& [place, offer] : offers)
+            servertime::MoveAlong(offer.mission.OpenTime);
     });
 
 bool Is(const TradeBaseList& row, eTradeBaseType type) {

@@ -36,6 +36,8 @@ const state::Part kept(
     [](const Json& json) {
         stations = {};
         FromJson(json, stations);
+        for (auto& [cell, end] : stations.places)
+            servertime::MoveAlong(end);
     });
 
 std::map<std::uint32_t, std::uint64_t>& Places() {

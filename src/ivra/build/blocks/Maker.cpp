@@ -32,6 +32,7 @@ const state::Part kept(
     [](const Json& json) {
         work = {};
         FromJson(json, work);
+        servertime::MoveAlong(work.time);
     });
 
 std::uint64_t Now() {

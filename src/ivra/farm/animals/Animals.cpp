@@ -32,6 +32,8 @@ const ::state::Part kept(
         FromJson(json, "lastId", state.lastId);
         FromJson(json, "houses", state.houses);
         FromJson(json, "all", state.all);
+        for (AnimalData& animal : state.all)
+            servertime::MoveAlong(animal.ProduceBeginTime, animal.ProduceEndTime);
     });
 
 }  // namespace

@@ -22,6 +22,7 @@
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Domain.h"
 #include "ivra/world/Plots.h"
+#include "ivra/world/TellAgain.h"
 
 namespace {
 
@@ -231,6 +232,7 @@ TWIN_FUNCTIONS(World, Plots) {
                   });
     const auto tell = [](const char* method) {
         return [method](Twin& world, eErrorId result, std::uint64_t plot, auto...) {
+            if (result != eErrorId::Success) TellAgain(plot);
             world.Call(method, result, plot);
         };
     };
@@ -242,6 +244,7 @@ TWIN_FUNCTIONS(World, Plots) {
         return [method](Twin& world, eErrorId result, std::uint64_t plot) {
             const auto harvest = harvests.extract(plot);
             const bool isDone = result == eErrorId::Success && harvest;
+            if (!isDone) TellAgain(plot);
             world.Call(method, isDone ? harvest.mapped() : A_Harvest{result, plot});
         };
     };
@@ -252,6 +255,7 @@ TWIN_FUNCTIONS(World, Plots) {
         "Q_GuestHarvest", +[](Twin&, std::uint64_t plot) { return Reap(plot, true); },
         tellHarvest("PassFarm_A_GuestHarvestCS"));
     twins.Request("Q_SpeedUp_Farm", &SpeedUp, [](Twin& world, eErrorId result, std::uint64_t plot) {
+        if (result != eErrorId::Success) TellAgain(plot);
         world.Call("PassFarm_A_SpeedUpCS", plot, result, std::uint32_t{0});
     });
 }

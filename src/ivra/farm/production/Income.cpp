@@ -37,6 +37,8 @@ const state::Part kept(
     [](const Json& json) {
         sources.clear();
         FromJson(json, sources);
+        for (Source& source : sources)
+            servertime::MoveAlong(source.since);
     });
 
 /// Null unless it yields something now.

@@ -58,6 +58,8 @@ const state::Part kept(
             FromJson(one, "building", workshop.building);
             FromJson(one, "slots", workshop.slots);
             FromJson(one, "goods", workshop.goods);
+            for (ProduceSlotData& good : workshop.goods)
+                servertime::MoveAlong(good.StartTime, good.FinishTime);
         }
     });
 

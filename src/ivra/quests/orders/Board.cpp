@@ -53,6 +53,8 @@ const state::Part kept(
         board = {};
         board.isBeginner = state::IsNewcomer();
         FromJson(json, board);
+        for (std::size_t slot = 0; slot < board.slots.size(); ++slot)
+            servertime::MoveAlong(board.slots[slot].GaveUpCooldown, board.askedAt[slot]);
     });
 
 Board& Today() {

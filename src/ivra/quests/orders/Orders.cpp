@@ -19,15 +19,19 @@ static std::array<std::int32_t, 8> DropGroupsOf(const OrderList& row) {
             row.OrderDropGroupId05, row.OrderDropGroupId06, row.OrderDropGroupId07, row.OrderDropGroupId08};
 }
 
-Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
+/// The village's, for a player of that level.
+static bool Suits(const OrderList& row, std::int32_t level) {
     constexpr std::int32_t ofVillage = 1;
+    return row.OrderType == ofVillage && level >= row.LvBlockOrderGroupMinimun &&
+           level <= row.LvBlockOrderGroupMaximun;
+}
+
+Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
     const auto level = static_cast<std::int32_t>(TheProfile().data.Level);
     std::vector<const OrderList*> fitting;
     std::vector<double> weights;
     for (const OrderList& row : tables::Rows<OrderList>()) {
-        if (row.OrderType != ofVillage || level < row.LvBlockOrderGroupMinimun ||
-            level > row.LvBlockOrderGroupMaximun || std::ranges::count(hanging, row.Pkey))
-            continue;
+        if (!Suits(row, level) || std::ranges::count(hanging, row.Pkey)) continue;
         fitting.push_back(&row);
         weights.push_back(row.OrderWeight);
     }
@@ -39,6 +43,18 @@ Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
         if (const DropList* drop = drops::Draw(group); drop && place < order.OrderConditon.size())
             order.OrderConditon[place++].PKeyDrop = drop->Pkey;
     return order;
+}
+
+std::vector<ItemData> AskedAt(std::int32_t level) {
+    std::vector<ItemData> asked;
+    for (const OrderList& row : tables::Rows<OrderList>()) {
+        if (!Suits(row, level)) continue;
+        for (const std::int32_t group : DropGroupsOf(row))
+            for (const DropList* drop : drops::Of(group))
+                if (!std::ranges::count(asked, drop->DropItemId, &ItemData::PKeyItem))
+                    asked.push_back({drop->DropItemId, static_cast<std::uint16_t>(drop->DropCount)});
+    }
+    return asked;
 }
 
 std::vector<ItemData> WantsOf(const OrderConditions& conditions) {

@@ -14,6 +14,9 @@ namespace orders {
 /// none. A beginner gets the first of the table, which ask for what everybody has.
 Protocol::Data::Order Draw(std::span<const std::int32_t> hanging, bool isBeginner = false);
 
+/// All things that orders ask a player of that level for, each once, and how many.
+std::vector<ItemData> AskedAt(std::int32_t level);
+
 /// The things that it asks for, each once.
 std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions);
 

@@ -44,6 +44,9 @@ const state::Part kept(
     [](const Json& json) {
         boards.clear();
         FromJson(json, boards);
+        for (auto& [player, board] : boards)
+            for (Wish& wish : board.wishes)
+                servertime::MoveAlong(wish.changes);
         std::erase_if(boards, [](const auto& board) { return board.second.day < servertime::Today(); });
     });
 
@@ -84,7 +87,7 @@ bool Change(Board& board, std::uint8_t index) {
 [[maybe_unused]] const bool changes = [] {
     library::EachUpdate([](double) {
         const std::uint32_t owner = village::Host();
-        if (!network::IsConnected() || village::IsHome()) return;
+        if (!network::IsConnected() || !village::IsGuest()) return;
         for (std::uint8_t index = 0; index < WishesOf(owner); ++index) {
             Board& board = Open(owner);
             if (!Change(board, index)) continue;

@@ -54,6 +54,9 @@ const state::Part kept(
         FromJson(json.value("offers", Json()), records);
         FromJson(json.value("month", Json()), month);
         FromJson(json.value("hasPaid", Json()), hasPaid);
+        servertime::MoveAlong(month.end);
+        for (auto& [key, record] : records)
+            servertime::MoveAlong(record.end, record.next);
     });
 
 eInGameShopType KindOf(const IngameshopList& offer) {

@@ -1,0 +1,202 @@
+#include "ivra/social/ChatLines.h"
+
+#include <array>
+
+namespace chat {
+namespace {
+
+constexpr Line toAll[] = {
+    {"Good morning, everyone!", "大家早安！", "大家早上好！"},
+    {"My wheat is ready at last. All of it. At once.", "我的小麥終於熟了，全部，同時。",
+     "我的小麦终于熟了，全部，同时。"},
+    {"Does anybody know where bream bite in the rain?", "下雨天鯿魚在哪裡咬鉤？", "下雨天鳊鱼在哪里咬钩？"},
+    {"In the pond, {}. Bring worms.", "在池塘裡，{}，記得帶蚯蚓。", "在池塘里，{}，记得带蚯蚓。"},
+    {"Rain again tomorrow, says my knee.", "我的膝蓋說明天又要下雨。", "我的膝盖说明天又要下雨。"},
+    {"Your knee said that yesterday, {}.", "{}，你的膝蓋昨天也這麼說。", "{}，你的膝盖昨天也这么说。"},
+    {"=206", "=206", "=206"},
+    {"I painted my barn blue. The cow says nothing.", "我把穀倉漆成藍色了，乳牛沒有意見。",
+     "我把谷仓漆成蓝色了，奶牛没有意见。"},
+    {"Who has eggs left? I have a cake without any.", "誰有多的雞蛋？我的蛋糕裡一顆也沒有。",
+     "谁有多的鸡蛋？我的蛋糕里一个也没有。"},
+    {"My hens are on holiday, {}. Ask them, not me.", "{}，我的母雞在放假，你去問牠們吧。",
+     "{}，我的母鸡在放假，你去问它们吧。"},
+    {"Level up! I celebrate with soup.", "升級了！喝碗湯慶祝。", "升级了！喝碗汤庆祝。"},
+    {"Well done, {}! Is there soup left?", "{}，恭喜！還有湯嗎？", "{}，恭喜！还有汤吗？"},
+    {"A scarecrow is the only one who listens to me.", "只有稻草人肯聽我說話。", "只有稻草人肯听我说话。"},
+    {"I listen too, {}. I'm just behind the cabbages.", "{}，我也在聽，我在高麗菜後面。",
+     "{}，我也在听，我在卷心菜后面。"},
+    {"=203", "=203", "=203"},
+    {"Three loaves burnt, one very proud of itself.", "烤焦三條麵包，剩下一條很得意。",
+     "烤焦三条面包，剩下一条很得意。"},
+    {"Is it normal that the well gurgles at night?", "水井晚上咕嚕咕嚕叫，正常嗎？",
+     "水井晚上咕噜咕噜叫，正常吗？"},
+    {"Mine sings, {}. Badly.", "{}，我家的還會唱歌，唱得很糟。", "{}，我家的还会唱歌，唱得很糟。"},
+    {"Found: one mitten, left. It smells of goat.", "撿到左手手套一隻，有山羊味。",
+     "捡到左手手套一只，有山羊味。"},
+    {"The goat asks for it back, {}.", "{}，山羊說那是牠的。", "{}，山羊说那是它的。"},
+    {"=104", "=104", "=104"},
+    {"Carrots grow faster when nobody looks. I tried.", "沒人看的時候胡蘿蔔長得快，我試過。",
+     "没人看的时候胡萝卜长得快，我试过。"},
+    {"I built a bench today. Now I have to test it.", "今天做了一張長椅，現在得試坐。",
+     "今天做了一张长椅，现在得试坐。"},
+    {"Take your time, {}. Science can't be hurried.", "{}，慢慢來，科學急不得。", "{}，慢慢来，科学急不得。"},
+    {"Who else hides from the rain in the barn?", "還有誰在穀倉裡躲雨？", "还有谁在谷仓里躲雨？"},
+    {"The fox was here again. He waved.", "狐狸又來了，還揮了揮手。", "狐狸又来了，还挥了挥手。"},
+    {"Did you wave back, {}? He minds.", "{}，你有揮回去嗎？他很在意。", "{}，你有挥回去吗？他很在意。"},
+    {"My order board wants soup, too. Everybody does.", "我的訂單板也想喝湯，大家都想。",
+     "我的订单板也想喝汤，大家都想。"},
+    {"What do I do with forty pumpkins?", "四十顆南瓜該怎麼辦？", "四十个南瓜该怎么办？"},
+    {"Move out, {}. They won.", "{}，搬家吧，它們贏了。", "{}，搬家吧，它们赢了。"},
+    {"Soup, {}. Then more soup.", "{}，煮湯，然後再煮湯。", "{}，煮汤，然后再煮汤。"},
+    {"I caught a boot. It fits.", "我釣到一隻靴子，還很合腳。", "我钓到一只靴子，还很合脚。"},
+    {"Wait for the other one, {}. Same place, same time.", "{}，再等等另一隻，同一個地方。",
+     "{}，再等等另一只，同一个地方。"},
+    {"Somebody has swept my yard. Who do I thank?", "有人幫我掃了院子，該謝誰？",
+     "有人帮我扫了院子，该谢谁？"},
+    {"The wind, {}. It takes eggs.", "{}，是風，它收雞蛋。", "{}，是风，它收鸡蛋。"},
+    {"=108", "=108", "=108"},
+    {"Today I only wanted to fetch water. That was at six.", "我今天只是想去打水，那是六點的事。",
+     "我今天只是想去打水，那是六点的事。"},
+    {"The mill is turning by itself. I let it.", "磨坊自己在轉，就讓它轉吧。", "磨坊自己在转，就让它转吧。"},
+    {"How do you get a cow out of the kitchen?", "怎麼把乳牛請出廚房？", "怎么把奶牛请出厨房？"},
+    {"Stop cooking, {}.", "{}，別煮菜就好了。", "{}，别做饭就好了。"},
+    {"=202", "=202", "=202"},
+    {"My sunflowers look at me all day. What do they want?", "我的向日葵整天盯著我，想做什麼？",
+     "我的向日葵整天盯着我，想干什么？"},
+    {"You are standing before the sun, {}.", "{}，你擋到太陽了。", "{}，你挡到太阳了。"},
+    {"I traded two planks for a story. Good deal.", "我用兩塊木板換了一個故事，划算。",
+     "我用两块木板换了一个故事，划算。"},
+    {"And how did it end, {}?", "{}，後來呢？", "{}，后来呢？"},
+    {"<With a third plank, as always.", "<結局是第三塊木板，每次都這樣。", "<结局是第三块木板，每次都这样。"},
+    {"First strawberry of the year! It was sour and I was happy.", "今年第一顆草莓！很酸，我很開心。",
+     "今年第一颗草莓！很酸，我很开心。"},
+    {"Can one be allergic to Mondays?", "人會對星期一過敏嗎？", "人会对星期一过敏吗？"},
+    {"My donkey is, {}. He has a note from himself.", "{}，我家驢子會，牠有自己寫的假單。",
+     "{}，我家驴子会，它有自己写的假条。"},
+    {"=106", "=106", "=106"},
+    {"New curtains. The village looks completely different from in here.",
+     "換了新窗簾，從屋裡看，村莊完全不同了。", "换了新窗帘，从屋里看，村庄完全不同了。"},
+    {"I have lost my hat. It was on my head.", "我的帽子不見了，剛才還在頭上。",
+     "我的帽子不见了，刚才还在头上。"},
+    {"Look again, {}. Mine is always there.", "{}，再找找，我的每次都在那裡。",
+     "{}，再找找，我的每次都在那里。"},
+    {"Anna sends greetings. And a bill.", "安娜向大家問好，還附上帳單。", "安娜向大家问好，还附上账单。"},
+    {"The beehive hums in tune now. We practised.", "蜂箱現在唱得很準，我們練過。",
+     "蜂箱现在唱得很准，我们练过。"},
+    {"What rhymes with cabbage?", "什麼字跟高麗菜押韻？", "什么字跟卷心菜押韵？"},
+    {"Nothing should, {}.", "{}，還是別押比較好。", "{}，还是别押比较好。"},
+    {"Fresh bread at my place. The door is open, also because it's broken.",
+     "我家有剛出爐的麵包，門開著，也是因為壞了。", "我家有刚出炉的面包，门开着，也是因为坏了。"},
+    {"=205", "=205", "=205"},
+    {"Snail race at noon. Bring tea, it takes a while.", "中午有蝸牛賽跑，帶茶來，要等很久。",
+     "中午有蜗牛赛跑，带茶来，要等很久。"},
+    {"Mine has retired, {}. Knees.", "{}，我那隻退休了，膝蓋不好。", "{}，我那只退休了，膝盖不好。"},
+    {"I planted a button. You never know.", "我種了一顆鈕扣，誰知道呢。", "我种了一颗纽扣，谁知道呢。"},
+    {"Water it with thread, {}.", "{}，記得用線澆水。", "{}，记得用线浇水。"},
+    {"Good night! If the cabbages ask, I'm asleep.", "晚安！高麗菜問起，就說我睡了。",
+     "晚安！卷心菜问起，就说我睡了。"},
+    {"Sleep well, {}. I'll tell them.", "{}，晚安，我會轉告的。", "{}，晚安，我会转告的。"},
+};
+
+constexpr Line toGuild[] = {
+    {"Who was at the pond this morning? The fish are talking.", "今天早上誰在池塘？魚都在議論。",
+     "今天早上谁在池塘？鱼都在议论。"},
+    {"I was, {}. We parted as friends.", "{}，是我，我們和平分手了。", "{}，是我，我们和平分手了。"},
+    {"Thank you for the flour! The cake says thank you, too.", "謝謝你們的麵粉！蛋糕也說謝謝。",
+     "谢谢你们的面粉！蛋糕也说谢谢。"},
+    {"=108", "=108", "=108"},
+    {"Thirty harvests today. My back counted along.", "今天收了三十次，我的背都記得。",
+     "今天收了三十次，我的背都记得。"},
+    {"Sit down, {}. We have the rest.", "{}，坐下歇歇，剩下的交給我們。", "{}，坐下歇歇，剩下的交给我们。"},
+    {"Meeting at the long table. There is one point: soup.", "長桌開會，議題一個：湯。",
+     "长桌开会，议题一个：汤。"},
+    {"I agree, {}.", "{}，我贊成。", "{}，我赞成。"},
+    {"=208", "=208", "=208"},
+    {"Does anybody need carrots? They need somebody.", "有人需要胡蘿蔔嗎？它們需要人。",
+     "有人需要胡萝卜吗？它们需要人。"},
+    {"If you ask for something, I'm here until supper.", "缺什麼就說，晚飯前我都在。",
+     "缺什么就说，晚饭前我都在。"},
+    {"And after supper, {}?", "{}，那晚飯後呢？", "{}，那晚饭后呢？"},
+    {"<Then I'm full.", "<晚飯後我就飽了。", "<晚饭后我就饱了。"},
+};
+
+constexpr Line comesBy[] = {
+    {"Hello! Your village looks lovely today.", "你好！你的村莊今天真漂亮。", "你好！你的村庄今天真漂亮。"},
+    {"I only wanted to see whose chimney smells so good.", "我只是來看看，誰家煙囪這麼香。",
+     "我只是来看看，谁家烟囱这么香。"},
+    {"One of your hens visited me. I brought her back.", "你家母雞來我家作客，我送牠回來。",
+     "你家母鸡来我家做客，我送它回来。"},
+    {"Don't mind me. I'm admiring your fence.", "別管我，我在欣賞你的籬笆。", "别管我，我在欣赏你的篱笆。"},
+    {"I had a reason to come. It will come back to me.", "我來是有事的，等等就想起來。",
+     "我来是有事的，等等就想起来。"},
+    {"Is that new? It wasn't here last time. Or I wasn't.", "那是新的嗎？上次沒有，還是我沒來？",
+     "那是新的吗？上次没有，还是我没来？"},
+    {"The long way round leads past you. So I took it.", "繞遠路會經過你家，我就繞了。",
+     "绕远路会经过你家，我就绕了。"},
+    {"Anna says you work too much. I say it from here.", "安娜說你太忙了，我站在這裡說。",
+     "安娜说你太忙了，我站在这里说。"},
+    {"Your wheat greeted me first. Well brought up!", "你的小麥先跟我打招呼，真有教養！",
+     "你的小麦先跟我打招呼，真有教养！"},
+    {"I'm hiding from my cabbages. Five minutes, please.", "我在躲我家的高麗菜，五分鐘就好。",
+     "我在躲我家的卷心菜，五分钟就好。"},
+};
+constexpr Line hasGuest[] = {
+    {"A guest! Mind the mud, it's the good kind.", "有客人！小心泥巴，是上等的泥。",
+     "有客人！小心泥巴，是上等的泥。"},
+    {"Look around. What's crooked was meant to be.", "隨便看看，歪的都是故意的。",
+     "随便看看，歪的都是故意的。"},
+    {"Take what is ripe. It only makes me work.", "熟了的儘管採，省得我忙。", "熟了的尽管采，省得我忙。"},
+    {"You're the first today, not counting the fox.", "你是今天第一位，狐狸不算。",
+     "你是今天第一位，狐狸不算。"},
+    {"Sit down, if you find something to sit on.", "請坐，如果你找得到地方。", "请坐，如果你找得到地方。"},
+};
+constexpr Line leaves[] = {
+    {"I have to go and feed my hens. See you!", "我得去餵雞了，再見！", "我得去喂鸡了，再见！"},
+    {"Something is boiling over. I can feel it.", "有什麼東西燒滾了，我感覺得到。",
+     "有什么东西烧开了，我感觉得到。"},
+    {"The donkey is looking at me. I'm coming!", "驢子在看我了，來了來了！", "驴子在看我了，来了来了！"},
+    {"So much to do, and I haven't begun to avoid it.", "好多事要做，我還沒開始偷懶呢。",
+     "好多事要做，我还没开始偷懒呢。"},
+    {"See you! Greet the pond from me.", "再見！替我向池塘問好。", "再见！替我向池塘问好。"},
+    {"Until next time. I know the way now.", "下次見，路我認得了。", "下次见，路我认得了。"},
+};
+
+constexpr Line greeted[] = {
+    {"Hello, {}! The kettle is on.", "{}，你好！水正在燒。", "{}，你好！水正在烧。"},
+    {"Good to read you, {}.", "{}，看到你的字真高興。", "{}，看到你的字真高兴。"},
+    {"{}! We were just talking about your hens.", "{}！我們正在聊你家的母雞。", "{}！我们正在聊你家的母鸡。"},
+    {"Hello, {}. Mind the puddle.", "{}，你好，小心水坑。", "{}，你好，小心水坑。"},
+};
+constexpr Line asked[] = {
+    {"I wanted to ask you that, {}.", "{}，我才想問你呢。", "{}，我才想问你呢。"},
+    {"Try it and tell us, {}.", "{}，你試試，再告訴我們。", "{}，你试试，再告诉我们。"},
+    {"Only the hens know, {}. They say nothing.", "{}，只有母雞知道，牠們不說。",
+     "{}，只有母鸡知道，它们不说。"},
+    {"Yes, {}. Or no. It depends on the soup.", "{}，是，也不是，要看湯。", "{}，是，也不是，要看汤。"},
+    {"My grandmother knew that, {}. She took it with her.", "{}，我奶奶知道，她帶走了。",
+     "{}，我奶奶知道，她带走了。"},
+};
+constexpr Line named[] = {
+    {"Here I am, {}. I was in the barn.", "{}，我在，剛才在穀倉。", "{}，我在，刚才在谷仓。"},
+    {"You called, {}? My ears are still warm.", "{}，你叫我？耳朵還熱著呢。", "{}，你叫我？耳朵还热着呢。"},
+    {"That's me, {}! What have I done?", "{}，是我！我做了什麼？", "{}，是我！我做了什么？"},
+    {"One moment, {}. I have flour on my hands.", "{}，等等，我手上都是麵粉。", "{}，等等，我手上都是面粉。"},
+};
+
+constexpr Line forAll[] = {
+    {"Lost: one goose. Answers to nothing.", "走失鵝一隻，叫牠也不理。", "走失鹅一只，叫它也不理。"},
+    {"The long table is laid. Bring a chair!", "長桌擺好了，自己帶椅子！", "长桌摆好了，自己带椅子！"},
+    {"Today my pumpkin is heavier than me!", "我的南瓜今天比我還重！", "我的南瓜今天比我还重！"},
+    {"Whoever took my ladder: I'm still on the roof.", "拿走我梯子的人，我還在屋頂上。",
+     "拿走我梯子的人，我还在屋顶上。"},
+};
+
+}  // namespace
+
+std::span<const Line> LinesOf(Topic topic) {
+    static constexpr std::array<std::span<const Line>, static_cast<std::size_t>(Topic::Count)> all{
+        toAll, toGuild, comesBy, hasGuest, leaves, greeted, asked, named, forAll};
+    return all.at(static_cast<std::size_t>(topic));
+}
+
+}  // namespace chat
