@@ -64,12 +64,15 @@ void Draw(const Drawing& drawing, int rowWidth, std::vector<std::uint8_t>& pixel
 }
 
 std::shared_ptr<Texture> DrawAll(int width, int height, std::vector<Drawing> drawings) {
-    return Texture::MakeBeside(width, height, [width, height, drawings = std::move(drawings)] {
+    const auto draw = [width, height, drawings = std::move(drawings)] {
         std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width * height * 4));
         for (const Drawing& drawing : drawings)
             Draw(drawing, width, pixels);
         return pixels;
-    });
+    };
+    constexpr int few = 32 * 32;  // another thread would take longer to begin
+    return width * height <= few ? Texture::Make(width, height, draw())
+                                 : Texture::MakeBeside(width, height, draw);
 }
 
 }  // namespace
