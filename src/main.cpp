@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <thread>
 
+#include <unistd.h>
+
 #include "Options.h"
 #include "android/SystemLog.h"
 #include "debug/log/SysDebug.h"
@@ -25,6 +27,8 @@
 namespace {
 
 using Time = std::chrono::steady_clock;
+
+constexpr const char* name = "Meadow";
 
 /// Stands in for a browser: the page is fetched, and that is all.
 void FetchPage(std::string address) {
@@ -64,18 +68,26 @@ void LogEverything() {
     if (SysDebug* log = SysDebug::instance()) log->AllLogFilter();
 }
 
+/// Whoever started the game from a menu sees no terminal.
+void TellWhy(const std::string& fault, const Options& options) {
+    std::fprintf(stderr, "%s\n", fault.c_str());  // whatever the log lets through
+    const bool hasTerminal = isatty(STDIN_FILENO) || isatty(STDOUT_FILENO) || isatty(STDERR_FILENO);
+    if (!hasTerminal && !options.headless && options.script.empty()) Screen::ShowError(name, fault);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
+    Options options;
     try {
-        const Options options = Options::Read(argc, argv);
+        options = Options::Read(argc, argv);
         if (options.onlyHelp) return 0;
         if (!options.data.empty()) Paths::SetData(options.data);
         static const DataLock lock;  // until all is written
         ProtectedStore::Load();      // one that can't be opened would make a new guest
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
-        if (!Screen::Open({options.width, options.height, options.headless, "Meadow", options.keepsWindow}))
-            return 1;
+        Screen::Open({options.width, options.height, options.headless, name, options.keepsWindow});
+        Screen::SetIcon(Assets::ReadBuiltIn("ui/AppIcon.png").value_or(""));
         if (options.headless) Device::SetBrowser(&FetchPage);
         const LocalService service;
         Assets::AwaitPictures(true);
@@ -86,7 +98,7 @@ int main(int argc, char** argv) {
         if (!options.script.empty()) Script::Start(options.script);
         Play(options);
     } catch (const std::exception& exception) {
-        std::fprintf(stderr, "%s\n", exception.what());  // whatever the log lets through
+        TellWhy(exception.what(), options);
         return 1;
     }
     return Frame::ExitCode();

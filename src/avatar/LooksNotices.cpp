@@ -1,5 +1,9 @@
-// The server's notices of the player's name and looks.
+// What the server says of the player's name and of how players look.
 
+#include <utility>
+
+#include "avatar/OwnLooks.h"
+#include "avatar/UIAvatarSet.h"
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
@@ -8,11 +12,17 @@
 #include "player/cards/MeishiManager.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SysPluginNet.h"
+#include "session/ZORProtocol.h"
+#include "ui/UIManager.h"
+#include "world/entities/players/AvatarMessages.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
 
+using Protocol::eErrorId;
 using Protocol::Data::Avatar;
+using Protocol::Data::PlayerLooks;
 using Protocol::Outer::Refresh::ePacketId;
 
 PlayerProfile& Profile() {
@@ -34,17 +44,24 @@ void Response_N_RefreshGender(std::uint32_t gender) {
     Profile().looks.Gender = gender;
 }
 
-/// A part of the looks that the player's character shows at once.
 template <auto part>
 void Refresh(const std::remove_reference_t<decltype(std::declval<Avatar>().*part)>& value) {
-    Profile().looks.Avatar.*part = value;
-    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->LoadFromLooks(Profile().looks);
+    PlayerLooks looks = Profile().looks;
+    looks.Avatar.*part = value;
+    TakeOwnLooks(looks);
 }
 
-void Response_N_RefreshFishingRod(std::int32_t rod) {
-    Log::Info("N_RefreshFishingRod");
-    Profile().looks.Avatar.FishingRodPKey = rod;
-    ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), Profile().looks});
+void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
+              std::uint64_t /*lookUpdateTime*/) {
+    Log::Info("A_Avatar");
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    playerId == Profile().PlayerId() ? TakeOwnLooks(looks)
+                                     : ZOREvent::Raise(OnAvatarChanged{playerId, looks});
+}
+
+void A_AlterAvatar(eErrorId result) {
+    Log::Info("A_AlterAvatar");
+    SysPluginNet::CheckSuccess(result) ? ZORProtocol::AlterAvatar() : TakeOwnLooks(Profile().looks);
 }
 
 const RegProtocol handlers[] = {
@@ -53,7 +70,19 @@ const RegProtocol handlers[] = {
     {ePacketId::N_RefreshFaceData, &Refresh<&Avatar::FaceData>},
     {ePacketId::N_RefreshStyleData, &Refresh<&Avatar::StyleData>},
     {ePacketId::N_RefreshColorData, &Refresh<&Avatar::ColorData>},
-    {ePacketId::N_RefreshFishingRod, &Response_N_RefreshFishingRod},
+    {ePacketId::N_RefreshFishingRod, &Refresh<&Avatar::FishingRodPKey>},
+    {Protocol::Outer::Character::ePacketId::A_Avatar, &A_Avatar},
+    {Protocol::Outer::Character::ePacketId::A_AlterAvatar, &A_AlterAvatar},
 };
 
 }  // namespace
+
+void TakeOwnLooks(const PlayerLooks& now) {
+    const PlayerLooks before = std::exchange(Profile().looks, now);
+    if (before.RoleName != now.RoleName) ZOREvent::Raise(OnRoleNameChanged{});
+    auto* window = UIManager::GetUI<UIAvatarSet>();
+    if (window && window->isShow()) return window->FollowLooks(before);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (ZORProtocol::Bytes(player ? player->looks : before) != ZORProtocol::Bytes(now))
+        ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), now});
+}

@@ -21,6 +21,7 @@
 #include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "render/GraphicsPreference.h"
+#include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -104,6 +105,12 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     UICharShowInfo::Instance()->SetIsEnable(false);  // nor do the names of others lie over its face
     SetPlayer(character);
     ListenToBadges();
+    if (IsCreating()) return;
+    _view.emplace();
+    // Colours are told by day.
+    TimeComponent::_Timeline = true;
+    TimeComponent::_TimelineMonent = static_cast<std::int32_t>(SceneStatus::Time::Day);
+    TimeComponent::_TimelineSeason = TimeComponent::CurrentSeason();
 }
 
 /// Nobody but a new player's character is without an id.
@@ -222,6 +229,7 @@ void UIAvatarSet::ListenToBadges() {
 
 void UIAvatarSet::Update() {
     if (isShow()) playerNameConfirm->SetActive(playerNameText->IsTyping());
+    if (_view && player) _view->Keep(*player);
 }
 
 // The end
@@ -231,6 +239,8 @@ void UIAvatarSet::Leave() {
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->Unlock(0.3f);
     touch->objEntity = nullptr;
     const bool wasCreating = IsCreating();
+    if (_view) TimeComponent::_Timeline = false;
+    _view.reset();
     if (player) {
         player->SetFaceState(true);
         if (wasCreating) {

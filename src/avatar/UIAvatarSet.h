@@ -2,13 +2,16 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "data/resources/RowGroups.h"
 #include "data/rows/CreaturesRows.h"
 #include "protocol/enums/AvatarType.h"
+#include "protocol/records/PlayerRecords.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
+#include "world/control/ClearView.h"
 
 class Button;
 class PlayerEntity;
@@ -47,6 +50,9 @@ public:
     void Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, std::int32_t action = 0);
     /// The player's own character, with their wardrobe.
     void Open();
+
+    /// The player looked like that before, and otherwise now (`OwnLooks.h`). Their changes here stay.
+    void FollowLooks(const Protocol::Data::PlayerLooks& before);
 
     // What the rows tell. Their choice can't be switched off, only replaced.
 
@@ -158,7 +164,8 @@ private:
     // What is being done
 
     Ref<PlayerEntity> player;
-    std::vector<Cloth> styleArray;  // all that is offered
+    std::optional<ClearView> _view;  // nobody walks through the picture
+    std::vector<Cloth> styleArray;   // all that is offered
     std::int32_t avatarCharacterSelect = 0;
     std::map<std::int32_t, std::int32_t> avatarPresetSelect;  // the preset of each page of the face
     std::int32_t filterSex = 2, filterFace = 1, fileterStyle = 0, fileterColor = 0;

@@ -134,6 +134,24 @@ void UIAvatarSet::SendClothes() {
     }
 }
 
+void UIAvatarSet::FollowLooks(const Protocol::Data::PlayerLooks& before) {
+    if (!player) return;
+    player->SaveFaceLooks();
+    Protocol::Data::PlayerLooks shown = StoredLooks();
+    if (player->looks.Gender != before.Gender) return;  // all of it is being changed
+    const auto keepChanges = [&](auto part) {
+        const auto &old = before.Avatar.*part, &changed = player->looks.Avatar.*part;
+        for (std::size_t i = 0; i < old.size(); ++i)
+            if (changed[i] != old[i]) (shown.Avatar.*part)[i] = changed[i];
+    };
+    keepChanges(&Protocol::Data::Avatar::FaceData);
+    keepChanges(&Protocol::Data::Avatar::StyleData);
+    keepChanges(&Protocol::Data::Avatar::ColorData);
+    player->LoadFromLooks(shown);
+    Refresh();
+    CheckItem();
+}
+
 // Giving it up
 
 void UIAvatarSet::AskUnlessSame(Callback<void()> next) {

@@ -76,10 +76,13 @@ struct Run : std::enable_shared_from_this<Run> {
 void AskForDiamonds(const std::shared_ptr<Run>& run) {
     constexpr std::int32_t goOn = 1880031;
     std::vector<IconItemData> icons;
-    for (const CheckBuyResData& item : run->items)
+    std::string names;
+    for (const CheckBuyResData& item : run->items) {
         icons.push_back(
             IconItemData::Create_Item(item.resData().itemListPKey(), std::to_string(item.itemCount())));
-    UIConfirmBox::Show_CheckBuyItemsByDiamond("", goOn, icons,
+        names += (names.empty() ? "" : ", ") + item.resData().displayName();
+    }
+    UIConfirmBox::Show_CheckBuyItemsByDiamond(names, goOn, icons,
                                               static_cast<std::uint32_t>(run->pack->totalCashPrice()), true,
                                               {UIManager::instance(),
                                                [run](UIConfirmBoxPage& page) {

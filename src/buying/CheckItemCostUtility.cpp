@@ -108,7 +108,10 @@ void Checking::OfferForDiamonds(const std::vector<IconItemData>& icons) const {
     const auto buy = [self = *this](UIConfirmBoxPage& box) {
         const auto end = [self, page = UIConfirmBox::Page(&box)](const CheckBuyResDataPack& pack) {
             const bool isBought = pack.buyResult() == BuyItemsResult::Success;
-            if ((isBought || pack.ctrlResult() == PlayerCtrlResult::ShowShopUI) && page) page->closePage();
+            // A refused purchase can't be tried again from here either.
+            const bool isOver =
+                pack.buyResult() != BuyItemsResult::None || pack.ctrlResult() == PlayerCtrlResult::ShowShopUI;
+            if (isOver && page) page->closePage();
             isBought ? self.GoOn() : self.onResult(NotEnought);
         };
         BuyItemUtility::BuyShopItems(*self.autoBuyGeneralElseGuildGoods, self.needBuyItemsCheckPack, false,

@@ -32,9 +32,13 @@ struct OnAbortOrderSuccess {
 struct OnOrderDelivering {
     std::int32_t PKeyOrder = 0;
 };
-/// The player has fulfilled an order. It still lies in its slot.
+/// The slot is empty until the next order comes, or its order asks for help no longer.
+struct OnOrderSlotChanged {
+    std::int32_t OrderIndex = 0;
+};
+/// An order has been fulfilled, and its slot is empty.
 struct OnOrderCompleted {};
-/// Asks the order building to show that an order leaves. The order still lies in its slot.
+/// Asks the order building to show that an order leaves.
 struct RequestOrderBuildingPerform {
     bool isAdOrder = false;
 };

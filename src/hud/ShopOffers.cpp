@@ -11,6 +11,7 @@
 #include "player/PlayerData.h"
 #include "session/clock/Countdown.h"
 #include "shop/DepositactiveData.h"
+#include "ui/TutorialManager2.h"
 #include "ui/look/IconManager.h"
 
 static DepositactiveData& Shop() {
@@ -99,7 +100,9 @@ void UIMapInfo::BtnClick_OpenSpIngameShop() {
 // A pack for a short time
 
 void UIMapInfo::updateShowTriggerPackUI() {
-    const auto* pack = Shop().DepositactiveCanUseStatus ? Shop().GetMainUIShowTrigger() : nullptr;
+    const bool isOpen = Shop().DepositactiveCanUseStatus &&
+                        TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Mall);
+    const auto* pack = isOpen ? Shop().GetMainUIShowTrigger() : nullptr;
     TriggerPackObj->SetActive(pack);
     _keepTriggerShopInfoPKey = 0;
     if (!pack) return;

@@ -52,6 +52,7 @@ const UISystemInfo::Function UISystemInfo::functions[] = {
     {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}, "UISetting"},
     {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}, "UIBlockMaker"},
     {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail, "UIMail"},
+    {TutorialUILockType::View, &UISystemInfo::click_ShootScreen, {}, "UIFullView"},
 };
 
 /// A function without its window brings its button along when it comes.
@@ -177,4 +178,8 @@ void UISystemInfo::click_BlockMaker() {
 
 void UISystemInfo::click_OpenMail() {
     UIManager::OpenUI<UIMail>();
+}
+
+void UISystemInfo::click_ShootScreen() {
+    UIManager::OpenUI("UIFullView");
 }

@@ -70,6 +70,7 @@ void UIMapInfo::RegisterEvent() {
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
     Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
     Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
+    Listen<OnLocksChanged>(&UIMapInfo::updateShowTriggerPackUI);
 }
 
 /// What ends stops counting down while it is hidden.

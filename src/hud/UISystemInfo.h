@@ -63,6 +63,7 @@ private:
     void click_OpenSet();
     void click_BlockMaker();
     void click_OpenMail();
+    void click_ShootScreen();
 
     static inline Ref<UISystemInfo> _instance;
 

@@ -4,6 +4,7 @@
 
 #include "common/StringHelper.h"
 #include "engine/system/Unicode.h"
+#include "engine/ui/graphics/Font.h"
 
 static constexpr std::size_t mostBytes = 33, mostLetters = 32;
 
@@ -13,7 +14,7 @@ std::string RoleName::Clean(std::string_view typed) {
     for (const char32_t letter : Unicode::FromUtf8(typed)) {
         const bool isSpace = Unicode::Category(letter) == "Zs";
         if (!isSpace && isAfterSpace && !name.empty()) name += U' ';
-        if (!isSpace) name += letter;
+        if (!isSpace && Font::Get(false).Has(letter)) name += letter;
         isAfterSpace = isSpace;
     }
     return StringHelper::ClipByBytes(Unicode::ToUtf8(name), mostBytes);

@@ -54,7 +54,7 @@ public:
     /// That of the village; none before the first look.
     const std::optional<WeatherAbout>& _WeatherAbout() const { return _weatherAbout; }
 
-    // A cut-scene's own light, while it runs
+    // The own light of a cut-scene while it runs, or of who is being dressed
 
     static inline bool _Timeline = false;
     static inline std::int32_t _TimelineMonent = 0, _TimelineSeason = 0;

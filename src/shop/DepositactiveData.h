@@ -91,6 +91,11 @@ public:
 
     const IngameShopRewardItem* GetFreeCycleGiftPack(std::int32_t ingameShopInfoPKey) const;
     void UpdateFreeCycleItemStatus(std::int32_t ingameShopInfoPKey, eIngameShopRewardStatus status);
+    /// When that page's pack is there anew, in server milliseconds; 0: there is none, or the tables don't
+    /// say.
+    std::uint64_t GetFreeCycleNextTime(std::int32_t ingameShopInfoPKey) const;
+    /// Those whose time has come can be taken again.
+    void RenewFreeCycleItems();
 
     // Packs for a while
 

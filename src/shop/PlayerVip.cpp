@@ -5,9 +5,12 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
+#include "player/PlayerData.h"
 #include "player/PlayerRequests.h"
 #include "session/TimeComponent.h"
 #include "shop/VipRequests.h"
@@ -48,13 +51,14 @@ bool PlayerVip::CanRewardDaily() const {
     return TimeComponent::GetServerTimestamp() > _vipInfo.canRewardDailyTime;
 }
 
-/// Something can be taken, or a pack up to the player's level is still to be bought.
 void PlayerVip::UpdateBadge() const {
     bool isLit = CanRewardDaily() || CanRewardVipPoint();
     for (std::uint32_t level = 0; level <= std::min(VIP(), 63u); ++level)
         isLit = isLit || !VipBuyGiftPurchased(level);
     RedPointMainUI::SetStatusForCall(MainUIType::Vip, isLit);
 }
+/// A new day brings something without a word from the server.
+static const RegEvent newHour(+[](const OnHour&) { PlayerData::Of<PlayerVip>().UpdateBadge(); });
 
 void PlayerVip::VipInfoUpdate() {
     ZORProtocol::Vip_Q_Information();

@@ -31,6 +31,8 @@ public:
 
     /// Asks the server for it.
     static void VipInfoUpdate();
+    /// Lit while something can be taken, or a pack up to the player's level bought.
+    void UpdateBadge() const;
 
     // What the server says. What depends on the level is asked for anew.
     void SetVipInfo(const N_Information& info);
@@ -44,7 +46,6 @@ public:
 
 private:
     std::vector<std::int32_t> _getNowVipBuff() const;
-    void UpdateBadge() const;
 
     N_Information _vipInfo;
     bool _isFirstSync = false;

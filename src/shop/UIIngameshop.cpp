@@ -5,6 +5,9 @@
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/PlayerEvents.h"
 #include "events/ServiceEvents.h"
@@ -33,8 +36,8 @@ static DepositactiveData& Store() {
 
 void UIIngameshop::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, CurrencyList, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI, MainGiftPackUI,
-                DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
+    BIND_FIELDS(bind, CurrencyList, PageScrollRect, PageDefaultItem, FirstBuyUI, GiftPackUI, BuyCurrencyUI,
+                MainGiftPackUI, DaySupplyUI, GrowthFundUI, AccuPaymentUI, CycleGiftPackUI);
     BIND_HANDLERS(bind, BtnClick_OpenProblemReport);
 }
 
@@ -95,7 +98,17 @@ void UIIngameshop::initShopPageToggle(eInGameShopType type, std::int32_t ingameS
         _pageList.back()->UpdatePageInfo(page, isChosen);
         if (isChosen) _nowIngameShopInfoPKey = page.ShopPKey;
     }
+    ScrollToTab(_nowPageIndex);
     OpenSubUI(type, true);
+}
+
+/// From the top, as far as it takes to see the tab.
+void UIIngameshop::ScrollToTab(int index) {
+    Interface::LayoutNow(*object);  // the list has its size from here on
+    const float all = PageScrollRect->Content()->Size().y;
+    const float hidden = all - PageScrollRect->object->Rect()->Size().y;
+    const float below = all * (1 - static_cast<float>(index + 1) / static_cast<float>(_pageList.size()));
+    PageScrollRect->SetPlace({0, below < hidden ? below / hidden : 1});
 }
 
 int UIIngameshop::FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey) const {
@@ -108,8 +121,10 @@ int UIIngameshop::FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey)
 
 void UIIngameshop::HandleChangeInGameShopPage(const OnChangeInGameShopPage& change) {
     if (change.ToggleUpdate) {
-        if (const int tab = FindTab(change.ShopType, 0); tab >= 0) _pageList[tab]->PageToggle->SetValue(true);
-        return;
+        const int tab = FindTab(change.ShopType, 0);
+        if (tab < 0) return;
+        ScrollToTab(tab);
+        return _pageList[tab]->PageToggle->SetValue(true);
     }
     _nowPageIndex = FindTab(change.ShopType, change.ShopInfoPKey);
     if (_nowPageIndex < 0) return;

@@ -6,6 +6,7 @@
 #include "ui/UIBase.h"
 
 class IngameshopPageItem;
+class ScrollView;
 class UIIngameshop_AccuPayment;
 class UIIngameshop_BuyCurrency;
 class UIIngameshop_CycleGiftPack;
@@ -37,6 +38,7 @@ private:
     void initIngameshopUI();
     void initShopPageToggle(eInGameShopType type, std::int32_t ingameShopInfoPKey);
     int FindTab(eInGameShopType type, std::int32_t ingameShopInfoPKey) const;
+    void ScrollToTab(int index);
     void OpenSubUI(eInGameShopType type, bool needInit);
 
     void HandleGotFirstBuyReward();
@@ -48,6 +50,7 @@ private:
     void BtnClick_OpenProblemReport();
 
     std::vector<Ref<UIShopPlayerCurrencyValueItem>> CurrencyList;  // coins, diamonds
+    Ref<ScrollView> PageScrollRect;
     Ref<IngameshopPageItem> PageDefaultItem;
     std::vector<Ref<IngameshopPageItem>> _pageList;
     // A look for each kind of page

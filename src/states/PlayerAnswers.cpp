@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "avatar/OwnLooks.h"
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
@@ -76,11 +77,7 @@ void A_Currency(eErrorId result, const PlayerCurrency& currency) {
 
 void A_Looks(eErrorId result, const PlayerLooks& looks) {
     Log::Info("A_Looks");
-    if (!SysPluginNet::CheckSuccess(result)) return;
-    const PlayerLooks before = std::exchange(Profile().looks, looks);
-    if (before.RoleName != looks.RoleName) ZOREvent::Raise(OnRoleNameChanged{});
-    if (ZORProtocol::Bytes(before) != ZORProtocol::Bytes(looks))
-        ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), looks});
+    if (SysPluginNet::CheckSuccess(result)) TakeOwnLooks(looks);
 }
 
 void A_Resume(eErrorId result, const PlayerResume& resume) {

@@ -72,12 +72,13 @@ void AskForHelpOrders() {
     ZORProtocol::Request_Q_HelpOrderGetList(CacheLoginData::VillageOwnerId, {});
 }
 
-/// The store has something for who comes back after a long time.
+/// The store has something for who comes back after a long time, if they know the store already.
 void OpenReturnPack() {
     auto& store = PlayerData::Of<DepositactiveData>();
-    if (store.ReturnGameTriggerPKey == 0) return;
-    UIManager::OpenUI<UIIngameshop>(eInGameShopType::TriggerPack, store.ReturnGameTriggerPKey);
+    const std::int32_t page = store.ReturnGameTriggerPKey;
     store.ClearReturnGameTriggerPKey();
+    if (page != 0 && TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Mall))
+        UIManager::OpenUI<UIIngameshop>(eInGameShopType::TriggerPack, page);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The window of looks, against the offline game's own rules.
 
+#include "avatar/OwnLooks.h"
 #include "avatar/PlayerClothes.h"
 #include "avatar/UIAvatarSet.h"
 #include "avatar/UIAvatarSetItems.h"
@@ -166,6 +167,27 @@ TEST_F(Looks, ComeBackWhenTheChangeIsGivenUpOrRefused) {
     EXPECT_EQ(ZORProtocol::Bytes(profile.looks), before);
 }
 
+TEST_F(Looks, AreThoseThatTheServerKnows) {
+    const auto before = ZORProtocol::Bytes(profile.looks);
+    Color(73000015);
+    Do("silent Q_AlterAvatar");
+    Press("playButton");
+    EXPECT_NE(ZORProtocol::Bytes(Self().looks), before);
+    TakeOwnLooks(profile.looks);  // after a lost connection
+    EXPECT_EQ(ZORProtocol::Bytes(Self().looks), before);
+
+    // What is being changed stays, and the rest follows.
+    Open();
+    Wear(curls);
+    auto looks = profile.looks;
+    looks.Avatar.StyleData[hat] = partyHat;
+    TakeOwnLooks(looks);
+    EXPECT_EQ(Worn(hair), curls);
+    EXPECT_EQ(Worn(hat), partyHat);
+    EXPECT_EQ(Stored(hat), partyHat);
+    EXPECT_NE(Stored(hair), curls);
+}
+
 TEST_F(Looks, MayBeThoseOfAnotherSex) {
     constexpr std::int32_t woman = 76000011;
     ASSERT_EQ(profile.looks.Gender, 1u);
@@ -262,7 +284,10 @@ TEST_F(Looks, FollowSlidersAndWhatIsReadyMade) {
 
 TEST(RoleName, KeepsWhatMayBeANameAndFits) {
     const std::pair<const char*, const char*> typed[] = {
-        {"  Ella ", "Ella"}, {"Old   Tom", "Old Tom"}, {"十二個字十二個字十二個字", "十二個字十二個字十二"}};
+        {"  Ella ", "Ella"},
+        {"Old   Tom", "Old Tom"},
+        {"Fox\U0001F98A", "Fox"},
+        {"十二個字十二個字十二個字", "十二個字十二個字十二"}};
     for (const auto& [given, kept] : typed)
         EXPECT_EQ(RoleName::Clean(given), kept);
     EXPECT_EQ(RoleName::Clean(std::string(40, 'a')).size(), 32u);

@@ -11,8 +11,9 @@
 #include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/MailRecords.h"
 #include "session/ServerTime.h"
+#include "social/mail/MailRequests.h"
+#include "social/mail/PlayerMail.h"
 #include "ui/confirm/UIConfirmBox.h"
 
 namespace {
@@ -236,18 +237,14 @@ TEST_F(Galleon, SailsByItselfAndPaysByLetter) {
         ZORProtocol::GalleonOrderRequest_Q_PayOneMission(1, col, {});
         Run();
     }
-    ZORProtocol::Send(Protocol::Outer::Information::ePacketId::Q_MailHead);
+    ZORProtocol::Q_MailHead();
     Run();
+    const std::size_t before = Letters().Mails().size();
     PassServerTime(25 * 60 * 60 * 1000);
-    std::int32_t title = 0;
-    MessageTable::Set(13401, {this, [&](std::int32_t, const void* bytes) {
-                                  Protocol::Outer::Mail::sPlayerMailHead letter;
-                                  Unpack(static_cast<const std::byte*>(bytes), letter);
-                                  if (title == 0) title = letter.MailHead.PKeyMailTitle;
-                              }});
     Ask();
     EXPECT_TRUE(galleon.galleonData->isCooldown());
-    EXPECT_EQ(title, 1757001);
+    ASSERT_GT(Letters().Mails().size(), before);
+    EXPECT_EQ(Letters().Mails()[before]._titleID, 1757001);
 }
 
 /// The ship's own states, too short to be waited for.

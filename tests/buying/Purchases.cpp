@@ -297,16 +297,14 @@ TEST_F(Purchases, WhatAnActionLacksIsBoughtOnTheWay) {
     EXPECT_EQ(Diamonds(), 80u);
     EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
 
-    // A failed purchase leaves the question open, but can't be tried again.
+    // A failed purchase closes the question.
     Do("refuse 10003 212003");
     Check(wheatSeed, 41, true, true, GoOn(), HearCost());
     Look::Press(Box(), "10");
     Run();
-    Look::Press(Box(), "10");
-    Run();
-    EXPECT_EQ(Take(), (Texts{"cost 1", "cost 1"}));
+    EXPECT_EQ(Take(), Texts{"cost 1"});
     EXPECT_EQ(Diamonds(), 80u);
-    UIConfirmBox::CloseAllPage();
+    EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
 
     // Coins come first; what no shop sells is only told; without a seller nothing is said.
     Check({ResData::NewCoin(6000), ResData::NewCash(600)}, true, true, GoOn(), HearCost());

@@ -116,6 +116,20 @@ TEST_F(Gathering, ThePlayerFellsATreeUntilItIsGoneAndTheNextDayOthersStand) {
     }
 }
 
+TEST_F(Gathering, WhatThePlayerIsOnTheWayToGrowsOnWhenADayBegins) {
+    for (int day = 0; day < 5; ++day) {
+        ASSERT_TRUE(Until([] { return Live(tree).size() == 4; }));
+        const Ref<CollectEntity> place = Live(tree)[static_cast<std::size_t>(day % 4)];
+        ASSERT_TRUE(PlayerEntity::WalkTo(place->GuidePoint, 0));
+        const std::int32_t seed = collects.RandomSeed;
+        PassServerTime(collects.GetCollectRefreshTime() + 1000);
+        ASSERT_TRUE(Until([&] { return collects.RandomSeed != seed; }));
+        Wait(0.5f);
+        EXPECT_TRUE(place->IsCollect()) << day;
+        EXPECT_EQ(Live(tree).size(), 4u);
+    }
+}
+
 TEST_F(Gathering, WhatIsInTheWayIsSaidAndNothingIsAsked) {
     ASSERT_TRUE(Until([] { return Live(tree).size() == 4; }));
     CollectEntity* place = Live(tree).front();

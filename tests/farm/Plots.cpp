@@ -215,6 +215,18 @@ TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
     EXPECT_EQ(waterings(), 1u) << "the bar hears of it";
 }
 
+TEST_F(Fields, HaveTheirBarAlsoAfterItWasThrownAway) {
+    ASSERT_TRUE(Offers(UIFarmTool::Plough));
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf({25, 5}));
+    ASSERT_TRUE(Until([] { return !UIManager::IsShow<UIFarmTool>(); }));
+    UIManager::instance()->Unload(UIManager::HashOf<UIFarmTool>());  // as ten other windows do
+    RunFrames();
+    ASSERT_FALSE(UIFarmTool::Instance());
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf({46, 42}));
+    ASSERT_TRUE(Until([] { return UIFarmTool::Instance() != nullptr; }));
+    EXPECT_TRUE(Offers(UIFarmTool::Plough));
+}
+
 TEST_F(Fields, CanBeWorkedWithoutADrag) {
     const auto finish = [&](void (*work)()) {
         heard.clear();
@@ -334,6 +346,8 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
     EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points - 1);
     EXPECT_EQ(FarmInteractService::HelpNumber(Protocol::eHelpActionType::Harvest), 9);
     EXPECT_EQ(flown, 0) << "that is for the own farm";
+    EXPECT_EQ(StatusAt(ripe[0]), ePlantState::Grow) << "the neighbour reaps it, too";
+    EXPECT_TRUE(Offers(UIFarmTool::GuestReapDone));
 
     Do(fmt::format("additem {} 5", water));
     PlayerEntity::mainPlayer()->SetPosition(PlaceOf(growing[0]));

@@ -1,5 +1,6 @@
 // The small map, the local map and the panel beside them, in the village and by themselves.
 
+#include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/assets/Template.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/layout/GridLayout.h"
 #include "events/ActivityEvents.h"
 #include "events/QuestEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/ShopEvents.h"
 #include "hud/UIMapInfo.h"
 #include "hud/map/MapManager.h"
@@ -265,6 +267,12 @@ TEST_F(Maps, ThePanelOffersWhatCanBeBoughtNow) {
     EXPECT_EQ(offers(), "SpIngameShopObj TriggerPackObj ");
     EXPECT_EQ(Panel("SpIngameShopCountDown").Get<Text>()->GetText(), "Spring");
     EXPECT_EQ(Panel("TriggerPackCountDownText").Get<Text>()->GetText(), "2 s");
+    for (const auto& [lesson, shown] :
+         {std::pair("99999", "SpIngameShopObj "), {"-1", "SpIngameShopObj TriggerPackObj "}}) {
+        SetTable<TutorialUnlockList>(fmt::format("Pkey,RecordIndex\n103,{}\n", lesson));
+        ZOREvent::Raise(OnLocksChanged{});
+        EXPECT_EQ(offers(), shown) << "who doesn't know the store yet isn't offered what is in it";
+    }
 
     shop.FirstPaymentStatus = eFirstPaymentStatus::Got;
     ZOREvent::Raise(OnGotFirstBuyReward{});

@@ -76,7 +76,7 @@ TEST_F(SystemTray, HoldsWhatIsUnlocked) {
     for (int i = 0; i < 30; ++i)
         many += std::to_string(300 + i) + ",1,Icon/coin,1,-1,1\n";
     SetTable<TutorialUnlockUi>(many);
-    EXPECT_EQ(UISystemInfo::Instance()->UpdateSystemBtnList(), 9) << "as many as there is room for";
+    EXPECT_EQ(UISystemInfo::Instance()->UpdateSystemBtnList(), 10) << "as many as there is room for";
 }
 
 TEST_F(SystemTray, FoldsOutAndIn) {

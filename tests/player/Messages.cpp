@@ -248,7 +248,7 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     EXPECT_EQ(profile.looks.Avatar.StyleData[1], 2);
     EXPECT_TRUE(profile.looks.Avatar.RideState);
     EXPECT_EQ(profile.looks.Avatar.FishingRodPKey, 77);
-    hears("looks");
+    hears("looks", "looks");
 
     using enum Protocol::ePartnerUpdate;
     const auto& partners = PlayerData::Of<PlayerPartners>();

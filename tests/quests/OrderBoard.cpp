@@ -135,6 +135,33 @@ TEST_F(OrderBoard, FollowsWhatHappens) {
     EXPECT_FALSE(UIManager::IsShow<UIOrder>());
 }
 
+TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    const Object* heart = Sheets()[0]->object->FindDeep("_helpTag");
+    orders.HelpOrderAdd({{}, 0, 1});
+    Run();
+    EXPECT_TRUE(heart->IsShown());
+    orders.HelpOrderRemove(0);
+    Run();
+    EXPECT_FALSE(heart->IsShown());
+    UIManager::CloseUI<UIOrder>();
+
+    // At the neighbour's the next one comes up.
+    constexpr std::uint32_t neighbour = 900001;
+    CacheLoginData::VillageOwnerId = neighbour;
+    for (const std::uint8_t slot : {0, 1, 2})
+        orders.HelpOrderNotifyAdd(neighbour, {slot, 58000001 + slot, Asking(slot).OrderConditon});
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    const int first = Chosen();
+    ASSERT_GE(first, 0);
+    orders.HelpOrderNotifyRemove(neighbour, static_cast<std::uint8_t>(first));
+    Run();
+    EXPECT_THAT(Chosen(), testing::AllOf(testing::Ge(0), testing::Ne(first)));
+    EXPECT_THAT(Seen<UIOrder>(), Contains(fmt::format("{}", 9900 + Chosen())));
+}
+
 TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
     UIManager::OpenUI<UIOrder>();
     Run();

@@ -158,7 +158,7 @@ TEST_F(Orders, HangInAllSlotsOfTheLevelAndMakeRoomForTheNext) {
         << "another level, another board";
 
     int completed = 0;
-    ZOREvent::Register<OnOrderCompleted>(this, [&](const auto&) { completed += Hanging(1) != 0; });
+    ZOREvent::Register<OnOrderCompleted>(this, [&](const auto&) { completed += Hanging(1) == 0; });
     const std::int32_t before = Hanging(1);
     ZORProtocol::Request_Q_CompleteOrder(1, false);
     Update();
@@ -173,7 +173,7 @@ TEST_F(Orders, HangInAllSlotsOfTheLevelAndMakeRoomForTheNext) {
     Update();
     EXPECT_EQ(Coins(), coins + pays);
     EXPECT_EQ(Count(wheat), 45);
-    EXPECT_EQ(completed, 1) << "while it still hangs there";
+    EXPECT_EQ(completed, 1) << "who hears of it finds the slot empty";
     EXPECT_EQ(orders.m_dailyOrderCount, 1);
     EXPECT_NE(Hanging(1), 0);
     EXPECT_NE(orders.GetPlayerSingleOrderData(1), order);

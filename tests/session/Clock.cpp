@@ -152,6 +152,9 @@ TEST_F(GameClock, ItRainsOnceAndInTheVillageOnly) {
 
     TimeComponent::_Timeline = false;
     RunFrames();
+    EXPECT_EQ(effects(), 1) << "it comes back with the clock's light";
+
+    WeatherFX::Instance()->object->Destroy();
     TimeComponent::UpdateWeather();
     StateManager::ChangeState<StateEmpty>();
     RunFrames();

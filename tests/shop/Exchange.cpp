@@ -10,6 +10,7 @@ namespace {
 
 using testing::Contains;
 using testing::IsEmpty;
+using testing::Not;
 
 class Exchanges : public OfflineWindows {
 protected:
@@ -35,7 +36,10 @@ protected:
     }
     static void Tap(int row, int icon) {
         PointerEvent tap;
-        Rows()[row]->object->GetAllBelow<UIExchangeIcon>()[icon]->Click(tap);
+        auto& thing = *Rows()[row]->object->GetAllBelow<UIExchangeIcon>()[icon];
+        thing.PointerDown(tap);
+        thing.PointerUp(tap);
+        thing.Click(tap);
         Run(2);
     }
 
@@ -56,6 +60,8 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     EXPECT_THAT(Seen<UITips>(), Contains("Wheat"));
     first.PointerUp(press);
     EXPECT_FALSE(UIManager::IsShow<UITips>());
+    first.Click(press);
+    EXPECT_THAT(Seen<UIExchange>(), Not(Contains("Hand over"))) << "reading is no offer";
 
     const std::uint32_t coins = Coins();
     const std::int32_t had = Count(wheat);

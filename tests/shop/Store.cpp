@@ -1,6 +1,7 @@
 #include "avatar/PlayerClothes.h"
 #include "common/Receipts.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "player/OfflineWindows.h"
 #include "protocol/PacketIds.h"
@@ -95,6 +96,19 @@ TEST_F(Store, PaidGoodsComeOnceWhateverBreaks) {
     Receipts::Write({8, profile.PlayerId(), Offer(201), true});
     Ask();
     EXPECT_EQ(Diamonds(), before + 60) << "another's, and one that isn't paid yet";
+    StorePurchase::LoadProducts();  // the next start: it is paid by now
+    Run(2);
+    Ask();
+    EXPECT_EQ(Diamonds(), before + 120);
+
+    for (const auto& [end, text] :
+         {std::pair(Payment::End::Failed, "The payment didn't work. Nothing was paid."),
+          {Payment::End::Open, "The payment isn't through yet. Everything comes as soon as it is."}}) {
+        Payment::EndNext(end);
+        Pay(201);
+        EXPECT_THAT(Seen<UIPromptMessage>(), Contains(text));
+        EXPECT_EQ(Diamonds(), before + 120);
+    }
 }
 
 TEST_F(Store, WithoutRoomGoodsWaitAndNothingMoreIsSold) {
@@ -181,6 +195,16 @@ TEST_F(Store, ForNothingThereIsSomethingEachDay) {
     Do("day 1");
     Take(604);
     EXPECT_EQ(Count(15001201), water + 2);
+
+    // Each page has its own time: who plays on sees it without opening the store.
+    Take(704);
+    EXPECT_FALSE(RedPointIngameShopPage::GetStatusForCall(Page(7)));
+    Do("day 8");
+    Run();
+    ZOREvent::Raise(OnNewDay{});
+    Run();
+    EXPECT_TRUE(RedPointIngameShopPage::GetStatusForCall(Page(6)));
+    EXPECT_TRUE(RedPointIngameShopPage::GetStatusForCall(Page(7)));
     Do("day 0");
 }
 
@@ -261,6 +285,10 @@ TEST_F(Store, TheWindowOpensWhereItIsAsked) {
     Press<UIIngameshop>("Look at the diamonds");
     EXPECT_THAT(chosen(), ElementsAre("Diamonds"));
     EXPECT_THAT(Seen<UIIngameshop>(), Contains("$19.99"));
+
+    UIManager::CloseUI<UIIngameshop>();
+    Open(TriggerPack, Page(12));
+    EXPECT_THAT(Seen<UIIngameshop>(), Contains("This can't be bought now.")) << "it hasn't begun";
 }
 
 TEST_F(Store, AClosedStoreSaysSo) {
@@ -278,6 +306,11 @@ TEST_F(Store, AClosedStoreSaysSo) {
     EXPECT_THAT(Seen<UIConfirmBox>(), Contains(closed));
     Press<UIConfirmBox>("OK");
     EXPECT_FALSE(UIManager::IsShow<UIIngameshop>());
+
+    Do("refuse Q_InGameShopCheckCanBuy 212032");
+    WhyNotBuy(201);
+    EXPECT_THAT(Seen<UIConfirmBox>(), Contains(closed));
+    Press<UIConfirmBox>("OK");
 }
 
 }  // namespace

@@ -133,6 +133,23 @@ TEST_F(ChatWindow, APullBeyondTheOldestLineBringsMore) {
     }
 }
 
+TEST_F(ChatWindow, TheWheelBringsMoreFromTheOldestLineOn) {
+    for (int i = 0; i < 25; ++i)
+        Say("hi");
+    Open();
+    Input::PlayPointer(-1, List().object->Rect()->ScreenRect().Center(), false);
+    const auto turn = [] {
+        Input::PlayWheel({0, -1});
+        Run(20);
+    };
+    turn();
+    EXPECT_EQ(Places(), 20);
+    List().SetPlace({0, 0});
+    Run(1);
+    turn();
+    EXPECT_EQ(Places(), 25);
+}
+
 TEST_F(ChatWindow, ANewLineDoesntMoveWhatOneReads) {
     for (int i = 0; i < 20; ++i)
         Say("hi");
@@ -232,7 +249,10 @@ TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
     for (int line = 1; line <= 6; ++line) {
         MenuOf(line);
         Press<UIChat>("Go there");
-        Press<UIHint>("OK");
+        if (line == 1)
+            Press<UIHint>("OK");
+        else
+            EXPECT_THAT(Seen<UIHint>(), IsEmpty()) << "nobody is asked in vain";
     }
     EXPECT_THAT(jumps, ElementsAre(std::pair(799, 0)));
 }
@@ -318,8 +338,11 @@ TEST_F(ChatWindow, EachChannelRestsForItself) {
     EXPECT_THAT(write("two"), Contains("Not so fast."));
     EXPECT_EQ(In<UIChat>().FindDeep("InputTxt")->Get<TextField>()->Value(), "two");
     UIChat::instance()->SetChannel(Language);
-    EXPECT_THAT(write("elsewhere"), IsEmpty());
-    EXPECT_EQ(newest(), "elsewhere");
+    In<UIChat>().FindDeep("InputTxt")->Get<TextField>()->Select();
+    Input::PlayKey("return", true);
+    Input::PlayKey("return", false);
+    Run(3);
+    EXPECT_EQ(newest(), "two") << "the return key sends, too";
 
     // A place goes to a channel that has rested, and the window follows
     Run(100);

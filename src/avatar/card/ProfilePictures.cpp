@@ -79,7 +79,10 @@ void UIPlayerInfo::ShowDescription(std::int32_t profileKey) {
 
 void UIPlayerInfo::BtnClick_OpenPorfile() {
     ProfileAnim->PlayCutIn();
+    _nowSelectProfile = {};  // what was only looked at the last time
+    UpdateDescription();
     ProfileScroll->ResetToBegining();
+    ProfileScroll->Refresh();
     ShowDescription(Profile().resume.PKeyProfile);
 }
 

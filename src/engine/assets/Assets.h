@@ -79,9 +79,9 @@ enum class SceneMode {
 
 /// Reports the scene, or none: then nothing has changed. One that is loaded alone is the active scene.
 Loading LoadScene(std::string address, SceneMode mode, Callback<void(Scene*)> done);
-/// The program's first scene, alone and at once, so that its objects are there before the first frame. Null
-/// when it can't be read.
-Scene* OpenFirstScene(std::string address);
+/// The program's first scene, alone and at once, so that its objects are there before the first frame. Throws
+/// `std::runtime_error` when it can't be read.
+void OpenFirstScene(std::string address);
 
 // Groups by label
 

@@ -1,8 +1,11 @@
+#include <stdexcept>
+
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
 #include "engine/assets/Work.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
+#include "engine/system/Paths.h"
 
 namespace Assets {
 namespace {
@@ -86,12 +89,12 @@ Loading LoadScene(std::string address, SceneMode mode, Callback<void(Scene*)> do
     return Begin(std::move(load));
 }
 
-Scene* OpenFirstScene(std::string address) {
+void OpenFirstScene(std::string address) {
     SceneLoad load;
     load.address = std::move(address);
     while (load.Step() < 1) {
     }
-    return load.scene;
+    if (!load.scene) throw std::runtime_error("the game's files are missing in " + Paths::Assets().string());
 }
 
 Loading Instantiate(std::string address, Ref<Object> parent, Callback<void(Object*)> done) {

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
+#include <stdexcept>
 #include <thread>
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
 
-#include "engine/core/Log.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/Driver.h"
@@ -30,13 +31,19 @@ bool keepsPictures = false;
 int rate = 30;
 Time::time_point nextPicture;
 
-bool OpenWindow(const Options& options, bool offscreen) {
-    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+bool OpenWindow(const Options& options) {
+    if (options.offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     // What desktops call it beside its window: in the list of sounds, in the bar of tasks.
     SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
     setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
     setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    if (IsOffscreen() &&
+        !options.offscreen) {  // taken when nothing else was found: nobody would see the game
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetError("no display was found");
+        return false;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -44,11 +51,7 @@ bool OpenWindow(const Options& options, bool offscreen) {
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               options.width, options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     SDL_StopTextInput();  // it begins switched on, and input methods would answer every key
-    if (window && SDL_GL_CreateContext(window)) return true;
-    if (window) SDL_DestroyWindow(window);
-    window = nullptr;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return false;
+    return window && SDL_GL_CreateContext(window);
 }
 
 /// The picture keeps its lines. In a narrow window it has more of them: the game's windows need the width.
@@ -72,7 +75,7 @@ bool IsHidden() {
 
 }  // namespace
 
-bool Open(const Options& options) {
+void Open(const Options& options) {
     keepsWindow = options.keepsWindow;
     if (hasGraphics) {
         SDL_SetWindowSize(window, options.width, options.height);
@@ -81,14 +84,8 @@ bool Open(const Options& options) {
     } else {
         KeepDriverLoaded();
         KeepDriversMemory();
-        if (!OpenWindow(options, options.offscreen)) {
-            const std::string why = SDL_GetError();
-            if (options.offscreen || !OpenWindow(options, true)) {
-                Log::Error("No graphics: {}", SDL_GetError());
-                return false;
-            }
-            Log::Info("No display ({}): drawing off-screen", why);
-        }
+        if (!OpenWindow(options))
+            throw std::runtime_error(std::string("the game can't be shown: ") + SDL_GetError());
         SDL_GL_SetSwapInterval(0);
         hasGraphics = true;
         std::atexit([] { hasGraphics = false; });  // what is freed later must not call the driver
@@ -96,7 +93,22 @@ bool Open(const Options& options) {
     windowShape = 0;
     lines = 720;
     FollowWindow();
-    return true;
+}
+
+void SetIcon(std::string_view png) {
+    auto icon = ReadPng(png);
+    if (!icon || !window) return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon->bytes.data(), icon->width, icon->height,
+                                                              32, icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
+void ShowError(const std::string& title, const std::string& text) {
+    Close();
+    for (const int end : {SIGTERM, SIGINT})
+        std::signal(end, SIG_DFL);  // while there was a window, they asked the frames to end
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
 
 void Close() {

@@ -2,24 +2,30 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/math/Vector.h"
 
 class RenderTexture;
 
-/// The window, or an off-screen surface where there is no display, with the picture that is drawn into it.
+/// The window, or an off-screen surface in its place, with the picture that is drawn into it.
 namespace Screen {
 
 struct Options {
     int width = 1280;
     int height = 720;
-    bool offscreen = false;  // also chosen when no display can be opened
+    bool offscreen = false;
     std::string title;
     bool keepsWindow = false;  // it never fills the screen
 };
 
-/// False when no graphics could be had; the log says why.
-bool Open(const Options& options);
+/// Throws `std::runtime_error`, for the user to read, when there is no display or nothing to draw with.
+void Open(const Options& options);
+/// What desktops show for the window, as the bytes of a PNG picture.
+void SetIcon(std::string_view png);
+/// A box with the text, for who has no terminal to read it in. Takes the window away, waits until it was read,
+/// and leaves nothing but the program's end.
+void ShowError(const std::string& title, const std::string& text);
 /// Takes the window away. Textures and meshes stay good for the next one.
 void Close();
 /// The graphics card can be used, from the first opening to the program's end. Textures and meshes may be

@@ -10,6 +10,7 @@
 #include <SDL.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
 #include "engine/sound/Sound.h"
 
 namespace Mixer {
@@ -34,7 +35,6 @@ struct State {
     std::array<float, 4> strengths{1, 1, 1, 1};
     std::array<float, 4> decibels{};
     Voice last = 0;
-    bool tried = false, open = false;
 };
 State& state = *new State;
 
@@ -42,23 +42,49 @@ void Asked(void*, Uint8* bytes, int size) {
     Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
 }
 
-/// With the first sound.
+SDL_AudioDeviceID device = 0;
+
 bool OpenDevice() {
-    if (std::exchange(state.tried, true)) return state.open;
     SDL_AudioSpec wanted{};
     wanted.freq = Sound::rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = Asked;
-    SDL_AudioDeviceID device = 0;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!device) {
-        Log::Info("no audio device: {}", SDL_GetError());
-        return false;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device)
+        SDL_PauseAudioDevice(device, 0);
+    else
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return device != 0;
+}
+
+/// A sound server that was started anew knows nothing of those who played before.
+void KeepDeviceOpen() {
+    if (device && SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED) return;
+    if (device) {
+        // While the server is away nobody else may be asked: that would take the sound card from it.
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+        SDL_CloseAudioDevice(std::exchange(device, 0));
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        const std::lock_guard locked(state.lock);
+        std::erase_if(state.running, [](const Running& one) { return !one.loop; });
     }
-    SDL_PauseAudioDevice(device, 0);
-    return state.open = true;
+    OpenDevice();
+}
+
+/// Whether there is a device, if only at times. It is opened with the first sound.
+bool HasDevice() {
+    static const bool found = [] {
+        static const auto* owner = new Tracked;
+        if (OpenDevice())
+            CallEvery({owner, KeepDeviceOpen}, 2);
+        else
+            Log::Info("no audio device: {}", SDL_GetError());
+        return device != 0;
+    }();
+    return found;
 }
 
 template <class Change>
@@ -105,7 +131,7 @@ float Volume(Group group) {
 }
 
 Voice Start(std::shared_ptr<const Sound> sound, Group group, float strength, bool loop) {
-    if (!sound || !OpenDevice()) return 0;
+    if (!sound || !HasDevice() || (!device && !loop)) return 0;
     std::vector<std::shared_ptr<const Sound>> done;
     const std::lock_guard locked(state.lock);
     done.swap(state.done);

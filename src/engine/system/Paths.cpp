@@ -1,8 +1,12 @@
 #include "engine/system/Paths.h"
 
 #include <atomic>
+#include <cerrno>
 #include <cstdlib>
 #include <stdexcept>
+#include <system_error>
+
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -22,7 +26,10 @@ fs::path UsualFolder() {
 }
 
 fs::path Opened(const fs::path& folder) {
-    if (fs::create_directories(folder)) fs::permissions(folder, fs::perms::owner_all);
+    std::error_code error;
+    if (fs::create_directories(folder, error)) fs::permissions(folder, fs::perms::owner_all);
+    if (!error && access(folder.c_str(), W_OK | X_OK) != 0) error.assign(errno, std::generic_category());
+    if (error) throw std::system_error(error, "nothing can be saved in " + folder.string());
     inUse = true;
     return fs::canonical(folder);
 }

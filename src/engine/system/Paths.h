@@ -10,7 +10,8 @@ const std::filesystem::path& Assets();
 /// Where the program and the game library lie.
 const std::filesystem::path& Build();
 
-/// Holds all saved state and is private to the user. Made at its first use.
+/// Holds all saved state and is private to the user. Made at its first use. Throws
+/// `std::system_error`, for the user to read, when nothing can be saved there.
 const std::filesystem::path& Data();
 /// Another folder for the saved state. Throws `std::logic_error` once the data folder is in use.
 void SetData(const std::filesystem::path& folder);

@@ -7,6 +7,7 @@
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "data/StringReader.h"
+#include "data/rows/CreaturesRows.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Random.h"
@@ -18,9 +19,11 @@
 #include "farm/fishing/UIFishingCasting.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "native/Read.h"
+#include "protocol/enums/NpcQuestState.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/EventListener.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UINPCQuestIcon.h"
 
 COMPONENT(UIFishingFight);
 
@@ -90,7 +93,10 @@ void UIFishingFight::LoadMark() {
              if (!player || !IsActive() || _playerIcon) return made->Destroy();
              _playerIcon = made;
              made->SetParent(player->object);
-             made->transform.SetLocalPosition({0, 0.5f, 0});
+             const auto creature = player->BiologyListData();
+             made->transform.SetLocalPosition({0, creature ? creature->NameHeight : 2, 0});
+             if (auto* sign = made->Get<UINPCQuestIcon>())
+                 sign->SetInfo(static_cast<int>(eNPCQuestState::AcceptOtherQuest));  // an exclamation mark
              made->SetActive(_status == Status::Alarm);
          }});
 }

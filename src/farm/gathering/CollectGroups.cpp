@@ -1,10 +1,14 @@
 #include "farm/gathering/CollectGroups.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/SeededRandom.h"
 #include "engine/core/Log.h"
+#include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectPoint.h"
+#include "world/PathFindComponent.h"
+#include "world/entities/players/PlayerEntity.h"
 
 void CollectGroups::Take(const Object& top, eCollectEntityType type) {
     for (CollectPoint* point : top.GetAllBelow<CollectPoint>()) {
@@ -20,14 +24,16 @@ void CollectGroups::Clear() const {
 }
 
 void CollectGroups::Grow(std::span<const Protocol::Outer::VillageCollect::CollectPointData> list,
-                         std::int32_t seed, std::int32_t pKeyDomain) const {
+                         std::int32_t seed, std::int32_t pKeyDomain, const Ref<CollectPoint>& wanted) const {
     for (const auto& [kind, counts] : list) {
         if (!m_collectGroups.contains(kind)) {
             Log::Info("Collect point = {} error: there is no place for it ({})", kind, pKeyDomain);
             continue;
         }
         const auto growing = counts.size() - static_cast<std::size_t>(std::ranges::count(counts, 0));
-        const auto places = GetPoints(kind, growing, seed);
+        auto places = GetPoints(kind, growing, seed);
+        const bool isOfKind = wanted && wanted->PKeyCollectPoint == kind && !places.empty();
+        if (isOfKind && std::ranges::find(places, wanted) == places.end()) places.back() = wanted;
         auto place = places.begin();
         for (std::size_t index = 0; index < counts.size() && place != places.end(); ++index) {
             if (counts[index] == 0) continue;
@@ -38,6 +44,21 @@ void CollectGroups::Grow(std::span<const Protocol::Outer::VillageCollect::Collec
             point.SetCollectEntityData();
         }
     }
+}
+
+CollectPoint* CollectGroups::Wanted() const {
+    constexpr float there = 0.1f;
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player) return nullptr;
+    const Vector3 goal = player->pathFind()->movePathPos;
+    for (const auto& [kind, points] : m_collectGroups)
+        for (CollectPoint* point : points) {
+            const CollectEntity* place = point ? point->Entity() : nullptr;
+            if (!place || !place->IsCollect()) continue;
+            const Vector3 away = place->GuidePoint - goal;
+            if (std::hypot(away.x, away.z) < there) return point;
+        }
+    return nullptr;
 }
 
 std::vector<Ref<CollectPoint>> CollectGroups::GetPoints(std::int32_t pKey, std::size_t num,

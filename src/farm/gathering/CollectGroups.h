@@ -20,9 +20,11 @@ public:
     void Take(const Object& top, eCollectEntityType type);
     /// Nothing grows anywhere.
     void Clear() const;
-    /// What the list holds grows, on that land block.
+    /// What the list holds grows, on that land block; something of its kind also at the wanted place.
     void Grow(std::span<const Protocol::Outer::VillageCollect::CollectPointData> list, std::int32_t seed,
-              std::int32_t pKeyDomain) const;
+              std::int32_t pKeyDomain, const Ref<CollectPoint>& wanted = {}) const;
+    /// Where the player is on the way to, or went last; null when nothing grows there.
+    CollectPoint* Wanted() const;
 
     /// So many places for things of that kind: all when there are no more, none when there are none for it.
     std::vector<Ref<CollectPoint>> GetPoints(std::int32_t pKey, std::size_t num, std::int32_t seed) const;

@@ -4,6 +4,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/CollectPoint.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/PlayerData.h"
 #include "session/StateManager.h"
@@ -29,6 +30,7 @@ void VillageCollect::SetCollectPoint() {
     const auto& collects = PlayerData::Of<VillageCollects>();
     const auto* list = collects.CheckAndGetVillageDomainCollectData(m_pKeyDomain);
     if (!list) return;
+    const Ref<CollectPoint> wanted = m_collectGroups.Wanted();
     m_collectGroups.Clear();  // the seed of the day before chose others, also of kinds that grow no more
-    m_collectGroups.Grow(list->Points(), collects.RandomSeed, m_pKeyDomain);
+    m_collectGroups.Grow(list->Points(), collects.RandomSeed, m_pKeyDomain, wanted);
 }

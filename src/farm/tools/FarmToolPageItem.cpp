@@ -167,7 +167,8 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     SetDrag(key, _state == State::normal);
     PayObj->SetActive(_state == State::pay);
     UnlockObj->SetActive(_state == State::unlock);
-    UnlockText->SetText(OpensAt(*crop));
+    constexpr std::int32_t shortLevel = 1800017;
+    UnlockText->SetText(StringReader::GetString(shortLevel, crop->LevelLimit));
 }
 
 bool SeedPageItem::Press() {

@@ -29,6 +29,7 @@ public:
     }
 
     bool IsEmpty() const { return _keys.empty(); }
+    bool IsSeveral() const { return Last() > 0; }
     bool HasLeft() const { return _page > 0; }
     bool HasRight() const { return _page < Last(); }
     /// The key in a place of the page, 0 for none.

@@ -74,7 +74,7 @@ void UIFarmTool::Init() {
 
     if (UIToolControl* control = UIToolControl::Instance()) {
         using enum UIToolControl::UIToolType;
-        control->_setCheckEvent(farm, [] { return _instance && _instance->IsChecking(); });
+        control->_setCheckEvent(farm, &IsChecking);
         control->_setWorkingEvent(farm, [] { return _instance && _instance->IsWorking(); });
     }
 }
@@ -88,7 +88,7 @@ void UIFarmTool::RegisterEvent() {
     UpdateAllPage();
 }
 
-bool UIFarmTool::IsChecking() const {
+bool UIFarmTool::IsChecking() {
     return PlayerData::Of<FarmlandData>().checkCanFarm();
 }
 
@@ -185,21 +185,35 @@ void UIFarmTool::RebuildWater() {
     _water.Fill(std::move(waterings));
 }
 
+/// Of several pages each is as wide as the others: arrows and things stay where they are.
+static void KeepPlace(const Object& thing, const Pager& pages) {
+    thing.Parent()->SetActive(pages.IsSeveral() || thing.IsShownItself());
+}
+
 void UIFarmTool::ShowSeedPage() {
     for (std::size_t place = 0; place < sowSeedTool.size(); ++place)
         sowSeedTool[place]->SetCrop(_seeds.At(place));
     seedLeftBtn->SetActive(_seeds.HasLeft());
     seedRightBtn->SetActive(_seeds.HasRight());
+    for (const auto& seeds : sowSeedTool)
+        KeepPlace(*seeds->object, _seeds);
+    for (const Object* button : {seedLeftBtn.Get(), seedRightBtn.Get()})
+        KeepPlace(*button, _seeds);
 }
 
 void UIFarmTool::ShowWaterPages() {
     for (const auto* tools : {&wateringTool, &GuestWateringTool})
-        for (std::size_t place = 0; place < tools->size(); ++place)
+        for (std::size_t place = 0; place < tools->size(); ++place) {
             (*tools)[place]->SetWatering(_water.At(place));
+            KeepPlace(*(*tools)[place]->object, _water);
+        }
     for (Object* button : {wateringLeftBtn.Get(), GuestWateringLeftBtn.Get()})
         button->SetActive(_water.HasLeft());
     for (Object* button : {wateringRightBtn.Get(), GuestWateringRightBtn.Get()})
         button->SetActive(_water.HasRight());
+    for (const Object* button : {wateringLeftBtn.Get(), GuestWateringLeftBtn.Get(), wateringRightBtn.Get(),
+                                 GuestWateringRightBtn.Get()})
+        KeepPlace(*button, _water);
 }
 
 void UIFarmTool::TurnSeeds(int by) {

@@ -49,8 +49,9 @@ public:
     std::int32_t SelectPkey = 0;
     /// The tool that a drag stands for now.
     ToolFuncType GetNowFunc() const;
-    /// The player stands where there is a field, or could be one.
-    bool IsChecking() const;
+    /// The player stands where there is a field, or could be one. This opens the bar, which may have been
+    /// thrown away.
+    static bool IsChecking();
     bool IsWorking() const { return SelectPkey != 0 || _isActing; }
 
     /// Fields of the player's own farm, and how many there may be.

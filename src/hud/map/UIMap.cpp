@@ -12,6 +12,7 @@
 #include "hud/map/UIMapForecast.h"
 #include "hud/map/UIMapItemDomain.h"
 #include "hud/map/UIMapTouch.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
@@ -40,6 +41,8 @@ void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool sh
     DomainArenaObj->SetActive(showDomainArea);
     if (showDomainArea) ShowLand();
     ShowForecast();
+    const bool growsAgain = CacheLoginData::UnitType != eBigMapUnitType::Dungeon;
+    CollectRestTime->object->Parent()->SetActive(growsAgain);
     IconInfo->SetActive(false);
     ShowMarks(isShowIcon);
     PlaceMarks();

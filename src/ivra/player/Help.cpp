@@ -8,8 +8,10 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/Progress.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
+#include "protocol/enums/PlayerEnums.h"
 
 namespace {
 
@@ -87,7 +89,9 @@ void Earn(eHelpActionType kind) {
 
 std::uint8_t help::Left(eHelpActionType kind) {
     const auto* visit = tables::Find<PlayerVisit>(static_cast<std::int32_t>(kind));
-    const std::int64_t most = visit ? visit->Limit : 0;
+    std::int64_t most = visit ? visit->Limit : 0;
+    if (kind == eHelpActionType::Harvest)
+        most += buffs::Value(static_cast<std::int32_t>(eBuffType::Buff_GuestTimesHarvest));
     return static_cast<std::uint8_t>(std::clamp<std::int64_t>(most - TimesOf(kind), 0, 255));
 }
 

@@ -5,6 +5,8 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerRequests.h"
 #include "ui/look/AutoRawImage.h"
@@ -13,7 +15,7 @@ COMPONENT(UIItemOperate);
 
 void UIItemOperate::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, m_itemNameText, m_numText, m_operateText, m_itemIcon);
+    BIND_FIELDS(bind, m_itemNameText, m_numText, m_operateText, m_operateButton, m_itemIcon);
     BIND_HANDLERS(bind, OnAddBtnClicked, OnMinusBtnClicked, OnOperateBtnClicked);
 }
 
@@ -27,7 +29,9 @@ void UIItemOperate::Open(std::int32_t itemPKey, std::uint16_t maxNum, eItemOpera
     m_itemNameText->SetText(StringReader::GetString(item->ItemName));
     m_itemIcon->Reload(item->ItemIcon._String());
     constexpr std::int32_t throwAway = 1810032, sell = 1810052;
-    m_operateText->SetText(StringReader::GetString(type == eItemOperateType::Drop ? throwAway : sell));
+    const bool isLost = type == eItemOperateType::Drop;
+    m_operateText->SetText(StringReader::GetString(isLost ? throwAway : sell));
+    if (const auto color = Theme::FindColor(isLost ? "danger" : "yes")) m_operateButton->SetColor(*color);
 }
 
 void UIItemOperate::SetNum(int num) {

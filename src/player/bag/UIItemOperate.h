@@ -5,6 +5,7 @@
 #include "ui/UIBase.h"
 
 class AutoRawImage;
+class Image;
 class Text;
 
 /// Asks how many of an item are to be sold or thrown away:
@@ -27,6 +28,7 @@ private:
 
     Ref<Text> m_itemNameText, m_numText, m_operateText;
     Ref<AutoRawImage> m_itemIcon;
+    Ref<Image> m_operateButton;
     std::int32_t m_itemId = 0;
     std::uint16_t m_nowNum = OPERATE_NUM_MIN, m_maxNum = OPERATE_NUM_MIN;
     eItemOperateType m_operateType = eItemOperateType::None;

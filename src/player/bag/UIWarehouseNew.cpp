@@ -1,6 +1,7 @@
 #include "player/bag/UIWarehouseNew.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -125,6 +126,19 @@ void UIWarehouseNew::ChooseEntry(int index) {
     SelectItem->UpdateItemUI(*item);
 }
 
+/// The same thing, wherever it lies now. In place of what has gone comes its neighbour.
+void UIWarehouseNew::KeepChoice() {
+    const int before = _nowSelectItemModel.SelectIndex;
+    int now = -1;
+    for (int i = 0; i < static_cast<int>(_nowTabItems.size()); ++i)
+        if (_nowTabItems[i].PKeyItem == _nowSelectItemModel.PkeyItem &&
+            (now < 0 || std::abs(i - before) < std::abs(now - before)))
+            now = i;
+    if (now < 0) return ChooseEntry(before);
+    _nowSelectItemModel.SelectIndex = now;
+    SelectItem->HandleUpdateCount();
+}
+
 void UIWarehouseNew::OnItemUpdated(int index, Object& cell) {
     const bool isPlace = index >= 0 && index < Storages().GetStorageSize(_nowItemType);
     cell.SetActive(isPlace);
@@ -171,8 +185,8 @@ void UIWarehouseNew::HandleStorageItemModified(const OnStorageItemModified& even
     LoadEntries();
     if (_nowTabItems.empty() || _nowSelectItemModel.PkeyItem == 0)
         ChooseEntry(0);
-    else if (!SelectItem->HandleUpdateCount())
-        ChooseEntry(_nowSelectItemModel.SelectIndex);
+    else
+        KeepChoice();
     Grid().SetContentSize(static_cast<int>(_nowTabItems.size()));
     Grid().Refresh();
 }

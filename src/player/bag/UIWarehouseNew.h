@@ -38,6 +38,7 @@ private:
     void updateMainContent();
     void LoadEntries();
     void ChooseEntry(int index);
+    void KeepChoice();
     InfiniteScrollVertical& Grid() const;
     Object& Page() const;
     void OnItemUpdated(int index, Object& cell);

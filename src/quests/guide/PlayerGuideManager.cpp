@@ -110,10 +110,10 @@ const Guidance guidances[] = {
     {eGuideType::ToNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, false>},
     {eGuideType::ToDomainBlockNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, true>},
     {eGuideType::ToNearestCollectPoint_Any, anywhere, &ToCollectPoint<anyTool, false>},
-    {eGuideType::ToDomainBlock, anywhere, [](const Request& e) { GuideToDomainBlock(Group(e), anyLevel); }},
-    {eGuideType::ToDomainBlockWithLevel, anywhere,
+    {eGuideType::ToDomainBlock, home, [](const Request& e) { GuideToDomainBlock(Group(e), anyLevel); }},
+    {eGuideType::ToDomainBlockWithLevel, home,
      [](const Request& e) { GuideToDomainBlock(Group(e), e.Param2); }},
-    {eGuideType::ToNearestFarmLock, anywhere, [](const Request&) { GuideToNearestFarmLock(); }},
+    {eGuideType::ToNearestFarmLock, home, [](const Request&) { GuideToNearestFarmLock(); }},
     {eGuideType::ToFriendFarm, [](const Deal& dealFunc) { dealFunc(); },
      [](const Request&) { GuideToFriendFarm(); }},
     {eGuideType::ToDungeonByPKey, &checkAtBigMap, [](const Request& e) { GuideToDungeonByPKey(e.Param1); }},
@@ -126,11 +126,12 @@ const Guidance guidances[] = {
     {eGuideType::ToOtherVillageWateringFarm, away, [](const Request&) { GuideToOtherVillageFarm(false); }},
 };
 
-/// Land and buildings are changed at home only.
+/// Land and buildings are changed at home only, and only there hang the player's orders.
 bool OpensAtHomeOnly(const Request& e) {
+    using enum eGuideOpenUIType;
     const auto window = static_cast<eGuideOpenUIType>(e.Param1);
     return static_cast<eGuideType>(e.GuideType) == eGuideType::OpenUI &&
-           (window == eGuideOpenUIType::UIDomainblockSetNew || window == eGuideOpenUIType::UIBuild);
+           (window == UIDomainblockSetNew || window == UIBuild || window == UIOrder);
 }
 
 }  // namespace

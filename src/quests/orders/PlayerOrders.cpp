@@ -147,8 +147,12 @@ bool PlayerOrders::IsSlot(std::uint8_t index) {
     return false;
 }
 
-std::shared_ptr<PlayerOrderModel>* PlayerOrders::SlotOf(std::uint8_t index) {
-    return IsSlot(index) && index < m_orders.size() ? &m_orders[index] : nullptr;
+template <class Change, class... News>
+bool PlayerOrders::ChangeSlot(std::uint8_t index, const Change& change, const News&... news) {
+    if (!IsSlot(index) || index >= m_orders.size()) return false;
+    change(m_orders[index]);
+    (ZOREvent::Raise(news), ...);
+    return true;
 }
 
 void PlayerOrders::SetOrderData(const PlayerOrderData& data) {
@@ -169,61 +173,55 @@ void PlayerOrders::SetAssistPlayerIds(std::span<const std::uint32_t> playerIds) 
 void PlayerOrders::SetSingleOrder(const Protocol::Outer::Order::RequestNewOrder& data) {
     const std::uint8_t index = data.OrderIndex;
     std::erase(m_onRequestOrderIndexs, index);
-    auto* slot = SlotOf(index);
-    if (!slot) return;
-    m_refreshTime = data.RefreshTime;
-    *slot = std::make_shared<PlayerOrderModel>(index, data.OrderData);
-    if (index < m_assistPlayerIds.size()) m_assistPlayerIds[index] = 0;
-    ZOREvent::Raise(OnGetNewOrderSuccess{index});
+    const auto hang = [&](Slot& slot) {
+        m_refreshTime = data.RefreshTime;
+        slot = std::make_shared<PlayerOrderModel>(index, data.OrderData);
+        if (index < m_assistPlayerIds.size()) m_assistPlayerIds[index] = 0;
+    };
+    ChangeSlot(index, hang, OnGetNewOrderSuccess{index});
 }
 
 void PlayerOrders::RefuseSingleOrder(std::uint8_t index) {
     std::erase(m_onRequestOrderIndexs, index);
-    if (auto* slot = SlotOf(index)) (*slot)->isLoading = false;
+    ChangeSlot(index, [](const Slot& slot) { slot->isLoading = false; });
 }
 
 void PlayerOrders::SetAbortOrder(const RequestAbortOrder& data) {
-    auto* slot = SlotOf(data.OrderIndex);
-    if (!slot) return;
-    (*slot)->SetAbortOrder(data);
-    ZOREvent::Raise(OnAbortOrderSuccess{data.OrderIndex});
+    const auto abort = [&](const Slot& slot) { slot->SetAbortOrder(data); };
+    ChangeSlot(data.OrderIndex, abort, OnAbortOrderSuccess{data.OrderIndex});
 }
 
 void PlayerOrders::SetCompleteOrder(const CompleteOrder& data) {
-    auto* slot = SlotOf(data.OrderIndex);
-    if (!slot) return;
-    ZOREvent::Raise(OnOrderCompleted{});
-    ZOREvent::Raise(RequestOrderBuildingPerform{false});
-    *slot = EmptySlot(data.OrderIndex);
-    m_dailyOrderCount = data.DailyOrderCount;
-    CheckOrder();
+    const auto leave = [&](Slot& slot) {
+        slot = EmptySlot(data.OrderIndex);
+        m_dailyOrderCount = data.DailyOrderCount;
+    };
+    if (ChangeSlot(data.OrderIndex, leave, OnOrderCompleted{}, RequestOrderBuildingPerform{false}))
+        CheckOrder();
 }
 
 void PlayerOrders::RemoveCooldownOrder(std::uint8_t index) {
-    auto* slot = SlotOf(index);
-    if (!slot) return;
-    *slot = EmptySlot(index);
-    RequestNewOrder(index);
+    const auto empty = [index](Slot& slot) { slot = EmptySlot(index); };
+    if (ChangeSlot(index, empty, OnOrderSlotChanged{index})) RequestNewOrder(index);
 }
 
 void PlayerOrders::HelpOrderAdd(const A_HelpOrderAdd& data) {
-    auto* slot = SlotOf(data.OrderIndex);
-    if (!slot) return;
-    (*slot)->SetIsHelp(true);
-    m_helpTimes = data.HelpOrderTimes;
-    ZOREvent::Raise(OnHelpOrderAddSuccess{data.OrderIndex});
+    const auto ask = [&](const Slot& slot) {
+        slot->SetIsHelp(true);
+        m_helpTimes = data.HelpOrderTimes;
+    };
+    ChangeSlot(data.OrderIndex, ask, OnHelpOrderAddSuccess{data.OrderIndex});
 }
 
 void PlayerOrders::HelpOrderRemove(std::uint8_t index) {
-    if (auto* slot = SlotOf(index)) (*slot)->SetIsHelp(false);
+    ChangeSlot(
+        index, [](const Slot& slot) { slot->SetIsHelp(false); }, OnOrderSlotChanged{index});
 }
 
 void PlayerOrders::HelpOrderClose(std::uint8_t index) {
-    auto* slot = SlotOf(index);
-    if (!slot) return;
-    ZOREvent::Raise(RequestOrderBuildingPerform{false});
-    *slot = EmptySlot(index);
-    RequestNewOrder(index);
+    const auto empty = [index](Slot& slot) { slot = EmptySlot(index); };
+    if (ChangeSlot(index, empty, OnOrderCompleted{}, RequestOrderBuildingPerform{false}))
+        RequestNewOrder(index);
 }
 
 // The visited village

@@ -92,6 +92,9 @@ public:
 private:
     /// False, with a line in the log, for a number that no board has.
     static bool IsSlot(std::uint8_t index);
-    /// Null for a slot that the board doesn't hold.
-    std::shared_ptr<PlayerOrderModel>* SlotOf(std::uint8_t index);
+    using Slot = std::shared_ptr<PlayerOrderModel>;
+    /// Whatever changes in a slot changes here, and then everybody hears of it. False for a slot that the
+    /// board doesn't hold.
+    template <class Change, class... News>
+    bool ChangeSlot(std::uint8_t index, const Change& change, const News&... news);
 };

@@ -121,6 +121,7 @@ void UIInteract::PlayTalk(std::int32_t dialogGroup) {
         dialogListCurrent = 0;
         if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
     }
+    if (rewardObj->IsShownItself()) HideTalkingConversation();  // it was empty around them
     rewardObj->SetActive(false);
     if (!IsAtRow()) return EndTalk();
 

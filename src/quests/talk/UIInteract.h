@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "data/rows/CreaturesRows.h"
-#include "quests/talk/ClearView.h"
 #include "quests/talk/UIInteractSelectionItem.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
+#include "world/control/ClearView.h"
 
 class BlockEntity;
 class PlayerEntity;

@@ -116,13 +116,17 @@ void TimeComponent::SetStatus(Status status) {
     switch (status) {
         case Status::CreatePlayer:
         case Status::NoobQuest:
-            return SetSeasonTime(static_cast<std::int32_t>(SceneStatus::Time::Day),
-                                 static_cast<std::int32_t>(SceneStatus::Season::Spring), false);
+            SetSeasonTime(static_cast<std::int32_t>(SceneStatus::Time::Day),
+                          static_cast<std::int32_t>(SceneStatus::Season::Spring), false);
+            break;
         case Status::Timeline:
-            return SetSeasonTime(_TimelineMonent, _TimelineSeason, false);
+            SetSeasonTime(_TimelineMonent, _TimelineSeason, false);
+            break;
         case Status::SyncServer:
-            return SetSeasonTime(_ServerMonent, _ServerSeason, true);
+            SetSeasonTime(_ServerMonent, _ServerSeason, true);
+            break;
     }
+    UpdateWeather();  // it comes and goes with the clock's light
 }
 
 /// Not under a roof: such a place has light of its own, which the clock leaves alone.

@@ -1,5 +1,7 @@
 #include "shop/exchange/UIExchangeItem.h"
 
+#include <utility>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
@@ -41,7 +43,7 @@ void UIExchangeIcon::Reload(std::int32_t item, std::int32_t itemCount, Callback<
 }
 
 void UIExchangeIcon::PointerDown(PointerEvent&) {
-    isPress = true;
+    isPress = itemID != 0;
     isLongPress = false;
     PressTime = 0;
 }
@@ -55,9 +57,7 @@ void UIExchangeIcon::Update() {
 }
 
 void UIExchangeIcon::EndPress() {
-    if (isLongPress) UITips::CloseTip();
-    isPress = isLongPress = false;
-    PressTime = 0;
+    if (std::exchange(isPress, false) && isLongPress) UITips::CloseTip();
 }
 
 void UIExchangeIcon::PointerUp(PointerEvent&) {
@@ -66,13 +66,13 @@ void UIExchangeIcon::PointerUp(PointerEvent&) {
 
 void UIExchangeIcon::Click(PointerEvent&) {
     EndPress();
-    onClick();
+    if (!isLongPress) onClick();  // who has read what it is doesn't hand it over by that
 }
 
 // An exchange
 
 void UIExchangeItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, icons, reward, complateMask, exchangedObject, exchangeButton);
+    BIND_FIELDS(bind, icons, reward, rewardName, complateMask, exchangedObject, exchangeButton);
     BIND_HANDLERS(bind, BtnClick_Claim);
 }
 
@@ -82,6 +82,7 @@ void UIExchangeItem::Show(const ExchangeList& exchange, const Callback<void(int)
     bool isAllDone = true;
     for (std::size_t i = 0; i < icons.size() && i < wanted.size(); ++i) {
         const int position = static_cast<int>(i) + 1;
+        icons[i]->object->SetActive(wanted[i].pkey != 0);
         const bool isDone = wanted[i].pkey == 0 || ExchangeManager::GetFlag(exchange.Pkey, position);
         isAllDone &= isDone;
         if (isDone)
@@ -90,6 +91,8 @@ void UIExchangeItem::Show(const ExchangeList& exchange, const Callback<void(int)
             icons[i]->Reload(wanted[i].pkey, wanted[i].count, {this, [=] { open(position); }});
     }
     reward->Show(exchange.ExchangeItem);
+    const auto thing = GameDataManager::GetData<Itemlist>(exchange.ExchangeItem, Key::Any);
+    rewardName->SetText(thing ? StringReader::GetString(thing->ItemName) : "");
     const auto own = static_cast<std::int32_t>(eExchangePosition::ExchangeItem);
     const bool isClaimed = isAllDone && ExchangeManager::GetFlag(exchange.Pkey, own);
     complateMask->SetActive(isClaimed);

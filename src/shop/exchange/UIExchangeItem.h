@@ -50,6 +50,7 @@ private:
 
     std::vector<Ref<UIExchangeIcon>> icons;  // by position, from 1 on
     Ref<UIExchangeIcon> reward;
+    Ref<Text> rewardName;
     Ref<Object> complateMask, exchangedObject, exchangeButton;
     ExchangeList _exchange;
 };

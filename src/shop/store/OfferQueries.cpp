@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+#include "data/GameDataManager.h"
+#include "data/rows/ItemsRows.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+#include "player/PlayerData.h"
+#include "session/TimeComponent.h"
 #include "shop/DepositactiveData.h"
 #include "ui/badges/RedPointKinds.h"
 
@@ -68,6 +74,34 @@ void DepositactiveData::UpdateFreeCycleItemStatus(std::int32_t ingameShopInfoPKe
     pack->UpdateRewardStatus(status);
     RedPointIngameShopPage::SetStatusForCall(ingameShopInfoPKey, status == Status::NoGet);
 }
+
+std::uint64_t DepositactiveData::GetFreeCycleNextTime(std::int32_t ingameShopInfoPKey) const {
+    const auto* pack = GetFreeCycleGiftPack(ingameShopInfoPKey);
+    const auto row =
+        GameDataManager::GetData<IngameshopList>(pack ? pack->IngameShopPKey : 0, Key::Full, false);
+    switch (row ? eIngameshopCycleType{row->BuyRestType} : eIngameshopCycleType::NoReset) {
+        case eIngameshopCycleType::Day:
+            return NextDayTime;
+        case eIngameshopCycleType::Week:
+            return NextMondayTime;
+        case eIngameshopCycleType::Month:
+            return NextMonthTime;
+        default:
+            return 0;
+    }
+}
+
+void DepositactiveData::RenewFreeCycleItems() {
+    const std::uint64_t now = TimeComponent::GetServerTime();
+    for (const auto& [page, pack] : _freeCycleGiftPack)
+        if (const std::uint64_t next = GetFreeCycleNextTime(page); next != 0 && now >= next)
+            UpdateFreeCycleItemStatus(page, Status::NoGet);
+    SetSpecResetTimes();
+}
+
+static const RegEvent newDay(+[](const OnNewDay&) {
+    PlayerData::Of<DepositactiveData>().RenewFreeCycleItems();
+});
 
 // Packs for a while
 

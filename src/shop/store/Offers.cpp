@@ -84,6 +84,8 @@ void DepositactiveData::setCycleGiftPack(const IngameshopList& row, const Goods&
 void DepositactiveData::setFreeCycleGiftPack(const IngameshopList& row, const Goods& goods) {
     const IngameShopRewardItem pack = MadeReward(row, goods);
     _freeCycleGiftPack[row.InGameShopInfopkey] = pack;
+    if (eIngameshopCycleType{row.BuyRestType} == eIngameshopCycleType::NoReset)
+        Log::Error("Table Data Has Error Need Check PKey : {}", goods.Id);
     RedPointIngameShopPage::SetStatusForCall(row.InGameShopInfopkey, pack.RewardStatus == Status::NoGet);
 }
 void DepositactiveData::setMainGiftPack(const IngameshopList& row, const Goods& goods) {

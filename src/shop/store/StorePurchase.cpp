@@ -90,7 +90,11 @@ void StorePurchase::Buy(std::int32_t offer, std::int32_t needVIPLevel) {
 
 void StorePurchase::HandleCanBuy(Protocol::eErrorId result, std::int32_t offer) {
     TheStore().lock.reset();
-    if (!SysPluginNet::CheckSuccess(result)) return;
+    if (!SysPluginNet::CheckSuccess(result)) {
+        if (result == Protocol::eErrorId::PlayerShop_Closed)
+            PlayerData::Of<DepositactiveData>().InGameshopIsCloseProcess(false);
+        return;
+    }
     const auto row = GameDataManager::GetData<IngameshopList>(offer, Key::Full);
     const auto* product = row ? FindProduct(row->PaymentId) : nullptr;
     const std::uint32_t player = PlayerData::Of<PlayerProfile>().PlayerId();

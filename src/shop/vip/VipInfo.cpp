@@ -84,13 +84,16 @@ void VipInfo::ShowFreeGift(const VipList& level) {
 
 /// A level without a pack shows nothing there.
 void VipInfo::ShowBuyGift(const VipList& level) {
-    constexpr std::int32_t needsLevel = 1811329;
+    constexpr std::int32_t needsLevel = 1811329, diamonds = 1811228;
     const auto pack = GameDataManager::GetData<IngameshopList>(level.CashBox, Key::Full, false);
     const bool hasLevel = std::int64_t{Vip().VIP()} >= level.VipLevel;
     const bool isBought = Vip().VipBuyGiftPurchased(static_cast<std::uint32_t>(level.VipLevel));
     const bool canBuy = pack && hasLevel && !isBought;
     VipRankBuyGiftBox->object->SetActive(pack.has_value());
-    if (pack) VipRankBuyGiftTip->UpdateTipRewardData(TipType::Reward, pack->RewardNumber, "");
+    if (pack)
+        VipRankBuyGiftTip->UpdateTipRewardData(
+            TipType::Reward, pack->RewardNumber,
+            pack->GetCash > 0 ? StringReader::GetString(diamonds, pack->GetCash) : "");
     SetGray(VipRankBuyGiftBox, !canBuy);
     VipRankBuyGiftGroup->SetActive(canBuy);
     VipRankBuyGiftCanNot->SetActive(pack && !hasLevel);

@@ -135,8 +135,8 @@ UIConfirmBox::Page UIConfirmBox::Show_CostItems(const Icons& items, const Mes& c
     return ShowPage({.title = Mes(notice).str,
                      .content = content.str,
                      .icons = items,
-                     .textBtns = {BtnData_Text::Create(false, confirm, orClose(onOkFunc)),
-                                  BtnData_Text::Create(true, cancel, orClose(onCancelFunc))}});
+                     .textBtns = {BtnData_Text::Create(true, cancel, orClose(onCancelFunc)),
+                                  BtnData_Text::Create(false, confirm, orClose(onOkFunc))}});
 }
 
 UIConfirmBox::Page UIConfirmBox::Show_CheckBuyItemsByDiamond(const Mes& title, const Mes& content,

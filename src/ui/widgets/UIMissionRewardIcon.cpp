@@ -23,5 +23,7 @@ void UIMissionRewardIcon::SetInfo(const Reward& reward, bool isToolAlreadyLevelU
     if (reward.RewardType == eRewardType::Item)
         return m_iconTip->UpdateTipItemData(TipType::Text_ItemPKey, reward.getItemPKey());
     const bool isMoney = reward.RewardType == eRewardType::Currency;
-    m_iconTip->UpdateTipData(TipType::Text_OnlyTitle, reward.GetRewardName(), "", isMoney ? reward.Num : -1);
+    const std::string description = reward.GetRewardDesc();
+    m_iconTip->UpdateTipData(description.empty() ? TipType::Text_OnlyTitle : TipType::Text,
+                             reward.GetRewardName(), description, isMoney ? reward.Num : -1);
 }

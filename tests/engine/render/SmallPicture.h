@@ -35,7 +35,7 @@ inline std::string At(const RenderTexture& picture, Vector2 place) {
 class SmallPicture : public testing::Test {
 protected:
     void SetUp() override {
-        ASSERT_TRUE(Screen::Open({1280, 720, true}));
+        Screen::Open({1280, 720, true});
         Screen::SetSize(160, 90);
         Environment::SetQuality("antiAliasing", 1);
         // A test may have started the game, on this slow machine, and left a village's light.

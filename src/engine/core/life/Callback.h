@@ -93,7 +93,9 @@ public:
         };
     }
 
-    Callback(void (*function)(Args...)) : _free(true) {
+    /// A null function is none: `isOver ? &Leave : nullptr`.
+    Callback(void (*function)(Args...)) : _free(function) {
+        if (!function) return;
         std::memcpy(_operation.data(), &function, sizeof function);
         _call = [](const Callback& self, Args... args) {
             void (*called)(Args...);

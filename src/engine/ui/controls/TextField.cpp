@@ -81,7 +81,11 @@ void TextField::TypeShortcut(std::string_view key) {
 void TextField::TypeKey(std::string_view key) {
     if (Input::KeyIsDown("left ctrl") || Input::KeyIsDown("right ctrl")) return TypeShortcut(key);
     const int caret = _selection.caret, end = static_cast<int>(_text.size());
-    if (key == "return" || key == "keypad enter" || key == "escape" || key == "ac back") return Typing::End();
+    if (key == "escape" || key == "ac back") return Typing::End();
+    if (key == "return" || key == "keypad enter") {
+        Typing::End();
+        return enter();
+    }
     if (key == "left") return MoveCaret(Letters::Before(_text, caret));
     if (key == "right") return MoveCaret(Letters::After(_text, caret));
     if (key == "home") return MoveCaret(0);

@@ -18,6 +18,8 @@ public:
     Event<std::string> change;
     /// Typing has ended, also because the field was hidden. Code may raise it.
     Event<std::string> endEdit;
+    /// The return key has ended it.
+    Event<> enter;
 
     bool readOnly = false;
     int longest = 0;  // in letters; 0: any length

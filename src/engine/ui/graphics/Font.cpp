@@ -1,5 +1,6 @@
 #include "engine/ui/graphics/Font.h"
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <stdexcept>
@@ -14,6 +15,7 @@
 #include <hb-ot.h>
 #include <hb.h>
 
+#include "engine/system/Unicode.h"
 #include "engine/ui/graphics/GlyphPages.h"
 
 namespace {
@@ -149,6 +151,10 @@ const std::vector<Font::Placed>& Font::Shape(std::string_view text) {
             static_cast<float>(places[i].x_advance) * unit,
             {static_cast<float>(places[i].x_offset) * unit, static_cast<float>(places[i].y_offset) * unit}};
     return faces.known.emplace(text, std::move(placed)).first->second;
+}
+
+bool Font::Has(char32_t letter) {
+    return std::ranges::all_of(Shape(Unicode::ToUtf8(std::u32string(1, letter))), &Placed::glyph);
 }
 
 Font::Drawn Font::Draw(std::uint32_t glyph, int size, float outline) {

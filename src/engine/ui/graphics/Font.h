@@ -17,6 +17,9 @@ public:
     /// Chinese characters take the forms of that language from now on: "zh-Hant" for the traditional ones.
     static void SetLanguage(std::string_view language);
 
+    /// Whether the letter shows as more than a box.
+    bool Has(char32_t letter);
+
     /// One glyph of a shaped text. Lengths are shares of the letters' size.
     struct Placed {
         std::uint32_t glyph;

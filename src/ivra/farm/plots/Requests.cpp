@@ -174,7 +174,18 @@ eErrorId SpeedUp(Twin&, std::uint64_t id) {
 
 std::map<std::uint64_t, A_Harvest> harvests;  // by plot, until the answer tells
 
-/// Whoever reaps has what is there.
+/// The plot is free again, or the plant bears once more.
+void ClearAway(UpdatePlant& plot) {
+    const std::int32_t left = plot.RemainHavestNum - 1;
+    if (left > 0)
+        plots::Sow(plot, plot.PKeyPlant);
+    else
+        plot.status = ePlantState::Format;
+    plot.RemainHavestNum = std::max(left, 0);
+    plot.PkeyWatering = 0;
+}
+
+/// Whoever reaps has what is there. What guests reap stays for the owner.
 eErrorId Gather(UpdatePlant& plot) {
     const auto* row = tables::Find<FarmProductList>(plot.PKeyPlant);
     if (!row) return eErrorId::VillagePlantingQ_Harvest_GetPlantDataFail;
@@ -192,13 +203,7 @@ eErrorId Gather(UpdatePlant& plot) {
     harvests[plot.DomainObjId] = {eErrorId::Success, plot.DomainObjId, things[0].PKeyItem, things[0].Num,
                                   experience,        bonus.PKeyItem,   bonus.Num};
 
-    const std::int32_t left = plot.RemainHavestNum - 1;
-    if (left > 0)
-        plots::Sow(plot, row->Pkey);
-    else
-        plot.status = ePlantState::Format;
-    plot.RemainHavestNum = std::max(left, 0);
-    plot.PkeyWatering = 0;
+    if (village::IsHome()) ClearAway(plot);
     deeds::Did(eQuestCondition::Harvest, row->HarvestItem);
     deeds::Did(eQuestCondition::HarvestItem, row->HarvestItem, row->HarvestNum);
     return eErrorId::Success;

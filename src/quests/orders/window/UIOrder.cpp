@@ -84,7 +84,8 @@ void UIOrder::RegisterEvent() {
     renews(&OnHelpOrderAddSuccess::OrderIndex, false, TargetlItem, false);
     renews(&OnGetHelpOrderNotifyAssist::OrderIndex, true, TargetlItem, false);
     renews(&OnHelpOrderNotifyAdd::orderIndex, true, TargetItem_UseEmptyItemWhenNotFind, true);
-    renews(&OnHelpOrderNotifyRemove::orderIndex, true, TargetlItem, true);
+    renews(&OnOrderSlotChanged::OrderIndex, false, TargetlItem, false);
+    Listen(&UIOrder::HandleHelpOrderNotifyRemove);
     PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent.Add(
         {WhileShown(),
          [this] { renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true); }});
@@ -278,6 +279,17 @@ void UIOrder::renewOrderModel(const Model& newOrderModel, bool forceSetModel, bo
     }
     renewScrollItem(displayScrollItemWithAnim);
     renewAdOrderScrollItem(displayScrollItemWithAnim);
+}
+
+/// The next one comes up in place of the order that the neighbour has taken off.
+void UIOrder::HandleHelpOrderNotifyRemove(const OnHelpOrderNotifyRemove& event) {
+    const bool wasShown = _NowOrderModel && _NowOrderModel->orderIndex() == event.orderIndex;
+    renewOrderModel(event.orderIndex, true, true, RenewScrollItemType::TargetlItem, true);
+    const PlayerOrders::Orders orders = Orders().GetOrders(IsHome());
+    const auto next = std::ranges::find_if(orders, IsThere);
+    if (!wasShown || next == orders.end()) return;
+    displayOrder(*next, true, true);
+    if (UIOrderScrollItem* cell = findScrollItem(next->get(), false)) cell->SetSelect(true);
 }
 
 /// Other orders can be fulfilled now, or no longer.

@@ -12,6 +12,7 @@ class PlayerOrderModel;
 class UIOrderInfo;
 class UIOrderScrollItem;
 class UIShopPlayerCurrencyValueItem;
+struct OnHelpOrderNotifyRemove;
 
 /// The order board: what villagers ask for, and the advert order. In another player's village those orders
 /// for which its owner asks help. It stays closed while there are none.
@@ -74,6 +75,7 @@ private:
     UIOrderScrollItem* findScrollItem(const AOrderModel* model, bool getEmptyWhenNotFind) const;
 
     void HandleStorageItemModified();
+    void HandleHelpOrderNotifyRemove(const OnHelpOrderNotifyRemove& event);
     void ShowCurrencies();
     static void RegetOtherPlayerOrderList();
 

@@ -5,13 +5,11 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/core/Log.h"
 #include "engine/core/time/Timers.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "session/TimeComponent.h"
 #include "shop/DepositactiveData.h"
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRequests.h"
@@ -81,7 +79,6 @@ void UIIngameshop_CycleGiftPack::UpdateCycleGiftPack(std::int32_t ingameShopInfo
     }
     const auto* free = store.GetFreeCycleGiftPack(ingameShopInfoPKey);
     _freeCycleListPKey = free ? free->IngameShopPKey : 0;
-    resetNextTime();
     updateFreeCycleCountTime();
 
     const auto* packs = store.GetGiftPackItems(eInGameShopType::CycleGiftPack, ingameShopInfoPKey);
@@ -96,41 +93,13 @@ void UIIngameshop_CycleGiftPack::Shown() {
     CallEvery({WhileShown(), [this] { updateFreeCycleCountTime(); }}, 0.5f);
 }
 
-void UIIngameshop_CycleGiftPack::resetNextTime() {
-    const auto& store = PlayerData::Of<DepositactiveData>();
-    _freeNextResetTime = 0;
-    const auto row = GameDataManager::GetData<IngameshopList>(_freeCycleListPKey, Key::Full, false);
-    if (!row) return;
-    switch (eIngameshopCycleType{row->BuyRestType}) {
-        case eIngameshopCycleType::Day:
-            _freeNextResetTime = store.NextDayTime;
-            return;
-        case eIngameshopCycleType::Week:
-            _freeNextResetTime = store.NextMondayTime;
-            return;
-        case eIngameshopCycleType::Month:
-            _freeNextResetTime = store.NextMonthTime;
-            return;
-        default:
-            Log::Error("Table Data Has Error Need Check PKey : {}", _freeCycleListPKey);
-    }
-}
-
-void UIIngameshop_CycleGiftPack::updateFreeBtn() {
-    const auto* free = PlayerData::Of<DepositactiveData>().GetFreeCycleGiftPack(_ingameShopInfoPKey);
-    FreeBtn->SetUsable(free && free->RewardStatus == eIngameShopRewardStatus::NoGet);
-}
-
 void UIIngameshop_CycleGiftPack::updateFreeCycleCountTime() {
     constexpr std::int32_t next = 1811281;
-    auto& store = PlayerData::Of<DepositactiveData>();
-    if (_freeNextResetTime != 0 && TimeComponent::GetServerTime() >= _freeNextResetTime) {
-        store.UpdateFreeCycleItemStatus(_ingameShopInfoPKey, eIngameShopRewardStatus::NoGet);
-        store.SetSpecResetTimes();
-        resetNextTime();
-    }
-    updateFreeBtn();
-    FreeNextTimeText->SetText(_freeNextResetTime != 0 ? TextWithTimeLeft(next, _freeNextResetTime) : "");
+    const auto& store = PlayerData::Of<DepositactiveData>();
+    const auto* free = store.GetFreeCycleGiftPack(_ingameShopInfoPKey);
+    FreeBtn->SetUsable(free && free->RewardStatus == eIngameShopRewardStatus::NoGet);
+    const std::uint64_t nextTime = store.GetFreeCycleNextTime(_ingameShopInfoPKey);
+    FreeNextTimeText->SetText(nextTime != 0 ? TextWithTimeLeft(next, nextTime) : "");
 }
 
 void UIIngameshop_CycleGiftPack::BtnClick_GetFreeReward() {

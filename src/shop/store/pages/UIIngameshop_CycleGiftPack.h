@@ -42,8 +42,6 @@ protected:
     void Shown() override;
 
 private:
-    void resetNextTime();
-    void updateFreeBtn();
     void updateFreeCycleCountTime();
     void BtnClick_GetFreeReward();
 
@@ -51,6 +49,5 @@ private:
     Ref<Button> FreeBtn;
     CloneList<IngameshopCycleGiftPackItem> DefaultCycleGiftPackItemObj;
     std::int32_t _ingameShopInfoPKey = 0;
-    std::int32_t _freeCycleListPKey = 0;   // the pack for nothing; 0 for none
-    std::uint64_t _freeNextResetTime = 0;  // in server milliseconds; 0: the tables don't say
+    std::int32_t _freeCycleListPKey = 0;  // the pack for nothing; 0 for none
 };

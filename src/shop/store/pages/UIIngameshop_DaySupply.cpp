@@ -8,6 +8,7 @@
 #include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/time/Timers.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
@@ -51,7 +52,8 @@ void IngameshopDaySupplyItem::UpdateDaySupplyItem(const DaySupplyData& pack) {
 void IngameshopDaySupplyItem::changeStatusAndUpdateUI(Status status) {
     constexpr std::int32_t forDays = 1811304, take = 1810815, taken = 1811260, secondsOfDay = 86400;
     _nowStatus = status;
-    BuyBtnObj->SetActive(status != Status::CanGet);
+    BuyBtnObj->object->SetActive(status != Status::CanGet);
+    BuyBtnObj->SetUsable(status == Status::CanBuy);
     GetBtnObj->SetActive(status == Status::CanGet);
     NextGetTimeObj->SetActive(status == Status::AlreadyGot);
     if (status == Status::CanGet) BtnText->SetText(StringReader::GetString(take));
@@ -98,7 +100,8 @@ void IngameshopDaySupplyItem::ShowFlyObjectInChild(bool isAfterPurchase) {
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full);
     if (!row) return;
     if (isAfterPurchase)
-        return FlyFrom(*BuyBtnObj, {{Reward::DIAMOND_ITEM_PKEY, static_cast<std::uint16_t>(row->GetCash)}});
+        return FlyFrom(*BuyBtnObj->object,
+                       {{Reward::DIAMOND_ITEM_PKEY, static_cast<std::uint16_t>(row->GetCash)}});
     changeStatusAndUpdateUI(Status::AlreadyGot);
     updateCountTimeProcess();
     FlyRewardsFrom(*GetBtnObj, row->RewardNumber);

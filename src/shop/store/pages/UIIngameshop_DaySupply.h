@@ -4,6 +4,7 @@
 #include "shop/store/PaymentItem.h"
 #include "ui/lists/LongList.h"
 
+class Button;
 class Picture;
 class Text;
 
@@ -26,7 +27,8 @@ private:
     void BtnClick_GetDaySupplyReward();
 
     Ref<Picture> SupplyIcon;
-    Ref<Object> NextGetTimeObj, BuyBtnObj, GetBtnObj;
+    Ref<Object> NextGetTimeObj, GetBtnObj;
+    Ref<Button> BuyBtnObj;
     Ref<Text> NextGetTimeText, SupplyTitle, RewardText, Content, BtnText, TimeInfo;
     std::int32_t _keepPKey = 0;
     eIngameShopRewardStatus _nowStatus = eIngameShopRewardStatus::CanBuy;

@@ -22,6 +22,8 @@ COMPONENT(UIIngameshop_GrowthFund);
 
 using Status = eIngameShopRewardStatus;
 
+constexpr std::int32_t taken = 1811263;
+
 static DepositactiveData& Store() {
     return PlayerData::Of<DepositactiveData>();
 }
@@ -37,7 +39,7 @@ void IngameshopGrowthFundItem::Bind(Binder& bind) {
 }
 
 void IngameshopGrowthFundItem::UpdateGrowthFundItem(const IngameShopRewardItem& tier) {
-    constexpr std::int32_t atLevel = 1811262, diamonds = 1811228, take = 1810815, taken = 1811263;
+    constexpr std::int32_t atLevel = 1811262, diamonds = 1811228, take = 1810815;
     _keepPKey = tier.IngameShopPKey;
     ArrowObj->SetActive(_keepPKey != Store().LastGrowthFundPKey);
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full);
@@ -62,6 +64,7 @@ void IngameshopGrowthFundItem::ShowFlyObjectInChild() const {
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full);
     if (!row) return;
     GetRewardBtn->SetUsable(false);
+    BtnText->SetText(StringReader::GetString(taken));
     FlyRewardsFrom(*GetRewardBtn->object, row->RewardNumber);
 }
 

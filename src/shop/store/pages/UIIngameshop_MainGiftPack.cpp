@@ -88,7 +88,7 @@ void IngameshopMainGiftPackItem::ShowFlyObjectChild() const {
 // The page
 
 void UIIngameshop_MainGiftPack::Bind(Binder& bind) {
-    BIND_FIELDS(bind, MainBGImg, GiftPackItems);
+    BIND_FIELDS(bind, MainBGImg, NoGiftObj, GiftPackItems);
 }
 
 void UIIngameshop_MainGiftPack::SetSinglePackUIData(std::int32_t ingameShopInfoPKey, eInGameShopType type) {
@@ -96,13 +96,14 @@ void UIIngameshop_MainGiftPack::SetSinglePackUIData(std::int32_t ingameShopInfoP
         item->object->SetActive(false);
     const auto* offer = OfferOf(type, ingameShopInfoPKey);
     const auto row = GameDataManager::GetData<IngameshopInfo>(ingameShopInfoPKey, Key::Full, false);
-    if (!offer || !row) return;
+    _nowType = offer && row ? static_cast<std::size_t>(row->LayoutType) : GiftPackItems.size();
+    const bool isThere = _nowType < GiftPackItems.size();
+    IconManager::GetRawImageIcon(MainBGImg, isThere ? row->Background._String() : "");
+    NoGiftObj->SetActive(!isThere);
+    if (!isThere) return;
     const auto* listed = PlayerData::Of<DepositactiveData>().GetInGameShopInfo(type, ingameShopInfoPKey);
     InGameShopInfo page;
     page.UpdateGameShopInfo(*row);
-    _nowType = static_cast<std::size_t>(row->LayoutType);
-    IconManager::GetRawImageIcon(MainBGImg, row->Background._String());
-    if (_nowType >= GiftPackItems.size()) return;
     GiftPackItems[_nowType]->object->SetActive(true);
     GiftPackItems[_nowType]->UpdateChildItemInfo(type, listed ? *listed : page, *offer, *row);
 }

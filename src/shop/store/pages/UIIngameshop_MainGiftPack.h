@@ -41,13 +41,14 @@ private:
 /// The page of one such pack.
 class UIIngameshop_MainGiftPack : public Component {
 public:
-    /// Empty when the pack is no longer there.
+    /// Says so when the pack is no longer there.
     void SetSinglePackUIData(std::int32_t ingameShopInfoPKey, eInGameShopType type);
     void ShowFlyObject() const;
     void Bind(Binder& bind) override;
 
 private:
     Ref<Picture> MainBGImg;
+    Ref<Object> NoGiftObj;
     std::vector<Ref<IngameshopMainGiftPackItem>> GiftPackItems;  // for land, for animals and clothes
     std::size_t _nowType = 0;
 };

@@ -47,6 +47,9 @@ void UIChatInputBox::Init() {
     InputTxt->filter = [](const std::string&, int, char32_t letter) {
         return TextUtil::CheckCharAvaliable(letter);
     };
+    InputTxt->enter.Add({this, [this] {
+                             if (!InputTxt->Value().empty()) BtnClick_SendMessage();
+                         }});
     const auto ofAll = static_cast<float>(Variable(far)), ofFew = static_cast<float>(Variable(near));
     cdTime = {ofAll, ofAll, ofFew, ofFew};
     StickerPage->Init({this, &UIChatInputBox::Delegate_SendSticker});

@@ -47,17 +47,17 @@ static bool IsCell(float place) {
     return place >= 0 && place < BigMapGrid::width && place == std::floor(place);
 }
 
+/// On the map the menu stays open while there is no way.
 void UIChatItemTip::BtnClick_Jump() {
     constexpr std::int32_t title = 1810029, goThere = 1811284;
     const Vector2 cell = line->vec2Value;
+    if (!IsCell(cell.x) || !IsCell(cell.y)) return;
     if (StateManager::IsState<StateBigMap>()) return JumpToCoordinateCallback(cell);
     UIHint::ShowHint(HintType::YesNo, title, goThere, {this, [=, this] { JumpToCoordinateCallback(cell); }});
     Close();
 }
 
-/// On the map the menu stays open while there is no way.
 void UIChatItemTip::JumpToCoordinateCallback(Vector2 cell) {
-    if (!IsCell(cell.x) || !IsCell(cell.y)) return;
     ZOREvent::Raise(RequestJumpToCoordinate{
         static_cast<std::int32_t>(cell.x), static_cast<std::int32_t>(cell.y), {this, &UIChatItemTip::Close}});
 }

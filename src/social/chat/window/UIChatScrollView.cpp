@@ -1,6 +1,7 @@
 #include "social/chat/window/UIChatScrollView.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -99,6 +100,14 @@ bool UIChatScrollView::LocateMsg(int msgId) {
 
 void UIChatScrollView::EndDrag(PointerEvent&) {
     if (scrollRect->Pull().y > triggerDelegateDragDist) dragTriggerDelegate();
+}
+
+/// A wheel can't pull: at the end, its next notch does. One turn has many of them.
+void UIChatScrollView::Wheel(PointerEvent& event) {
+    constexpr double aTurn = 0.5;  // seconds
+    if (event.wheel.y >= 0 || scrollRect->Place().y > 0 || Clock::Now() < _wheelRests) return;
+    _wheelRests = Clock::Now() + aTurn;
+    dragTriggerDelegate();
 }
 
 void UIChatScrollView::Clear() {

@@ -11,9 +11,9 @@ class ScrollView;
 
 /// The chat's list, the newest line on top. Lines that come wait their turn: one in each frame finds its
 /// place.
-class UIChatScrollView : public Component, public TakesEndDrag {
+class UIChatScrollView : public Component, public TakesEndDrag, public TakesWheel {
 public:
-    /// `dragTrigger` is called when the player has pulled beyond the oldest line.
+    /// `dragTrigger` is called when the player has pulled, or turned the wheel, beyond the oldest line.
     void Init(Callback<void()> dragTrigger);
 
     // Lines, by their `dataID`
@@ -31,6 +31,7 @@ public:
     void Release();
 
     void EndDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:
@@ -52,5 +53,6 @@ private:
     Ref<UIFreeInfiniteScroll> freeScrollInfinite;
     Callback<void()> dragTriggerDelegate;
     Queue waitNewMsgQueue, waitHistoryMsgQueue, waitTranslateMsgQueue;
+    double _wheelRests = 0;  // until then
     UIChatItemPool itemPool;
 };

@@ -6,12 +6,10 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
-#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "world/entities/players/PlayerEntity.h"
 
-using Protocol::eErrorId;
 using Protocol::Data::PlayerLooks;
 using Protocol::Outer::Character::ePacketId;
 
@@ -41,22 +39,3 @@ void ZORProtocol::AlterAvatar() {
     Profile().looks = player->looks;
     player->CalculateAttribute();
 }
-
-static void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
-                     std::uint64_t /*lookUpdateTime*/) {
-    Log::Info("A_Avatar");
-    if (!SysPluginNet::CheckSuccess(result)) return;
-    if (playerId == Profile().PlayerId()) Profile().looks = looks;
-    ZOREvent::Raise(OnAvatarChanged{playerId, looks});
-}
-
-static void A_AlterAvatar(eErrorId result) {
-    Log::Info("A_AlterAvatar");
-    if (SysPluginNet::CheckSuccess(result)) return ZORProtocol::AlterAvatar();
-    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->LoadFromLooks(Profile().looks);
-}
-
-static const RegProtocol handlers[] = {
-    {ePacketId::A_Avatar, &A_Avatar},
-    {ePacketId::A_AlterAvatar, &A_AlterAvatar},
-};

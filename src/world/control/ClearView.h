@@ -7,7 +7,7 @@
 class BlockEntity;
 class Building;
 
-/// While it lives, whatever stands between the camera and somebody who speaks is out of sight: people,
+/// While it lives, whatever stands between the camera and somebody is out of sight: people,
 /// animals and what the player has built, but not the player.
 class ClearView {
 public:
@@ -16,7 +16,7 @@ public:
     ~ClearView();
 
     /// Each frame, for others walk on.
-    void Keep(const BlockEntity& speaker);
+    void Keep(const BlockEntity& seen);
 
 private:
     std::vector<Ref<BlockEntity>> _people;

@@ -1,4 +1,4 @@
-#include "quests/talk/ClearView.h"
+#include "world/control/ClearView.h"
 
 #include <glm/geometric.hpp>
 
@@ -16,7 +16,7 @@ ClearView::~ClearView() {
         if (building && building->ModelRoot()) building->ModelRoot()->SetActive(true);
 }
 
-void ClearView::Keep(const BlockEntity& speaker) {
+void ClearView::Keep(const BlockEntity& seen) {
     static const LayerMask layers = Layers::Mask("ObjectClick");
     constexpr float halfWidth = 0.45f;
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
@@ -25,12 +25,12 @@ void ClearView::Keep(const BlockEntity& speaker) {
     const Vector3 from = eye.Position();
     for (const float height : {0.4f, 0.9f, 1.4f})
         for (const float aside : {-halfWidth, 0.0f, halfWidth}) {
-            const Vector3 way = speaker.position() + Vector3(0, height, 0) + eye.Right() * aside - from;
+            const Vector3 way = seen.position() + Vector3(0, height, 0) + eye.Right() * aside - from;
             const float length = glm::length(way);
             for (const RayHit& hit : Physics::RaycastAll({from, way / length}, length, layers)) {
                 auto* one = hit.object ? hit.object->GetAbove<BlockEntity>() : nullptr;
                 auto* building = hit.object ? hit.object->GetAbove<Building>() : nullptr;
-                if (one && one != &speaker && one != PlayerEntity::mainPlayer() && one->show()) {
+                if (one && one != &seen && one != PlayerEntity::mainPlayer() && one->show()) {
                     one->SetShow(false);
                     _people.emplace_back(one);
                 }
