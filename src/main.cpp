@@ -10,6 +10,7 @@
 #include "debug/log/SysDebug.h"
 #include "engine/Frame.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Work.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/system/DataLock.h"
@@ -89,6 +90,7 @@ int main(int argc, char** argv) {
         Screen::SetIcon(Assets::ReadBuiltIn("ui/AppIcon.png").value_or(""));
         if (options.headless) Device::SetBrowser(&FetchPage);
         const LocalService service;
+        Assets::AwaitPictures(true);
         Assets::OpenFirstScene(options.gallery ? "scenes/Meadow" : "scenes/Start");
         NativeManager::Initial();
         if (options.headless || !options.script.empty()) LogEverything();

@@ -59,6 +59,7 @@ void Apply(const Preset& preset) {
     SkyBoxControl::SetSkyBoxScale("SkyLow", preset.sky);
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
     const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
+    Environment::SetQuality("rings", !isLowest);
     ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette, preset.regionScale});
 }
 

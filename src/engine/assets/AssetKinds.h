@@ -39,6 +39,8 @@ using MakeAsset = std::function<AnyAsset(const std::string& address)>;
 void RegisterAnyKind(std::type_index kind, MakeAsset make);
 void ProvideAny(std::type_index kind, std::string address, std::function<AnyAsset()> make);
 AnyAsset LoadAnyNow(std::type_index kind, const std::string& address);
+/// Another thread is still making its picture.
+bool IsComing(std::type_index kind, const AnyAsset& asset);
 /// The bytes of the first file there is; throws when there is none.
 Bytes ReadFirst(const std::string& address, const std::vector<std::string_view>& endings);
 

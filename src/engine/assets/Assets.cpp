@@ -64,10 +64,12 @@ AnyAsset Make(const Key& key) {
     throw std::runtime_error("the file is of another kind or broken");
 }
 
+bool awaitsPictures = false;
+
 struct AssetLoad : Work {
     float Step() override {
-        asset = LoadAnyNow(kind, address);
-        return 1;
+        if (!asset) asset = LoadAnyNow(kind, address);
+        return awaitsPictures && IsComing(kind, asset) ? 0.5f : 1;
     }
     void Report() override { report(asset); }
 
@@ -150,6 +152,10 @@ Loading LoadAny(std::type_index kind, std::string address, std::function<void(co
     load->address = std::move(address);
     load->report = std::move(report);
     return Begin(std::move(load));
+}
+
+void AwaitPictures(bool await) {
+    awaitsPictures = await;
 }
 
 void FreeUnused() {

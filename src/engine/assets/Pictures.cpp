@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/assets/Assets.h"
+#include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Json.h"
 #include "engine/ui/graphics/DrawnAtlas.h"
@@ -16,9 +17,21 @@ namespace {
 
 bool halves = false;
 
+/// Large ones take too long for a frame.
+std::shared_ptr<Texture> DecodePng(const Assets::Bytes& bytes) {
+    constexpr int many = 256 * 256;
+    const auto size = PngSize(bytes);
+    if (!size || size->first * size->second < many) return Texture::Decode(bytes);
+    return Texture::MakeBeside(size->first, size->second, [bytes] {
+        auto read = ReadPng(bytes);
+        if (!read) throw std::runtime_error("the file is broken");
+        return std::move(read->bytes);
+    });
+}
+
 std::shared_ptr<const Texture> DecodeTexture(const Assets::Bytes& bytes, const std::string& address) {
     const bool isPng = bytes.starts_with("\x89PNG");
-    auto texture = isPng ? Texture::Decode(bytes) : DrawPicture(bytes);
+    auto texture = isPng ? DecodePng(bytes) : DrawPicture(bytes);
     if (!texture) return nullptr;
     texture->name = address.substr(address.rfind('/') + 1);
     if (halves) texture->Halve();
@@ -78,6 +91,13 @@ Assets::AnyAsset FindSprite(const std::string& address) {
 }();
 
 }  // namespace
+
+bool Assets::IsComing(std::type_index kind, const AnyAsset& asset) {
+    if (!asset) return false;
+    if (kind == typeid(Texture)) return static_cast<const Texture*>(asset.get())->IsComing();
+    if (kind == typeid(Sprite)) return static_cast<const Sprite*>(asset.get())->texture->IsComing();
+    return kind == typeid(Atlas) && static_cast<const Atlas*>(asset.get())->IsComing();
+}
 
 void Assets::HalvePictures(bool halve) {
     halves = halve;

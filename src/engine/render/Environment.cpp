@@ -22,7 +22,7 @@ auto& Qualities() {
     static std::map<std::string, float, std::less<>> values{
         {"antiAliasing", 4}, {"shadows", 1},         {"softShadows", 1},
         {"postEffects", 1},  {"shadowDistance", 45}, {"shadowResolution", 2048},
-        {"grass", 1}};
+        {"grass", 1},        {"rings", 1}};
     return values;
 }
 

@@ -29,6 +29,15 @@ std::optional<Pixels> ReadPng(std::string_view bytes) {
     return read;
 }
 
+std::optional<std::pair<int, int>> PngSize(std::string_view bytes) {
+    int width = 0, height = 0, channels = 0;
+    if (bytes.size() > INT_MAX ||
+        !stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), static_cast<int>(bytes.size()),
+                               &width, &height, &channels))
+        return std::nullopt;
+    return std::pair(width, height);
+}
+
 bool WritePng(const std::string& file, int width, int height, std::span<const std::uint8_t> pixels) {
     return pixels.size() >= std::size_t{4} * width * height &&
            stbi_write_png(file.c_str(), width, height, 4, pixels.data(), width * 4) != 0;

@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 /// Pixels of four bytes, the top row first.
@@ -16,5 +17,7 @@ struct Pixels {
 
 /// None when the bytes are no PNG picture.
 std::optional<Pixels> ReadPng(std::string_view bytes);
+/// How wide and high the picture says that it is.
+std::optional<std::pair<int, int>> PngSize(std::string_view bytes);
 /// False when the file can't be written.
 bool WritePng(const std::string& file, int width, int height, std::span<const std::uint8_t> pixels);

@@ -3,12 +3,16 @@
 #include <algorithm>
 #include <atomic>
 #include <bit>
+#include <chrono>
 #include <cstring>
+#include <future>
 #include <stdexcept>
+#include <utility>
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL_video.h>
 
+#include "engine/core/Log.h"
 #include "engine/render/Png.h"
 #include "engine/render/Screen.h"
 
@@ -26,6 +30,38 @@ std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const st
     texture->_pixels.resize(std::size_t{4} * width * height);
     texture->_solid = AreSolid(texture->_pixels);
     return texture;
+}
+
+struct Texture::Coming {
+    std::future<std::vector<std::uint8_t>> pixels;
+};
+
+std::shared_ptr<Texture> Texture::MakeBeside(int width, int height,
+                                             std::function<std::vector<std::uint8_t>()> make) {
+    std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Picture));
+    texture->_coming = std::make_shared<Coming>(std::async(std::launch::async, std::move(make)));
+    return texture;
+}
+
+bool Texture::IsComing() const {
+    return _coming && _coming->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+void Texture::WaitForPixels() const {
+    if (!_coming) return;
+    const auto coming = std::exchange(_coming, nullptr);
+    try {
+        _pixels = coming->pixels.get();
+    } catch (const std::exception& fault) {
+        Log::Error("picture '{}': {}", name, fault.what());
+    }
+    _pixels.resize(std::size_t{4} * _width * _height);
+    _solid = AreSolid(_pixels);
+}
+
+bool Texture::IsSolid() const {
+    WaitForPixels();
+    return _solid;
 }
 
 std::shared_ptr<Texture> Texture::MakeLetters(int width, int height) {
@@ -58,6 +94,7 @@ Texture::~Texture() {
 
 void Texture::Halve() {
     if (_id || _halved || _kind != Kind::Picture || _width < 2 || _height < 2) return;
+    WaitForPixels();
     _halved = true;
     const int width = _width / 2, height = _height / 2;
     std::vector<std::uint8_t> half(std::size_t{4} * width * height);
@@ -79,6 +116,7 @@ unsigned Texture::Id() const {
 }
 
 void Texture::Create() const {
+    WaitForPixels();
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -112,6 +150,7 @@ void Texture::Update(int left, int top, int width, int height, std::span<const s
         pixels.size() < std::size_t{1} * width * height * PixelBytes())
         throw std::invalid_argument("the part doesn't fit the texture");
     if (_halved || HoldsNumbers()) throw std::logic_error("this texture can't be changed");
+    WaitForPixels();
     ++updates;
     _solid = _solid && AreSolid(pixels);
     if (_id) {

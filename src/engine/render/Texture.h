@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -14,6 +15,9 @@ class Texture {
 public:
     /// Four bytes a pixel, the top row first.
     static std::shared_ptr<Texture> Make(int width, int height, std::span<const std::uint8_t> pixels);
+    /// Another thread makes the pixels. Whoever needs them before they are there waits.
+    static std::shared_ptr<Texture> MakeBeside(int width, int height,
+                                               std::function<std::vector<std::uint8_t>()> make);
     /// One byte a pixel, for letters: empty at first.
     static std::shared_ptr<Texture> MakeLetters(int width, int height);
     /// Four floats a pixel for shaders to read with `texelFetch`: the first row has y 0.
@@ -39,7 +43,9 @@ public:
     /// Its pixels are numbers, never blended with each other.
     bool HoldsNumbers() const { return _kind == Kind::Numbers; }
     /// Nothing can be seen through any of its pixels.
-    bool IsSolid() const { return _solid; }
+    bool IsSolid() const;
+    /// Another thread is still making its pixels.
+    bool IsComing() const;
     /// How often any texture was changed by `Update` since the start.
     static int UpdateCount();
     /// The graphics library's name for it; 0 while there is no screen.
@@ -58,11 +64,14 @@ protected:
     int _width, _height;
 
 private:
+    void WaitForPixels() const;
     int PixelBytes() const { return _kind == Kind::Letters ? 1 : _kind == Kind::Picture ? 4 : 16; }
 
     Kind _kind;
     bool _halved = false;
-    bool _solid = false;
+    mutable bool _solid = false;
+    struct Coming;
+    mutable std::shared_ptr<Coming> _coming;    // pixels that another thread makes
     mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
 };
 
@@ -116,6 +125,7 @@ public:
 
     const std::string& Name() const { return _name; }
     std::shared_ptr<const Sprite> Find(std::string_view sprite) const;
+    bool IsComing() const { return !_sprites.empty() && _sprites[0]->texture->IsComing(); }
 
 private:
     std::string _name;

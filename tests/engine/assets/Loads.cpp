@@ -2,6 +2,7 @@
 
 #include "engine/assets/Content.h"
 #include "engine/assets/Template.h"
+#include "engine/assets/Work.h"
 #include "engine/core/Component.h"
 #include "engine/core/Scene.h"
 #include "engine/render/Png.h"
@@ -86,6 +87,29 @@ TEST_F(Loads, SpritesComeFromPicturesAndAtlases) {
     EXPECT_EQ(whole->texture, frame->texture);
     for (const char* address : {"Icons/Coins[none]", "Icons/Coins[", "Icons/Broken", "Icons/Missing[coin]"})
         EXPECT_FALSE(Assets::LoadNow<Sprite>(address)) << address;
+}
+
+TEST_F(Loads, LargePicturesComeWhole) {
+    constexpr int side = 300;
+    WritePng(PathOf("Whole.png"), side, side, std::vector<std::uint8_t>(side * side * 4, 255));
+    Write("Cut.png", Assets::ReadBuiltIn("Whole.png").value().substr(0, 100));
+    Write("Drawn.drawn", R"({ "size": [300, 300], "shapes": [{ "box": [0, 0, 310, 310] }] })");
+    Assets::AwaitPictures(true);
+    for (const char* address : {"Whole", "Drawn", "Cut"}) {
+        std::shared_ptr<const Texture> came;
+        bool wasComing = true;
+        Assets::Load<Texture>(address, {&owner, [&](std::shared_ptr<const Texture> texture) {
+                                            came = std::move(texture);
+                                            wasComing = came && came->IsComing();
+                                        }});
+        while (Assets::IsBusy())
+            RunFrame();
+        ASSERT_TRUE(came) << address;
+        EXPECT_FALSE(wasComing) << address;
+        EXPECT_EQ(came->IsSolid(), address != std::string_view("Cut")) << address;
+    }
+    Assets::AwaitPictures(false);
+    EXPECT_EQ(TakeErrors().size(), 1u) << "a broken one stays clear, and the log says so";
 }
 
 TEST_F(Loads, InstancesNeedTheirParent) {

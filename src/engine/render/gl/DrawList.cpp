@@ -160,7 +160,7 @@ unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     const unsigned bones = call.item->mesh->weights.empty() ? Shader::Jointed : bent;
     const unsigned lit = call.isShaded ? _variant : _variant & ~(Shader::Shaded | Shader::Soft);
     // What moves by itself shakes off snow and rain.
-    const unsigned world = bends ? lit & ~(Shader::Winter | Shader::Rain) : lit;
+    const unsigned world = bends ? lit & ~(Shader::Winter | Shader::Rain | Shader::Rings) : lit;
     const unsigned variant = world | bends * bones | copied * Shader::Copied |
                              has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
                              call.isFoggy * Shader::Foggy;

@@ -9,6 +9,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/render/gl/ShaderTexts.h"
@@ -42,8 +43,15 @@ std::string SurfaceText(std::string_view name) {
 unsigned Needed(std::string_view own, unsigned variant) {
     const auto has = [&](std::string_view word) { return own.find(word) != own.npos; };
     if (!has("NIGHT")) variant &= ~Shader::Night;
-    if (!has("Lit(") || has("STAYS_DRY")) variant &= ~(Shader::Winter | Shader::Rain);
+    if (!has("Lit(") || has("STAYS_DRY")) variant &= ~(Shader::Winter | Shader::Rain | Shader::Rings);
     return variant;
+}
+
+/// Between them nothing changes but what may as well be blended.
+bool IsFinishedAtCorners(std::string_view own, unsigned variant) {
+    constexpr unsigned uneven = Shader::Pictured | Shader::Dissolves | Shader::TwoSided | Shader::Shines |
+                                Shader::Shadow | Shader::Shaded | Shader::Rings;
+    return own.find("#define EVEN") != own.npos && !(variant & uneven);
 }
 
 std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& own, unsigned variant) {
@@ -57,15 +65,24 @@ std::shared_ptr<Shader> MakeSurface(std::string_view name, const std::string& ow
         {Shader::Pictured, "PICTURED"}, {Shader::Dissolves, "DISSOLVES"}, {Shader::TwoSided, "TWO_SIDED"},
         {Shader::Shines, "SHINES"},     {Shader::Shadow, "SHADOW"},       {Shader::Shaded, "SHADED"},
         {Shader::Soft, "SOFT"},         {Shader::Foggy, "FOGGY"},         {Shader::Night, "NIGHT"},
-        {Shader::Winter, "WINTER"},     {Shader::Rain, "RAIN"},           {Shader::TwoBones, "TWO_BONES"}};
+        {Shader::Winter, "WINTER"},     {Shader::Rain, "RAIN"},           {Shader::Rings, "RINGS"},
+        {Shader::TwoBones, "TWO_BONES"}};
     for (const auto& [bit, word] : words)
         if (variant & bit) head += fmt::format("#define {}\n", word);
     if (own.find("LIT_AT_CORNERS") != own.npos) head += "#define LIT_AT_CORNERS\n";
-    auto shader = std::make_shared<Shader>(name,
-                                           head + "#define VERTEX\n" + ShaderTexts::shadows +
-                                               ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
-                                           head + "#define FRAGMENT\n" + ShaderTexts::shadows +
-                                               ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
+    std::shared_ptr<Shader> shader;
+    if (IsFinishedAtCorners(own, variant))
+        shader = std::make_shared<Shader>(name,
+                                          head + "#define VERTEX\n#define FRAGMENT\n#define AT_CORNERS\n" +
+                                              ShaderTexts::shadows + ShaderTexts::vertexHead +
+                                              ShaderTexts::fragmentHead + own + ShaderTexts::vertexTail,
+                                          ShaderTexts::finishedFragment);
+    else
+        shader = std::make_shared<Shader>(name,
+                                          head + "#define VERTEX\n" + ShaderTexts::shadows +
+                                              ShaderTexts::vertexHead + own + ShaderTexts::vertexTail,
+                                          head + "#define FRAGMENT\n" + ShaderTexts::shadows +
+                                              ShaderTexts::fragmentHead + own + ShaderTexts::fragmentTail);
     return *shader ? shader : nullptr;
 }
 
@@ -91,8 +108,9 @@ const Shader& Shader::Find(std::string_view name, unsigned variant) {
 
 unsigned Shader::WorldVariant() {
     const ShaderValues& all = ShaderValues::ForAll();
+    const unsigned rain = Environment::Quality("rings") != 0 ? Rain | Rings : Rain;
     return all.IsOn("_GLOBAL_S_NIGHT") * Night | all.IsOn("_GLOBAL_S_WINTER") * Winter |
-           all.IsOn("_RAIN_ON") * Rain;
+           all.IsOn("_RAIN_ON") * rain;
 }
 
 Shader::Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText) {

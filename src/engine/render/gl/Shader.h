@@ -51,13 +51,14 @@ public:
         Night = 2048,
         Winter = 4096,
         Rain = 8192,
-        TwoBones = 16384  // no more bend a point
+        Rings = 16384,    // each drop of the rain makes one
+        TwoBones = 32768  // no more bend a point
     };
 
     /// Made when it is first asked for. An unknown or faulty shader is logged once, and "Lit" takes its
     /// place.
     static const Shader& Find(std::string_view name, unsigned variant);
-    /// Those of `Night`, `Winter` and `Rain` whose switches are on.
+    /// Those of `Night`, `Winter` and `Rain` whose switches are on, and `Rings` where the quality has them.
     static unsigned WorldVariant();
     /// From the whole text of both stages, for what isn't a surface.
     Shader(std::string_view name, std::string_view vertexText, std::string_view fragmentText);

@@ -8,7 +8,8 @@
 /// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
 /// the vertex's part is within the model. With LIT_AT_CORNERS its light and shadows are reckoned for the
 /// corners alone, which is much cheaper and suits what is small. With HAS_LEAVES corners
-/// whose colour has the alpha f0 change with the seasons.
+/// whose colour has the alpha f0 change with the seasons. With EVEN its `Surface` runs for the corners alone
+/// wherever nothing but colours is seen on it, and is compiled for both stages.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -82,21 +83,27 @@ layout(location = 2) in vec2 inUv;
 layout(location = 3) in vec4 inTint;
 layout(location = 4) in vec4 inBones;
 layout(location = 5) in vec4 inWeights;
-out vec3 world;
-out vec3 normal;
-out vec2 uv;
-out vec4 tint;
+#ifdef AT_CORNERS
+#define PASSED
+out vec4 finished;
+#else
+#define PASSED out
+#endif
+PASSED vec3 world;
+PASSED vec3 normal;
+PASSED vec2 uv;
+PASSED vec4 tint;
 #ifdef WINTER
-out vec4 snow;  // its colour, and how much of the side it covers
+PASSED vec4 snow;  // its colour, and how much of the side it covers
 #endif
 #ifdef RAIN
-out vec3 wet;  // how light the side stays, and how much of the sky it and its ripples mirror
+PASSED vec3 wet;  // how light the side stays, and how much of the sky it and its ripples mirror
 #endif
 #ifndef TWO_SIDED
-out vec3 around;
+PASSED vec3 around;
 #if defined(SHADED) && !defined(LIT_AT_CORNERS)
-out vec3 sun;
-out vec3 inMap;
+PASSED vec3 sun;
+PASSED vec3 inMap;
 #endif
 #endif
 )";
@@ -136,7 +143,9 @@ vec4 SnowOn(float up) {
 #endif
 
 #ifdef RAIN
+#ifndef AT_CORNERS
 uniform vec4 _Global_S_RippleFactors;
+#endif
 uniform vec4 _Global_S_ReflectColor;
 
 // The flatter one looks at the ground, the more it mirrors.
@@ -220,14 +229,24 @@ void main() {
     around += SunLight(upright);
 #endif
 #endif
+#ifdef AT_CORNERS
+    finished = Finished();
+#endif
 }
 )";
 
 inline constexpr char fragmentHead[] = R"(
+#ifndef AT_CORNERS
 in vec3 world;
 in vec3 normal;
 in vec2 uv;
 in vec4 tint;
+#ifdef WINTER
+in vec4 snow;
+#endif
+#ifdef RAIN
+in vec3 wet;
+#endif
 #ifndef TWO_SIDED
 in vec3 around;
 #ifdef SHADED
@@ -236,6 +255,7 @@ in vec3 inMap;
 #endif
 #endif
 out vec4 result;
+#endif
 uniform vec4 color;
 uniform sampler2D picture;
 
@@ -262,7 +282,6 @@ vec3 Reflected(vec3 upright) {
 #endif
 
 #ifdef WINTER
-in vec4 snow;
 float melts = 0.0;  // the share of the snow that a surface doesn't keep
 
 // Less lies on trodden earth.
@@ -273,18 +292,18 @@ vec3 Snowed(vec3 seen) {
 #endif
 
 #ifdef RAIN
-in vec3 wet;
 uniform vec4 _Global_S_RippleFactors;
 uniform sampler2D _Global_S_RippleTex;
 
 // Wet things are darker and mirror the sky. Each drop's ring grows.
 vec3 Wet(vec3 light) {
-#ifdef LIT_AT_CORNERS
-    return light * wet.x + skyLight.rgb * wet.y;
-#endif
+    float mirrors = wet.y;
+#if defined(RINGS) && !defined(LIT_AT_CORNERS)
     vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
     float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
-    return light * wet.x + skyLight.rgb * (wet.y + wet.z * ring * drop.a);
+    mirrors += wet.z * ring * drop.a;
+#endif
+    return light * wet.x + skyLight.rgb * mirrors;
 }
 #endif
 
@@ -315,6 +334,19 @@ vec3 Lit(vec3 seen) {
 #endif
     return light;
 }
+
+vec4 Surface();
+
+// As seen on the screen, through the fog.
+vec4 Finished() {
+    vec4 seen = Surface();
+    seen.rgb = sqrt(max(seen.rgb, 0.0));
+#ifdef FOGGY
+    float far = clamp((distance(world, eye.xyz) - range.x) * range.y, 0.0, 1.0);
+    seen.rgb = mix(seen.rgb, fog.rgb, far * fog.w);
+#endif
+    return seen;
+}
 )";
 
 inline constexpr char fragmentTail[] = R"(
@@ -330,13 +362,18 @@ void main() {
     float order = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     if (distance(world, eye.xyz) < range.w * (1.0 + order) * 0.5) discard;
 #endif
-    result = Surface();
-    result.rgb = sqrt(max(result.rgb, 0.0));
-#ifdef FOGGY
-    float far = clamp((distance(world, eye.xyz) - range.x) * range.y, 0.0, 1.0);
-    result.rgb = mix(result.rgb, fog.rgb, far * fog.w);
+    result = Finished();
 #endif
-#endif
+}
+)";
+
+/// All that is left to the fragments of what was finished at the corners.
+inline constexpr char finishedFragment[] = R"(#version 300 es
+precision mediump float;
+in vec4 finished;
+out vec4 result;
+void main() {
+    result = finished;
 }
 )";
 
@@ -348,6 +385,7 @@ struct Surface {
 inline constexpr Surface surfaces[] = {
     {"Lit", R"(
 #define HAS_LEAVES
+#define EVEN
 #ifdef FRAGMENT
 vec4 Surface() {
     vec4 seen = Look();

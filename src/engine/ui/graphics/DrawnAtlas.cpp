@@ -37,14 +37,24 @@ int Pack(const Json& sprites, std::vector<Place>& places) {
     return y + row + gap;
 }
 
-void Draw(const Json& sprite, const Place& place, int rowWidth, std::vector<std::uint8_t>& pixels) {
-    const std::vector<DrawnShape> shapes(sprite.at("shapes").begin(), sprite.at("shapes").end());
+struct Drawing {
+    Place place;
+    std::vector<DrawnShape> shapes;
+};
+
+Drawing ReadDrawing(const Json& sprite, const Place& place) {
+    const Json& shapes = sprite.at("shapes");
+    return {place, {shapes.begin(), shapes.end()}};
+}
+
+void Draw(const Drawing& drawing, int rowWidth, std::vector<std::uint8_t>& pixels) {
+    const Place& place = drawing.place;
     for (int y = 0; y < place.height; ++y)
         for (int x = 0; x < place.width; ++x) {
             const Vector2 fromMiddle(static_cast<float>(x) + 0.5f - static_cast<float>(place.width) / 2,
                                      static_cast<float>(place.height) / 2 - static_cast<float>(y) - 0.5f);
             Color pixel{0, 0, 0, 0};
-            for (const auto& shape : shapes)
+            for (const auto& shape : drawing.shapes)
                 shape.Paint(fromMiddle, pixel);
             std::uint8_t* to =
                 &pixels[static_cast<std::size_t>(((place.y + y) * rowWidth + place.x + x) * 4)];
@@ -53,18 +63,30 @@ void Draw(const Json& sprite, const Place& place, int rowWidth, std::vector<std:
         }
 }
 
+std::shared_ptr<Texture> DrawAll(int width, int height, std::vector<Drawing> drawings) {
+    const auto draw = [width, height, drawings = std::move(drawings)] {
+        std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width * height * 4));
+        for (const Drawing& drawing : drawings)
+            Draw(drawing, width, pixels);
+        return pixels;
+    };
+    constexpr int few = 32 * 32;  // another thread would take longer to begin
+    return width * height <= few ? Texture::Make(width, height, draw())
+                                 : Texture::MakeBeside(width, height, draw);
+}
+
 }  // namespace
 
 std::shared_ptr<const Atlas> DrawAtlas(std::string name, std::string_view description) {
     const Json sprites = ParseJson(description);
     std::vector<Place> places;
     const int height = Pack(sprites, places);
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(atlasWidth * height * 4));
+    std::vector<Drawing> drawings;
     auto place = places.begin();
     for (const auto& sprite : sprites)
-        Draw(sprite, *place++, atlasWidth, pixels);
+        drawings.push_back(ReadDrawing(sprite, *place++));
 
-    const auto texture = Texture::Make(atlasWidth, height, pixels);
+    const auto texture = DrawAll(atlasWidth, height, std::move(drawings));
     texture->name = name;
     std::vector<std::shared_ptr<const Sprite>> made;
     place = places.begin();
@@ -86,9 +108,7 @@ std::shared_ptr<Texture> DrawPicture(std::string_view description) {
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     if (width < 1 || height < 1 || width > 1024 || height > 1024)
         throw std::runtime_error("the picture has no usable size");
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width * height * 4));
-    Draw(sprite, {0, 0, width, height}, width, pixels);
-    return Texture::Make(width, height, pixels);
+    return DrawAll(width, height, {ReadDrawing(sprite, {0, 0, width, height})});
 }
 
 namespace {
