@@ -12,6 +12,13 @@
 
 using Weather = SceneStatus::Weather;
 
+/// As if clouds had come before it.
+static Color Dull(Color color, float light) {
+    const float grey = (color.r + color.g + color.b) / 3;
+    const Color dull = Lerp(color, {grey, grey, grey, color.a}, 0.7f);
+    return {dull.r * light, dull.g * light, dull.b * light, dull.a};
+}
+
 // The light
 
 void SceneLightSetting::Bind(Binder& bind) {
@@ -22,12 +29,13 @@ void SceneLightSetting::Bind(Binder& bind) {
 
 SceneLightSetting::Light SceneLightSetting::At(SceneStatus status, float weather) const {
     if (isBigMap) status.weather = Weather::Normal;
+    const Color sun = mainLightColor.UnderWeather(status, weather);
     return {mainLightPitch.GetValue(status),
             mainLightYaw.GetValue(status),
             mainLightSize.GetValue(status),
             mainLightOcc.GetValue(status),
             ambientMultiple.GetValue(status),
-            mainLightColor.UnderWeather(status, weather),
+            status.weather == Weather::Normal ? sun : Dull(sun, 1),
             ambientSkyColor.UnderWeather(status, weather),
             ambientEquatorColor.GetValue(status),
             ambientGroundColor.GetValue(status),
@@ -122,13 +130,6 @@ void ScenePostProcessSetting::CopyStatus(SceneStatus status1, SceneStatus status
 void SceneSkySetting::Bind(Binder& bind) {
     BIND_FIELDS(bind, mainLightStrength, shadowStrength, fogStart, fogEnd, fogColor, skyTop, skyHorizon,
                 skyBottom);
-}
-
-/// As if clouds had come before it.
-static Color Dull(Color color, float light) {
-    const float grey = (color.r + color.g + color.b) / 3;
-    const Color dull = Lerp(color, {grey, grey, grey, color.a}, 0.7f);
-    return {dull.r * light, dull.g * light, dull.b * light, dull.a};
 }
 
 void SceneSkySetting::LerpStatus(Sun* light, SceneStatus status1, SceneStatus status2, float evaluationVal,
