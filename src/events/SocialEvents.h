@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "protocol/enums/SocialEnums.h"
-#include "protocol/records/FriendshipRecords.h"
-#include "protocol/records/MeishiRecords.h"
-#include "protocol/records/RankRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
+#include "protocol/records/social/RankRecords.h"
 
 class ChatItemData;
 

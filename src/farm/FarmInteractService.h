@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "protocol/records/FriendshipRecords.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// The player's help in others' villages. It comes and goes with the village.
 class FarmInteractService : public Component {

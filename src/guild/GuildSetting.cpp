@@ -14,7 +14,7 @@
 #include "guild/GuildEmblems.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildRequests.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/widgets/DropDownItem.h"
 

@@ -15,7 +15,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/guild/GuildRequests.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "ui/UIManager.h"
 #include "ui/sound/UISoundEffectPlayer.h"
 

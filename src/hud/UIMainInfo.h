@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 #include "ui/UIBase.h"
 #include "ui/badges/RedPointBase.h"
 

@@ -8,7 +8,7 @@
 #include "events/SocialEvents.h"
 #include "player/CacheLoginData.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/SocialRecords.h"
+#include "protocol/records/social/SocialRecords.h"
 #include "session/MessageTable.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"

@@ -29,7 +29,7 @@
 #include "player/guild/GuildShareRequests.h"
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -13,7 +13,7 @@
 #include "player/ranking/RankData.h"
 #include "player/ranking/RankItem.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/SocialRecords.h"
+#include "protocol/records/social/SocialRecords.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 

@@ -14,7 +14,7 @@
 #include "player/guild/GuildLists.h"
 #include "player/guild/GuildRequests.h"
 #include "player/guild/GuildShareRequests.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/ServerTime.h"
 
 namespace {

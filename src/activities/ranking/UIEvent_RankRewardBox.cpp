@@ -3,7 +3,7 @@
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
 #include "engine/ui/graphics/Text.h"
-#include "protocol/records/MailRecords.h"
+#include "protocol/records/social/MailRecords.h"
 #include "ui/widgets/UIMissionRewardIcon.h"
 
 COMPONENT(UIEvent_RankRewardBox);

@@ -5,7 +5,7 @@
 
 #include "data/rows/MapRows.h"
 #include "protocol/records/BigMapRecords.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 #include "world/entities/BlockEntity.h"
 
 class AutoSpriteRenderer;

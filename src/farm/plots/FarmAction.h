@@ -4,8 +4,8 @@
 
 #include "protocol/enums/FarmActiveType.h"
 #include "protocol/enums/ToolFuncType.h"
-#include "protocol/records/FriendshipRecords.h"
 #include "protocol/records/farm/PlantRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 struct FarmPreData;
 

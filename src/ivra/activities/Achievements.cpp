@@ -10,7 +10,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/quests/Conditions.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"

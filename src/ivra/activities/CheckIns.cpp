@@ -7,7 +7,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Features.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/shop/Adverts.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"

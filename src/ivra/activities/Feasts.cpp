@@ -13,7 +13,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"

@@ -6,8 +6,8 @@
 #include "ivra/activities/Feasts.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Mail.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
 #include "ivra/social/Rankings.h"
 #include "ivra/tables/Tables.h"
 

@@ -1,6 +1,6 @@
 // The looks of players, and how one changes the own.
 
-#include "ivra/player/Looks.h"
+#include "ivra/player/people/Looks.h"
 
 #include <algorithm>
 
@@ -8,9 +8,9 @@
 #include "ivra/avatar/Wardrobe.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/ErrorId.h"
 

@@ -4,8 +4,8 @@
 
 #include <glm/geometric.hpp>
 
-#include "ivra/world/TileGrid.h"
-#include "ivra/world/Wayfinder.h"
+#include "ivra/world/ground/TileGrid.h"
+#include "ivra/world/ground/Wayfinder.h"
 #include "protocol/BigMapGrid.h"
 
 namespace {

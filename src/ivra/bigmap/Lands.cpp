@@ -7,8 +7,8 @@
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/MapRows.h"
 #include "ivra/core/Network.h"
-#include "ivra/player/Effects.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/things/Effects.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/BigMapGrid.h"
 

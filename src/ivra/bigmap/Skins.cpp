@@ -7,10 +7,10 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Effects.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/OwnVillage.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/things/Effects.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Tables.h"
 
 using Protocol::eCurrencyType;

@@ -9,7 +9,7 @@
 #include "ivra/bigmap/FreeCells.h"
 #include "ivra/bigmap/Lands.h"
 #include "ivra/player/OwnVillage.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"

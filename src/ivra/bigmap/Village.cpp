@@ -7,8 +7,8 @@
 #include "ivra/bigmap/trade/Stations.h"
 #include "ivra/core/Network.h"
 #include "ivra/player/Caravans.h"
-#include "ivra/player/Cost.h"
 #include "ivra/player/OwnVillage.h"
+#include "ivra/player/things/Cost.h"
 #include "ivra/tables/Tables.h"
 
 using Protocol::eErrorId;

@@ -2,7 +2,7 @@
 
 #include "data/rows/ItemsRows.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/Items.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/tables/Tables.h"
 
 std::optional<std::uint64_t> speedcards::Use(std::int32_t item, std::int32_t count, Kind kind) {

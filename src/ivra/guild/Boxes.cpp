@@ -8,7 +8,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/guild/Guilds.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 

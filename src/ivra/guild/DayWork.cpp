@@ -8,9 +8,9 @@
 #include "ivra/core/State.h"
 #include "ivra/guild/Guilds.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/people/People.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 

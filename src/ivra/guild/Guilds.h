@@ -6,7 +6,7 @@
 
 #include "ivra/core/Network.h"
 #include "ivra/player/people/OtherGuilds.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 
 /// All guilds as they are by now: the invented ones, and whatever the player has founded, joined or left.
 namespace guilds {

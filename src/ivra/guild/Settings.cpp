@@ -9,7 +9,7 @@
 #include "data/rows/SystemRows.h"
 #include "ivra/core/State.h"
 #include "ivra/guild/GuildShop.h"
-#include "ivra/player/Money.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Tables.h"
 
 namespace guilds {

@@ -9,7 +9,7 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/partners/Rides.h"
-#include "ivra/player/Items.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"

@@ -8,8 +8,8 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/partners/Settled.h"
-#include "ivra/player/Effects.h"
-#include "ivra/player/Rents.h"
+#include "ivra/player/things/Effects.h"
+#include "ivra/player/things/Rents.h"
 #include "ivra/tables/Tables.h"
 
 namespace {

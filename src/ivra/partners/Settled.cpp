@@ -12,8 +12,8 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/partners/Rides.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/MailRecords.h"
+#include "protocol/records/social/MailRecords.h"
 
 /// Letters to the player, for all who have something to tell or to give:
 ///

@@ -10,10 +10,10 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/player/Cost.h"
-#include "ivra/player/Effects.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/things/Cost.h"
+#include "ivra/player/things/Effects.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/records/RefreshRecords.h"
 

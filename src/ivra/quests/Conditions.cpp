@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Blocks.h"

@@ -6,7 +6,7 @@
 
 #include "data/LangList.h"
 #include "ivra/social/ChatLines.h"
-#include "protocol/records/ChatRecords.h"
+#include "protocol/records/social/ChatRecords.h"
 
 // What is said where: everybody, each language, guild and village has a room of its own.
 

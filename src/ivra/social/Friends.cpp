@@ -11,11 +11,11 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/people/People.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/SocialRecords.h"
+#include "protocol/records/social/SocialRecords.h"
 
 namespace {
 

@@ -10,11 +10,11 @@
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/people/People.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 namespace {
 

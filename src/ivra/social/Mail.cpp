@@ -9,9 +9,9 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Money.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/tables/Tables.h"
 
 namespace {

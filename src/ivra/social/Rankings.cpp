@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "ivra/core/HandOver.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/People.h"
 #include "ivra/social/Likes.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Beauty.h"
-#include "protocol/records/RankRecords.h"
+#include "protocol/records/social/RankRecords.h"
 
 namespace {
 

@@ -11,11 +11,11 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/session/Village.h"
 #include "ivra/social/Chat.h"
 #include "ivra/social/Likes.h"
-#include "ivra/world/Ground.h"
+#include "ivra/world/ground/Ground.h"
 #include "protocol/records/MoveRecords.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // Who lets the player into their village.
 
 #include "ivra/core/Network.h"
-#include "ivra/player/People.h"
-#include "protocol/records/SocialRecords.h"
+#include "ivra/player/people/People.h"
+#include "protocol/records/social/SocialRecords.h"
 
 namespace {
 

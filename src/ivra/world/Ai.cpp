@@ -7,7 +7,7 @@
 #include "data/rows/CreaturesRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twin.h"
-#include "ivra/player/Drops.h"
+#include "ivra/player/things/Drops.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 

@@ -8,7 +8,7 @@
 #include "ivra/player/Profile.h"
 #include "ivra/world/Blocks.h"
 #include "ivra/world/Buildings.h"
-#include "ivra/world/OthersVillages.h"
+#include "ivra/world/others/OthersVillages.h"
 
 namespace {
 

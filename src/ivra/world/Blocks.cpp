@@ -8,12 +8,12 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twins.h"
 #include "ivra/debug/Commands.h"
-#include "ivra/player/Cost.h"
-#include "ivra/player/Rents.h"
+#include "ivra/player/things/Cost.h"
+#include "ivra/player/things/Rents.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Domain.h"
-#include "ivra/world/OthersVillages.h"
+#include "ivra/world/others/OthersVillages.h"
 
 namespace blocks {
 namespace {

@@ -12,7 +12,7 @@
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/BuildingState.h"
 #include "ivra/world/Domain.h"
-#include "ivra/world/OthersVillages.h"
+#include "ivra/world/others/OthersVillages.h"
 
 namespace buildings {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "ivra/world/Ground.h"
+#include "ivra/world/ground/Ground.h"
 #include "protocol/records/BuildingRecords.h"
 #include "protocol/records/Footprint.h"
 

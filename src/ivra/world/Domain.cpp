@@ -11,8 +11,8 @@
 #include "ivra/core/Library.h"
 #include "ivra/session/Village.h"
 #include "ivra/world/Blocks.h"
-#include "ivra/world/Ground.h"
 #include "ivra/world/Plots.h"
+#include "ivra/world/ground/Ground.h"
 
 void Domain::Start() {
     _grid.reset();

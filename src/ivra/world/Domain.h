@@ -7,8 +7,8 @@
 
 #include "ivra/core/Twin.h"
 #include "ivra/world/Buildings.h"
-#include "ivra/world/Ground.h"
 #include "ivra/world/Land.h"
+#include "ivra/world/ground/Ground.h"
 #include "protocol/records/DomainRecords.h"
 
 /// A land area: a grid of cells around its middle. It lies flat, turned by its yaw only, and isn't moved once

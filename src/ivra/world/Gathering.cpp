@@ -5,10 +5,10 @@
 #include "data/rows/ProductionRows.h"
 #include "ivra/core/State.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/Drops.h"
-#include "ivra/player/Items.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/things/Drops.h"
+#include "ivra/player/things/Items.h"
 
 using Protocol::eErrorId;
 

@@ -5,8 +5,8 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Twin.h"
-#include "ivra/player/Cost.h"
-#include "ivra/player/Items.h"
+#include "ivra/player/things/Cost.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Blocks.h"
 

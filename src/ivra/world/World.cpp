@@ -1,5 +1,5 @@
 #include "ivra/core/Twin.h"
-#include "ivra/world/Ground.h"
+#include "ivra/world/ground/Ground.h"
 
 namespace {
 Vector3 playerPosition{0, 0, 0};

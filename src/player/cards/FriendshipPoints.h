@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 /// What the player has earned by helping others: `PlayerData::Of<FriendshipPoints>()`.
 class FriendshipPoints {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// A player in a list of friends, guests or guild members: only a number until the name card has come.
 class MeishiData {

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// Keeps the name cards that have come, some minutes long: `MeishiManager::Instance()`.
 class MeishiManager {

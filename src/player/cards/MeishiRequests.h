@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "protocol/enums/SocialEnums.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// One player's card. When it isn't there it is asked for, and `OnGetMeishi` brings it.
 ///

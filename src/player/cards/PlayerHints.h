@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "protocol/records/HintRecords.h"
+#include "protocol/records/social/HintRecords.h"
 
 /// Whether other players need help, as far as it was asked for: `PlayerData::Of<PlayerHints>()`. Event:
 /// `OnGetHintDataSucceed`.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <deque>
 
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 /// Likes that the player has given and received: `PlayerData::Of<PlayerLikes>()`.
 struct PlayerLikes {

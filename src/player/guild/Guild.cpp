@@ -1,6 +1,6 @@
 #include "player/guild/Guild.h"
 
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "ui/UIManagerC.h"
 
 namespace {

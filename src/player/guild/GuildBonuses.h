@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/MessageTable.h"
 
 // Both end at a server time in milliseconds.

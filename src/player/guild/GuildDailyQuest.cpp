@@ -12,7 +12,7 @@
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
 #include "player/guild/GuildData.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 
 using Protocol::Outer::Guild::A_GetQuest_Result;
 using Protocol::Outer::Meishi::MeishiGeneric;

@@ -17,7 +17,7 @@
 #include "player/guild/GuildHelp.h"
 #include "player/guild/GuildLists.h"
 #include "player/guild/GuildRequests.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "ui/badges/RedPointKinds.h"
 
 using Protocol::Outer::Guild::GuildMemberData;

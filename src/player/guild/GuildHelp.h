@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <map>
 
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 
 /// A member's request for things, to which the others give.
 class GuildHelpItemData {

@@ -7,7 +7,7 @@
 
 #include "player/cards/MeishiData.h"
 #include "player/guild/Guild.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/MessageTable.h"
 
 /// Who wants to join whom: `PlayerData::Of<GuildLists>()`. A list comes in parts, which the closing answer

@@ -17,7 +17,7 @@
 #include "player/guild/GuildRequests.h"
 #include "player/guild/GuildShareRequests.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/GuildRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
 #include "ui/UIManager.h"

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "protocol/records/MeishiRecords.h"
-#include "protocol/records/RankRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
+#include "protocol/records/social/RankRecords.h"
 
 /// A row of a ranking: a player, or a guild. `RankPlayerItem` and `RankGuildItem` show it.
 class RankData {

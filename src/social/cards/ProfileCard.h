@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 class Button;
 class Picture;

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 #include "ui/UIBase.h"
 
 class Picture;

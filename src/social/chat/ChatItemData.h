@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/math/Vector.h"
-#include "protocol/records/ChatRecords.h"
+#include "protocol/records/social/ChatRecords.h"
 
 /// What a line says.
 enum class ChatMsgType : std::int32_t {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "protocol/records/ChatRecords.h"
+#include "protocol/records/social/ChatRecords.h"
 
 namespace ZORProtocol {
 

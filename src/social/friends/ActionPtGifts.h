@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 /// Strength that friends give each other, so often a day: `PlayerData::Of<ActionPtGifts>()`. Only the server
 /// begins a new day. Event: `OnUpdateActionPtInfo`.

@@ -5,7 +5,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerProfile.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/SocialRecords.h"
+#include "protocol/records/social/SocialRecords.h"
 #include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/NativeSingleton.h"
-#include "protocol/records/SocialRecords.h"
+#include "protocol/records/social/SocialRecords.h"
 #include "session/MessageTable.h"
 
 /// Takes the lists of friends, invitations and blocked players from the game library, which hands each over

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// What is in the way of inviting a player to be a friend: 0 for nothing, or the text that tells it.
 std::int32_t WhyNotInvite(const Protocol::Outer::Meishi::MeishiSocial& card);

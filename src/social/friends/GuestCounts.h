@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 /// How often the player has helped in others' villages today, by kind: `PlayerData::Of<GuestCounts>()`.
 class GuestCounts {

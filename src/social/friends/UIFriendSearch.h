@@ -4,7 +4,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/input/Pointer.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 class Button;
 class Graphic;

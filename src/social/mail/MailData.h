@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "data/resources/Reward.h"
-#include "protocol/records/MailRecords.h"
+#include "protocol/records/social/MailRecords.h"
 
 /// A letter as the player sees it. Its head is there from the beginning, words and presents come once it is
 /// opened.

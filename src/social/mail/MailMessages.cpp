@@ -7,7 +7,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/MailRecords.h"
+#include "protocol/records/social/MailRecords.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/NativeSingleton.h"
-#include "protocol/records/MailRecords.h"
+#include "protocol/records/social/MailRecords.h"
 #include "session/MessageTable.h"
 
 /// Takes letters from the game library, which hands them over in parts.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/NativeSingleton.h"
-#include "protocol/records/RankRecords.h"
+#include "protocol/records/social/RankRecords.h"
 #include "session/MessageTable.h"
 
 /// Takes leaderboards from the game library, which hands them over in parts.

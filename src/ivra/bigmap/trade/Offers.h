@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "ivra/player/Cost.h"
+#include "ivra/player/things/Cost.h"
 #include "protocol/records/CaravanRecords.h"
 #include "protocol/records/PlayerRecords.h"
 

@@ -12,7 +12,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Cost.h"
+#include "ivra/player/things/Cost.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"

@@ -8,7 +8,7 @@
 #include "ivra/bigmap/trade/Places.h"
 #include "ivra/partners/Settled.h"
 #include "ivra/player/OwnVillage.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/TradeRules.h"

@@ -8,7 +8,7 @@
 #include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "ivra/farm/Refusals.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/BuildingState.h"
 #include "native/Read.h"

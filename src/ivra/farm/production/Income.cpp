@@ -12,7 +12,7 @@
 #include "ivra/core/State.h"
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/production/Told.h"
-#include "ivra/player/Items.h"
+#include "ivra/player/things/Items.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/records/farm/ProduceRecords.h"

@@ -5,7 +5,7 @@
 
 #include "data/rows/MapRows.h"
 #include "engine/system/NumberIn.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/tables/Tables.h"
 
 namespace guilds {

@@ -4,8 +4,8 @@
 
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
-#include "ivra/player/Drops.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/things/Drops.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 

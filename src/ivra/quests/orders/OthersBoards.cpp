@@ -8,15 +8,15 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "ivra/player/Cost.h"
-#include "ivra/player/People.h"
 #include "ivra/player/Profile.h"
-#include "ivra/player/Rewards.h"
+#include "ivra/player/people/People.h"
+#include "ivra/player/things/Cost.h"
+#include "ivra/player/things/Rewards.h"
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/HintRecords.h"
+#include "protocol/records/social/HintRecords.h"
 
 namespace {
 

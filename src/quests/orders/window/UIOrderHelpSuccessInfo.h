@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/core/Binder.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 class AutoRawImage;
 class Graphic;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Binder.h"
-#include "protocol/records/ChatRecords.h"
+#include "protocol/records/social/ChatRecords.h"
 #include "social/chat/ChatItemData.h"
 
 class Text;

@@ -1,4 +1,4 @@
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 
 #include <algorithm>
 #include <array>

@@ -1,10 +1,10 @@
-#include "ivra/player/Looks.h"
+#include "ivra/player/people/Looks.h"
 
 #include <algorithm>
 #include <vector>
 
 #include "data/rows/CreaturesRows.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/tables/Tables.h"
 
 using Protocol::Data::Avatar;

@@ -1,14 +1,14 @@
-#include "ivra/player/Rewards.h"
+#include "ivra/player/things/Rewards.h"
 
 #include <array>
 #include <vector>
 
 #include "data/rows/ItemsRows.h"
 #include "ivra/player/Features.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/things/Items.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 

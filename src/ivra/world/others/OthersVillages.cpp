@@ -1,13 +1,13 @@
-#include "ivra/world/OthersVillages.h"
+#include "ivra/world/others/OthersVillages.h"
 
 #include <algorithm>
 #include <map>
 #include <span>
 
 #include "data/rows/BuildingsRows.h"
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "ivra/tables/Tables.h"
-#include "ivra/world/OthersLayouts.h"
+#include "ivra/world/others/OthersLayouts.h"
 
 namespace others {
 namespace {

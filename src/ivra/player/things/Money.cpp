@@ -1,4 +1,4 @@
-#include "ivra/player/Money.h"
+#include "ivra/player/things/Money.h"
 
 #include <algorithm>
 

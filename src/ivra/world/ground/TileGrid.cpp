@@ -1,4 +1,4 @@
-#include "ivra/world/TileGrid.h"
+#include "ivra/world/ground/TileGrid.h"
 
 #include <algorithm>
 #include <cstdlib>

@@ -11,9 +11,9 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
-#include "ivra/world/OthersLayouts.h"
-#include "ivra/world/OthersVillages.h"
 #include "ivra/world/Plots.h"
+#include "ivra/world/others/OthersLayouts.h"
+#include "ivra/world/others/OthersVillages.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "ivra/player/Cost.h"
+#include "ivra/player/things/Cost.h"
 
 #include "data/rows/ItemsRows.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
+#include "ivra/player/things/Items.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 

@@ -1,4 +1,4 @@
-#include "ivra/player/Drops.h"
+#include "ivra/player/things/Drops.h"
 
 #include <algorithm>
 #include <random>

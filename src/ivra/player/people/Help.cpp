@@ -1,4 +1,4 @@
-#include "ivra/player/Help.h"
+#include "ivra/player/people/Help.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
-#include "ivra/world/Ground.h"
-#include "ivra/world/Wayfinder.h"
+#include "ivra/world/ground/Ground.h"
+#include "ivra/world/ground/Wayfinder.h"
 
 namespace {
 

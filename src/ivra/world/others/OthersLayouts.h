@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "ivra/player/People.h"
+#include "ivra/player/people/People.h"
 #include "protocol/records/Footprint.h"
 
 // The four ways in which the invented players lay their villages.

@@ -1,4 +1,4 @@
-#include "ivra/player/Rents.h"
+#include "ivra/player/things/Rents.h"
 
 #include <algorithm>
 #include <map>

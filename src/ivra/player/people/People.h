@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "data/LangList.h"
-#include "protocol/records/MeishiRecords.h"
+#include "protocol/records/social/MeishiRecords.h"
 
 /// Those who play the same game: invented, but for the player. All of anybody follows from the number, and
 /// nothing is stored: ask as often as you like. A dozen are made by hand; of the others one lives in two of

@@ -1,4 +1,4 @@
-#include "ivra/world/Ground.h"
+#include "ivra/world/ground/Ground.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,7 +9,7 @@
 
 #include "ivra/core/Library.h"
 #include "ivra/world/Domain.h"
-#include "ivra/world/TileGrid.h"
+#include "ivra/world/ground/TileGrid.h"
 
 namespace ground {
 

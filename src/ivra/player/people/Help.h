@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/records/FriendshipRecords.h"
+#include "protocol/records/social/FriendshipRecords.h"
 
 /// What the player does for others in their villages: so often a day, by kind.
 namespace help {

@@ -1,4 +1,4 @@
-#include "ivra/player/Items.h"
+#include "ivra/player/things/Items.h"
 
 #include <algorithm>
 #include <map>
@@ -11,7 +11,7 @@
 #include "ivra/core/Twin.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
-#include "ivra/player/Money.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Table.h"
 #include "ivra/tables/Tables.h"
 #include "protocol/records/ItemRecords.h"

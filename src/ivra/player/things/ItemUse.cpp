@@ -4,12 +4,12 @@
 
 #include "data/rows/ItemsRows.h"
 #include "ivra/core/Network.h"
-#include "ivra/player/Drops.h"
-#include "ivra/player/Effects.h"
-#include "ivra/player/Items.h"
-#include "ivra/player/Money.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/things/Drops.h"
+#include "ivra/player/things/Effects.h"
+#include "ivra/player/things/Items.h"
+#include "ivra/player/things/Money.h"
 #include "ivra/tables/Tables.h"
 
 namespace {

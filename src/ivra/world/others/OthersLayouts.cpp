@@ -1,4 +1,4 @@
-#include "ivra/world/OthersLayouts.h"
+#include "ivra/world/others/OthersLayouts.h"
 
 #include <array>
 
