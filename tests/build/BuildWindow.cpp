@@ -6,6 +6,8 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerRequests.h"
+#include "ui/UIManager.h"
+#include "ui/dialog/UIHint.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -181,6 +183,9 @@ TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
     Press("_btnBuildRemove");
     EXPECT_TRUE(UIBuild::IsOpen()) << "it is still being built";
     EXPECT_EQ(Stored(mill), 0);
+    Press("_btnBuildSell");
+    EXPECT_FALSE(UIManager::IsShow<UIHint>()) << "nor is it for sale";
+    EXPECT_EQ(Building::GetBuildingByPkey(mill).size(), 1u);
 }
 
 TEST_F(BuildWindow, EditsOneBuildingAfterTheOther) {
