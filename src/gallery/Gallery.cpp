@@ -1,5 +1,6 @@
 #include "gallery/Gallery.h"
 
+#include <iostream>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -39,6 +40,11 @@ std::vector<std::string_view> Groups() {
 
 void ShowByName(const std::string& name) {
     if (!UIManager::GetUI<UIGallery>()) throw std::runtime_error("the gallery isn't open yet");
+    if (name.empty()) {
+        for (const Entry& entry : Entries())
+            std::cout << "gallery " << entry.name << '\n' << std::flush;
+        return;
+    }
     for (const Entry& entry : Entries())
         if (entry.name == name) return entry.show();
     throw std::runtime_error("the gallery has no '" + name + "'");

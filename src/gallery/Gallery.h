@@ -10,7 +10,7 @@ class Object;
 ///     [[maybe_unused]] static const bool added =
 ///         (Gallery::Add("Guild", "Found a guild", [] { UIManager::OpenUI<UIGuild_Create>(); }), true);
 ///
-/// Scripts show one with `gallery Found a guild`.
+/// Scripts show one with `gallery Found a guild`; `gallery` alone prints all names.
 namespace Gallery {
 
 void Add(std::string_view group, std::string_view name, void (*show)());
