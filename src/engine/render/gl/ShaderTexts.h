@@ -287,7 +287,7 @@ float melts = 0.0;  // the share of the snow that a surface doesn't keep
 // It covers the edges of what lies flat on the ground. Less lies on trodden earth, which is more yellow than twigs.
 vec3 Snowed(vec3 seen) {
     float lies = max(snow.a, _Global_S_StatusBlendFactors.z * step(world.y, 0.035));
-    float earth = clamp((seen.g - seen.b) * 30.0 - 2.7, 0.0, 1.0);
+    float earth = clamp((seen.g - seen.b) / max(seen.r, 0.01) * 25.0 - 2.75, 0.0, 1.0);
     float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * earth * step(world.y, 0.3);
     return mix(seen, snow.rgb, lies * (1.0 - trodden) * (1.0 - melts));
 }
