@@ -19,8 +19,6 @@ vec4 Surface() {
         float steep = (slope.x + slope.y) * 6.0 * water;
         seen.rgb = clamp(seen.rgb * (1.0 + 0.35 * steep / (1.0 + abs(steep))), 0.0, 1.0);
     }
-    // The moon's blue light makes blue water glow: at night it is deep.
-    float dark = 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
-    return vec4(Lit(seen.rgb) * mix(vec3(1), vec3(0.75, 0.6, 0.42), dark * water), seen.a);
+    return vec4(DeepAtNight(Lit(seen.rgb), water), seen.a);
 }
 #endif

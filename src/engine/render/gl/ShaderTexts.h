@@ -40,6 +40,14 @@ vec3 AroundLight(vec3 upright) {
 vec3 SunLight(vec3 upright) {
     return sunLight.rgb * max(dot(upright, toSun.xyz), 0.0);
 }
+// 0 by day, 1 when lamps are lit.
+float Darkness() {
+    return 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+}
+// The moon's blue light makes blue water glow: at night it is deep.
+vec3 DeepAtNight(vec3 light, float water) {
+    return light * mix(vec3(1), vec3(0.75, 0.6, 0.42), Darkness() * water);
+}
 // A little before the side, or it would lie in its own shadow.
 vec3 ShadowPlace(vec3 point, vec3 upright) {
     return (toShadow * vec4(point + upright * 0.03, 1)).xyz * 0.5 + 0.5;
