@@ -41,16 +41,19 @@ static bool IsHidden(Vector3 middle, Vector3 eye) {
 }
 
 /// As the player looks, but low enough to see more than the roof; from aside where something stands in
-/// between.
-static Quaternion ViewOf(Vector3 middle) {
+/// between or only the back would be seen.
+static Quaternion ViewOf(Vector3 middle, Vector3 front) {
     constexpr float down = 20;
     const Vector3 ahead = UIBasicControlCamera::main()->object->transform.Forward();
     const float direction = glm::degrees(std::atan2(ahead.x, ahead.z));
-    for (const float aside : {0.f, 30.f, -30.f, 60.f, -60.f, 90.f, -90.f}) {
+    std::optional<Quaternion> fromBehind;
+    for (const float aside : {0.f, 30.f, -30.f, 60.f, -60.f, 90.f, -90.f, 120.f, -120.f}) {
         const Quaternion view = Rotation::FromEuler({down, direction + aside, 0});
-        if (!IsHidden(middle, PlaceOf(middle, view))) return view;
+        if (IsHidden(middle, PlaceOf(middle, view))) continue;
+        if (glm::dot(view * Vector3(0, 0, 1), front) < -0.4f) return view;
+        if (!fromBehind) fromBehind = view;
     }
-    return Rotation::FromEuler({down, direction, 0});
+    return fromBehind.value_or(Rotation::FromEuler({down, direction, 0}));
 }
 
 void BuildingCamera::LockCamera(std::uint64_t buildingID) {
@@ -64,7 +67,8 @@ void BuildingCamera::LockCamera(std::uint64_t buildingID) {
     const auto middle = MiddleOf(buildingID);
     if (!rig || !middle) return;
     _lockCamera = buildingID;
-    const Quaternion view = ViewOf(*middle);
+    const Quaternion view =
+        ViewOf(*middle, -Building::GetBuildingByID(buildingID)->ModelRoot()->transform.Forward());
     rig->LockToGlobal(PlaceOf(*middle, view), view, blendTime);
     FaceBuilding(buildingID);
 }
