@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "events/BigMapEvents.h"
+#include "events/GuildEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -36,7 +37,11 @@ void BigMapUnits::Attached() {
     ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
         if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
     });
-    ZOREvent::Register<OnLevelChanged>(this, [this](const auto&) { ShowOwnCard(); });
+    const auto showOwnCard = [this](const auto&) { ShowOwnCard(); };
+    ZOREvent::Register<OnLevelChanged>(this, showOwnCard);
+    ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
+    ZOREvent::Register<OnJoinGuild>(this, showOwnCard);
+    ZOREvent::Register<OnGuildGone>(this, showOwnCard);
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 
