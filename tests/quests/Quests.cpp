@@ -95,6 +95,18 @@ TEST_F(Quests, AListKeepsWhatChangedLastInFront) {
     EXPECT_EQ(found, 0);
 }
 
+TEST_F(Quests, ThatAreGoneAfterALostConnectionLeaveNoBadge) {
+    SetTable<QuestList>("Pkey,Type,Page\n1,4,4\n2,4,4\n");
+    const auto isPageLit = [] {
+        RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointQuestPage::GetStatusForCall(eQuestTabType::Daily);
+    };
+    quests.SetQuestDatas({{Quest(1), 2, 2}, {Quest(2), 0, 2}});
+    EXPECT_TRUE(isPageLit());
+    quests.SetQuestDatas({{Quest(2), 0, 2}});
+    EXPECT_FALSE(isPageLit()) << "a new day has begun meanwhile";
+}
+
 TEST_F(Quests, FlagsLieInWordsOf64) {
     SetTable<QuestList>("Pkey,QuestFlag\n1,64\n");
     EXPECT_FALSE(quests.isQuestComplete(Quest(1)));
