@@ -96,15 +96,16 @@ TEST_F(Quests, AListKeepsWhatChangedLastInFront) {
 }
 
 TEST_F(Quests, ThatAreGoneAfterALostConnectionLeaveNoBadge) {
-    SetTable<QuestList>("Pkey,Type,Page\n1,4,4\n2,4,4\n");
+    SetTable<QuestList>("Pkey,Type,Page\n1,3,3\n2,3,3\n");
     const auto isPageLit = [] {
-        RedPointManager::Instance()->ProcessChangedRedPoints();
-        return RedPointQuestPage::GetStatusForCall(eQuestTabType::Daily);
+        for (int frame = 0; frame < 3; ++frame)
+            RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointQuestPage::GetStatusForCall(eQuestTabType::Season);
     };
     quests.SetQuestDatas({{Quest(1), 2, 2}, {Quest(2), 0, 2}});
     EXPECT_TRUE(isPageLit());
     quests.SetQuestDatas({{Quest(2), 0, 2}});
-    EXPECT_FALSE(isPageLit()) << "a new day has begun meanwhile";
+    EXPECT_FALSE(isPageLit()) << "it has ended meanwhile";
 }
 
 TEST_F(Quests, FlagsLieInWordsOf64) {
