@@ -49,7 +49,7 @@ void Asked(void*, Uint8* bytes, int size) {
 /// tenth of a second, which another thread spends.
 struct Output {
     SDL_AudioDeviceID device = 0;
-    std::vector<std::string> drivers{""};  // to ask, in this order; "" tries all
+    std::string driver;  // to ask; none: all
     bool isOpening = false;
     std::future<void> opening;  // the program ends after it
 };
@@ -71,9 +71,9 @@ SDL_AudioDeviceID OpenDevice(const std::string& driver) {
 void Opened(SDL_AudioDeviceID device, const std::string& driver) {
     output.isOpening = false;
     output.device = device;
-    if (!device && !output.drivers[0].empty()) return;
+    if (!device && !output.driver.empty()) return;
     // From now on only a sound server is looked for: others could take the sound card from it.
-    output.drivers = device ? std::vector{driver} : std::vector<std::string>{"pulseaudio", "pipewire"};
+    output.driver = device ? driver : "pulseaudio";
     Log::Info("sound goes to {}", device ? driver : "nobody yet");
 }
 
@@ -85,13 +85,11 @@ void KeepDeviceOpen() {
         std::erase_if(state.running, [](const Running& one) { return !one.loop; });
     }
     output.isOpening = true;
-    output.opening = std::async(std::launch::async, [drivers = output.drivers] {
-        SDL_AudioDeviceID device = 0;
-        for (const std::string& driver : drivers)
-            if (!device) device = OpenDevice(driver);
-        const char* driver = device ? SDL_GetCurrentAudioDriver() : "";
+    output.opening = std::async(std::launch::async, [asked = output.driver] {
+        const SDL_AudioDeviceID device = OpenDevice(asked);
+        const std::string driver = device ? SDL_GetCurrentAudioDriver() : "";
         if (!device) SDL_AudioQuit();
-        Arrivals::Post([=, driver = std::string(driver)] { Opened(device, driver); });
+        Arrivals::Post([=] { Opened(device, driver); });
     });
 }
 
