@@ -150,7 +150,7 @@ void Texture::Create() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    _pixels = {};
+    if (shrinks) _pixels = {};
 }
 
 int Texture::UpdateCount() {
@@ -165,13 +165,17 @@ void Texture::Update(int left, int top, int width, int height, std::span<const s
     WaitForPixels();
     ++updates;
     _solid = _solid && AreSolid(pixels);
-    if (_id) {
+    if (_id && _kind == Kind::Picture) {
         glBindTexture(GL_TEXTURE_2D, _id);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, _kind == Kind::Letters ? GL_RED : GL_RGBA,
-                        GL_UNSIGNED_BYTE, pixels.data());
-        if (_kind == Kind::Picture) glGenerateMipmap(GL_TEXTURE_2D);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glGenerateMipmap(GL_TEXTURE_2D);
         return;
+    }
+    if (_id &&
+        Screen::HasGraphics()) {  // a new one: the last picture may still be drawn with the old letters
+        glDeleteTextures(1, &_id);
+        _id = 0;
     }
     const std::size_t line = std::size_t{1} * width * PixelBytes();
     for (int row = 0; row < height; ++row)
