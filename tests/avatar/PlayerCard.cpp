@@ -98,6 +98,9 @@ TEST_F(PlayerCard, PicturesComeWithTheLevel) {
     EXPECT_EQ(Says("Description"), "So there is one.");
     Choose(4);
     EXPECT_TRUE(CanTake());
+    In<UIPlayerInfo>().FindDeep("PlayerProfile")->Parent()->Get<Button>()->click();
+    EXPECT_FALSE(CanTake()) << "the next time one's own picture stands there";
+    Choose(4);
     Press<UIPlayerInfo>("Take it");
     Run();
     EXPECT_EQ(profile.resume.PKeyProfile % 1000000, 4);

@@ -45,6 +45,7 @@ const state::Part kept(
     [](const Json& json) {
         galleon = {};
         FromJson(json, galleon);
+        servertime::MoveAlong(galleon.changes);
     });
 
 // What it asks for
