@@ -63,6 +63,7 @@ TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {
         std::string typed, shown, sent;
     } cases[] = {{"Ella ", "Ella ", "Ella"},
                  {"  Ella   of\u3000the  mill ", " Ella of the mill ", "Ella of the mill"},
+                 {"Ella\U00013000", "Ella", "Ella"},  // no font has that sign
                  {wide, wide.substr(0, 32), wide.substr(0, 32)},
                  {"村村村村村村村村村村村村", "村村村村村村村村村村", "村村村村村村村村村村"}};
     for (const auto& [typed, shown, sent] : cases) {
