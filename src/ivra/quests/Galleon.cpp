@@ -22,7 +22,7 @@
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/GalleonRecords.h"
+#include "protocol/records/bigmap/GalleonRecords.h"
 
 namespace {
 
