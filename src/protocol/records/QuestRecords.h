@@ -2,7 +2,7 @@
 
 #include "native/Packed.h"
 #include "protocol/ErrorId.h"
-#include "protocol/enums/QuestCondition.h"
+#include "protocol/enums/quests/QuestCondition.h"
 
 namespace Protocol {
 
