@@ -6,6 +6,7 @@
 #include "player/PlayerData.h"
 #include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
+#include "protocol/records/ShopRecords.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
 
@@ -34,8 +35,8 @@ OnBuyGoodResult Finish(eErrorId result, Purchase purchase) {
 
 ApiCaller<OnBuyGoodResult> _ApiCaller_Q_Buy(
     ShopId::A_Buy,
-    +[](eErrorId result, std::int32_t goods, std::uint32_t count) {
-        _ApiCaller_Q_Buy.callListenFunc(Finish(result, {goods, count}));
+    +[](const Protocol::Outer::Shop::ShopBuyResult& answer) {
+        _ApiCaller_Q_Buy.callListenFunc(Finish(answer.ErrorId, {answer.PKeyGoods, answer.BuyNum}));
     },
     [] { return std::tuple(_Pair_Q_Buy.Failed()); });
 

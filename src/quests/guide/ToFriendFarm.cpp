@@ -20,6 +20,12 @@ bool VisitFriend() {
     return true;
 }
 
+/// Nobody else comes any more.
+void VisitFriendOrTell() {
+    constexpr std::int32_t noFriend = 1900064;
+    if (!VisitFriend()) UIPromptMessage::CenterMsg(noFriend);
+}
+
 /// Waits for the friends and their cards, as long as the screen is locked.
 class FriendSearch : public Tracked {
 public:
@@ -40,10 +46,9 @@ public:
 private:
     /// False while cards are missing.
     static bool GoOn() {
-        constexpr std::int32_t noFriend = 1900064;
         if (!Friends().CheckFriendReadyGet(eFriendPageType::Friend)) return false;
         _now.reset();
-        if (!VisitFriend()) UIPromptMessage::CenterMsg(noFriend);
+        VisitFriendOrTell();
         return true;
     }
 
@@ -52,7 +57,7 @@ private:
     /// Somebody's card may never come.
     ScreenLock _lock{+[] {
         _now.reset();
-        VisitFriend();
+        VisitFriendOrTell();
     }};
 };
 
