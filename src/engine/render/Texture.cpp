@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include <GLES2/gl2ext.h>
 #include <GLES3/gl3.h>
 #include <SDL2/SDL_video.h>
 
@@ -207,7 +208,14 @@ void RenderTexture::Create() const {
 void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    // Software drivers copy this order to the window more quickly. Samples are put together in their own.
+    static const bool hasWindowsOrder = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+    if (hasWindowsOrder && !_halfFloats && _samples <= 1)
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, _width, _height, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE,
+                     nullptr);
+    else
+        glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
