@@ -9,7 +9,6 @@
 #include <stdexcept>
 #include <utility>
 
-#include <GLES2/gl2ext.h>
 #include <GLES3/gl3.h>
 #include <SDL2/SDL_video.h>
 
@@ -208,11 +207,11 @@ void RenderTexture::Create() const {
 void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    // Software drivers copy this order to the window more quickly. Samples are put together in their own.
+    // Software drivers copy the window's own order more quickly. Samples are put together in theirs.
     static const bool hasWindowsOrder = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+    constexpr unsigned bgra = 0x80E1;
     if (hasWindowsOrder && !_halfFloats && _samples <= 1)
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, _width, _height, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE,
-                     nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, bgra, _width, _height, 0, bgra, GL_UNSIGNED_BYTE, nullptr);
     else
         glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
