@@ -123,8 +123,12 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     const unsigned variant = world | (camera.main ? AddShadow(frame, shown, camera) : Shader::Plain);
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
+    Bounds nearest;
+    nearest.Add(Vector3(frame.eye));
+    for (const Vector3& corner : camera.CornersAt(camera.dissolve))
+        nearest.Add(corner);
     const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom,
-                                variant, shader, frame.toShadow});
+                                variant, shader, nearest, frame.toShadow});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
