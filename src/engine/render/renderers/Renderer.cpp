@@ -32,7 +32,7 @@ int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
-// What nobody sees is drawn every other second.
+// What nobody sees is drawn every other second, so that the driver has made all it needs.
 double nextHidden = 0;
 bool isHiddenDue = false;
 
@@ -245,7 +245,8 @@ bool DrawInterface(const Painter& painter, int version) {
     const RenderTexture& picture = Screen::Picture();
     const bool hasEffects = PostEffects::AreOn();
     const bool effectsComeLast = hasEffects && hasInterfaceEffects && !isDirect;
-    const RenderTexture* world = covers ? nullptr : Behind(picture, hasEffects && !effectsComeLast);
+    const RenderTexture* world =
+        covers && !isHiddenDue ? nullptr : Behind(picture, hasEffects && !effectsComeLast);
     isDirect ? Screen::BeginWindow() : picture.Begin();
     if (!world && !covers) {
         glDisable(GL_SCISSOR_TEST);
