@@ -89,6 +89,7 @@ void KeepDeviceOpen() {
         const SDL_AudioDeviceID device = OpenDevice(asked);
         const std::string driver = device ? SDL_GetCurrentAudioDriver() : "";
         if (!device) SDL_AudioQuit();
+        SDL_TLSCleanup();  // what SDL keeps for each thread: nobody else throws it away
         Arrivals::Post([=] { Opened(device, driver); });
     });
 }
