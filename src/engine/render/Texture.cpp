@@ -223,7 +223,14 @@ void RenderTexture::Create() const {
 void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    // Software drivers copy the window's own order more quickly. Samples are put together in theirs.
+    static const bool hasWindowsOrder = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+    constexpr unsigned bgra = 0x80E1;
+    if (hasWindowsOrder && !_halfFloats && _samples <= 1)
+        glTexImage2D(GL_TEXTURE_2D, 0, bgra, _width, _height, 0, bgra, GL_UNSIGNED_BYTE, nullptr);
+    else
+        glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

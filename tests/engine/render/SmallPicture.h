@@ -37,6 +37,7 @@ protected:
     void SetUp() override {
         Screen::Open({1280, 720, true});
         Screen::SetSize(160, 90);
+        Screen::KeepPictures(true);
         Environment::SetQuality("antiAliasing", 1);
         // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
@@ -55,6 +56,7 @@ protected:
     }
     void TearDown() override {
         Renderer::SetRenderScale(1);
+        Screen::KeepPictures(false);
         Screen::SetSize(1280, 720);
         world->Destroy();
         Steps::DestroyDoomed();
