@@ -38,6 +38,7 @@ protected:
         Screen::Open({1280, 720, true});
         Screen::SetSize(160, 90);
         Environment::SetQuality("antiAliasing", 1);
+        Environment::SetQuality("smoothEdges", 0);
         // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
             Environment::SetQuality(shown, 1);

@@ -154,6 +154,15 @@ const RenderTexture& WorldTexture(Vector2 size) {
     return *worldTexture;
 }
 
+const RenderTexture& Smoothed(const RenderTexture& from) {
+    static std::shared_ptr<RenderTexture> smoothed;
+    if (!smoothed || smoothed->Width() != from.Width() || smoothed->Height() != from.Height())
+        smoothed = RenderTexture::Make(from.Width(), from.Height(), false);
+    static const Material smooth("Smooth");
+    Blit(from, *smoothed, &smooth);
+    return *smoothed;
+}
+
 /// What stands for a mesh's missing lists.
 void SetMissingLists() {
     glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
@@ -178,6 +187,8 @@ void DrawWorld(bool isHidden) {
     if (main && (!isHidden || main->target || isHiddenDue)) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
+        if (behind == worldTexture.get() && Environment::Quality("smoothEdges") != 0)
+            behind = &Smoothed(*behind);
     }
     meshes.clear();
 }
