@@ -117,15 +117,15 @@ unsigned Texture::Id() const {
 
 void Texture::Create() const {
     WaitForPixels();
+    const auto pixels = std::exchange(_pixels, std::vector<std::uint8_t>());  // `{}` would keep their memory
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (_kind == Kind::Numbers) {
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, _width, _height);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_FLOAT, _pixels.data());
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_FLOAT, pixels.data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-        _pixels = {};
         return;
     }
     const bool shrinks = _kind == Kind::Picture;  // icons are mostly shown smaller than they are
@@ -133,12 +133,11 @@ void Texture::Create() const {
     const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
     glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, width, height);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, shrinks ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
-                    _pixels.data());
+                    pixels.data());
     if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    _pixels = {};
 }
 
 int Texture::UpdateCount() {
