@@ -63,7 +63,7 @@ Object& Map() {
     PlayerData::Of<PlayerUnit>().Unit = home->SelfUnit;
     BigMapEntity::SetMainPlayer(home);
     auto* kept = map->Add<BookMarks>();
-    const char* notes[] = {"Robin", "Mushrooms", "Best view of the lake"};
+    const char* notes[] = {"Robin", "Mushrooms", "Best view of a lake"};
     for (std::uint8_t slot = 0; slot < 3; ++slot)
         kept->Q_AddBookMark(
             {slot, BigMapGrid::GridAt(404 + 30 * slot, 400), std::uint8_t(slot + 1), notes[slot]});

@@ -101,6 +101,7 @@ TEST_F(PlayerCard, PicturesComeWithTheLevel) {
     Press<UIPlayerInfo>("Take it");
     Run();
     EXPECT_EQ(profile.resume.PKeyProfile % 1000000, 4);
+    EXPECT_EQ(profile.data.PKeyProfile, profile.resume.PKeyProfile) << "others show the picture from there";
     EXPECT_FALSE(CanTake());
 }
 

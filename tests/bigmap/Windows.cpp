@@ -124,6 +124,10 @@ TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {
     Press<UIAddBookmark>("Keep it");
     EXPECT_TRUE(UIManager::IsShow<UIAddBookmark>());
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("No place can be kept any more."));
+
+    UIAddBookmark::Ask(Cell(410, 410));  // another one was tapped meanwhile
+    Run();
+    EXPECT_EQ(note()->Value(), "小路盡頭的大");
 }
 
 TEST_F(BigMapWindows, AVillageNeedsRoomAround) {

@@ -143,5 +143,5 @@ void UIMapDungeon::BtnClick_EnterDungeon() {
 
 void UIMapDungeon::BtnClick_Bookmark() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(_dungeonPos, DungeonTitle->GetText());
+    UIAddBookmark::Ask(_dungeonPos, DungeonTitle->GetText());
 }

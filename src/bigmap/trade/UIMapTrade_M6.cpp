@@ -228,6 +228,6 @@ void UIMapTrade_M6::OnShareBtnClicked() {
 
 void UIMapTrade_M6::OnBookmarkBtnClicked() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(paramData->coordinateData.tradePos,
-                                     StringReader::GetString(paramData->tradeBaseData->Tradebasetitle));
+    UIAddBookmark::Ask(paramData->coordinateData.tradePos,
+                       StringReader::GetString(paramData->tradeBaseData->Tradebasetitle));
 }

@@ -41,4 +41,5 @@ private:
     CloneList<UIManageBookmarkItem> itemTemplate;
     std::vector<Ref<Toggle>> tabToggle;  // all, then one for each type
     Ref<Text> numText;
+    Ref<Object> noneObj;  // in place of the rows
 };

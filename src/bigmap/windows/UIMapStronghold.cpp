@@ -149,7 +149,7 @@ void UIMapStronghold::BtnClick_Bookmark() {
     if (!entity) return;
     Close();
     const std::string name = entity->meishi.RoleName;
-    UIManager::OpenUI<UIAddBookmark>(entity->position(), name);
+    UIAddBookmark::Ask(entity->position(), name);
 }
 
 // Beside a place

@@ -107,5 +107,5 @@ void UIPlaceInfor::BtnClick_Move() {
 
 void UIPlaceInfor::BtnClick_Bookmark() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(position);
+    UIAddBookmark::Ask(position);
 }

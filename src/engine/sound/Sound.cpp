@@ -72,7 +72,7 @@ std::shared_ptr<Sound> Make(std::string_view text) {
                                       [](const Assets::Bytes& bytes, const std::string& address) {
                                           return Sound::Decode(bytes, address.substr(address.rfind('/') + 1));
                                       }),
-     true);
+     Assets::LoadBeside<Sound>(), true);
 
 }  // namespace
 

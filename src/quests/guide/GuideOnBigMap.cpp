@@ -8,6 +8,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "data/GameDataManager.h"
 #include "data/rows/MapRows.h"
 #include "engine/core/Log.h"
@@ -57,6 +58,7 @@ private:
     bool Show(Vector3 aside, const Open& openWindow) const {
         if (!_found) return false;
         Log::Info("找到位置 ({}, {})", _position.x, _position.z);
+        UIBigMapTouch::CloseUI();  // what tells of another place
         if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position + aside, 0);
         openWindow();
         checkToCloseQuestUi();

@@ -31,6 +31,7 @@ layout(std140) uniform Frame {
     vec4 range;
 };
 #define seconds range.z
+uniform vec4 _Global_S_StatusBlendFactors;
 
 // What lights a side that faces so: its surroundings, and the sun where nothing keeps it off.
 vec3 AroundLight(vec3 upright) {
@@ -38,6 +39,14 @@ vec3 AroundLight(vec3 upright) {
 }
 vec3 SunLight(vec3 upright) {
     return sunLight.rgb * max(dot(upright, toSun.xyz), 0.0);
+}
+// 0 by day, 1 when lamps are lit.
+float Darkness() {
+    return 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+}
+// The moon's blue light makes blue water glow: at night it is deep.
+vec3 DeepAtNight(vec3 light, float water) {
+    return light * mix(vec3(1), vec3(0.75, 0.6, 0.42), Darkness() * water);
 }
 // A little before the side, or it would lie in its own shadow.
 vec3 ShadowPlace(vec3 point, vec3 upright) {
@@ -127,7 +136,6 @@ mat4 MatrixAt(int index) {
 }
 #endif
 
-uniform vec4 _Global_S_StatusBlendFactors;
 #ifdef WINTER
 uniform vec4 _Global_S_SnowFactors;
 uniform sampler2D _Global_S_Snow_D;
@@ -284,10 +292,12 @@ vec3 Reflected(vec3 upright) {
 #ifdef WINTER
 float melts = 0.0;  // the share of the snow that a surface doesn't keep
 
-// Less lies on trodden earth.
+// It covers the edges of what lies flat on the ground. Less lies on trodden earth, which is more yellow than twigs.
 vec3 Snowed(vec3 seen) {
-    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
-    return mix(seen, snow.rgb, snow.a * (1.0 - trodden) * (1.0 - melts));
+    float lies = max(snow.a, _Global_S_StatusBlendFactors.z * step(world.y, 0.035));
+    float earth = clamp((seen.g - seen.b) / max(seen.r, 0.01) * 25.0 - 2.75, 0.0, 1.0);
+    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * earth * step(world.y, 0.3);
+    return mix(seen, snow.rgb, lies * (1.0 - trodden) * (1.0 - melts));
 }
 #endif
 

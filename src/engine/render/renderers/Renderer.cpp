@@ -32,7 +32,7 @@ int meshesFrame = 0;
 std::shared_ptr<RenderTexture> worldTexture, smoothWorld;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
-// What nobody sees is drawn every other second.
+// What nobody sees is drawn every other second, so that the driver has made all it needs.
 double nextHidden = 0;
 bool isHiddenDue = false;
 
@@ -250,7 +250,7 @@ bool DrawInterface(const Painter& painter, int version) {
     standing = now;
     const bool hasEffects = PostEffects::AreOn();
     const bool effectsComeLast = hasEffects && hasInterfaceEffects && !Screen::IsDirect();
-    if (!painter.CoversAll()) DrawBehind(picture, hasEffects && !effectsComeLast);
+    if (!painter.CoversAll() || isHiddenDue) DrawBehind(picture, hasEffects && !effectsComeLast);
     Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
     DrawPaint(painter, version, !Screen::IsDirect());
     if (effectsComeLast) PostEffects::Draw(CopyOf(picture, picture), picture);
