@@ -39,6 +39,7 @@ protected:
         Screen::SetSize(160, 90);
         Screen::KeepPictures(true);
         Environment::SetQuality("antiAliasing", 1);
+        Environment::SetQuality("smoothEdges", 0);
         // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
             Environment::SetQuality(shown, 1);

@@ -29,7 +29,7 @@ bool isSmooth = true;              // the world's picture, where it is enlarged
 bool hasInterfaceEffects = false;  // the interface is drawn before they are
 std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
-std::shared_ptr<RenderTexture> worldTexture;
+std::shared_ptr<RenderTexture> worldTexture, smoothWorld;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
 // What nobody sees is drawn every other second, so that the driver has made all it needs.
@@ -89,9 +89,9 @@ ShaderFrame FrameOf(const Camera& camera) {
 /// Gives what the shaders need for it.
 unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
     const Sun* sun = Sun::Find();
-    if (!sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0 ||
-        Environment::Quality("shadows") == 0)
-        return Shader::Plain;
+    const bool areOn = Environment::Quality("shadows") != 0;
+    if (!areOn) FreeShadowMap();
+    if (!areOn || !sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0) return Shader::Plain;
     frame.toShadow = DrawShadowMap(shown, camera, *sun);
     frame.toSun.w = sun->shadowStrength;
     const bool isSoft = sun->shadow == Sun::Shadow::Soft && Environment::Quality("softShadows") != 0;
@@ -153,10 +153,19 @@ const RenderTexture& WorldTexture(Vector2 size) {
     const int wanted = static_cast<int>(Environment::Quality("antiAliasing"));
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     if (!worldTexture || samples != wanted || worldTexture->Width() != width ||
-        worldTexture->Height() != height)
+        worldTexture->Height() != height) {
         worldTexture = RenderTexture::Make(width, height, true, wanted);
+        smoothWorld = nullptr;
+    }
     samples = wanted;
     return *worldTexture;
+}
+
+const RenderTexture& SmoothWorld() {
+    static const Material smooth("Smooth");
+    if (!smoothWorld) smoothWorld = RenderTexture::Make(worldTexture->Width(), worldTexture->Height(), false);
+    Blit(*worldTexture, *smoothWorld, &smooth);
+    return *smoothWorld;
 }
 
 /// What stands for a mesh's missing lists.
@@ -183,6 +192,7 @@ void DrawWorld(bool isHidden) {
     if (main && (!isHidden || main->target || isHiddenDue)) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
+        if (behind == worldTexture.get() && Environment::Quality("smoothEdges") != 0) behind = &SmoothWorld();
     }
     meshes.clear();
 }
