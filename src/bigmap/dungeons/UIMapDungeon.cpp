@@ -2,8 +2,8 @@
 
 #include "bigmap/dungeons/DungeonRequests.h"
 #include "bigmap/units/BigMapEntity.h"
-#include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"

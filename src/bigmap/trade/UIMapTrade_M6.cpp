@@ -8,7 +8,7 @@
 #include "bigmap/trade/UIMapTradeItems.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"

@@ -7,7 +7,7 @@
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/PlaceTexts.h"
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"

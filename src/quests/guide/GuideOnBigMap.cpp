@@ -93,7 +93,10 @@ void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
     GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
         if (row.Variable == dungeon->Pkey) nearest.Look(row);
     });
-    if (!nearest.ShowDungeon()) Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
+    if (nearest.ShowDungeon()) return;
+    constexpr std::int32_t underClouds = 1757204;
+    UIPromptMessage::CenterMsg(underClouds);
+    Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
 }
 
 void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey) {

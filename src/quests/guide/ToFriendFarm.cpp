@@ -20,12 +20,6 @@ bool VisitFriend() {
     return true;
 }
 
-/// Nobody else comes any more.
-void VisitFriendOrTell() {
-    constexpr std::int32_t noFriend = 1900064;
-    if (!VisitFriend()) UIPromptMessage::CenterMsg(noFriend);
-}
-
 /// Waits for the friends and their cards, as long as the screen is locked.
 class FriendSearch : public Tracked {
 public:
@@ -46,18 +40,20 @@ public:
 private:
     /// False while cards are missing.
     static bool GoOn() {
+        constexpr std::int32_t noFriend = 1900064;
         if (!Friends().CheckFriendReadyGet(eFriendPageType::Friend)) return false;
         _now.reset();
-        VisitFriendOrTell();
+        if (!VisitFriend()) UIPromptMessage::CenterMsg(noFriend);
         return true;
     }
 
     static inline std::unique_ptr<FriendSearch> _now;
 
-    /// Somebody's card may never come.
+    /// Somebody's card may never come, or nobody's.
     ScreenLock _lock{+[] {
+        constexpr std::int32_t tryAgain = 1810056;
         _now.reset();
-        VisitFriendOrTell();
+        if (!VisitFriend()) UIPromptMessage::CenterMsg(tryAgain);
     }};
 };
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "protocol/enums/NpcQuestState.h"
+#include "protocol/enums/quests/NpcQuestState.h"
 
 class NpcEntity;
 class UINPCQuestIcon;

@@ -47,7 +47,7 @@ const state::Part kept(
         for (auto& [player, board] : boards)
             for (Wish& wish : board.wishes)
                 servertime::MoveAlong(wish.changes);
-        std::erase_if(boards, [](const auto& board) { return board.second.day < servertime::Today(); });
+        std::erase_if(boards, [](const auto& board) { return board.second.day != servertime::Today(); });
     });
 
 /// How many orders somebody asks help with at a time.

@@ -1,4 +1,4 @@
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 
 #include <algorithm>
 

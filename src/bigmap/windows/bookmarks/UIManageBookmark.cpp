@@ -1,4 +1,4 @@
-#include "bigmap/windows/UIManageBookmark.h"
+#include "bigmap/windows/bookmarks/UIManageBookmark.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
 
