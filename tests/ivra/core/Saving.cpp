@@ -127,13 +127,14 @@ TEST_F(SavingBeside, AKilledRunLeavesAWholeFile) {
                 Ivra::Call.Ivra_Update(0.01f);
             }
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(3000 + 700 * wait));
+        for (int look = 0; look < 10'000 && CoinsOnDisk() <= coins; ++look)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::sleep_for(std::chrono::microseconds(300 * wait));
         kill(run, SIGKILL);
         waitpid(run, nullptr, 0);
-        ASSERT_GE(CoinsOnDisk(), coins);
+        ASSERT_GT(CoinsOnDisk(), coins);
         coins = CoinsOnDisk();
     }
-    EXPECT_GT(coins, Coins());
     Do("addmoney 0 1");
     Enter(account + 1);
     Enter(account);
