@@ -40,6 +40,7 @@ void FetchPage(std::string address) {
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
     constexpr double fastFrame = 1.0 / 30;
+    constexpr std::chrono::microseconds breath(200);  // a load takes many frames: each breath counts
     auto last = Time::now();
     while (!Frame::IsQuitting()) {
         const auto now = Time::now();
@@ -49,7 +50,7 @@ void Play(const Options& options) {
         if (!options.fast) {
             Frame::Run(real, Screen::IsPictureDue() || Script::WantsPicture());
             if (Frame::IsHurried() || Assets::IsBusy())
-                std::this_thread::sleep_for(std::chrono::milliseconds(3));
+                std::this_thread::sleep_for(breath);
             else
                 Screen::WaitForPicture();
         } else if (Assets::IsBusy() || Web::IsBusy()) {

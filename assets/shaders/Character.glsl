@@ -20,7 +20,7 @@ vec4 Surface() {
     vec3 even = seen * seen * (sideLight.rgb + sunLight.rgb * 0.5);
     vec3 lit = mix(Lit(seen), even, 0.55);
     // At night faces are as one sees them by a lamp.
-    float dark = 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+    float dark = Darkness();
     return vec4(max(lit, seen * seen * vec3(0.92, 0.78, 0.66) * dark), 1);
 }
 #endif

@@ -19,8 +19,8 @@ float Fallen(vec2 place, float size) {
         float away = length(from + vec2(sin(falls * 6.0) * 0.12, (falls - 0.5) * size * 0.5));
         return (1.0 - smoothstep(0.05, 0.09, away)) * min(falls * 4.0, 1.0) * min((1.0 - falls) * 4.0, 1.0);
     }
-    float ring = 1.0 - smoothstep(0.0, 0.035, abs(length(from) - falls * 0.26));
-    float streak = step(falls, 0.25) * (1.0 - smoothstep(0.01, 0.03, abs(from.x))) * step(from.y, 0.0) * step(-0.5, from.y);
+    float ring = 1.0 - smoothstep(0.0, 0.022, abs(length(from) - falls * 0.15));
+    float streak = step(falls, 0.25) * (1.0 - smoothstep(0.004, 0.016, abs(from.x))) * step(from.y, 0.0) * step(-0.32, from.y);
     return max(ring * (1.0 - falls), streak * 0.7);
 }
 
@@ -28,7 +28,7 @@ vec4 Surface() {
     vec2 inside = fract(world.xz / 50.0) * 50.0;
     vec2 rest = min(inside, 50.0 - inside);
     float dull = smoothstep(0.0, 7.0, min(rest.x, rest.y));
-    float falls = max(Fallen(world.xz, 0.8), Fallen(world.xz + 31.7, 1.1));
+    float falls = max(Fallen(world.xz, 0.7), Fallen(world.xz + 31.7, 0.9));
     vec3 light = AroundLight(vec3(0.0, 1.0, 0.0)) + SunLight(vec3(0.0, 1.0, 0.0));
     vec3 seen = mix(tint.rgb * tint.rgb, vec3(1.0), falls) * min(light, 1.1);
     return vec4(seen, dull * mix(tint.a, 0.8, falls));

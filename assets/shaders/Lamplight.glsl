@@ -6,7 +6,7 @@ uniform float halo;
 
 vec4 Surface() {
     const vec3 lamp = vec3(1.0, 0.66, 0.26);
-    float dark = 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+    float dark = Darkness();
     dark = max(dark, 0.8 - 0.8 * smoothstep(0.29, 0.4, toSun.y));  // lamps are lit while the sun is low
     if (halo > 0.0) return vec4(lamp, tint.r * dark);
     vec3 lit = Lit(tint.rgb);

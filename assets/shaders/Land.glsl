@@ -14,9 +14,10 @@ vec4 Surface() {
         seen = (tint.a < 0.53 ? seen * land : mix(seen, land, 0.15)) * (1.0 + wide * 0.12);
     }
     seen *= 1.0 + (texture(grain, world.xz * 0.11).r - 0.5) * (0.14 - 0.25 * _LODTex);
+    float water = float(tint.a > 0.6 && tint.a < 0.8);
 #ifdef WINTER
-    if (tint.a > 0.6 && tint.a < 0.8) melts = 1.0;
+    melts = water;
 #endif
-    return vec4(Lit(seen), 1);
+    return vec4(DeepAtNight(Lit(seen), water), 1);
 }
 #endif

@@ -19,6 +19,6 @@ vec4 Surface() {
         float steep = (slope.x + slope.y) * 6.0 * water;
         seen.rgb = clamp(seen.rgb * (1.0 + 0.35 * steep / (1.0 + abs(steep))), 0.0, 1.0);
     }
-    return vec4(Lit(seen.rgb), seen.a);
+    return vec4(DeepAtNight(Lit(seen.rgb), water), seen.a);
 }
 #endif

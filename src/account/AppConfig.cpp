@@ -120,7 +120,7 @@ constexpr Entry entries[] = {
      [](const Json& value, Parsed&) { Data().SetAgreementType(Shown("show mode ", value)); }},
     {"Misc", "rating", [](const Json& value, Parsed&) { Shown("rating ", value); }},
     {"Misc", "adMoney",
-     [](const Json& value, Parsed&) { PlayerAds::AdMobShowFlag = Shown("adMoney ", value) == "1"; }},
+     [](const Json& value, Parsed&) { PlayerAds::SetAdMobFlag(Shown("adMoney ", value) == "1"); }},
     {"Messages", "content", &ReadMessages},
     {"PageLink", "event", [](const Json& value, Parsed&) { Data().SetNewsEventURL(TextOf(value)); }},
     {"PageLink", "guide", [](const Json& value, Parsed&) { Data().SetGuideURL(TextOf(value)); }},

@@ -1,7 +1,6 @@
 #include "activities/Claims.h"
 
 #include "data/resources/Reward.h"
-#include "engine/core/Object.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -25,10 +24,10 @@ bool Claims::CheckStorageSizeEnough(std::int32_t reward, const Callback<void()>&
                                              askForMore);
 }
 
-void Claims::Fly(std::int32_t reward, const Object& from, bool isSameTime) {
+void Claims::Fly(std::int32_t reward, const Vector3& from, bool isSameTime) {
     RequestFlyObjectByRewards flight{.Rewards = RewardService::GetRewards(reward, false, false),
                                      .FlyObjPositionType = eFlyObjPositionType::UIObj,
                                      .IsSameTime = isSameTime};
-    flight.FromPositions.assign(flight.Rewards.size(), from.transform.Position());
+    flight.FromPositions.assign(flight.Rewards.size(), from);
     if (!flight.Rewards.empty()) ZOREvent::Raise(flight);
 }

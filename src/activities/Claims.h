@@ -3,8 +3,7 @@
 #include <cstdint>
 
 #include "engine/core/life/Callback.h"
-
-class Object;
+#include "engine/math/Vector.h"
 
 /// Rewards that the player claims by a button. They are rows of `RewardList`.
 namespace Claims {
@@ -13,7 +12,7 @@ namespace Claims {
 /// `leave` makes way for that.
 bool CheckStorageSizeEnough(std::int32_t reward, const Callback<void()>& leave);
 
-/// All of it flies from a node of the interface to where it is counted.
-void Fly(std::int32_t reward, const Object& from, bool isSameTime);
+/// All of it flies from a place in the interface to where it is counted.
+void Fly(std::int32_t reward, const Vector3& from, bool isSameTime);
 
 }  // namespace Claims

@@ -6,6 +6,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiManager.h"
+#include "player/cards/MeishiRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
@@ -45,10 +46,10 @@ void Response_A_AlterRoleName(eErrorId result) {
 
 void Response_A_AlterProfile(eErrorId result) {
     if (SysPluginNet::CheckSuccess(result)) {
-        Profile().resume.PKeyProfile = askedProfile;
-        auto& cards = MeishiManager::Instance();
-        cards.UpdateMeishiCacheProfile(Profile().PlayerId(), askedProfile);
-        ZOREvent::Raise(OnGetMeishi{cards.GetMeishiInCache(Profile().PlayerId())});
+        Profile().data.PKeyProfile = Profile().resume.PKeyProfile = askedProfile;
+        const std::uint32_t id = Profile().PlayerId();
+        MeishiManager::Instance().UpdateMeishiCacheProfile(id, askedProfile);
+        if (const auto card = CardOf(id)) ZOREvent::Raise(OnGetMeishi{*card});
     }
     Tell(OnProfileAnswered::What::Picture, result);
 }

@@ -9,7 +9,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "session/MessageTable.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"

@@ -6,6 +6,8 @@
 #include "player/PlayerData.h"
 #include "player/guild/GuildData.h"
 #include "protocol/PacketIds.h"
+#include "protocol/records/ShopRecords.h"
+#include "protocol/records/social/GuildRecords.h"
 #include "session/ApiCaller.h"
 #include "session/SysPluginNet.h"
 
@@ -34,14 +36,14 @@ OnBuyGoodResult Finish(eErrorId result, Purchase purchase) {
 
 ApiCaller<OnBuyGoodResult> _ApiCaller_Q_Buy(
     ShopId::A_Buy,
-    +[](eErrorId result, std::int32_t goods, std::uint32_t count) {
-        _ApiCaller_Q_Buy.callListenFunc(Finish(result, {goods, count}));
+    +[](const Protocol::Outer::Shop::ShopBuyResult& answer) {
+        _ApiCaller_Q_Buy.callListenFunc(Finish(answer.ErrorId, {answer.PKeyGoods, answer.BuyNum}));
     },
     [] { return std::tuple(_Pair_Q_Buy.Failed()); });
 
-ApiCaller<OnBuyGoodResult> buyShopItem(
+ApiCaller<OnBuyGoodResult> _ApiCaller_Q_BuyShopItem(
     GuildId::A_BuyShopItem,
-    +[](eErrorId result) { buyShopItem.callListenFunc(Finish(result, _Pair_Q_BuyShopItem)); },
+    +[](eErrorId result) { _ApiCaller_Q_BuyShopItem.callListenFunc(Finish(result, _Pair_Q_BuyShopItem)); },
     [] { return std::tuple(_Pair_Q_BuyShopItem.Failed()); });
 
 /// While another purchase waits, a new one fails at once: it must not hear that the other has been bought.
@@ -56,7 +58,7 @@ void Buy(ApiCaller<OnBuyGoodResult>& caller, Purchase& underWay, auto request, P
     caller.callApi(request, listener, purchase.goods, purchase.count, payload...);
 }
 
-ApiCaller<bool, std::int32_t, std::uint32_t> getUnlockShopItem(
+ApiCaller<bool, std::int32_t, std::uint32_t> _ApiCaller_Q_GetUnlockShopItem(
     GuildId::A_GetUnlockShopItem, +[](eErrorId result, std::int32_t level, std::uint32_t money) {
         const bool isSuccess = SysPluginNet::CheckSuccess(result);
         auto& guild = PlayerData::Of<GuildData>().PlayerGuild;
@@ -64,14 +66,14 @@ ApiCaller<bool, std::int32_t, std::uint32_t> getUnlockShopItem(
             guild.SetGuildLevel(level);
             guild.SetGuildMoney(money);
         }
-        getUnlockShopItem.callListenFunc(isSuccess, level, money);
+        _ApiCaller_Q_GetUnlockShopItem.callListenFunc(isSuccess, level, money);
     });
-ApiCaller<bool, std::uint32_t> unlockShopItem(
+ApiCaller<bool, std::uint32_t> _ApiCaller_Q_UnlockShopItem(
     GuildId::A_UnlockShopItem, +[](eErrorId result, std::uint32_t money) {
-        unlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), money);
+        _ApiCaller_Q_UnlockShopItem.callListenFunc(SysPluginNet::CheckSuccess(result), money);
     });
 
-void Responce_N_UnlockShopItemList(const Protocol::PktVariableHeader&,
+void Responce_N_UnlockShopItemList(const Protocol::Outer::Guild::N_GetUnlockShopItem&,
                                    const std::vector<std::uint32_t>& goods) {
     ZORProtocol::OnResponce_N_GetUnlockShopItem()(goods);
 }
@@ -92,15 +94,25 @@ void ZORProtocol::Request_Q_Buy(std::int32_t pKeyShop, std::uint32_t BuyNum,
     Buy(_ApiCaller_Q_Buy, _Pair_Q_Buy, ShopId::Q_Buy, {pKeyShop, BuyNum}, onCallEndFunc, currencyType,
         totalPrice);
 }
+ApiCaller<OnBuyGoodResult>& ZORProtocol::ApiCaller_Q_BuyShopItem() {
+    return _ApiCaller_Q_BuyShopItem;
+}
+ApiCaller<bool, std::int32_t, std::uint32_t>& ZORProtocol::ApiCaller_Q_GetUnlockShopItem() {
+    return _ApiCaller_Q_GetUnlockShopItem;
+}
+ApiCaller<bool, std::uint32_t>& ZORProtocol::ApiCaller_Q_UnlockShopItem() {
+    return _ApiCaller_Q_UnlockShopItem;
+}
 void ZORProtocol::GuildRequest_Q_BuyShopItem(std::int32_t shopListPKey, std::uint32_t buyNum,
                                              BuyListener onCallEndFunc) {
-    Buy(buyShopItem, _Pair_Q_BuyShopItem, GuildId::Q_BuyShopItem, {shopListPKey, buyNum}, onCallEndFunc);
+    Buy(_ApiCaller_Q_BuyShopItem, _Pair_Q_BuyShopItem, GuildId::Q_BuyShopItem, {shopListPKey, buyNum},
+        onCallEndFunc);
 }
 void ZORProtocol::Request_Q_GetUnlockShopItem(
     Callback<void(bool, std::int32_t, std::uint32_t)> onCallEndFunc) {
-    getUnlockShopItem.callApi(GuildId::Q_GetUnlockShopItem, onCallEndFunc);
+    _ApiCaller_Q_GetUnlockShopItem.callApi(GuildId::Q_GetUnlockShopItem, onCallEndFunc);
 }
 void ZORProtocol::Request_Q_UnlockShopItem(std::int32_t guildShopUnlockPKey,
                                            Callback<void(bool, std::uint32_t)> onCallEndFunc) {
-    unlockShopItem.callApi(GuildId::Q_UnlockShopItem, onCallEndFunc, guildShopUnlockPKey);
+    _ApiCaller_Q_UnlockShopItem.callApi(GuildId::Q_UnlockShopItem, onCallEndFunc, guildShopUnlockPKey);
 }

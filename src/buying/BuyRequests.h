@@ -31,5 +31,9 @@ void Request_Q_UnlockShopItem(std::int32_t guildShopUnlockPKey,
                               Callback<void(bool, std::uint32_t)> onCallEndFunc);
 /// Goods that the guild has unlocked: keys of `ShopList`. They may come in several parts.
 Signal<std::vector<std::uint32_t>>& OnResponce_N_GetUnlockShopItem();
+/// Their `onRespEvent` hears of every answer.
+ApiCaller<OnBuyGoodResult>& ApiCaller_Q_BuyShopItem();
+ApiCaller<bool, std::int32_t, std::uint32_t>& ApiCaller_Q_GetUnlockShopItem();
+ApiCaller<bool, std::uint32_t>& ApiCaller_Q_UnlockShopItem();
 
 }  // namespace ZORProtocol

@@ -9,7 +9,7 @@
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
-#include "protocol/enums/QuestCondition.h"
+#include "protocol/enums/quests/QuestCondition.h"
 #include "protocol/records/OrderRecords.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"

@@ -59,6 +59,11 @@ std::string GetCurrencyString(std::uint32_t money) {
                      fmt::format("{}.{:02}", hundredths / 100, hundredths % 100));
 }
 
+std::string GetOwnedOfNeeded(std::int64_t owned, std::int64_t needed) {
+    return GetString(owned < needed ? 1800116 : 1800113, GetCurrencyString(static_cast<std::uint32_t>(owned)),
+                     GetCurrencyString(static_cast<std::uint32_t>(needed)));
+}
+
 std::string GetVersion() {
     return GetString(1900096, fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum));
 }

@@ -29,6 +29,8 @@ std::string GetElapsedTimeMilliseconds(std::uint64_t elapsedSeconds, std::int32_
 
 /// An amount of money: digits, from a million on in millions or billions.
 std::string GetCurrencyString(std::uint32_t money);
+/// "3/5", in red while it isn't enough.
+std::string GetOwnedOfNeeded(std::int64_t owned, std::int64_t needed);
 
 /// The line that shows the program's version.
 std::string GetVersion();

@@ -1,5 +1,9 @@
 #include "engine/Frame.h"
 
+#include <algorithm>
+#include <ctime>
+#include <utility>
+
 #include "engine/core/time/Arrivals.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
@@ -18,9 +22,26 @@ namespace {
 bool hurried = false;
 bool quitting = false;
 int exitCode = 0;
+double longest = 0;
+
+/// How long this thread has worked, whatever else the machine does: seconds.
+double Worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+double Draw() {
+    const Painter& painter = Interface::Paint();
+    const double start = Worked();
+    Renderer::DrawWorld(painter.CoversAll());
+    Screen::Present(Renderer::DrawInterface(painter, Interface::PaintCount()));
+    return Worked() - start;
+}
 }  // namespace
 
 void Run(double seconds, bool draw) {
+    const double start = Worked();
     hurried = false;
     Clock::Advance(seconds);
     Input::Update();  // handlers run at once, on the layout of the last frame
@@ -37,14 +58,15 @@ void Run(double seconds, bool draw) {
     Steps::LateUpdate();  // poses, then the camera, then what follows the camera
     Interface::Layout();
     VisibilityGroup::CheckAll();
-    if (draw) {
-        const Painter& painter = Interface::Paint();
-        Renderer::DrawWorld(painter.CoversAll());
-        Screen::Present(Renderer::DrawInterface(painter, Interface::PaintCount()));
-    }
+    const double drawing = draw ? Draw() : 0;
     Routines::RunEndOfFrame();  // after `EndOfFrame`, and every `Until` is tested
     Steps::DestroyDoomed();
     if (quitting) Steps::EndProgram();
+    longest = std::max(longest, Worked() - start - drawing);
+}
+
+double TakeLongest() {
+    return std::exchange(longest, 0);
 }
 
 void Hurry() {

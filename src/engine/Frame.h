@@ -11,6 +11,9 @@ void Run(double seconds, bool draw = true);
 void Hurry();
 bool IsHurried();
 
+/// The longest that the frames' thread has worked in one frame since the last call, drawing aside: seconds.
+double TakeLongest();
+
 /// Ends the program at the end of this frame.
 void Quit(int exitCode = 0);
 bool IsQuitting();

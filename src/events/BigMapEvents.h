@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/life/Callback.h"
-#include "protocol/records/CaravanRecords.h"
-#include "protocol/records/DungeonRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
+#include "protocol/records/bigmap/DungeonRecords.h"
 
 // The player's caravans. The list of them is up to date already.
 

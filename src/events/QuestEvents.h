@@ -4,7 +4,7 @@
 
 #include "engine/core/life/Ref.h"
 #include "engine/math/Vector.h"
-#include "protocol/enums/NpcQuestState.h"
+#include "protocol/enums/quests/NpcQuestState.h"
 
 class BlockEntity;
 struct BiologyList;

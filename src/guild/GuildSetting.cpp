@@ -12,6 +12,7 @@
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Picture.h"
 #include "guild/GuildEmblems.h"
+#include "player/PlayerData.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildRequests.h"
 #include "protocol/records/social/GuildRecords.h"
@@ -29,6 +30,24 @@ void GuildSetting::Bind(Binder& bind) {
 }
 
 void GuildSetting::InitGuildSettingData(SettingUIType type) {
+    initTableSetting();
+    initDropdown();
+    GuildNameInput->readOnly = type == SettingUIType::Setting;
+    if (type == SettingUIType::Create) GuildNameInput->endEdit.Add({this, &GuildSetting::Input_EndGuildName});
+    AnnouncementInput->endEdit.Add({this, &GuildSetting::Input_EndGuildPost});
+}
+
+void GuildSetting::initTableSetting() {
+    constexpr std::int32_t languages = 3'010'000;
+    _levelLimitList.clear();
+    GameDataManager::LoopTable<GuildLevelLimit>(
+        [this](const GuildLevelLimit& row) { _levelLimitList.push_back(row.LevelLimit); });
+    _languageList.clear();
+    for (const LangList language : {LangList::Eng, LangList::Chs, LangList::Cht})
+        _languageList.push_back(languages + static_cast<std::int32_t>(language));
+}
+
+void GuildSetting::initDropdown() {
     constexpr std::int32_t anyLevel = 1810826, fromLevel = 1810827;
     for (const auto& choice : {Style, JoinSetting, LevelLimit, Language})
         choice->InitSetting();
@@ -36,24 +55,13 @@ void GuildSetting::InitGuildSettingData(SettingUIType type) {
         Style->AddEntry(StringReader::GetString(GuildData::FIRST_STYLE_LANGUAGE_ID + style));
     for (std::int32_t rule = 0; rule < static_cast<std::int32_t>(eGuildJoinRule::Max); ++rule)
         JoinSetting->AddEntry(StringReader::GetString(GuildData::FIRST_JOIN_LANGUAGE_ID + rule));
-
-    _levelLimitList.clear();
-    GameDataManager::LoopTable<GuildLevelLimit>([this](const GuildLevelLimit& row) {
-        _levelLimitList.push_back(row.LevelLimit);
-        LevelLimit->AddEntry(row.LevelLimit == 0 ? StringReader::GetString(anyLevel)
-                                                 : StringReader::GetString(fromLevel, row.LevelLimit));
-    });
-    _languageList.clear();
-    for (const LangList language : {LangList::Eng, LangList::Chs, LangList::Cht}) {
-        constexpr std::int32_t first = 3'010'000;
-        _languageList.push_back(first + static_cast<std::int32_t>(language));
-        const auto row = GameDataManager::GetData<LanguageSetting>(_languageList.back(), Key::Full);
+    for (const std::int32_t level : _levelLimitList)
+        LevelLimit->AddEntry(level == 0 ? StringReader::GetString(anyLevel)
+                                        : StringReader::GetString(fromLevel, level));
+    for (const std::int32_t key : _languageList) {
+        const auto row = GameDataManager::GetData<LanguageSetting>(key, Key::Full);
         Language->AddEntry(row ? StringReader::GetString(row->LanguageName) : std::string());
     }
-
-    GuildNameInput->readOnly = type == SettingUIType::Setting;
-    if (type == SettingUIType::Create) GuildNameInput->endEdit.Add({this, &GuildSetting::Input_EndGuildName});
-    AnnouncementInput->endEdit.Add({this, &GuildSetting::Input_EndGuildPost});
 }
 
 // A new guild
@@ -133,6 +141,10 @@ GuildSettingPacket GuildSetting::Chosen() const {
 
 void GuildSetting::GuildSettingToServer() const {
     ZORProtocol::Request_Q_ChangeSetting(Chosen());
+}
+
+void GuildSetting::SaveGuildSettingData() const {
+    PlayerData::Of<GuildData>().PlayerGuild.SaveGuildSetting(Chosen());
 }
 
 // The emblem

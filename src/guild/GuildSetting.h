@@ -39,6 +39,8 @@ public:
     /// Whether the player may change anything.
     void UpdateAuthoritySetting(bool isAllowed);
     void GuildSettingToServer() const;
+    /// The player's guild has what is chosen, without asking the server.
+    void SaveGuildSettingData() const;
 
     // The emblem: full keys of `GuildEmblem`
 
@@ -48,6 +50,8 @@ public:
     void Bind(Binder& bind) override;
 
 private:
+    void initTableSetting();
+    void initDropdown();
     void Input_EndGuildName(std::string name);
     void Input_EndGuildPost(std::string words);
     void BtnClick_CheckNameCanUse();

@@ -28,7 +28,7 @@ void UIGuild::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, EmblemBackImg, EmblemFrontImg, NameText, GuildIDText, LevelText, ExpText, StyleText,
                 MemberCountText, LanguageText, AnnouncementText, MoneyText, ExpSlider, RedPointMember,
-                RedPointMission, RedPointBonus, ResourceBtn, TownBtn, MissionBtn);
+                RedPointMission, RedPointBonus, ResourceBtn, TownBtn, MissionBtn, NoAnnouncementObj);
     BIND_HANDLERS(bind, BtnClick_Close, BtnClick_OpenMember, BtnClick_OpenBonus, BtnClick_OpenSetting,
                   BtnClick_OpenResource, BtnClick_GoGuildTown, BtnClick_OpenMission);
 }
@@ -63,6 +63,7 @@ void UIGuild::updateGuildInfo() {
     if (const auto row = GameDataManager::GetData<LanguageSetting>(guild.Language, Key::Any))
         LanguageText->SetText(StringReader::GetString(row->LanguageName));
     AnnouncementText->SetText(guild.Announcement);
+    NoAnnouncementObj->SetActive(guild.Announcement.empty());
     MoneyText->SetText(std::to_string(guild.GuildMoney));
     ShowEmblem(EmblemBackImg, guild.EmblemBack);
     ShowEmblem(EmblemFrontImg, guild.EmblemFront);

@@ -34,6 +34,6 @@ private:
     Ref<Text> NameText, GuildIDText, LevelText, ExpText, StyleText, MemberCountText, LanguageText,
         AnnouncementText, MoneyText;
     Ref<Slider> ExpSlider;
-    Ref<Object> RedPointMember, RedPointMission, RedPointBonus;
+    Ref<Object> NoAnnouncementObj, RedPointMember, RedPointMission, RedPointBonus;
     Ref<Graphic> ResourceBtn, TownBtn, MissionBtn;
 };

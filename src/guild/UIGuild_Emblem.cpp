@@ -49,11 +49,11 @@ void UIGuild_Emblem::Bind(Binder& bind) {
 }
 
 void UIGuild_Emblem::Init() {
-    constexpr std::int32_t fronts = 97'020'000, price = 2000107;
+    constexpr std::int32_t INTERVAL_PKEY = 97'020'000, price = 2000107;
     constexpr std::size_t CAN_SCROLL_MIN_COUNT = 6;
     std::vector<std::int32_t> keys[2];
     GameDataManager::LoopTable<GuildEmblem>(
-        [&](const GuildEmblem& row) { keys[row.Pkey >= fronts ? Front : Back].push_back(row.Pkey); });
+        [&](const GuildEmblem& row) { keys[row.Pkey >= INTERVAL_PKEY ? Front : Back].push_back(row.Pkey); });
     EmblemScrolls[Front].SetUp(this, EmblemItemObj, &UIGuild_Emblem::OnFrontUpdated);
     EmblemScrolls[Back].SetUp(this, EmblemItemObj, &UIGuild_Emblem::OnBackUpdated);
     for (const EmblemType type : {Front, Back}) {
@@ -65,7 +65,8 @@ void UIGuild_Emblem::Init() {
 }
 
 void UIGuild_Emblem::RegisterEvent() {
-    Listen<OnSuccessChangeEmblem>(&UIGuild_Emblem::BtnClick_Close);
+    Listen<OnSuccessChangeEmblem>(&UIGuild_Emblem::HandleSuccessChangeEmblem);
+    Listen<OnGuildGone>(&UIGuild_Emblem::BtnClick_Close);
 }
 
 void UIGuild_Emblem::Open(OpenUISource source, std::int32_t back, std::int32_t front) {

@@ -62,6 +62,7 @@ private:
     void Choose(Emblem emblem);
 
     void BtnClick_Close() { Close(); }
+    void HandleSuccessChangeEmblem() { Close(); }
     void BtnClick_RandomEmblem();
     void BtnClick_Confirm();
     void ChangeGuildsEmblem();

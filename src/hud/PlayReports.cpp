@@ -17,7 +17,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
-#include "protocol/enums/QuestDataType.h"
+#include "protocol/enums/quests/QuestDataType.h"
 
 void PlayReports::Track(const std::string& event, const TrackedValues& more) {
     const auto& player = PlayerData::Of<PlayerProfile>();

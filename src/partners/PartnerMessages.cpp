@@ -32,6 +32,9 @@ void Response_A_Gift(eErrorId result, std::int32_t partnerId, std::int32_t itemP
     if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnResponse_A_Gift{partnerId, itemPKey});
 }
 
+/// The partner itself comes as a notice.
+void Response_A_Avatar(eErrorId, std::int32_t, std::int32_t) {}
+
 /// During a visit elsewhere nothing else tells of it. After a refusal the next change is sent all the same.
 void Response_A_Settled(eErrorId result, std::int32_t partnerId, bool settled) {
     if (SysPluginNet::CheckSuccess(result))
@@ -57,6 +60,7 @@ const RegProtocol handlers[] = {
     {Protocol::Outer::Information::ePacketId::A_PartnerCareList, &Response_A_PartnerCareList},
     {ePacketId::A_Stroke, &Response_A_Stroke},
     {ePacketId::A_Gift, &Response_A_Gift},
+    {ePacketId::A_Avatar, &Response_A_Avatar},
     {ePacketId::A_Settled, &Response_A_Settled},
     {ePacketId::A_ColonizerList, &Response_A_ColonizerList},
     {ePacketId::A_Colonizer, &Response_A_Colonizer},

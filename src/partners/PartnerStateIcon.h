@@ -2,7 +2,7 @@
 
 #include "engine/core/Binder.h"
 #include "protocol/enums/PartnerType.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 class AutoRawImage;
 

@@ -29,12 +29,12 @@ static void EndUse(std::int32_t ride, const PlayerPartners::RideUse& use) {
 RentedRideState CheckDealTimeoutRentRideData(bool endAnyUsing) {
     const auto& partners = PlayerData::Of<PlayerPartners>();
     for (const PartnerData& ride : partners.GetPartnerDatas(PartnerType::Ride)) {
-        const auto* rent = partners.TryGetRentData(Protocol::eRentType::Ride, ride.PKey);
-        if (!rent) continue;
-        if (PlayerPartners::CheckRentDataAvilable(rent->ExpiredTime)) return {*rent, false, false};
+        const auto state = partners.CheckRentState(Protocol::eRentType::Ride, ride.PKey);
+        if (!state) continue;
+        if (!state->isTimeOut) return {state->rent, false, false};
         const auto use = PlayerPartners::CheckRideState(ride);
         if (endAnyUsing) EndUse(ride.PartnerId, use);
-        return {*rent, true, use.isTrading || use.isEquiped || use.isShowing};
+        return {state->rent, true, use.isTrading || use.isEquiped || use.isShowing};
     }
     return {};
 }

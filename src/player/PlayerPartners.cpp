@@ -28,6 +28,11 @@ const PartnerData* PlayerPartners::TryGetPartnerData(std::int32_t partnerId) con
     return found == partners.rend() ? nullptr : &*found;
 }
 
+std::optional<PartnerData> PlayerPartners::GetPartnerData(std::int32_t partnerId) const {
+    const PartnerData* partner = TryGetPartnerData(partnerId);
+    return partner ? std::optional(*partner) : std::nullopt;
+}
+
 void PlayerPartners::SetPartnerDatas(std::span<const PartnerData> partnerDatas) {
     partners.clear();
     for (const PartnerData& partner : partnerDatas) {

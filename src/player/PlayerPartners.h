@@ -33,6 +33,8 @@ public:
     }
     /// Null for one that the player hasn't got.
     const PartnerData* TryGetPartnerData(std::int32_t partnerId) const;
+    std::optional<PartnerData> GetPartnerData(std::int32_t partnerId) const;
+    std::optional<PartnerData> GetRideData(std::int32_t partnerId) const { return GetPartnerData(partnerId); }
 
     // How far and how fast a ride goes with goods, with the player's bonus for all rides if that counts, and
     // with the one for a terrain (full key of `MapAreaTerrain`) where the ride is at home
@@ -95,6 +97,13 @@ public:
     std::uint64_t HaveRentData(eRentType type, std::int32_t pkey) const;
     /// Whether a rent with that end still runs, now or at a server time.
     static bool CheckRentDataAvilable(std::uint64_t rentEndTime, std::uint64_t serverTime = 0);
+    struct RentState {
+        RentData rent;
+        bool isTimeOut = false;  // now or at a server time
+    };
+    /// None for what isn't rented.
+    std::optional<RentState> CheckRentState(eRentType type, std::int32_t pkey,
+                                            std::uint64_t serverTime = 0) const;
     /// It is rented, and its time is over.
     bool IsRentOver(eRentType type, std::int32_t pkey) const;
 

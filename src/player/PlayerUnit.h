@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 
 /// Where the player's village lies on the big map: `PlayerData::Of<PlayerUnit>()`.
 class PlayerUnit {

@@ -8,16 +8,24 @@
 
 static constexpr std::size_t mostBytes = 33, mostLetters = 32;
 
-std::string RoleName::Clean(std::string_view typed) {
+/// Signs that no font has would show as boxes.
+static std::string Clean(std::string_view typed, bool atEndsToo) {
     std::u32string name;
-    bool isAfterSpace = false;
     for (const char32_t letter : Unicode::FromUtf8(typed)) {
         const bool isSpace = Unicode::Category(letter) == "Zs";
-        if (!isSpace && isAfterSpace && !name.empty()) name += U' ';
-        if (!isSpace && Font::Get(false).Has(letter)) name += letter;
-        isAfterSpace = isSpace;
+        if (isSpace ? (name.empty() ? atEndsToo : name.back() == U' ') : !Font::Get(false).Has(letter))
+            continue;
+        name += isSpace ? U' ' : letter;
     }
+    if (atEndsToo && name.ends_with(U' ')) name.pop_back();
     return StringHelper::ClipByBytes(Unicode::ToUtf8(name), mostBytes);
+}
+
+std::string RoleName::Clean(std::string_view typed) {
+    return ::Clean(typed, true);
+}
+std::string RoleName::CleanTyped(std::string_view typed) {
+    return ::Clean(typed, false);
 }
 
 bool RoleName::IsAllowed(std::string_view name) {

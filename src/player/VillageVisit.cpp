@@ -39,7 +39,7 @@ void EnterVillageResult(std::uint32_t village, bool inTargetBlack) {
 }
 
 /// Only the last one counts: the player has thought better of those before.
-void A_CheckBlack(const Social::A_CheckBlack& answer) {
+void Response_A_CheckBlack(const Social::A_CheckBlack& answer) {
     const bool isSuccess = SysPluginNet::CheckSuccess(answer.Result);
     std::erase_if(checks, [](const Check& check) { return check.lapses < Clock::Now(); });
     if (checks.empty()) return;
@@ -47,7 +47,7 @@ void A_CheckBlack(const Social::A_CheckBlack& answer) {
     checks.pop_front();
     if (isSuccess && checks.empty()) EnterVillageResult(answered.village, answer.IsBlack == 1);
 }
-const RegProtocol handlers[] = {{Social::ePacketId::A_CheckBlack, &A_CheckBlack}};
+const RegProtocol handlers[] = {{Social::ePacketId::A_CheckBlack, &Response_A_CheckBlack}};
 
 const RegEvent listeners[] = {+[](const OnConnectionLost&) { checks.clear(); }};
 

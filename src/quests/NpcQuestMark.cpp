@@ -57,18 +57,13 @@ void UINpcQuestState::SetShow(bool show) {
 // What it hears of
 
 void UINpcQuestState::RegisterEvent() {
-    const auto look = [this](const auto&) { CheckQuestState(); };
-    ZOREvent::Register<OnStorageItemModified>(this, look);
-    ZOREvent::Register<RequestQuestRefresh>(this, look);
-    ZOREvent::Register<OnQuestCompleted>(this, look);
-    ZOREvent::Register<OnLevelChanged>(this, look);
-    ZOREvent::Register<OnInteractiveStarted>(this, [this](const auto&) { ShowAll(false); });
-    ZOREvent::Register<OnInteractiveEnded>(this, [this](const auto&) { ShowAll(true); });
-    ZOREvent::Register<OnOpenUIMap>(this, [this](const auto&) { TellMaps(); });
-}
-
-void UINpcQuestState::ShowAll(bool show) {
-    m_stateParentTransform->SetActive(show);
+    ZOREvent::Register<OnStorageItemModified>(this, &UINpcQuestState::HandleStorageItemModified);
+    ZOREvent::Register<RequestQuestRefresh>(this, &UINpcQuestState::HandleQuestRefresh);
+    ZOREvent::Register<OnQuestCompleted>(this, &UINpcQuestState::HandleQuestCompleted);
+    ZOREvent::Register<OnLevelChanged>(this, &UINpcQuestState::HandleLevelUpUnLockQuest);
+    ZOREvent::Register<OnInteractiveStarted>(this, &UINpcQuestState::HandleInteractiveStarted);
+    ZOREvent::Register<OnInteractiveEnded>(this, &UINpcQuestState::HandleInteractiveEnded);
+    ZOREvent::Register<OnOpenUIMap>(this, &UINpcQuestState::HandleOpenUIMap);
 }
 
 void UINpcQuestState::TellMaps() const {

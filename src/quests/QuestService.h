@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/resources/Reward.h"
-#include "protocol/enums/QuestDataType.h"
+#include "protocol/enums/quests/QuestDataType.h"
 #include "protocol/records/QuestRecords.h"
 
 struct QuestList;

@@ -1,6 +1,5 @@
 #include "session/RefusalText.h"
 
-#include <map>
 #include <stdexcept>
 
 static std::map<Protocol::eErrorId, std::int32_t>& Texts() {
@@ -16,4 +15,8 @@ RefusalText::RefusalText(Protocol::eErrorId code, std::int32_t text) {
 std::int32_t RefusalText::Of(Protocol::eErrorId code) {
     const auto found = Texts().find(code);
     return found == Texts().end() ? 0 : found->second;
+}
+
+const std::map<Protocol::eErrorId, std::int32_t>& RefusalText::All() {
+    return Texts();
 }

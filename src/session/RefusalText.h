@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 
 #include "protocol/ErrorId.h"
 
@@ -17,4 +18,5 @@ struct RefusalText {
 
     /// 0 for none.
     static std::int32_t Of(Protocol::eErrorId code);
+    static const std::map<Protocol::eErrorId, std::int32_t>& All();
 };

@@ -46,7 +46,7 @@ void UIIngameshop::Init() {
 }
 
 void UIIngameshop::RegisterEvent() {
-    Listen<OnInitIngameshopUI>(&UIIngameshop::initIngameshopUI);
+    Listen<OnInitIngameshopUI>(&UIIngameshop::HandleInitIngameshopUI);
     Listen<OnGotFirstBuyReward>(&UIIngameshop::HandleGotFirstBuyReward);
     Listen(&UIIngameshop::HandleChangeInGameShopPage);
     Listen<OnCoinChanged>(&UIIngameshop::HandleChangeCoin);

@@ -41,6 +41,7 @@ private:
     void ScrollToTab(int index);
     void OpenSubUI(eInGameShopType type, bool needInit);
 
+    void HandleInitIngameshopUI() { initIngameshopUI(); }
     void HandleGotFirstBuyReward();
     void HandleChangeInGameShopPage(const OnChangeInGameShopPage& change);
     void HandleChangeCoin();

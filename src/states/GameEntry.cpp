@@ -2,6 +2,7 @@
 
 #include "account/sdk/BraskData.h"
 #include "account/sdk/ViewUtil.h"
+#include "activities/achievements/AchievementRequests.h"
 #include "avatar/UIAvatarSet.h"
 #include "common/AutoBuildVersion.h"
 #include "data/StringReader.h"
@@ -106,7 +107,7 @@ void A_EnterGame(eErrorId result) {
         case eErrorId::Success:
             EnterGame_Enquire();
             Q_SetLanguage();
-            Send(Achievement::ePacketId::Q_GetAchievement, std::uint32_t{0});
+            Achievement_Q_GetAchievement();
             return;
         case eErrorId::EnterGame_CreateVillage:
             Q_CreateVillage();

@@ -214,7 +214,7 @@ Routine StateBigMap::InitCoroutine(int wait) {
 
 Routine StateBigMap::OpenWindows() {
     for (const char* window : {"UIBigMap", "UIMapCarriage", "UIMapCarriageTime"})
-        if (FindComponentKind(window)) UIManager::OpenUI(window);
+        UIManager::OpenUI(window);
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");

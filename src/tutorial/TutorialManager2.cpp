@@ -84,6 +84,12 @@ void ReleaseAll() {
     if (UITeach* window = TutorialManager2::TeachPlayer()) window->CloseAll();
 }
 
+/// The server learns of it. There is no answer.
+void SendSkipAll() {
+    Log::Info("N_NewbieTeachSkip");
+    ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
+}
+
 /// A place that is only there for a lesson.
 bool IsInStagedPlace() {
     return StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
@@ -195,8 +201,7 @@ void TutorialManager2::skipteach(const std::vector<std::string>&) {
             std::ranges::copy(LeftToSell(node), std::back_inserter(toSell));
     SetRecord(GameDataManager::GetVariableInteger(bigMapLesson, -1), true, false);
     SetRecord(GameDataManager::GetVariableInteger(galleonLesson, 50), true, false);
-    Log::Info("N_NewbieTeachSkip");
-    ZORProtocol::Send(Protocol::Outer::DebugCommand::ePacketId::N_NewbieTeachSkip, std::uint8_t{0});
+    SendSkipAll();
     const bool wasTeaching = CheckTeaching();
     now->End();
     SetAllRecords();

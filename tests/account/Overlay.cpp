@@ -11,7 +11,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "session/StateCoroutine.h"
 #include "session/SysPlugin.h"
-#include "states/StateDownload.h"
+#include "states/start/StateDownload.h"
 #include "ui/Shown.h"
 
 namespace {

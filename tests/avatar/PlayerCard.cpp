@@ -63,6 +63,7 @@ TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {
         std::string typed, shown, sent;
     } cases[] = {{"Ella ", "Ella ", "Ella"},
                  {"  Ella   of\u3000the  mill ", " Ella of the mill ", "Ella of the mill"},
+                 {"Ella\U00013000", "Ella", "Ella"},  // no font has that sign
                  {wide, wide.substr(0, 32), wide.substr(0, 32)},
                  {"村村村村村村村村村村村村", "村村村村村村村村村村", "村村村村村村村村村村"}};
     for (const auto& [typed, shown, sent] : cases) {
@@ -98,9 +99,13 @@ TEST_F(PlayerCard, PicturesComeWithTheLevel) {
     EXPECT_EQ(Says("Description"), "So there is one.");
     Choose(4);
     EXPECT_TRUE(CanTake());
+    In<UIPlayerInfo>().FindDeep("PlayerProfile")->Parent()->Get<Button>()->click();
+    EXPECT_FALSE(CanTake()) << "the next time one's own picture stands there";
+    Choose(4);
     Press<UIPlayerInfo>("Take it");
     Run();
     EXPECT_EQ(profile.resume.PKeyProfile % 1000000, 4);
+    EXPECT_EQ(profile.data.PKeyProfile, profile.resume.PKeyProfile) << "others show the picture from there";
     EXPECT_FALSE(CanTake());
 }
 

@@ -3,8 +3,10 @@
 #include "bigmap/MapTest.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/camera/ZoomSettings.h"
+#include "bigmap/caravans/TradeMovePathManager.h"
 #include "bigmap/view/BigMapView.h"
 #include "engine/assets/Template.h"
+#include "events/BigMapEvents.h"
 #include "render/environment/CloudPool.h"
 #include "world/control/UIBasicControlCamera.h"
 
@@ -47,6 +49,14 @@ TEST_F(MapCamera, FliesToTheMiddleOfACellThenZooms) {
     RunSeconds(1.5f);
     EXPECT_EQ(Place(), Vector3(50.5f, 0, 50.5f));
     EXPECT_EQ(arrived, 2);
+}
+
+TEST_F(MapCamera, AFlightLeavesTheCaravanThatItFollows) {
+    Object::Create("TradeMovePath", map)->Add<TradeMovePathManager>()->Init();
+    ZOREvent::Raise(RequestFocusCaravan{true, 0});
+    flights().Play({100, 0, 30}, 0);
+    RunSeconds(0.6f);
+    EXPECT_EQ(Place(), Vector3(100.5f, 0, 30.5f));
 }
 
 TEST_F(MapCamera, CloudsHideOnlyLongFlights) {

@@ -10,12 +10,14 @@
 #include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 
 namespace {
 
 using namespace Protocol::Outer::Dungeon;
 using Protocol::eErrorId;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -77,8 +79,9 @@ TEST_F(MapDungeon, LetsInWhoHasACandleAndAVisitLeft) {
 
 TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {
     PlayerGuideManager::GuideToDungeonByPKey(cave);  // under the clouds
-    Run();
+    Run(3);
     EXPECT_FALSE(UIManager::IsShow<UIMapDungeon>());
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("It still lies under clouds. Open that land first."));
     PlayerGuideManager::GuideToDungeonByPKey(cellar);
     Run();
     EXPECT_EQ(Says<UIMapDungeon>("DungeonTitle"), "Old cellar");

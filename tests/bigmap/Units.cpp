@@ -107,6 +107,11 @@ TEST_F(MapUnits, OwnersAreAskedForFromNearby) {
     ZOREvent::Raise(OnGetMeishi{ann});
     EXPECT_TRUE(At(10)->IsOwnerKnown());
     EXPECT_FALSE(At(20)->IsOwnerKnown());
+
+    // The player's own village has its sign, too, but needs no card.
+    Look(eBigMapViewScale::Level_1, Village(home, me));
+    RunSeconds(1.2f);
+    EXPECT_THAT(Numbers(), ElementsAre(10803, hints));
 }
 
 TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
@@ -126,9 +131,13 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     EXPECT_EQ(says("text"), "") << "whose it is isn't known";
     EXPECT_EQ(says("text_Level"), "");
 
-    PlayerData::Of<PlayerProfile>().data.Level = 9;
+    auto& profile = PlayerData::Of<PlayerProfile>();
+    profile.data.Level = 9;
     ZOREvent::Raise(OnLevelChanged{8, 9});
     EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.PlayerLevel, 9u);
+    profile.looks.RoleName = "Rosa";
+    ZOREvent::Raise(OnRoleNameChanged{});
+    EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.RoleName.Text(), "Rosa");
 }
 
 TEST_F(MapUnits, HiddenTradePointsAreSeenWithTheirNews) {

@@ -7,11 +7,11 @@
 #include "bigmap/search/UIMapSearchNumberEdit.h"
 #include "bigmap/skins/UIVillageSkin.h"
 #include "bigmap/skins/VillageSkins.h"
-#include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIBigMapMiniMapTouch.h"
 #include "bigmap/windows/UIEnterCoord.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/UIPlaceInfor.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -124,6 +124,10 @@ TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {
     Press<UIAddBookmark>("Keep it");
     EXPECT_TRUE(UIManager::IsShow<UIAddBookmark>());
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("No place can be kept any more."));
+
+    UIAddBookmark::Ask(Cell(410, 410));  // another one was tapped meanwhile
+    Run();
+    EXPECT_EQ(note()->Value(), "小路盡頭的大");
 }
 
 TEST_F(BigMapWindows, AVillageNeedsRoomAround) {

@@ -16,10 +16,10 @@ protected:
     Adverts() {
         SetTable<AdSettingList>(
             "Pkey,DailyCount,RewardId,AndId\n1,0,17000071,a\n2,3,0,b\n4,2,17000074,c\n6,1,0,d\n7,-1,0,e\n");
-        PlayerData::Of<PlayerAds>().Init();
+        PlayerData::Of<PlayerAds>().initAdMob();
         Ask();
     }
-    ~Adverts() override { PlayerAds::AdMobShowFlag = true; }
+    ~Adverts() override { PlayerAds::SetAdMobFlag(true); }
 
     static void Ask() {
         ZORProtocol::Request_Q_Ad();
@@ -57,7 +57,7 @@ TEST_F(Adverts, AreOfferedSoOftenADay) {
     Ask();
     EXPECT_TRUE(IsOffered(NpcReward)) << "another day, another pie";
     Do("day 0");
-    PlayerAds::AdMobShowFlag = false;
+    PlayerAds::SetAdMobFlag(false);
     EXPECT_FALSE(IsOffered(Order));
 }
 

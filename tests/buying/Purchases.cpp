@@ -249,6 +249,7 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
         {ResData::NewItem(wood, 2, false), mainShop, ResType_ShopCurrency::Cash}};
     BuyItemUtility::CheckAndBuyShopItems(true, both, true, HearEnd());
     EXPECT_EQ(Take(), Texts());
+    EXPECT_THAT(Look::TextsOf(Box()), Contains("Wheat seeds, Wood")) << "what is bought";
     Look::Press(Box(), "3");
     Run();
     EXPECT_EQ(Take(), Texts{"buy 1 1"});

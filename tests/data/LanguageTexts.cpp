@@ -43,6 +43,7 @@ TEST_F(LanguageTexts, WriteTimesAndAmounts) {
         {StringReader::GetCurrencyString(1000000), "1.00 M"},
         {StringReader::GetCurrencyString(999999999), "1000.00 M"},
         {StringReader::GetCurrencyString(4294967295), "4.29 B"},
+        {StringReader::GetOwnedOfNeeded(2500000, 1000), "2.50 M/1000"},
     };
     for (const auto& [written, expected] : cases)
         EXPECT_EQ(written, expected);

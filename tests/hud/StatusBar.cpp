@@ -2,6 +2,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
+#include "data/rows/CreaturesRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/Frame.h"
@@ -105,6 +106,8 @@ protected:
 TEST_F(StatusBar, ShowsWhatThePlayerHas) {
     GameDataManager::LoopTable<AchievementList>(  // some stars can be taken from the start
         [](const AchievementList& row) { RedPointAchievement::SetStatusForCall(row.Pkey, false); });
+    GameDataManager::LoopTable<AvatarList>(  // other tests buy clothes
+        [](const AvatarList& row) { RedPointClothUnit::SetStatusForCall(row.Pkey, false); });
     Run();
     EXPECT_EQ(Shown(), "VipObj AreaHaveCurrency _dailyQuestBtnGo ");
     EXPECT_EQ(TextOf("playerName"), std::string(profile.looks.RoleName));

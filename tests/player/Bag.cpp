@@ -46,6 +46,14 @@ protected:
                 stacks.push_back(fmt::format("{}x{}", icon->ItemId() % 1000000, icon->Num()));
         return stacks;
     }
+    /// The stack in the frame.
+    static std::string Chosen() {
+        std::string chosen;
+        for (const UIItemIcon* icon : In<UIWarehouseNew>().GetAllBelow<UIItemIcon>())
+            if (icon->ItemId() != 0 && icon->object->FindDeep("m_selectObj")->IsShown())
+                chosen += fmt::format("{}x{}", icon->ItemId() % 1000000, icon->Num());
+        return chosen;
+    }
     static void Tap(int stack) {
         const auto icons = In<UIWarehouseNew>().GetAllBelow<UIItemIcon>();
         PointerEvent event;
@@ -116,9 +124,15 @@ TEST_F(Bag, KeepsTheChoiceWhileThatStackIsThere) {
     ZORProtocol::Request_Q_Item_Sell(stone, 21);
     Run();
     EXPECT_EQ(Says("ItemName"), "Stone");
+    EXPECT_EQ(Chosen(), fmt::format("4002x{}", full)) << "the other stack of the same";
     ZORProtocol::Request_Q_Item_Sell(stone, full);
     Run();
     EXPECT_EQ(Says("ItemName"), "Wood") << "the last one now";
+    ZORProtocol::Request_Q_Item_Drop(15001002, 9);
+    ZORProtocol::Request_Q_Item_Drop(15001002, 1);
+    Run();
+    EXPECT_EQ(Chosen(), "4001x30") << "it has moved to another place";
+    Do("additem 1002 10");
     ZORProtocol::Request_Q_Item_Drop(wheatSeed, 20);
     ZORProtocol::Request_Q_Item_Drop(15001002, 10);
     ZORProtocol::Request_Q_Item_Drop(wood, 30);

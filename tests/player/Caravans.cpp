@@ -98,7 +98,7 @@ TEST_F(Caravans, OneRecordIsNewsOfOneAndMoreAreAll) {
     EXPECT_EQ(Indices(), (std::vector{0, 1, 2}));
 
     Tell(Caravan(5, Idle), Caravan(5, Idle));
-    EXPECT_EQ(Indices(), (std::vector{5, 5})) << "as they came";
+    EXPECT_EQ(Indices(), (std::vector{0, 1})) << "their place in the list is their number";
     EXPECT_FALSE(RedPointMapTrade::GetStatusForCall(2)) << "it is there no more";
 }
 

@@ -236,6 +236,14 @@ TEST_F(GuildState, WhoConnectsAgainKnowsTheOthers) {
     EXPECT_THAT(Members(), ElementsAre(anna, self));
     EXPECT_TRUE(IsLit(GuildAnswerJoin));
 
+    bonuses.GuildBonusVersion = 3;
+    Heard();
+    Enter(8, Member);  // another guild
+    EXPECT_THAT(Members(), ElementsAre(self));
+    EXPECT_EQ(bonuses.GuildBonusVersion, 0);
+    EXPECT_THAT(Heard(), ElementsAre("gone"));
+
+    Enter(8, Cadre, true);
     PlayerData::Reset();  // somebody else
     Enter(0, None);
     EXPECT_FALSE(IsLit(GuildAnswerJoin));

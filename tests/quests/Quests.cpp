@@ -95,6 +95,19 @@ TEST_F(Quests, AListKeepsWhatChangedLastInFront) {
     EXPECT_EQ(found, 0);
 }
 
+TEST_F(Quests, ThatAreGoneAfterALostConnectionLeaveNoBadge) {
+    SetTable<QuestList>("Pkey,Type,Page\n1,3,3\n2,3,3\n");
+    const auto isPageLit = [] {
+        for (int frame = 0; frame < 3; ++frame)
+            RedPointManager::Instance()->ProcessChangedRedPoints();
+        return RedPointQuestPage::GetStatusForCall(eQuestTabType::Season);
+    };
+    quests.SetQuestDatas({{Quest(1), 2, 2}, {Quest(2), 0, 2}});
+    EXPECT_TRUE(isPageLit());
+    quests.SetQuestDatas({{Quest(2), 0, 2}});
+    EXPECT_FALSE(isPageLit()) << "it has ended meanwhile";
+}
+
 TEST_F(Quests, FlagsLieInWordsOf64) {
     SetTable<QuestList>("Pkey,QuestFlag\n1,64\n");
     EXPECT_FALSE(quests.isQuestComplete(Quest(1)));

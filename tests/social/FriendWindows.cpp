@@ -1,5 +1,7 @@
 // The friends' window, likes, leaderboards and profiles, with the people of the game library.
 
+#include "engine/input/Input.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -65,6 +67,22 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     Turn(Friend);
     EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
+}
+
+TEST_F(FriendWindow, ATapBesideTheButtonsClosesThemAndGoesThrough) {
+    const auto touch = [](const Object& node) {
+        for (const bool pressed : {true, false}) {
+            Input::PlayPointer(0, node.Rect()->ScreenRect().Center(), pressed);
+            Run(2);
+        }
+        Run();
+    };
+    Turn(InviteRecv);
+    ActionsFor(pepper);
+    touch(*In<UIFriend>().GetAllBelow<Toggle>().front()->object);
+    EXPECT_TRUE(In<UIFriend>().FindDeep("FriendCountMsg")->IsShown());
+    EXPECT_FALSE(In<UIFriend>().FindDeep("FriendActionObj")->IsShown());
+    EXPECT_FALSE(In<UIFriend>().FindDeep("MaskObj")->IsShown());
 }
 
 TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {

@@ -340,6 +340,11 @@ TEST_F(FriendsOffline, AreVisitedOnceTheirCardsAreThere) {
 
     Befriend(mira);
     Friends().SetSocialUIDs(Friend, {mira});
+    Do("silent Q_Generic");
+    EXPECT_EQ(Ask(visit, 0), "");
+    Run(100);  // until the screen is free again
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("That didn't work. Look again."));
+    EXPECT_EQ(CacheLoginData::village_id(), 7);
     EXPECT_EQ(Ask(visit, 0), "");
     Run();
     EXPECT_EQ(CacheLoginData::village_id(), static_cast<std::int32_t>(mira + 1));

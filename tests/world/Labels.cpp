@@ -97,12 +97,15 @@ TEST_F(Labels, NamesMakeRoomForEachOther) {
          *beside = Add<ShowInfo_Notice>({4, 0, 10});
     for (ShowInfo_Notice* name : {near, behind, beside})
         name->SetText("Somebody");
+    auto* bubble = Add<ShowInfo_Other>({0, 0.05f, 11});
+    bubble->isForceShow = true;
     RunFrame();
     const float usual = heightOf(near);
     waitABit();
     EXPECT_NEAR(heightOf(near), usual, 0.5f);
     EXPECT_NEAR(heightOf(beside), usual, 0.5f);
     EXPECT_GT(heightOf(behind), usual + 20);
+    EXPECT_GT(heightOf(bubble), heightOf(behind) + 40) << "it covers no name";
     behind->object->transform.SetPosition({-4, 0, 10});
     waitABit();
     EXPECT_NEAR(heightOf(behind), usual, 0.5f);

@@ -1,7 +1,7 @@
 #include "account/sdk/AWSKinesisStream.h"
 
-#include "sdk/modules/events/AWSKinesisStreamConfig.h"
 #include "sdk/modules/events/EventPacket.h"
+#include "sdk/modules/events/config/AWSKinesisStreamConfig.h"
 
 AWSKinesisStream::AWSKinesisStream(Type type, const JUX::AWSKinesisStreamConfig& config)
     : streamName(type == Type::GAME ? config.gameStreamName : config.sdkStreamName),

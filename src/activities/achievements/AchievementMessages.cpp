@@ -12,6 +12,9 @@
 
 using namespace Protocol::Outer::Achievement;
 
+void ZORProtocol::Achievement_Q_GetAchievement() {
+    Send(ePacketId::Q_GetAchievement, std::uint32_t{0});
+}
 void ZORProtocol::Achievement_Q_GetAchievementReward(std::int32_t achievementId) {
     Send(ePacketId::Q_GetAchievementReward, achievementId);
 }
@@ -24,7 +27,8 @@ void Achievement_A_GetOneAchievementInfo(const Protocol::Data::AchievementInfo& 
 
 void Achievement_A_GetAchievementInfo(const A_GetAchievementInfo& part) {
     const auto count = std::min<std::size_t>(part.nSendCount, part.info.size());
-    std::for_each_n(part.info.begin(), count, &Achievement_A_GetOneAchievementInfo);
+    for (std::size_t i = 0; i < count; ++i)
+        PlayerData::Of<PlayerAchievements>().SetAchievementData(part.info[i], part.nTag == 1);
 }
 
 void Achievement_A_SendAchievementError(Protocol::eErrorId result) {

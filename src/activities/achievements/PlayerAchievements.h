@@ -36,6 +36,10 @@ public:
     void InitAchievementData();
     void Init() { InitAchievementData(); }
 
+    /// One of the list that comes at game entry; `isFinish` in its last part.
+    void SetAchievementData(const Protocol::Data::AchievementInfo& serverData, bool /*isFinish*/) {
+        UpdateAchievementData(serverData);
+    }
     void UpdateAchievementData(const Protocol::Data::AchievementInfo& serverData);
     /// What can be taken first, what is finished last.
     void SortAchievementList();

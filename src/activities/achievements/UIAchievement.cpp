@@ -44,5 +44,5 @@ void UIAchievement::EventOnUpdateAchievementValue(const OnUpdateAchievenmentInfo
 
 void UIAchievement::PlayGetReward(int oldIndex, std::int32_t rewardID) {
     const Object* row = achievementScroll->CheckAndGetIndexObj(oldIndex);
-    if (row) Claims::Fly(rewardID, row->Get<UIAchievementItem>()->ReceiveButton(), false);
+    if (row) Claims::Fly(rewardID, row->Get<UIAchievementItem>()->GetReceiveEffectStartPos(), false);
 }

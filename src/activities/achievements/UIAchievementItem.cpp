@@ -125,8 +125,8 @@ void UIAchievementItem::Reload(const AchievementData& data) {
     }
 }
 
-const Object& UIAchievementItem::ReceiveButton() const {
-    return *receiveButton->object;
+Vector3 UIAchievementItem::GetReceiveEffectStartPos() const {
+    return receiveButton->object->transform.Position();
 }
 
 void UIAchievementItem::BtnClick_Receive() {

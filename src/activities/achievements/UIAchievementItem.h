@@ -18,7 +18,7 @@ class UIAchievementItem : public Component {
 public:
     void Reload(const AchievementData& achievementData);
     /// Where its reward comes from.
-    const Object& ReceiveButton() const;
+    Vector3 GetReceiveEffectStartPos() const;
 
     /// What an achievement counts, in words; empty where its description says it.
     static std::string GetItemName(std::int32_t type, std::int32_t param);

@@ -87,7 +87,8 @@ void UIPersonalCheckIn::Event_OnGetPersonalCheckIn() {
     const std::int32_t before = std::exchange(_taken, 0);
     SetItems();
     for (std::int32_t day = 0; const UICheckInItem* item = ItemAt(day); ++day)
-        if ((_taken & ~before) >> day & 1) Claims::Fly(item->RewardId(), *item->object, true);
+        if ((_taken & ~before) >> day & 1)
+            Claims::Fly(item->RewardId(), item->object->transform.Position(), true);
     SetRewardBtn();
 }
 

@@ -43,7 +43,7 @@ void UIEventPageStepItem::SetRewardAndState(bool start, std::uint32_t score, boo
 }
 
 void UIEventPageStepItem::PlayReward() const {
-    Claims::Fly(data->Reward, *BtnGet->object, false);
+    Claims::Fly(data->Reward, BtnGet->object->transform.Position(), false);
 }
 
 void UIEventPageStepItem::OnBtnClick_Get() {

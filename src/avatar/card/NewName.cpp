@@ -2,46 +2,27 @@
 
 #include "avatar/RoleMessages.h"
 #include "avatar/card/UIPlayerInfo.h"
-#include "common/StringHelper.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/system/Unicode.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/RoleName.h"
 #include "player/items/PlayerStorage.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
-namespace {
+static constexpr std::int32_t whatItCosts = 37;  // a variable
 
-constexpr std::int32_t whatItCosts = 37;  // a variable
-
-/// A name is one line: each run of spaces, of whatever kind, is one, and it fits into a message.
-std::string JoinSpaces(std::string_view text, bool atEndsToo) {
-    constexpr std::size_t longest = 33;
-    std::u32string joined;
-    for (const char32_t letter : Unicode::FromUtf8(text)) {
-        const bool isSpace = Unicode::Category(letter) == "Zs";
-        if (isSpace && (joined.empty() ? atEndsToo : joined.back() == U' ')) continue;
-        joined += isSpace ? U' ' : letter;
-    }
-    if (atEndsToo && joined.ends_with(U' ')) joined.pop_back();
-    return StringHelper::ClipByBytes(Unicode::ToUtf8(joined), longest);
-}
-
-}  // namespace
-
-/// While it is typed the space between two words is still the last letter.
 void UIPlayerInfo::CleanTyped(std::string text) {
-    NameInput->SetValueQuietly(JoinSpaces(text, false));
+    NameInput->SetValueQuietly(RoleName::CleanTyped(text));
 }
 
 void UIPlayerInfo::CleanName(std::string text) {
-    NameInput->SetValueQuietly(JoinSpaces(text, true));
+    NameInput->SetValueQuietly(RoleName::Clean(text));
 }
 
 void UIPlayerInfo::BtnClick_OpenChangeName() {

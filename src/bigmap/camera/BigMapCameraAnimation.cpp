@@ -7,6 +7,8 @@
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/view/BigMapView.h"
 #include "engine/core/time/Clock.h"
+#include "events/BigMapEvents.h"
+#include "events/ZOREvent.h"
 #include "render/environment/CloudPool.h"
 #include "world/control/UIBasicControlCamera.h"
 
@@ -26,6 +28,7 @@ void BigMapCameraAnimation::Play(Vector3 pos, float zoom, Vector3 effectPos, con
                                  const Finish& finish) {
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     if (!camera) return;
+    ZOREvent::Raise(RequestUnFocusCaravan{});  // a camera that follows something stays there
     step = Step::Move;
     time = 0;
     moveStart = camera->Pivot()->transform.Position();

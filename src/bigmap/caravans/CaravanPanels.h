@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/math/Vector.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 /// What the panel of one caravan and the list of all have in common.
 namespace CaravanPanels {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "bigmap/units/BigMapEntity.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 class BigMapPathFindComponent;
 

@@ -146,7 +146,7 @@ void UICarriageList_Item::DeployTarget(std::uint32_t grid) {
     const bool isHome = grid == TradeWarService::VillageGrid() &&
                         caravanData.MoveData.CaravanState != eBigMapCaravanState::Idle;
     _targetPos->SetText(CaravanPanels::Coordinates(*targetPos));
-    _targetLevel->SetText("");
+    _targetLevel->object->SetActive(false);
     _targetName->SetText(isHome ? StringReader::GetString(village) : "");
     if (isHome) return;
     const auto show = [this, place = *targetPos](const MapTradeDataManager::Data& data) {
@@ -159,6 +159,7 @@ void UICarriageList_Item::DeployTarget(std::uint32_t grid) {
 void UICarriageList_Item::ShowTrade(const MapTradeDataManager::Data& place) {
     constexpr std::int32_t notNow = 1810346, level = 1800017;
     if (!place || !place->tradeBaseData) return _targetName->SetText(StringReader::GetString(notNow));
+    _targetLevel->object->SetActive(true);
     _targetLevel->SetText(StringReader::GetString(level, place->tradeBaseData->EnterLevel));
     _targetName->SetText(StringReader::GetString(place->tradeBaseData->Tradebasetitle));
 }

@@ -5,7 +5,7 @@
 
 #include "bigmap/trade/MapTradeDataManager.h"
 #include "protocol/Constant.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;

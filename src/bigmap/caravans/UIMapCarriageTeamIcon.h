@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Binder.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 class PartnerStateIcon;
 class Picture;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;

@@ -4,7 +4,7 @@
 
 #include "bigmap/caravans/UITeleportRideIcon.h"
 #include "data/rows/MapRows.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
 

@@ -2,8 +2,8 @@
 
 #include "bigmap/dungeons/DungeonRequests.h"
 #include "bigmap/units/BigMapEntity.h"
-#include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
@@ -143,5 +143,5 @@ void UIMapDungeon::BtnClick_EnterDungeon() {
 
 void UIMapDungeon::BtnClick_Bookmark() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(_dungeonPos, DungeonTitle->GetText());
+    UIAddBookmark::Ask(_dungeonPos, DungeonTitle->GetText());
 }

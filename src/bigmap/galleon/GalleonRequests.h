@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/life/Callback.h"
-#include "protocol/records/GalleonRecords.h"
+#include "protocol/records/bigmap/GalleonRecords.h"
 
 // The galleon's order (`PlayerGalleon.h`). Each tells once how it went; a failure gives false, zeros, or
 // none.

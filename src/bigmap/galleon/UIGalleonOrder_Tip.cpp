@@ -36,11 +36,8 @@ void UIGalleonOrder_Tip::showTip(UIGalleonOrder* galleonUi, const UIRect* view, 
 }
 
 void UIGalleonOrder_Tip::ShowCount() {
-    constexpr std::int32_t enough = 1800113, tooFew = 1800116;
     const ResData& asked = _data->resData();
-    const std::uint32_t owned = asked.playerOwneCount();
-    const bool isShort = owned < static_cast<std::uint32_t>(asked.count);
-    _numText->SetText(StringReader::GetString(isShort ? tooFew : enough, owned, asked.count));
+    _numText->SetText(StringReader::GetOwnedOfNeeded(asked.playerOwneCount(), asked.count));
 }
 
 /// In the tapped cell's place, but within the window.

@@ -5,7 +5,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/life/Signal.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "session/MessageTable.h"
 
 /// Which areas of the big map the player hasn't opened yet: the same ones in every region. It is there while

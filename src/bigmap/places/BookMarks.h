@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "session/MessageTable.h"
 
 /// Cells of the big map that the player keeps, as far as the server has taken them; what it refuses is taken

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
 #include "bigmap/search/UIMapSearchNumberEdit.h"
+#include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
-#include "bigmap/windows/UIManageBookmark.h"
+#include "bigmap/windows/bookmarks/UIManageBookmark.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"

@@ -5,7 +5,7 @@
 #include "data/rows/MapRows.h"
 #include "engine/core/Binder.h"
 #include "engine/math/Vector.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 
 class Picture;
 class Text;

@@ -11,7 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "protocol/TradeRules.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 COMPONENT(OrderDataDeployTool);
 

@@ -8,7 +8,7 @@
 #include "bigmap/trade/UIMapTradeItems.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
@@ -228,6 +228,6 @@ void UIMapTrade_M6::OnShareBtnClicked() {
 
 void UIMapTrade_M6::OnBookmarkBtnClicked() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(paramData->coordinateData.tradePos,
-                                     StringReader::GetString(paramData->tradeBaseData->Tradebasetitle));
+    UIAddBookmark::Ask(paramData->coordinateData.tradePos,
+                       StringReader::GetString(paramData->tradeBaseData->Tradebasetitle));
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/rows/MapRows.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "protocol/records/social/MeishiRecords.h"
 #include "world/entities/BlockEntity.h"
 

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "events/BigMapEvents.h"
+#include "events/GuildEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -36,7 +37,11 @@ void BigMapUnits::Attached() {
     ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
         if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
     });
-    ZOREvent::Register<OnLevelChanged>(this, [this](const auto&) { ShowOwnCard(); });
+    const auto showOwnCard = [this](const auto&) { ShowOwnCard(); };
+    ZOREvent::Register<OnLevelChanged>(this, showOwnCard);
+    ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
+    ZOREvent::Register<OnJoinGuild>(this, showOwnCard);
+    ZOREvent::Register<OnGuildGone>(this, showOwnCard);
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 
@@ -95,6 +100,7 @@ void BigMapUnits::Take(std::uint32_t MapId, const sDynUnitData& record,
     const bool isOwn =
         record.Type == eBigMapUnitType::Village &&
         static_cast<std::uint32_t>(record.Param_2) == PlayerData::Of<PlayerProfile>().PlayerId();
+    if (isOwn && IsToBeRead(own)) AskForHints(own->OwnerId());
     if (isOwn || (own && own->entityID == id)) return;
     const Vector3 place = BigMapRegion::UnitGridToPos(record.Grid, MapId);
     if (AreaLocks::IsInLockedArea(place.x, place.z)) return;
@@ -123,15 +129,22 @@ BigMapEntity* BigMapUnits::UnitFor(std::int64_t id, const sDynUnitData& record) 
     return unit;
 }
 
-/// From nearby everybody's name is to be read, from afar only those of the guild.
 void BigMapUnits::LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners) {
     const std::uint32_t owner = unit.OwnerId();
     unit.meishi = MeishiManager::Instance().GetMeishiInCache(owner);
-    if (resetUsedEntityScale != eBigMapViewScale::Level_1 &&
-        !PlayerData::Of<GuildData>().GetGuildMemberByPID(owner))
-        return;
+    if (!IsToBeRead(&unit)) return;
     if (!unit.IsOwnerKnown() && std::ranges::find(unknownOwners, owner) == unknownOwners.end())
         unknownOwners.push_back(owner);
+    AskForHints(owner);
+}
+
+/// From nearby everybody's name and signs are, from afar only those of the guild.
+bool BigMapUnits::IsToBeRead(const BigMapEntity* village) const {
+    return village && (resetUsedEntityScale == eBigMapViewScale::Level_1 ||
+                       PlayerData::Of<GuildData>().GetGuildMemberByPID(village->OwnerId()));
+}
+
+void BigMapUnits::AskForHints(std::uint32_t owner) {
     if (PlayerData::Of<PlayerHints>().GetPlayerHintData(owner)) return;
     std::erase(queryHintDatas, owner);
     queryHintDatas.push_front(owner);

@@ -46,6 +46,8 @@ private:
     void Take(std::uint32_t MapId, const sDynUnitData& record, std::vector<std::uint32_t>& unknownOwners);
     BigMapEntity* UnitFor(std::int64_t id, const sDynUnitData& record);
     void LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners);
+    bool IsToBeRead(const BigMapEntity* village) const;
+    void AskForHints(std::uint32_t owner);
 
     void PutMainPlayer(std::uint32_t MapId, const sDynUnitData& record);
     void ShowOwnCard();

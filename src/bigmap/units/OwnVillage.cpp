@@ -5,6 +5,7 @@
 #include "bigmap/view/BigMapView.h"
 #include "data/AddressReader.h"
 #include "engine/core/Log.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
@@ -73,6 +74,9 @@ void BigMapUnits::A_MoveTo(Protocol::eErrorId result) {
         if (own) own->SelfUnit.Grid = unit.Unit.Grid;
         return UIHint::ShowHint(HintType::Yes, failed, somebodyLivesThere);
     }
+    // The map begins at the village that was entered last, also after a dungeon.
+    if (CacheLoginData::BigMapId == unit.MapId && CacheLoginData::BigMapGrid == unit.Unit.Grid)
+        CacheLoginData::BigMapGrid = _movesTo;
     unit.Unit.Grid = _movesTo;
     if (own) {
         sDynUnitData moved = own->SelfUnit;  // it may be trying a skin

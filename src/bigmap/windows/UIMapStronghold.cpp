@@ -7,7 +7,7 @@
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/PlaceTexts.h"
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -149,7 +149,7 @@ void UIMapStronghold::BtnClick_Bookmark() {
     if (!entity) return;
     Close();
     const std::string name = entity->meishi.RoleName;
-    UIManager::OpenUI<UIAddBookmark>(entity->position(), name);
+    UIAddBookmark::Ask(entity->position(), name);
 }
 
 // Beside a place

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include <glm/common.hpp>
 
@@ -49,6 +50,8 @@ void UIMiniWorldMap::RegisterEvent() {
     Listen<OnCaravanUpdated>(&UIMiniWorldMap::UpdateUnit);
     if (BigMapView* view = BigMapView::instance())
         view->cameraMoved.Add({WhileShown(), [this] { UpdateUnit(); }});
+    // A view brings hundreds of them at once.
+    BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity&) { _isOutdated = true; }});
 }
 
 const BigMapRegion* UIMiniWorldMap::RegionInView() const {
@@ -64,6 +67,7 @@ Vector2 UIMiniWorldMap::MiniMapPos(Vector2 cell) const {
 }
 
 void UIMiniWorldMap::Update() {
+    if (std::exchange(_isOutdated, false)) UpdateUnit();
     const BigMapRegion* region = RegionInView();
     const BigMapView* view = BigMapView::instance();
     if (!region || !view) return;

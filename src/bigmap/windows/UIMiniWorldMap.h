@@ -45,4 +45,5 @@ private:
 
     std::map<std::int64_t, Ref<Object>> mapUnitDynamic;  // villages, by their units' ids
     std::map<std::uint32_t, Ref<Object>> _resting;       // by cells of the own region
+    bool _isOutdated = false;                            // units have come or changed
 };

@@ -9,8 +9,8 @@
 #include "bigmap/units/BigMapUnits.h"
 #include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/PlaceTexts.h"
-#include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
@@ -107,5 +107,5 @@ void UIPlaceInfor::BtnClick_Move() {
 
 void UIPlaceInfor::BtnClick_Bookmark() {
     Close();
-    UIManager::OpenUI<UIAddBookmark>(position);
+    UIAddBookmark::Ask(position);
 }

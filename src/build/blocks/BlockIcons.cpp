@@ -13,11 +13,6 @@ void SetupItemIcon(std::int32_t key, Picture& icon) {
     if (item) IconManager::GetRawImageIcon(&icon, item->ItemIcon._String());
 }
 
-std::string OwnedOfNeeded(std::int32_t owned, std::int32_t needed) {
-    constexpr std::int32_t enough = 1800113, tooFew = 1800116;
-    return StringReader::GetString(owned < needed ? tooFew : enough, owned, needed);
-}
-
 void SetTextTip(Object& node, std::int32_t title, std::int32_t content) {
     if (auto* graphic = node.Get<Graphic>()) graphic->touchable = true;
     const auto text = [](std::int32_t id) { return id == 0 ? "" : StringReader::GetString(id); };

@@ -165,8 +165,9 @@ void UIDBSetAllListItem::Setup(const DomainBlockList& row, std::uint64_t rentRem
     _shardIcon->object->SetActive(!isRented);
     if (!isRented && GameDataManager::GetData<Itemlist>(status.shardPkey, Key::Full))
         SetupItemIcon(status.shardPkey, *_shardIcon);
-    _shardCount->SetText(isHighest ? StringReader::GetString(highest)
-                                   : OwnedOfNeeded(status.myShardCount, status.nextShardCount));
+    _shardCount->SetText(isHighest
+                             ? StringReader::GetString(highest)
+                             : StringReader::GetOwnedOfNeeded(status.myShardCount, status.nextShardCount));
     _shardProgress->SetValueQuietly(isHighest ? 1 : status.ShardShare());
     const bool isEnough = status.HasShards() && !isHighest;
     UIDBSetInfo::SetSliderAnimator(_shardProgress, isRented || isEnough);

@@ -60,8 +60,9 @@ void UIDBSetInfo::ShowShards() {
     const bool isHighest = _data->NextLevel < 1, isEnough = _resultData.HasShards() && !isHighest;
     _shardIcon->object->SetActive(_resultData.shardPkey != 0);
     if (_resultData.shardPkey != 0) SetupItemIcon(_resultData.shardPkey, *_shardIcon);
-    _shardCount->SetText(isHighest ? StringReader::GetString(highest)
-                                   : OwnedOfNeeded(_resultData.myShardCount, _resultData.nextShardCount));
+    _shardCount->SetText(
+        isHighest ? StringReader::GetString(highest)
+                  : StringReader::GetOwnedOfNeeded(_resultData.myShardCount, _resultData.nextShardCount));
     _shardProgress->SetValueQuietly(isHighest ? 1 : _resultData.ShardShare());
     SetSliderAnimator(_shardProgress, isEnough);
     _upMark->SetActive(isEnough);
@@ -118,7 +119,7 @@ std::string UIDBSetInfo::GetItemCountText(std::int32_t type, std::int32_t cur, s
         case eTransformType::Currency:
             return StringReader::GetString(cur < need ? tooFew : enough, need);
         case eTransformType::Item:
-            return OwnedOfNeeded(cur, need);
+            return StringReader::GetOwnedOfNeeded(cur, need);
         default:
             return std::to_string(need);
     }

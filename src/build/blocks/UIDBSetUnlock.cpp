@@ -99,7 +99,7 @@ void UIDBSetUnlock::SetMaterial(std::size_t index, std::int32_t key, std::int32_
     auto* tip = icon.object->Get<TipOperate>();
     isCoins ? tip->UpdateTipData(TipType::Text_OnlyTitle, StringReader::GetString(coins), "")
             : tip->UpdateTipItemData(TipType::Text_ItemPKey, key);
-    _materialCount[index]->SetText(OwnedOfNeeded(owned, count));
+    _materialCount[index]->SetText(StringReader::GetOwnedOfNeeded(owned, count));
 }
 
 // Opening it

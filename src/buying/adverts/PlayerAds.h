@@ -29,6 +29,7 @@ class PlayerAds {
 public:
     /// The remote configuration says it, whoever plays.
     static inline bool AdMobShowFlag = true;
+    static void SetAdMobFlag(bool isShow) { AdMobShowFlag = isShow; }
 
     const AdMobData* GetAdMobData(eAdType type) const;
     /// So often a day; 0: as often as the player likes.
@@ -48,6 +49,11 @@ public:
 
     // What the server says
 
+    /// As before the remote configuration came: adverts are allowed, and none was watched.
+    void initAdMob() {
+        SetAdMobFlag(true);
+        ResetAdMob();
+    }
     /// One record for each row of the table, with nothing watched.
     void ResetAdMob();
     void LoginAdMobData(const std::vector<AdData>& serverDatas);

@@ -7,7 +7,7 @@
 struct Itemlist;
 
 // What one of an item costs and brings. 0, with a line in the log, for an item without prices and for a
-// currency that it has none in. Buying itself: `shop/buying/BuyItemUtility.h`.
+// currency that it has none in. Buying itself: `buying/BuyItemUtility.h`.
 namespace BuyItemUtility {
 
 std::int32_t GetItemBuyPrice(const Itemlist& itemData, Protocol::eCurrencyType currentType);

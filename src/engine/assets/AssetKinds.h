@@ -25,6 +25,10 @@ using Decode = std::shared_ptr<const T> (*)(const Bytes& bytes, const std::strin
 template <class T>
 void RegisterAssetKind(std::vector<std::string_view> endings, Decode<T> decode);
 
+/// For a kind that needs nothing but its file: other threads make what is loaded.
+template <class T>
+void LoadBeside();
+
 /// An asset that code makes, such as the atlas "ui", in place of a file.
 template <class T>
 void ProvideAsset(std::string address, std::function<std::shared_ptr<const T>()> make);
@@ -37,6 +41,7 @@ std::shared_ptr<const T> LoadNow(const std::string& address);
 
 using MakeAsset = std::function<AnyAsset(const std::string& address)>;
 void RegisterAnyKind(std::type_index kind, MakeAsset make);
+void LoadAnyBeside(std::type_index kind);
 void ProvideAny(std::type_index kind, std::string address, std::function<AnyAsset()> make);
 AnyAsset LoadAnyNow(std::type_index kind, const std::string& address);
 /// Another thread is still making its picture.
@@ -49,6 +54,11 @@ void RegisterAssetKind(std::vector<std::string_view> endings, Decode<T> decode) 
     RegisterAnyKind(typeid(T), [endings = std::move(endings), decode](const std::string& address) {
         return decode(ReadFirst(address, endings), address);
     });
+}
+
+template <class T>
+void LoadBeside() {
+    LoadAnyBeside(typeid(T));
 }
 
 template <class T>

@@ -1,8 +1,10 @@
 #include "engine/assets/Assets.h"
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <iterator>
 #include <map>
 #include <mutex>
@@ -23,6 +25,8 @@ struct Store {
     std::map<Key, std::function<AnyAsset()>> provided;
     std::map<Key, std::weak_ptr<const void>> kept;
     std::set<Key> making;
+    std::set<std::type_index> beside;
+    std::map<Key, std::future<AnyAsset>> coming;  // from other threads
 };
 
 Store& TheStore() {
@@ -60,14 +64,30 @@ AnyAsset Make(const Key& key) {
         return provided->second();
     const auto kind = store.kinds.find(key.first);
     if (kind == store.kinds.end()) throw std::runtime_error("nobody registered this kind of asset");
-    if (AnyAsset asset = kind->second(key.second)) return asset;
+    const auto coming = store.coming.extract(key);
+    if (AnyAsset asset = coming ? coming.mapped().get() : kind->second(key.second)) return asset;
     throw std::runtime_error("the file is of another kind or broken");
+}
+
+AnyAsset FindKept(const Key& key) {
+    const auto found = TheStore().kept.find(key);
+    return found == TheStore().kept.end() ? nullptr : found->second.lock();
+}
+
+/// Has another thread make it where its kind allows. False when it is there, or has to be made here.
+bool IsMadeBeside(const Key& key) {
+    Store& store = TheStore();
+    if (!store.beside.contains(key.first) || store.provided.contains(key) || FindKept(key)) return false;
+    const auto [made, isNew] = store.coming.try_emplace(key);
+    if (isNew) made->second = std::async(std::launch::async, store.kinds.at(key.first), key.second);
+    return made->second.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
 bool awaitsPictures = false;
 
 struct AssetLoad : Work {
     float Step() override {
+        if (awaitsPictures && !asset && !address.empty() && IsMadeBeside({kind, address})) return 0.5f;
         if (!asset) asset = LoadAnyNow(kind, address);
         return awaitsPictures && IsComing(kind, asset) ? 0.5f : 1;
     }
@@ -120,6 +140,9 @@ Bytes ReadFirst(const std::string& address, const std::vector<std::string_view>&
 void RegisterAnyKind(std::type_index kind, MakeAsset make) {
     TheStore().kinds[kind] = std::move(make);
 }
+void LoadAnyBeside(std::type_index kind) {
+    TheStore().beside.insert(kind);
+}
 void ProvideAny(std::type_index kind, std::string address, std::function<AnyAsset()> make) {
     TheStore().provided[{kind, std::move(address)}] = std::move(make);
 }
@@ -128,8 +151,7 @@ AnyAsset LoadAnyNow(std::type_index kind, const std::string& address) {
     if (address.empty()) return nullptr;
     Store& store = TheStore();
     const Key key{kind, address};
-    if (const auto found = store.kept.find(key); found != store.kept.end())
-        if (AnyAsset asset = found->second.lock()) return asset;
+    if (AnyAsset asset = FindKept(key)) return asset;
 
     if (!store.making.insert(key).second) {
         Log::Error("asset '{}': it contains itself", address);

@@ -17,8 +17,8 @@ struct Work {
 
 Loading Begin(std::unique_ptr<Work> work);
 
-/// From now on loads take as many frames as other threads need for their pictures. Before, as in tests, whose
-/// frames take no time, each takes one, and whoever needs the pixels waits.
+/// From now on loads take as many frames as other threads need for their pictures and sounds. Before, as in
+/// tests, whose frames take no time, each takes one, and whoever needs the pixels waits.
 void AwaitPictures(bool await);
 
 /// Calls in a later frame.

@@ -24,6 +24,23 @@ static bool AreSolid(std::span<const std::uint8_t> pixels) {
     return true;
 }
 
+/// Half as large each way: a pixel for every four.
+static std::vector<std::uint8_t> Half(std::span<const std::uint8_t> pixels, int width, int height) {
+    if (width == 1) std::swap(width, height);  // the same bytes
+    const std::size_t row = std::size_t{4} * width;
+    std::vector<std::uint8_t> half(std::size_t{4} * (width / 2) * std::max(height / 2, 1));
+    std::uint8_t* to = half.data();
+    for (int y = 0; y < std::max(height / 2, 1); ++y) {
+        const std::uint8_t* above = pixels.data() + 2 * y * row;
+        const std::uint8_t* below = height > 1 ? above + row : above;
+        for (int x = 0; x < width / 2; ++x, above += 8, below += 8)
+            for (int i = 0; i < 4; ++i)
+                *to++ =
+                    static_cast<std::uint8_t>((above[i] + above[i + 4] + below[i] + below[i + 4] + 2) / 4);
+    }
+    return half;
+}
+
 std::shared_ptr<Texture> Texture::Make(int width, int height, std::span<const std::uint8_t> pixels) {
     std::shared_ptr<Texture> texture(new Texture(width, height, Kind::Picture));
     texture->_pixels.assign(pixels.begin(), pixels.end());
@@ -57,6 +74,7 @@ void Texture::WaitForPixels() const {
     }
     _pixels.resize(std::size_t{4} * _width * _height);
     _solid = AreSolid(_pixels);
+    if (_halved) _pixels = Half(_pixels, _width, _height);
 }
 
 bool Texture::IsSolid() const {
@@ -94,24 +112,14 @@ Texture::~Texture() {
 
 void Texture::Halve() {
     if (_id || _halved || _kind != Kind::Picture || _width < 2 || _height < 2) return;
-    WaitForPixels();
     _halved = true;
-    const int width = _width / 2, height = _height / 2;
-    std::vector<std::uint8_t> half(std::size_t{4} * width * height);
-    const auto part = [this](int x, int y, int channel) -> int {
-        return _pixels[(std::size_t{1} * y * _width + x) * 4 + channel];
-    };
-    std::size_t to = 0;
-    for (int y = 0; y < height * 2; y += 2)
-        for (int x = 0; x < width * 2; x += 2)
-            for (int i = 0; i < 4; ++i)
-                half[to++] = static_cast<std::uint8_t>(
-                    (part(x, y, i) + part(x + 1, y, i) + part(x, y + 1, i) + part(x + 1, y + 1, i) + 2) / 4);
-    _pixels = std::move(half);
+    if (!_coming) _pixels = Half(_pixels, _width, _height);
 }
 
 unsigned Texture::Id() const {
-    if (!_id && Screen::HasGraphics()) Create();
+    if (_id || !Screen::HasGraphics()) return _id;
+    Create();
+    if (_kind != Kind::Letters) _pixels = std::vector<std::uint8_t>();  // `{}` would keep the memory
     return _id;
 }
 
@@ -125,20 +133,24 @@ void Texture::Create() const {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_FLOAT, _pixels.data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-        _pixels = {};
         return;
     }
     const bool shrinks = _kind == Kind::Picture;  // icons are mostly shown smaller than they are
-    const int width = _halved ? _width / 2 : _width, height = _halved ? _height / 2 : _height;
+    int width = _halved ? _width / 2 : _width, height = _halved ? _height / 2 : _height;
     const int levels = shrinks ? std::bit_width(static_cast<unsigned>(std::max(width, height))) : 1;
     glTexStorage2D(GL_TEXTURE_2D, levels, shrinks ? GL_RGBA8 : GL_R8, width, height);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, shrinks ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
                     _pixels.data());
-    if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+    // Software drivers take ten times as long, and make a program for each kind of size first.
+    for (int level = 1; level < levels; ++level) {
+        _pixels = Half(_pixels, width, height);
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, _pixels.data());
+    }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    _pixels = {};
 }
 
 int Texture::UpdateCount() {
@@ -153,13 +165,17 @@ void Texture::Update(int left, int top, int width, int height, std::span<const s
     WaitForPixels();
     ++updates;
     _solid = _solid && AreSolid(pixels);
-    if (_id) {
+    if (_id && _kind == Kind::Picture) {
         glBindTexture(GL_TEXTURE_2D, _id);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, _kind == Kind::Letters ? GL_RED : GL_RGBA,
-                        GL_UNSIGNED_BYTE, pixels.data());
-        if (_kind == Kind::Picture) glGenerateMipmap(GL_TEXTURE_2D);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, left, top, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glGenerateMipmap(GL_TEXTURE_2D);
         return;
+    }
+    if (_id &&
+        Screen::HasGraphics()) {  // a new one: the last picture may still be drawn with the old letters
+        glDeleteTextures(1, &_id);
+        _id = 0;
     }
     const std::size_t line = std::size_t{1} * width * PixelBytes();
     for (int row = 0; row < height; ++row)
@@ -207,7 +223,14 @@ void RenderTexture::Create() const {
 void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    // Software drivers copy the window's own order more quickly. Samples are put together in theirs.
+    static const bool hasWindowsOrder = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+    constexpr unsigned bgra = 0x80E1;
+    if (hasWindowsOrder && !_halfFloats && _samples <= 1)
+        glTexImage2D(GL_TEXTURE_2D, 0, bgra, _width, _height, 0, bgra, GL_UNSIGNED_BYTE, nullptr);
+    else
+        glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

@@ -124,6 +124,12 @@ Routine Measure(std::string what) {
     fmt::print("{}: {:.1f} ms a frame\n", what, seconds * 1000 / frames);
 }
 
+/// What a person feels as a stutter. Lines without words begin anew.
+void PrintLongest(const Command& command) {
+    const double longest = Frame::TakeLongest();
+    if (command.words.size() > 1) fmt::print("{}: {:.1f} ms at most\n", command.rest, longest * 1000);
+}
+
 Routine Quit() {
     Frame::Quit();
     co_await NextFrame();
@@ -173,6 +179,7 @@ const KnownCommand knownCommands[] = {
      [](Command command) { return PressKey(command.words[1] == "back" ? "escape" : command.words[1]); }},
     {"type", 1, any, [](Command command) { return Type(command.rest); }},
     {"measure", 2, any, [](Command command) { return Measure(command.rest); }},
+    {"longest", 1, any, AtOnce<&PrintLongest>},
     {"picture", 2, 2, [](Command command) { return TakePicture(command.words[1]); }},
     {"windows", 1, any, AtOnce<[](const Command&) { fmt::print("{}", Shown::DescribeWindows()); }>},
     {"state", 1, any, AtOnce<[](const Command&) { fmt::print("{}\n", ThePlayer().stateName()); }>},

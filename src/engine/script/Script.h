@@ -22,6 +22,7 @@
 ///     type hello
 ///     picture hint.png
 ///     measure the map              # prints what a frame costs, with these words
+///     longest the map              # the client's own part of the longest frame since the last such line
 ///     windows                      # prints every window shown, with its visible texts
 ///     state                        # prints the game state
 ///     file groups.json {"pk1": {}} # the file of the assets reads so; none: it is missing

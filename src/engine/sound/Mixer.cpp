@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <future>
 #include <mutex>
+#include <string>
 #include <utility>
 #include <vector>
 
 #include <SDL.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/core/time/Timers.h"
 #include "engine/sound/Sound.h"
 
@@ -42,49 +45,62 @@ void Asked(void*, Uint8* bytes, int size) {
     Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
 }
 
-SDL_AudioDeviceID device = 0;
+/// The device comes and goes with the computer's sound server. Where there is none, asking for it takes a
+/// tenth of a second, which another thread spends.
+struct Output {
+    SDL_AudioDeviceID device = 0;
+    std::string driver;  // to ask; none: all
+    bool isOpening = false;
+    std::future<void> opening;  // the program ends after it
+};
+Output output;
 
-bool OpenDevice() {
+SDL_AudioDeviceID OpenDevice(const std::string& driver) {
     SDL_AudioSpec wanted{};
     wanted.freq = Sound::rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = Asked;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (device)
-        SDL_PauseAudioDevice(device, 0);
-    else
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return device != 0;
+    if (SDL_AudioInit(driver.empty() ? nullptr : driver.c_str()) != 0) return 0;
+    const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+    return device;
 }
 
-/// A sound server that was started anew knows nothing of those who played before.
+void Opened(SDL_AudioDeviceID device, const std::string& driver) {
+    output.isOpening = false;
+    output.device = device;
+    if (!device && !output.driver.empty()) return;
+    // From now on only a sound server is looked for: others could take the sound card from it.
+    output.driver = device ? driver : "pulseaudio";
+    Log::Info("sound goes to {}", device ? driver : "nobody yet");
+}
+
 void KeepDeviceOpen() {
-    if (device && SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED) return;
-    if (device) {
-        // While the server is away nobody else may be asked: that would take the sound card from it.
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-        SDL_CloseAudioDevice(std::exchange(device, 0));
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (output.isOpening) return;
+    if (output.device && SDL_GetAudioDeviceStatus(output.device) != SDL_AUDIO_STOPPED) return;
+    if (std::exchange(output.device, 0)) {
         const std::lock_guard locked(state.lock);
         std::erase_if(state.running, [](const Running& one) { return !one.loop; });
     }
-    OpenDevice();
+    output.isOpening = true;
+    output.opening = std::async(std::launch::async, [asked = output.driver] {
+        const SDL_AudioDeviceID device = OpenDevice(asked);
+        const std::string driver = device ? SDL_GetCurrentAudioDriver() : "";
+        if (!device) SDL_AudioQuit();
+        SDL_TLSCleanup();  // what SDL keeps for each thread: nobody else throws it away
+        Arrivals::Post([=] { Opened(device, driver); });
+    });
 }
 
-/// Whether there is a device, if only at times. It is opened with the first sound.
-bool HasDevice() {
-    static const bool found = [] {
-        static const auto* owner = new Tracked;
-        if (OpenDevice())
-            CallEvery({owner, KeepDeviceOpen}, 2);
-        else
-            Log::Info("no audio device: {}", SDL_GetError());
-        return device != 0;
-    }();
-    return found;
+/// With the first sound.
+void LookForDevice() {
+    static const Tracked* owner = nullptr;
+    if (owner) return;
+    owner = new Tracked;
+    KeepDeviceOpen();
+    CallEvery({owner, KeepDeviceOpen}, 2);
 }
 
 template <class Change>
@@ -97,7 +113,7 @@ void With(Voice voice, Change change) {
 /// False when it has come to its end.
 bool Add(Running& one, std::span<float> samples) {
     const auto& source = one.sound->samples;
-    const float strength = one.strength * state.strengths[static_cast<std::size_t>(one.group)];
+    const float strength = one.strength * state.strengths[static_cast<std::size_t>(one.group)] / 32768;
     for (std::size_t i = 0; i < samples.size();) {
         if (one.place == source.size()) {
             if (!one.loop || source.empty()) return false;
@@ -131,7 +147,9 @@ float Volume(Group group) {
 }
 
 Voice Start(std::shared_ptr<const Sound> sound, Group group, float strength, bool loop) {
-    if (!sound || !HasDevice() || (!device && !loop)) return 0;
+    if (!sound) return 0;
+    LookForDevice();
+    if (!output.device && !loop) return 0;
     std::vector<std::shared_ptr<const Sound>> done;
     const std::lock_guard locked(state.lock);
     done.swap(state.done);

@@ -19,7 +19,7 @@
 #include "farm/fishing/UIFishingCasting.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "native/Read.h"
-#include "protocol/enums/NpcQuestState.h"
+#include "protocol/enums/quests/NpcQuestState.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/EventListener.h"
 #include "world/entities/players/PlayerEntity.h"

@@ -22,6 +22,9 @@ public:
     /// What is to be had there, and what it takes.
     std::optional<CollectionList> CollectData;
     eCollectEntityType CollectEntityType{};
+    // What `GetCollectToolGroup` says of trees, of rocks, and of what is picked by hand
+    static constexpr std::int32_t WOOD_TOOL_GROUP = 5, MINING_TOOL_GROUP = 6, PICK_TOOL_GROUP = 8;
+
     /// Where the player stands to gather.
     Vector3 GuidePoint{0, 0, 0};
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/records/DungeonRecords.h"
+#include "protocol/records/bigmap/DungeonRecords.h"
 
 // What is to be gathered in a village or a dungeon.
 namespace ZORProtocol {

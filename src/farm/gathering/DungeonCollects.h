@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "protocol/records/DungeonRecords.h"
+#include "protocol/records/bigmap/DungeonRecords.h"
 
 /// The dungeon that the player is in, and what is left to gather there: `PlayerData::Of<DungeonCollects>()`.
 class DungeonCollects {

@@ -1,9 +1,11 @@
 #include "farm/production/BuildingCamera.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "engine/physics/Physics.h"
+#include "engine/math/Ray.h"
 #include "engine/render/Camera.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -17,18 +19,41 @@ static std::optional<Vector3> MiddleOf(std::uint64_t buildingID) {
     return building->ModelRoot()->transform.Position() + Vector3(0, 2, 0);
 }
 
+static Vector3 PlaceOf(Vector3 middle, const Quaternion& view) {
+    constexpr float windowsShare = 3.2f;  // so that the building stands above it
+    return middle - Vector3(0, windowsShare, 0) - view * Vector3(0, 0, distance);
+}
+
+/// A house or a tree stands before the building. People are too small to be in the way, hills too large.
+static bool IsHidden(Vector3 middle, Vector3 eye) {
+    constexpr float nearBuilding = 5, beside = 1, lowest = 2, large = 14;
+    const Ray sight{eye, glm::normalize(middle - eye)};
+    return std::ranges::any_of(ModelRenderer::Active(), [&](const ModelRenderer* one) {
+        if (!one->castsShadow) return false;
+        Bounds box = one->GetBounds();
+        const Vector3 size = box.max - box.min;
+        if (size.y < lowest || std::max(size.x, size.z) > large) return false;
+        box.min -= beside;
+        box.max += beside;
+        const auto hit = HitBox(sight, box);
+        return hit && hit->second > 0 && hit->first < distance - nearBuilding;
+    });
+}
+
 /// As the player looks, but low enough to see more than the roof; from aside where something stands in
-/// between.
-static Quaternion ViewOf(Vector3 middle) {
-    constexpr float down = 20, nearBuilding = 5;
+/// between or only the back would be seen.
+static Quaternion ViewOf(Vector3 middle, Vector3 front) {
+    constexpr float down = 20;
     const Vector3 ahead = UIBasicControlCamera::main()->object->transform.Forward();
     const float direction = glm::degrees(std::atan2(ahead.x, ahead.z));
-    for (const float aside : {0.f, 45.f, -45.f, 90.f, -90.f}) {
+    std::optional<Quaternion> fromBehind;
+    for (const float aside : {0.f, 30.f, -30.f, 60.f, -60.f, 90.f, -90.f, 120.f, -120.f}) {
         const Quaternion view = Rotation::FromEuler({down, direction + aside, 0});
-        const Vector3 forward = view * Vector3(0, 0, 1);
-        if (!Physics::Raycast({middle - forward * distance, forward}, distance - nearBuilding)) return view;
+        if (IsHidden(middle, PlaceOf(middle, view))) continue;
+        if (glm::dot(view * Vector3(0, 0, 1), front) < -0.4f) return view;
+        if (!fromBehind) fromBehind = view;
     }
-    return Rotation::FromEuler({down, direction, 0});
+    return fromBehind.value_or(Rotation::FromEuler({down, direction, 0}));
 }
 
 void BuildingCamera::LockCamera(std::uint64_t buildingID) {
@@ -42,10 +67,9 @@ void BuildingCamera::LockCamera(std::uint64_t buildingID) {
     const auto middle = MiddleOf(buildingID);
     if (!rig || !middle) return;
     _lockCamera = buildingID;
-    const Quaternion view = ViewOf(*middle);
-    constexpr float windowsShare = 3.2f;  // so that the building stands above it
-    rig->LockToGlobal(*middle - Vector3(0, windowsShare, 0) - view * Vector3(0, 0, distance), view,
-                      blendTime);
+    const Quaternion view =
+        ViewOf(*middle, -Building::GetBuildingByID(buildingID)->ModelRoot()->transform.Forward());
+    rig->LockToGlobal(PlaceOf(*middle, view), view, blendTime);
     FaceBuilding(buildingID);
 }
 

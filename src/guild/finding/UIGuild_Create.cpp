@@ -64,7 +64,7 @@ void UIGuild_Create::Init() {
 
 void UIGuild_Create::RegisterEvent() {
     Listen<OnSuccessCreateGuild>(&UIGuild_Create::HandleSuccessCreateGuild);
-    Listen<OnUpdateGuildCreateScrolls>(&UIGuild_Create::updateScrollData);
+    Listen<OnUpdateGuildCreateScrolls>(&UIGuild_Create::HandleUpdateScroll);
     Listen<OnJoinGuild>(&UIGuild_Create::HandleJoinGuild);
     Listen<OnResetGuildName>(&UIGuild_Create::HandleResetGuildName);
     initShowData(CreatePage::Search);
@@ -73,14 +73,19 @@ void UIGuild_Create::RegisterEvent() {
 // Pages
 
 void UIGuild_Create::initShowData(CreatePage page) {
+    updateChangePage(page);
+    initShowCreateGuildPage();
+    GetDataFromServer();
+}
+
+void UIGuild_Create::initShowCreateGuildPage() {
+    const auto page = static_cast<std::size_t>(_nowPage);
     for (std::size_t i = 0; i < GuildTabs.size(); ++i) {
-        GuildTabs[i]->SetValueQuietly(i == static_cast<std::size_t>(page));
-        PageObjs[i]->SetActive(i == static_cast<std::size_t>(page));
+        GuildTabs[i]->SetValueQuietly(i == page);
+        PageObjs[i]->SetActive(i == page);
     }
     CreateGuildSetting->InitCreateGuildSettingUI(Guild::DEFAULT_EMBLEMBACK_PKEY,
                                                  Guild::DEFAULT_EMBLEMFRONT_PKEY);
-    updateChangePage(page);
-    GetDataFromServer();
 }
 
 void UIGuild_Create::ShowPage(CreatePage page, bool isOn) {

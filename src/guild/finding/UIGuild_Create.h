@@ -37,6 +37,7 @@ private:
     void OnToggleSendJoin(bool isOn) { ShowPage(CreatePage::SendJoin, isOn); }
     void ShowPage(CreatePage page, bool isOn);
     void initShowData(CreatePage page);
+    void initShowCreateGuildPage();
     void updateChangePage(CreatePage page);
     void initWhenChangePage();
     void GetDataFromServer();
@@ -62,6 +63,7 @@ private:
     void BtnClick_OpenUIEmblem();
 
     // What happens meanwhile
+    void HandleUpdateScroll() { updateScrollData(); }
     void HandleSuccessCreateGuild();
     void HandleJoinGuild();
     void HandleResetGuildName();

@@ -63,10 +63,11 @@ void UIConfirmList::Init() {
 
 void UIConfirmList::RegisterEvent() {
     Listen<OnFinishBaseGuildMember>(&UIConfirmList::Event_OnFinishBaseGuildMember);
-    Listen<OnUpdateUIGuildMember>(&UIConfirmList::SetInfo);
+    Listen<OnUpdateUIGuildMember>(&UIConfirmList::Event_OnUpdateUIGuildMember);
     Listen(&UIConfirmList::Event_OnHelpDataUpdate);
     Listen<OnTakeHelpItem>(&UIConfirmList::Event_OnTakeHelpItem);
-    Listen<OnGetMeishi>(&UIConfirmList::SetInfo);
+    Listen<OnGetMeishi>(&UIConfirmList::Event_OnGetMeishi);
+    Listen<OnGuildGone>(&UIConfirmList::BtnClick_Close);
     _asked.clear();
     requestGuildPlayerIDs.clear();
     _donateDataList.clear();
@@ -104,8 +105,14 @@ void UIConfirmList::SetTitleInfo(const GuildHelpItemData& help) {
 
 // Who gave
 
-/// What was taken, and what wasn't yet, are rows of their own.
 void UIConfirmList::SetList(const GuildHelpItemData& help) {
+    ProcessHelpData(help);
+    GoEmpty->SetActive(_donateDataList.empty());
+    Scroll.Show(_donateDataList);
+}
+
+/// What was taken, and what wasn't yet, are rows of their own.
+void UIConfirmList::ProcessHelpData(const GuildHelpItemData& help) {
     _donateDataList.clear();
     const std::size_t membersAsked = requestGuildPlayerIDs.size();
     const auto& places = help.data.DonateList;
@@ -118,8 +125,6 @@ void UIConfirmList::SetList(const GuildHelpItemData& help) {
     if (requestGuildPlayerIDs.size() > membersAsked) ZORProtocol::Request_Q_GetMemberList();
     if (!requestPlayerIDs.empty())
         SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::exchange(requestPlayerIDs, {}));
-    GoEmpty->SetActive(_donateDataList.empty());
-    Scroll.Show(_donateDataList);
 }
 
 void UIConfirmList::AddDonateData(std::uint32_t player, std::int32_t count, bool isTaken) {

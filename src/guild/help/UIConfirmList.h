@@ -49,6 +49,7 @@ private:
     void SetAllTake();
     void SetTitleInfo(const GuildHelpItemData& help);
     void SetList(const GuildHelpItemData& help);
+    void ProcessHelpData(const GuildHelpItemData& help);
     void AddDonateData(std::uint32_t player, std::int32_t count, bool isTaken);
     void Delegate_OnItemUpdated(UIConfirmListItem& row, const UIConfirmListData& data) { row.SetInfo(data); }
 
@@ -56,6 +57,8 @@ private:
     void BtnClick_Close() { Close(); }
 
     void Event_OnFinishBaseGuildMember();
+    void Event_OnUpdateUIGuildMember() { SetInfo(); }
+    void Event_OnGetMeishi() { SetInfo(); }
     void Event_OnHelpDataUpdate(const OnHelpDataUpdate& update);
     void Event_OnTakeHelpItem();
 

@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/GuildEvents.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/bag/UIWarehouseNew.h"
@@ -59,6 +60,7 @@ void UIRequestList::Init() {
 }
 
 void UIRequestList::RegisterEvent() {
+    Listen<OnGuildGone>(&UIRequestList::BtnClick_Close);
     for (std::size_t i = 0; i < Toggles.size(); ++i)
         Toggles[i]->SetValueQuietly(i == 0);
     SelectPage(WarehousePage::ShowAll);

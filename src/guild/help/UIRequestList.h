@@ -41,7 +41,9 @@ protected:
     void UnregisterEvent() override { _itemDataDic.clear(); }
 
 private:
-    void Toggle_SelectPage(int page) { SelectPage(WarehousePage{page}); }
+    void Toggle_SelectPage(int page) {
+        if (page >= 0 && page < std::ssize(Toggles)) SelectPage(WarehousePage{page});
+    }
     void SelectPage(WarehousePage page);
     const std::vector<ItemData>& GetItemlist(WarehousePage page);
     void OnItemUpdated(UIItemIcon& icon, const ItemData& item);

@@ -54,13 +54,13 @@ void UIGuild_Member::Init() {
 }
 
 void UIGuild_Member::RegisterEvent() {
-    Listen<OnFinishBaseGuildMember>(&UIGuild_Member::DetailProcess);
-    Listen<OnUpdateUIGuildMember>(&UIGuild_Member::updatePageInfo);
+    Listen<OnFinishBaseGuildMember>(&UIGuild_Member::HandleFinishMemberBaseData);
+    Listen<OnUpdateUIGuildMember>(&UIGuild_Member::HandleUpdateScroll);
     Listen<OnRefreshUIGuildMember>(&UIGuild_Member::HandleRefreshScroll);
-    Listen<OnGuildGone>(&UIGuild_Member::BtnClick_Close);
-    Listen<OnCloseInteraction>(&UIGuild_Member::initMemberSocial);
+    Listen<OnGuildGone>(&UIGuild_Member::HandleLeaveGuild);
+    Listen<OnCloseInteraction>(&UIGuild_Member::HandleCloseAction);
     Listen(&UIGuild_Member::HandleGetMeishi);
-    Listen<OnEnterVilliageOtherProcess>(&UIGuild_Member::BtnClick_Close);
+    Listen<OnEnterVilliageOtherProcess>(&UIGuild_Member::HandleEnterVilliageOtherProcess);
     const bool mayReview = May(AuthorityType::JoinMember);
     for (const MemberPageType page : {MemberPageType::Join, MemberPageType::Invite})
         MemberTabs[static_cast<std::size_t>(page)]->object->SetActive(mayReview);
@@ -101,16 +101,20 @@ void UIGuild_Member::AskForList() {
         return ZORProtocol::Request_Q_GetGuildJoinList();
     if (_nowPage == MemberPageType::Invite && Lists().ResetInviteTime() < now)
         return ZORProtocol::Request_Q_GetGuildInviteList();
-    DetailProcess();
+    applyDetailProcess();
 }
 
-/// Others are shown at once. Members who are shown already keep their names until the new cards come.
-void UIGuild_Member::DetailProcess() {
-    const bool isAsked = _nowPage == MemberPageType::Member ? Data().GetGuildMemberDetailByUIDs()
-                                                            : Lists().GetGuildApplyDetailByUIDs(_nowPage);
-    const bool isShown = _nowPage == MemberPageType::Member &&
-                         MemberScroll.Has(Data().GetAllMemeber(), &GuildMember::PlayerId);
-    if (!isAsked || !isShown) updatePageInfo();
+void UIGuild_Member::HandleFinishMemberBaseData() {
+    _nowPage == MemberPageType::Member ? memberDetailProcess() : applyDetailProcess();
+}
+/// Others are shown at once. Who is shown already keeps the name until the new card comes.
+void UIGuild_Member::memberDetailProcess() {
+    const bool isShown = MemberScroll.Has(Data().GetAllMemeber(), &GuildMember::PlayerId);
+    if (!Data().GetGuildMemberDetailByUIDs() || !isShown) updatePageInfo();
+}
+void UIGuild_Member::applyDetailProcess() {
+    Lists().GetGuildApplyDetailByUIDs(_nowPage);
+    updatePageInfo();
 }
 
 /// Others begin anew. The same people only have cards by now, or other ranks.

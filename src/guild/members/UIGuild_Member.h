@@ -40,7 +40,8 @@ private:
     void initShowMember(MemberPageType page);
     void ChangeToggle(MemberPageType page);
     void AskForList();
-    void DetailProcess();
+    void memberDetailProcess();
+    void applyDetailProcess();
     void updatePageInfo();
     void ShowMember(GuildMemberScrollItem& row, const GuildMember& member);
     void ShowApply(GuildApplyScrollItem& row, const MeishiData& player);
@@ -57,7 +58,12 @@ private:
     void AskFirst(std::int32_t question, Callback<void()> doIt) const;
 
     // What happens meanwhile
+    void HandleFinishMemberBaseData();
+    void HandleUpdateScroll() { updatePageInfo(); }
     void HandleRefreshScroll();
+    void HandleLeaveGuild() { Close(); }
+    void HandleCloseAction() { initMemberSocial(); }
+    void HandleEnterVilliageOtherProcess() { Close(); }
     void HandleGetMeishi(const OnGetMeishi& event);
     void BtnClick_Close() { Close(); }
 

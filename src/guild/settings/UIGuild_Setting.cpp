@@ -52,8 +52,8 @@ void UIGuild_Setting::RegisterEvent() {
     Listen<OnUpdateUIGuildMember>(&UIGuild_Setting::HandleUpdateMembers);
     Listen(&UIGuild_Setting::HandleSetAuthority);
     Listen(&UIGuild_Setting::HandleSetOfficer);
-    Listen<OnSavedOfficer>(&UIGuild_Setting::ResetOfficers);
-    Listen<OnGuildGone>(&UIGuild_Setting::BtnClick_Close);
+    Listen<OnSavedOfficer>(&UIGuild_Setting::HandleSavedOfficer);
+    Listen<OnGuildGone>(&UIGuild_Setting::HandleLeaveGuild);
     Listen(&UIGuild_Setting::HandleGuildSettingProcess);
     Listen(&UIGuild_Setting::HandleSuccessChangeEmblem);
     _hasAuthority = Data().GetAuthorityFlagByPID(AuthorityType::GuildSetting, OwnId());

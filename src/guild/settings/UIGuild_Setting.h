@@ -62,8 +62,10 @@ private:
     void HandleFinishMemberBaseData();
     void HandleUpdateMembers();
     void HandleSetOfficer(const OnSetOfficer& event);
+    void HandleSavedOfficer() { ResetOfficers(); }
     void BtnClick_SaveOfficerSetting() { BtnClick_SaveAuthoritySetting(); }
 
+    void HandleLeaveGuild() { Close(); }
     void BtnClick_Close() { Close(); }
 
     Ref<Text> Title;

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "hud/map/UIMapIcon.h"
-#include "protocol/enums/NpcQuestState.h"
+#include "protocol/enums/quests/NpcQuestState.h"
 
 class UIRect;
 struct RequestUIMapDisplayIcon;

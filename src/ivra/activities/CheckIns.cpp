@@ -31,9 +31,7 @@ const state::Part kept(
     [](const Json& json) {
         gifts = {};
         FromJson(json, gifts);
-        std::uint64_t& begin = gifts.week.BeginCheckInTime;
-        servertime::MoveAlong(begin);
-        begin -= begin % servertime::day;  // still a midnight
+        servertime::MoveDayAlong(gifts.week.BeginCheckInTime);
     });
 
 std::int32_t Today() {

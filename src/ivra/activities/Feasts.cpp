@@ -51,6 +51,9 @@ const state::Part kept(
     [](const Json& json) {
         known = {.since = servertime::Today()};
         FromJson(json, known);
+        servertime::MoveDayAlong(known.since);
+        for (auto& [feast, progress] : known.feasts)
+            servertime::MoveDayAlong(progress.begin);
     });
 
 const Kind* KindOf(const ActivityList& feast) {

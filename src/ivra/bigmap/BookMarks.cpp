@@ -5,7 +5,7 @@
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 
 using Protocol::eErrorId;
 using Protocol::Data::sBookMarkData;

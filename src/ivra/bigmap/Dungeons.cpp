@@ -19,7 +19,7 @@
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/Gathering.h"
-#include "protocol/records/DungeonRecords.h"
+#include "protocol/records/bigmap/DungeonRecords.h"
 
 namespace {
 

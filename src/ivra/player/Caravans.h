@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 /// The player's caravans, and where they are. Each change is kept. What comes of their journeys is in
 /// `bigmap/trade/`.

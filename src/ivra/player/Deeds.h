@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "protocol/enums/QuestCondition.h"
+#include "protocol/enums/quests/QuestCondition.h"
 
 struct QuestList;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 
 /// The player's village as it stands on the big map. Each change is kept; who changes it tells the client.
 namespace ownvillage {

@@ -134,7 +134,10 @@ void AddPlayerExp(std::uint32_t amount) {
     const std::uint32_t before = level;
     for (std::uint32_t next = ExpOfLevel(level); next > 0 && all >= next; next = ExpOfLevel(++level))
         all -= next;
-    exp = static_cast<std::uint32_t>(std::min<std::uint64_t>(all, UINT32_MAX));
+    // The last level is full at some time, and stays so.
+    const auto* row = tables::Find<LevelList>(static_cast<std::int32_t>(level));
+    const std::uint64_t most = row ? static_cast<std::uint32_t>(row->LevelExp) : UINT32_MAX;
+    exp = static_cast<std::uint32_t>(std::min(all, most));
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshPlayerExp, exp);
     // The client congratulates on each.

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "data/rows/QuestsRows.h"
-#include "protocol/enums/QuestCondition.h"
+#include "protocol/enums/quests/QuestCondition.h"
 
 /// What quests ask for. Some count what the player does from then on (`player/Deeds.h`), others look at what
 /// is there.

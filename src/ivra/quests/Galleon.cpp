@@ -22,7 +22,7 @@
 #include "ivra/quests/orders/Orders.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
-#include "protocol/records/GalleonRecords.h"
+#include "protocol/records/bigmap/GalleonRecords.h"
 
 namespace {
 
@@ -45,6 +45,7 @@ const state::Part kept(
     [](const Json& json) {
         galleon = {};
         FromJson(json, galleon);
+        servertime::MoveAlong(galleon.changes);
     });
 
 // What it asks for

@@ -6,7 +6,7 @@
 
 #include "data/rows/QuestsRows.h"
 #include "protocol/ErrorId.h"
-#include "protocol/enums/QuestDataType.h"
+#include "protocol/enums/quests/QuestDataType.h"
 #include "protocol/records/QuestRecords.h"
 
 // For the rules of quests only.

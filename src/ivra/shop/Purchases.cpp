@@ -12,6 +12,7 @@
 #include "ivra/tables/Tables.h"
 #include "native/Read.h"
 #include "protocol/ErrorId.h"
+#include "protocol/records/ShopRecords.h"
 
 namespace {
 
@@ -86,12 +87,12 @@ eErrorId Buy(std::int32_t key, std::uint32_t count, std::optional<Seen> seen) {
     return eErrorId::Success;
 }
 
-const network::On buy(10003, "Q_Buy", 12, [](network::Request& request) {
+const network::On buy(10003, "Q_Buy", PackedSize<Shop::ShopBuyResult>, [](network::Request& request) {
     const auto goods = request.Read<std::int32_t>();
     const auto count = request.Read<std::uint32_t>();
     const eCurrencyType currency = CurrencyOf(request.Read<std::uint32_t>());
     const Seen seen{currency, request.Read<std::uint32_t>()};
-    network::Send(Shop::ePacketId::A_Buy, Buy(goods, count, seen), goods, count);
+    network::Send(Shop::ePacketId::A_Buy, Shop::ShopBuyResult{Buy(goods, count, seen), goods, count});
 });
 
 /// The guild's way to buy also leads to what is missing for a favour.

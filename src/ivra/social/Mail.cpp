@@ -38,6 +38,9 @@ const state::Part kept(
         box = {};
         isOpen = false;
         FromJson(json, box);
+        for (auto* letters : {&box.letters, &box.waiting})
+            for (sPublicMail& letter : *letters)
+                servertime::MoveAlong(letter.MailHead.ExpiredTime, letter.MailBody.SentTime);
     });
 
 // Coming and going

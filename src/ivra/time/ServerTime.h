@@ -34,4 +34,10 @@ void MoveAlong(Times&... times) {
     };
     (move(times), ...);
 }
+/// The same for when a day began: it becomes the nearest midnight, for most clocks are put back by little.
+template <class... Days>
+void MoveDayAlong(Days&... days) {
+    MoveAlong(days...);
+    ((days = (days + day / 2) / day * day), ...);
+}
 }  // namespace servertime

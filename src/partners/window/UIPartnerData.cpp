@@ -36,7 +36,7 @@ std::optional<PartnerRows> UIPartnerData::CheckContainToGetListData(PartnerType 
                                                                     std::int32_t partnerId) {
     const auto& all = PlayerData::Of<PartnerService>();
     PartnerRows rows;
-    if (const PartnerData* own = Partners().TryGetPartnerData(partnerId)) rows.playerPartnerData = *own;
+    rows.playerPartnerData = Partners().GetPartnerData(partnerId);
     bool isKnown = false;
     switch (partnerType) {
         case PartnerType::Pet:

@@ -28,8 +28,17 @@ void UIPartnerCommandItem::setDesc(std::string desc) {
     _desc->SetText(std::move(desc));
 }
 
-void UIPartnerCommandItem::setIsOn(bool isOn) {
-    _toggle->SetValueQuietly(isOn);
+bool UIPartnerCommandItem::isOn() const {
+    return _toggle->Value();
+}
+void UIPartnerCommandItem::setIsOn(bool isOn, bool notify) {
+    notify ? _toggle->SetValue(isOn) : _toggle->SetValueQuietly(isOn);
+}
+bool UIPartnerCommandItem::interactable() const {
+    return _toggle->IsUsable();
+}
+void UIPartnerCommandItem::setInteractable(bool isUsable) {
+    _toggle->SetUsable(isUsable);
 }
 
 void UIPartnerCommandItem::onChangeSelect(bool select) {

@@ -17,8 +17,11 @@ public:
     void setData(std::string desc, std::function<bool(bool)> onBeforeChangeSelectFunc,
                  Callback<void(bool)> onValueChanged);
     void setDesc(std::string desc);
-    /// Tells nobody.
-    void setIsOn(bool isOn);
+    bool isOn() const;
+    /// Unless it shall `notify`, nobody is asked or told.
+    void setIsOn(bool isOn, bool notify = false);
+    bool interactable() const;
+    void setInteractable(bool isUsable);
 
     void onChangeSelect(bool select);
     void Bind(Binder& bind) override;

@@ -148,11 +148,13 @@ void UIPartnerPanel_Feed::onBeginDragItemView(int index) {
 }
 
 void UIPartnerPanel_Feed::onEndDragItemView(int /*index*/, PointerEvent* event, Object* target) {
-    const bool isGiven = event && target && target == _dropAreaGo;
+    const bool isGiven = target && target == _dropAreaGo;
     _dropAreaGo->SetActive(false);
     const UIPartnerItem_Food* dragged = std::exchange(_dragingItemView, nullptr).Get();
     const UIPartnerData& data = partnerUI()->nowData;
-    if (!isGiven || !dragged || !dragged->foodData) return;
+    if (!dragged || !dragged->foodData) return;
+    if (!event) return Log::Error("eventData == null !!");
+    if (!isGiven) return;
     const auto left = PlayerData::Of<PlayerPartners>().TryGetPartnerCareData(data.partnerType);
     if (!left) return;
     if (left->Gift == 0) return UIPromptMessage::CenterMsg(UIPartnerNew::NoGiftsLeft(data.partnerType));

@@ -1,5 +1,7 @@
 #include "partners/window/UIPartnerPanel_Interact.h"
 
+#include <algorithm>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -36,7 +38,7 @@ void UIPartnerInteractBtnItem::SetUsable(bool isUsable) {
 }
 
 void UIPartnerPanel_Interact::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _interactBtns, _foodBtn, _touchBtn, _alertObj, _alertText);
+    BIND_FIELDS(bind, _foodBtn, _touchBtn, _alertObj, _alertText);
     BIND_HANDLERS(bind, onClickBtn_feed, onClickBtn_touch);
 }
 
@@ -54,7 +56,7 @@ void UIPartnerPanel_Interact::Shown() {
 
 void UIPartnerPanel_Interact::onChangePartnerTypeEvent() {
     const PartnerType type = partnerUI()->nowData.partnerType;
-    _interactBtns->SetActive(false);
+    setShowInteractBtns({});
     if (type == PartnerType::Ride)
         Log::Warning("目前版本都先不開啟互動");
     else
@@ -98,6 +100,14 @@ void UIPartnerPanel_Interact::onChangeSelectPartnerDataEvent() {
     const eRideState state = ride ? ride->FixRideState() : eRideState::Idle;
     setInteractBtnsInteractable(ride && state == eRideState::Idle);
     if (ride && state != eRideState::Idle) setShowAlert(WhyBusy(state));
+}
+
+void UIPartnerPanel_Interact::setShowInteractBtns(std::initializer_list<InteractBtnEnum> enums) {
+    const auto isShown = [enums](InteractBtnEnum one) {
+        return std::ranges::find(enums, one) != enums.end();
+    };
+    _foodBtn->object->SetActive(isShown(InteractBtnEnum::Food));
+    _touchBtn->object->SetActive(isShown(InteractBtnEnum::Touch));
 }
 
 void UIPartnerPanel_Interact::setShowAlert(std::int32_t text) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <initializer_list>
 
 #include "partners/window/UIPartnerPanel_Abstract.h"
 
@@ -22,6 +22,9 @@ private:
     Ref<Text> _text;
 };
 
+/// What can be done for a partner. Gifts and clothes have no button yet.
+enum class InteractBtnEnum { Gift, Outfit, Food, Touch, Length };
+
 /// Care for the chosen partner, and why it can't be had right now. In this version nobody sees the buttons.
 class UIPartnerPanel_Interact : public UIPartnerPanel_Abstract {
 public:
@@ -37,13 +40,15 @@ protected:
 private:
     void onChangePartnerTypeEvent();
     void onChangeSelectPartnerDataEvent();
+    /// These buttons, and no others.
+    void setShowInteractBtns(std::initializer_list<InteractBtnEnum> enums);
     /// 0 for nothing.
     void setShowAlert(std::int32_t text);
     void setInteractBtnsInteractable(bool interactable);
     bool WarnOfRent() const;
     void PlayStroke();
 
-    Ref<Object> _interactBtns, _alertObj;
+    Ref<Object> _alertObj;
     Ref<UIPartnerInteractBtnItem> _foodBtn, _touchBtn;
     Ref<Text> _alertText;
 };

@@ -4,7 +4,7 @@
 
 #include "common/QuenbySingleton.h"
 #include "engine/core/life/Callback.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 /// Watches the stay station whose time is over first.
 class CaravanStayManager : public QuenbySingleton<CaravanStayManager> {

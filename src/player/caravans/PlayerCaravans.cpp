@@ -95,8 +95,10 @@ void PlayerCaravans::SetPlayerCaravanFullDatas(std::span<const sCaravanFullData>
     for (std::size_t slot = datas.size(); slot < m_playerCaravanFullDatas.size(); ++slot)
         ShowBadge(slot, false);
     m_playerCaravanFullDatas.assign(datas.begin(), datas.end());
-    for (std::size_t slot = 0; slot < datas.size(); ++slot)
+    for (std::size_t slot = 0; slot < datas.size(); ++slot) {
+        m_playerCaravanFullDatas[slot].MoveData.Idx = static_cast<std::uint8_t>(slot);
         ShowBadge(slot, IsBack(datas[slot]));
+    }
     UpdateGridUnitCount();
     ZOREvent::Raise(OnGetCaravanSucceed{});
 }

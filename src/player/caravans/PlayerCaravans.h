@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/life/Signal.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 /// The player's caravans, and the stations at which they may stay: `PlayerData::Of<PlayerCaravans>()`.
 /// Events: `BigMapEvents.h`.

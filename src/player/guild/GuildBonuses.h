@@ -23,6 +23,9 @@ struct GuildMileSingleData {
 /// `PlayerData::Of<GuildBonuses>()`.
 class GuildBonuses {
 public:
+    /// Nothing is known.
+    void initBonusData() { *this = {}; }
+
     // Boxes: those that can be taken first, in the order of their ids
 
     std::int32_t GuildBonusVersion = 0;  // of the list

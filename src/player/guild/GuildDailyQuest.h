@@ -14,6 +14,9 @@ struct A_GetQuest_Result;
 /// `OnUpdateGuildQuestInfo`, and by `OnUpdateGuildQuestTops` once it is known who the best are.
 class GuildDailyQuest {
 public:
+    /// Nothing is known.
+    void initQuestData() { *this = {}; }
+
     /// The next answer that tells whether there is a new quest opens the window.
     bool IsOpenUIGuildQuest = false;
 

@@ -48,12 +48,15 @@ static std::uint32_t OwnId() {
 }
 
 void GuildData::ResetGuildData() {
-    PlayerData::Of<GuildData>() = {};
-    PlayerData::Of<GuildLists>() = {};
-    PlayerData::Of<GuildBonuses>() = {};
-    PlayerData::Of<GuildDailyQuest>() = {};
+    auto& data = PlayerData::Of<GuildData>();
+    data.PlayerGuild = {};
+    PlayerData::Of<GuildLists>().initNoGuildData();
+    data.initMemberData();
+    PlayerData::Of<GuildLists>().initApplyData();
+    PlayerData::Of<GuildBonuses>().initBonusData();
+    PlayerData::Of<GuildDailyQuest>().initQuestData();
     PlayerData::Of<GuildHelp>().initHelpData();
-    PlayerData::Of<GuildData>().CheckBadges();
+    data.CheckBadges();
 }
 
 void GuildData::CheckBadges() const {
@@ -64,6 +67,11 @@ void GuildData::CheckBadges() const {
 }
 
 // Members
+
+void GuildData::initMemberData() {
+    _memberList.clear();
+    _officers = GuildData()._officers;
+}
 
 void GuildData::LoginSelfToMemberData(std::uint32_t playerId, eGuildRank rank) {
     _memberList = {GuildMember(playerId, rank)};

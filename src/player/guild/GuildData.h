@@ -66,6 +66,9 @@ public:
 
     // Members: those online first, then by rank
 
+    /// There are none, and nobody holds a post.
+    void initMemberData();
+
     /// The player is the only one who is known so far.
     void LoginSelfToMemberData(std::uint32_t playerId, eGuildRank rank);
     /// Asks for all members, with a list that begins anew: `OnFinishBaseGuildMember`.

@@ -43,6 +43,13 @@ static bool Remove(auto& list, auto field, auto id) {
     return true;
 }
 
+void GuildLists::initApplyData() {
+    _players = GuildLists()._players;
+}
+void GuildLists::initNoGuildData() {
+    _guilds = GuildLists()._guilds;
+}
+
 // For members
 
 std::int32_t GuildLists::GetApplyCountByType(MemberPageType page) const {

@@ -18,6 +18,11 @@ public:
     using GuildSimpleDataPacket = Protocol::Outer::Guild::GuildSimpleDataPacket;
     using Cards = std::vector<Protocol::Outer::Meishi::MeishiGeneric>;
 
+    /// All lists of players are empty, and can be asked for at once.
+    void initApplyData();
+    /// All lists of guilds are empty.
+    void initNoGuildData();
+
     // For members: players who have asked the guild (`Join`), and whom it wants (`Invite`). Other pages have
     // none. Changes are told by `OnUpdateUIGuildMember`.
 

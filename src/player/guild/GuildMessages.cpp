@@ -64,14 +64,15 @@ void Response_A_Guild(const A_Guild& answer) {
     if (!SysPluginNet::CheckSuccess(answer.Result))
         return Log::Error("Guild Has Error : {}", NameOf(answer.Result));
     const A_GuildInfoData& info = answer.GuildInfoData;
+    const std::uint64_t known = Data().PlayerGuild.GuildID;
+    if (known != 0 && known != info.Guild) LoseGuild();  // sent out while the player was away
     if (info.Guild == 0) {
-        if (Data().PlayerGuild.GuildID != 0) LoseGuild();  // sent out while the player was away
-        Data().CheckBadges();                              // another player's may be lit
+        Data().CheckBadges();  // another player's may be lit
         return RedPointGuildSub::SetStatusForCall(GuildSubType::PlayerAnswerInvite, info.HaveInviteToPlayer);
     }
-    const std::uint64_t before = std::exchange(Data().PlayerGuild.GuildID, info.Guild);
+    Data().PlayerGuild.SetGuildID(info.Guild);
     Data().PlayerGuild.SetGuildName(info.Name);
-    if (before == info.Guild && Data().GetGuildMemberByPID(OwnId()))
+    if (known == info.Guild && Data().GetGuildMemberByPID(OwnId()))
         Data().UpdateMemeberRank(OwnId(), info.Rank);  // connected again: the others are known
     else
         Data().LoginSelfToMemberData(OwnId(), info.Rank);
@@ -92,24 +93,24 @@ void BecomeMember(std::uint64_t guild) {
     ZOREvent::Raise(OnJoinGuild{});
 }
 
-ApiCaller<> createGuild(
-    ePacketId::A_CreateGuild, +[](const A_CreateGuild_Result& answer) {
-        constexpr std::int32_t notAllowed = 1810196, opensLater = 1900116;
-        if (SysPluginNet::CheckSuccess(answer.Result)) {
-            Data().PlayerGuild.UpdateGuild(answer.MainData);
-            Data().LoginSelfToMemberData(OwnId(), eGuildRank::President);
-            return ZOREvent::Raise(OnSuccessCreateGuild{});
-        }
-        if (answer.Result == eErrorId::Guild_Manager_CreateGuildVerify_NameHaveSensitiveWord) {
-            UIHint::ShowHint(HintType::Yes, notAllowed);
-            ZOREvent::Raise(OnResetGuildName{});
-        } else if (answer.Result == eErrorId::Guild_Manager_CreateGuildVerify_PlayerLevelNotEnough) {
-            UIPromptMessage::CenterMsg(
-                StringReader::GetString(opensLater, GameDataManager::GetVariableInteger(leastLevel, -1)));
-        } else if (answer.Result == eErrorId::Guild_CreateGuild_HaveJoinLock) {
-            ShowJoinLock(answer.JoinLockTimeLength);
-        }
-    });
+void Response_A_CreateGuild(const A_CreateGuild_Result& answer) {
+    constexpr std::int32_t notAllowed = 1810196, opensLater = 1900116;
+    if (SysPluginNet::CheckSuccess(answer.Result)) {
+        Data().PlayerGuild.UpdateGuild(answer.MainData);
+        Data().LoginSelfToMemberData(OwnId(), eGuildRank::President);
+        return ZOREvent::Raise(OnSuccessCreateGuild{});
+    }
+    if (answer.Result == eErrorId::Guild_Manager_CreateGuildVerify_NameHaveSensitiveWord) {
+        UIHint::ShowHint(HintType::Yes, notAllowed);
+        ZOREvent::Raise(OnResetGuildName{});
+    } else if (answer.Result == eErrorId::Guild_Manager_CreateGuildVerify_PlayerLevelNotEnough) {
+        UIPromptMessage::CenterMsg(
+            StringReader::GetString(opensLater, GameDataManager::GetVariableInteger(leastLevel, -1)));
+    } else if (answer.Result == eErrorId::Guild_CreateGuild_HaveJoinLock) {
+        ShowJoinLock(answer.JoinLockTimeLength);
+    }
+}
+ApiCaller<> createGuild(ePacketId::A_CreateGuild, &Response_A_CreateGuild);
 
 void Response_A_JoinRequest(const A_JoinRequest& answer) {
     constexpr std::int32_t guildDecides = 1900147;
@@ -166,24 +167,24 @@ void Response_A_GetMainData(eErrorId result, const GuildMainData& data) {
 GuildSettingPacket sentSetting;
 GuildEmblemPacket sentEmblem;
 
-ApiCaller<> changeSetting(
-    ePacketId::A_ChangeSetting, +[](eErrorId result) {
-        if (!SysPluginNet::CheckSuccess(result)) return;
-        Data().PlayerGuild.SaveGuildSetting(sentSetting);
-        ZOREvent::Raise(OnGuildSettingProcess{true});
-    });
+void Response_A_ChangeSetting(eErrorId result) {
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    Data().PlayerGuild.SaveGuildSetting(sentSetting);
+    ZOREvent::Raise(OnGuildSettingProcess{true});
+}
+ApiCaller<> changeSetting(ePacketId::A_ChangeSetting, &Response_A_ChangeSetting);
 
-ApiCaller<> changeEmblem(
-    ePacketId::A_ChangeEmblem, +[](eErrorId result) {
-        constexpr std::int32_t isMissing = 1880018;
-        if (SysPluginNet::CheckSuccess(result)) {
-            Data().PlayerGuild.SaveGuildEmblem(sentEmblem.EmblemBack, sentEmblem.EmblemFront);
-            return ZOREvent::Raise(OnSuccessChangeEmblem{true});
-        }
-        if (result != eErrorId::PlayerCurrency_NotEnough) return;
-        UIPromptMessage::CenterMsg(isMissing);
-        ZOREvent::Raise(OnSuccessChangeEmblem{false});
-    });
+void Response_A_ChangeEmblem(eErrorId result) {
+    constexpr std::int32_t isMissing = 1880018;
+    if (SysPluginNet::CheckSuccess(result)) {
+        Data().PlayerGuild.SaveGuildEmblem(sentEmblem.EmblemBack, sentEmblem.EmblemFront);
+        return ZOREvent::Raise(OnSuccessChangeEmblem{true});
+    }
+    if (result != eErrorId::PlayerCurrency_NotEnough) return;
+    UIPromptMessage::CenterMsg(isMissing);
+    ZOREvent::Raise(OnSuccessChangeEmblem{false});
+}
+ApiCaller<> changeEmblem(ePacketId::A_ChangeEmblem, &Response_A_ChangeEmblem);
 
 // Members
 
@@ -245,21 +246,34 @@ void PlayersHaveCome(eErrorId result) {
                                        : Lists().ClearApplyKeepUIDs(page);
 }
 
+constexpr auto Response_N_SearchResult = &GuildsCome<CreatePage::Search>;
+constexpr auto Response_A_NameSearch = &GuildsHaveCome<CreatePage::Search>;
+constexpr auto Response_A_IdSearch = Response_A_NameSearch;
+constexpr auto Response_A_RecommendSearch = Response_A_NameSearch;
+constexpr auto Response_N_PlayerJoinList = &GuildsCome<CreatePage::SendJoin>;
+constexpr auto Response_A_GetPlayerJoinList = &GuildsHaveCome<CreatePage::SendJoin>;
+constexpr auto Response_N_PlayerInviteList = &GuildsCome<CreatePage::Invited>;
+constexpr auto Response_A_GetPlayerInviteList = &GuildsHaveCome<CreatePage::Invited>;
+constexpr auto Response_N_GuildJoinList = &PlayersCome<MemberPageType::Join>;
+constexpr auto Response_A_GetGuildJoinList = &PlayersHaveCome<MemberPageType::Join>;
+constexpr auto Response_N_GuildInviteList = &PlayersCome<MemberPageType::Invite>;
+constexpr auto Response_A_GetGuildInviteList = &PlayersHaveCome<MemberPageType::Invite>;
+
 const RegProtocol handlers[] = {
     {Protocol::Outer::Information::ePacketId::A_Guild, &Response_A_Guild},
 
-    {ePacketId::N_SearchResult, &GuildsCome<CreatePage::Search>},
-    {ePacketId::A_NameSearch, &GuildsHaveCome<CreatePage::Search>},
-    {ePacketId::A_IdSearch, &GuildsHaveCome<CreatePage::Search>},
-    {ePacketId::A_RecommendSearch, &GuildsHaveCome<CreatePage::Search>},
-    {ePacketId::N_PlayerJoinList, &GuildsCome<CreatePage::SendJoin>},
-    {ePacketId::A_GetPlayerJoinList, &GuildsHaveCome<CreatePage::SendJoin>},
-    {ePacketId::N_PlayerInviteList, &GuildsCome<CreatePage::Invited>},
-    {ePacketId::A_GetPlayerInviteList, &GuildsHaveCome<CreatePage::Invited>},
-    {ePacketId::N_GuildJoinList, &PlayersCome<MemberPageType::Join>},
-    {ePacketId::A_GetGuildJoinList, &PlayersHaveCome<MemberPageType::Join>},
-    {ePacketId::N_GuildInviteList, &PlayersCome<MemberPageType::Invite>},
-    {ePacketId::A_GetGuildInviteList, &PlayersHaveCome<MemberPageType::Invite>},
+    {ePacketId::N_SearchResult, Response_N_SearchResult},
+    {ePacketId::A_NameSearch, Response_A_NameSearch},
+    {ePacketId::A_IdSearch, Response_A_IdSearch},
+    {ePacketId::A_RecommendSearch, Response_A_RecommendSearch},
+    {ePacketId::N_PlayerJoinList, Response_N_PlayerJoinList},
+    {ePacketId::A_GetPlayerJoinList, Response_A_GetPlayerJoinList},
+    {ePacketId::N_PlayerInviteList, Response_N_PlayerInviteList},
+    {ePacketId::A_GetPlayerInviteList, Response_A_GetPlayerInviteList},
+    {ePacketId::N_GuildJoinList, Response_N_GuildJoinList},
+    {ePacketId::A_GetGuildJoinList, Response_A_GetGuildJoinList},
+    {ePacketId::N_GuildInviteList, Response_N_GuildInviteList},
+    {ePacketId::A_GetGuildInviteList, Response_A_GetGuildInviteList},
 
     {ePacketId::A_JoinRequest, &Response_A_JoinRequest},
     {ePacketId::A_CancelJoinRequest, &Response_A_CancelJoinRequest},
@@ -292,7 +306,7 @@ void ZORProtocol::Request_Q_GetMainData() {
 }
 
 void ZORProtocol::Request_Q_NameSearch(std::string_view searchName) {
-    Send(ePacketId::Q_NameSearch, FixedText<25>(searchName));
+    Send(ePacketId::Q_NameSearch, Q_NameSearch{searchName});
 }
 void ZORProtocol::Request_Q_IdSearch(std::uint64_t guildNumID) {
     Send(ePacketId::Q_IdSearch, guildNumID);

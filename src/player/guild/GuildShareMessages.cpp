@@ -31,13 +31,14 @@ GuildHelp& Help() {
 void Response_N_BonusList(const PktVariableHeader& header, const std::vector<GuildBonusData>& boxes) {
     Bonuses().SetKeepBonusData(header, boxes);
 }
-ApiCaller<> bonusList(
-    ePacketId::A_BonusList, +[](const A_BonusList_Result& answer) {
-        if (!SysPluginNet::CheckSuccess(answer.Result)) return Bonuses().ClearKeepBonusDatas();
-        Bonuses().SetBonusInfo(answer.LastGotGuildBonusId, answer.GuildBonusVer, answer.GuildBonusLv,
-                               answer.GuildBonusExp);
-        ZOREvent::Raise(OnSetBonusUIInfo{});
-    });
+void Response_A_BonusList(const A_BonusList_Result& answer) {
+    if (!SysPluginNet::CheckSuccess(answer.Result)) return Bonuses().ClearKeepBonusDatas();
+    Bonuses().SetBonusInfo(answer.LastGotGuildBonusId, answer.GuildBonusVer, answer.GuildBonusLv,
+                           answer.GuildBonusExp);
+    ZOREvent::Raise(OnSetBonusUIInfo{});
+}
+ApiCaller<> bonusList(ePacketId::A_BonusList, &Response_A_BonusList);
+
 void Response_A_GetBonus(eErrorId result, std::int64_t box) {
     if (SysPluginNet::CheckSuccess(result))
         ZOREvent::Raise(OnGetBonusResult{box});
@@ -171,15 +172,15 @@ void ZORProtocol::Request_Q_CreateHelp(std::int32_t pItemKey) {
     if (TimeComponent::GetServerTime() < Help().requestGuildDataCDEndTime)
         return Log::Error("GuildRequest_Q_CreateHelp failed. in CD");
     Log::Info("GuildRequest_Q_CreateHelp itemKey is:{}", pItemKey);
-    Send(ePacketId::Q_CreateHelp, pItemKey);
+    Send(ePacketId::Q_CreateHelp, Q_CreateHelp{pItemKey});
 }
 void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_DonateHelp helpId is:{}", helpId);
-    if (Send(ePacketId::Q_DonateHelp, helpId)) Help().requestDonateHelpFinish = false;
+    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId})) Help().requestDonateHelpFinish = false;
 }
 void ZORProtocol::Request_Q_TakeHelpItem(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_TakeHelpItem helpId is:{}", helpId);
-    Send(ePacketId::Q_TakeHelpItem, helpId);
+    Send(ePacketId::Q_TakeHelpItem, Q_TakeHelpItem{helpId});
 }
 
 void ZORProtocol::PrintGuildHelpData(const GuildHelpData& data) {

@@ -34,8 +34,7 @@ bool WarehouseExpansion::checkUnlockWarehouseIsMax() {
 
 std::string getShowItemText(std::int32_t itemPKey, std::int32_t needed) {
     const std::uint32_t owned = Reward(eRewardType::Item, itemPKey).GetPlayerHaveNum();
-    const bool enough = static_cast<std::int64_t>(owned) >= needed;
-    return StringReader::GetString(enough ? 1800113 : 1800116, owned, needed);
+    return StringReader::GetOwnedOfNeeded(owned, needed);
 }
 
 void addUnlockNeedItem(std::span<const std::int32_t> item, std::vector<ConfirmBoxUI::IconItemData>& icons) {

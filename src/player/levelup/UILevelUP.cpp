@@ -6,12 +6,10 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/levelup/LevelUps.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
@@ -31,12 +29,11 @@ void UILevelUpUnlockItem::setData(const std::string& icon, const std::string& ti
 
 void UILevelUP::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, panel, typeObj, lvText, unlockObjsBg, unlockObjSample);
+    BIND_FIELDS(bind, typeObj, lvText, unlockObjsBg, unlockObjSample);
     BIND_HANDLERS(bind, OnConfirmBtnClicked);
 }
 
 void UILevelUP::RegisterEvent() {
-    UIPromptMessage::StayClearOf(panel->ScreenRect());
     auto& waiting = PlayerData::Of<LevelUps>().waitLevelListKeys;
     typeObj->SetActive(!waiting.empty());
     unlockObjsBg->SetActive(false);
@@ -69,7 +66,6 @@ void UILevelUP::ShowUnlocks(std::int32_t levelKey) {
 }
 
 void UILevelUP::UnregisterEvent() {
-    UIPromptMessage::StayClearOf({});
     UITips::CloseTip();
     UITipsBackGround::UpdateTipMaskObj(false, nullptr);
 }

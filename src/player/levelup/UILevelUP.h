@@ -8,7 +8,6 @@
 class AutoRawImage;
 class Text;
 class TipOperate;
-class UIRect;
 
 /// One thing that a new level opens; a tap tells what it is.
 class UILevelUpUnlockItem : public Component {
@@ -34,7 +33,6 @@ private:
     void OnConfirmBtnClicked();
     void ShowUnlocks(std::int32_t levelKey);
 
-    Ref<UIRect> panel;
     Ref<Object> typeObj;
     Ref<Text> lvText;
     Ref<Object> unlockObjsBg;

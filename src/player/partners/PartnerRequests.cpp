@@ -1,5 +1,6 @@
 #include "player/partners/PartnerRequests.h"
 
+#include "engine/core/Log.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/partners/PartnerShowing.h"
@@ -15,6 +16,14 @@ static ApiCaller<bool> partnerCare(
     InformationId::A_PartnerCare,
     +[](Protocol::eErrorId result) { partnerCare.callListenFunc(SysPluginNet::CheckSuccess(result)); });
 
+void ZORProtocol::Request_Q_Partner() {
+    Send(InformationId::Q_Partner);
+}
+void ZORProtocol::Q_Rent() {
+    Log::Info("Q_Rent");
+    Send(InformationId::Q_Rent);
+}
+
 void ZORProtocol::Request_Q_PartnerCare(Callback<void(bool)> callback) {
     partnerCare.callApi(InformationId::Q_PartnerCare, callback);
 }
@@ -25,6 +34,9 @@ void ZORProtocol::Request_Q_Gift(std::int32_t partnerId, std::int32_t itemPKey) 
     Send(PartnerId::Q_Gift, partnerId, itemPKey);
 }
 
+void ZORProtocol::Request_Q_Avatar(std::int32_t partnerId, std::int32_t biologyPKey) {
+    Send(PartnerId::Q_Avatar, partnerId, biologyPKey);
+}
 void ZORProtocol::Request_Q_Settled(std::int32_t partnerId, bool settled) {
     Send(PartnerId::Q_Settled, partnerId, std::int32_t{settled});
 }

@@ -104,7 +104,7 @@ bool PlayerPartners::TryCheckPlayerRideState(const PartnerData& playerRideData, 
 }
 
 bool PlayerPartners::TryCheckPlayerRideState(std::int32_t rideGroup, eRideState& state) const {
-    const PartnerData* ride = TryGetPartnerData(rideGroup);
+    const auto ride = GetRideData(rideGroup);
     state = eRideState::Idle;
     return ride && TryCheckPlayerRideState(*ride, state);
 }
@@ -117,7 +117,7 @@ PlayerPartners::RideUse PlayerPartners::CheckRideState(const PartnerData& player
 }
 
 PlayerPartners::RideUse PlayerPartners::CheckRideState(std::int32_t rideGroup) const {
-    const PartnerData* ride = TryGetPartnerData(rideGroup);
+    const auto ride = GetRideData(rideGroup);
     return ride ? CheckRideState(*ride) : RideUse{};
 }
 
@@ -166,9 +166,16 @@ bool PlayerPartners::CheckRentDataAvilable(std::uint64_t rentEndTime, std::uint6
     return rentEndTime != 0 && rentEndTime >= (serverTime != 0 ? serverTime : TimeComponent::GetServerTime());
 }
 
-bool PlayerPartners::IsRentOver(eRentType type, std::int32_t pkey) const {
+std::optional<PlayerPartners::RentState> PlayerPartners::CheckRentState(eRentType type, std::int32_t pkey,
+                                                                        std::uint64_t serverTime) const {
     const RentData* rent = TryGetRentData(type, pkey);
-    return rent && !CheckRentDataAvilable(rent->ExpiredTime);
+    if (!rent) return std::nullopt;
+    return RentState{*rent, !CheckRentDataAvilable(rent->ExpiredTime, serverTime)};
+}
+
+bool PlayerPartners::IsRentOver(eRentType type, std::int32_t pkey) const {
+    const auto state = CheckRentState(type, pkey);
+    return state && state->isTimeOut;
 }
 
 std::optional<PlayerPartners::RentedRide> PlayerPartners::TryGetUsingRideRentData() const {

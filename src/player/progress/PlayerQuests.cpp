@@ -1,6 +1,7 @@
 #include "player/progress/PlayerQuests.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -88,7 +89,9 @@ std::vector<QuestDataForUIMain> PlayerQuests::GetQuestsForUIMain(
 }
 
 void PlayerQuests::SetQuestDatas(std::vector<QuestData> datas) {
-    m_playerQuests = std::move(datas);
+    const std::vector<QuestData> before = std::exchange(m_playerQuests, std::move(datas));
+    for (const QuestData& quest : before)  // some may have gone while there was no connection
+        if (!HasQuest(quest.PKeyQuest)) removeQuestLink(quest.PKeyQuest);
     CheckHasGoToLocationQuest();
     initQuestLink();
     ZOREvent::Raise(RequestQuestRefresh{});

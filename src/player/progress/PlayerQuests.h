@@ -6,8 +6,8 @@
 
 #include "common/enums/FlagSet.h"
 #include "engine/core/life/Signal.h"
-#include "protocol/enums/QuestDataType.h"
-#include "protocol/enums/QuestTabType.h"
+#include "protocol/enums/quests/QuestDataType.h"
+#include "protocol/enums/quests/QuestTabType.h"
 #include "protocol/records/QuestRecords.h"
 
 /// A quest as the list beside the village shows it.

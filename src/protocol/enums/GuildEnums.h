@@ -44,6 +44,9 @@ enum class AuthorityStatus : std::int32_t {
     CanUse
 };
 
+/// The place of a rank in a right's list.
+enum class AuthorityRankIndex : std::int32_t { VicePresident, Minister, Cadre, Member };
+
 // Pages of the windows, and so the lists that they show
 
 /// For a player without a guild.

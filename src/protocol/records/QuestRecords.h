@@ -1,7 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
-#include "protocol/enums/QuestCondition.h"
+#include "protocol/enums/quests/QuestCondition.h"
 
 namespace Protocol {
 

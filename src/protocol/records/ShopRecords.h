@@ -23,4 +23,11 @@ struct ShopInformation {
 };
 static_assert(PackedSize<ShopInformation> == 372);
 
+struct ShopBuyResult {
+    eErrorId ErrorId{};
+    std::int32_t PKeyGoods = 0;
+    std::uint32_t BuyNum = 0;  // purchases
+};
+static_assert(PackedSize<ShopBuyResult> == 12);
+
 }  // namespace Protocol::Outer::Shop

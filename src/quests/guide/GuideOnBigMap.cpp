@@ -8,6 +8,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "data/GameDataManager.h"
 #include "data/rows/MapRows.h"
 #include "engine/core/Log.h"
@@ -57,6 +58,7 @@ private:
     bool Show(Vector3 aside, const Open& openWindow) const {
         if (!_found) return false;
         Log::Info("找到位置 ({}, {})", _position.x, _position.z);
+        UIBigMapTouch::CloseUI();  // what tells of another place
         if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position + aside, 0);
         openWindow();
         checkToCloseQuestUi();
@@ -91,7 +93,10 @@ void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
     GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
         if (row.Variable == dungeon->Pkey) nearest.Look(row);
     });
-    if (!nearest.ShowDungeon()) Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
+    if (nearest.ShowDungeon()) return;
+    constexpr std::int32_t underClouds = 1757204;
+    UIPromptMessage::CenterMsg(underClouds);
+    Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
 }
 
 void GuideToTradeBaseByPKey(std::int32_t tradeBasePkey) {

@@ -236,7 +236,7 @@ static std::vector<Ref<QuestGuidePoint>> FishingPoints() {
 bool GuideToNearestQuestGuidePoint(const std::vector<Ref<QuestGuidePoint>>& points) {
     Nearest<Vector3> nearest(true);
     for (const QuestGuidePoint* point : points)
-        if (point) nearest.Look(point->Position(), point->Position());
+        if (point) nearest.Look(point->catchTrans().Position(), point->catchTrans().Position());
     if (nearest.found) Walk(*nearest.found);
     return nearest.found.has_value();
 }

@@ -11,6 +11,7 @@
 #include "events/BigMapEvents.h"
 #include "events/RegEvent.h"
 #include "events/WorldEvents.h"
+#include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "quests/QuestService.h"
@@ -58,7 +59,7 @@ const RegEvent listeners[] = {&GoOn, &GoOnOnBigMap, &RequestGuidePlayer};
 
 // What leads where
 
-constexpr std::int32_t woodTools = 5, miningTools = 6, pickTools = 8, anyTool = -1, anyLevel = -1;
+constexpr std::int32_t anyTool = -1, anyLevel = -1;
 
 std::uint32_t Group(const Request& e) {
     return static_cast<std::uint32_t>(e.Param1);
@@ -103,12 +104,18 @@ const Guidance guidances[] = {
     {eGuideType::ToNearestFishingPoint, anywhere, [](const Request&) { GuideToNearestFishingPoint(); }},
     {eGuideType::ToDomainBlockNearestFishingPoint, anywhere,
      [](const Request& e) { GuideToDomainBlockNearestFishingPoint(Group(e)); }},
-    {eGuideType::ToNearestCollectPoint_Mine, anywhere, &ToCollectPoint<miningTools, false>},
-    {eGuideType::ToDomainBlockNearestCollectPoint_Mine, anywhere, &ToCollectPoint<miningTools, true>},
-    {eGuideType::ToNearestCollectPoint_Wood, anywhere, &ToCollectPoint<woodTools, false>},
-    {eGuideType::ToDomainBlockNearestCollectPoint_Wood, anywhere, &ToCollectPoint<woodTools, true>},
-    {eGuideType::ToNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, false>},
-    {eGuideType::ToDomainBlockNearestCollectPoint_Glove, anywhere, &ToCollectPoint<pickTools, true>},
+    {eGuideType::ToNearestCollectPoint_Mine, anywhere,
+     &ToCollectPoint<CollectEntity::MINING_TOOL_GROUP, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Mine, anywhere,
+     &ToCollectPoint<CollectEntity::MINING_TOOL_GROUP, true>},
+    {eGuideType::ToNearestCollectPoint_Wood, anywhere,
+     &ToCollectPoint<CollectEntity::WOOD_TOOL_GROUP, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Wood, anywhere,
+     &ToCollectPoint<CollectEntity::WOOD_TOOL_GROUP, true>},
+    {eGuideType::ToNearestCollectPoint_Glove, anywhere,
+     &ToCollectPoint<CollectEntity::PICK_TOOL_GROUP, false>},
+    {eGuideType::ToDomainBlockNearestCollectPoint_Glove, anywhere,
+     &ToCollectPoint<CollectEntity::PICK_TOOL_GROUP, true>},
     {eGuideType::ToNearestCollectPoint_Any, anywhere, &ToCollectPoint<anyTool, false>},
     {eGuideType::ToDomainBlock, home, [](const Request& e) { GuideToDomainBlock(Group(e), anyLevel); }},
     {eGuideType::ToDomainBlockWithLevel, home,

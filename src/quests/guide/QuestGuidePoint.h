@@ -17,7 +17,7 @@ public:
     }
 
     QuestGuidePointType pointType = QuestGuidePointType::Fishing;
-    Vector3 Position() const { return object->transform.Position(); }
+    const Transform& catchTrans() const { return object->transform; }
     /// The land that it belongs to, as it was when somebody first asked; null for none.
     DomainBlock* domainBlock() const;
 

@@ -49,10 +49,11 @@ private:
 
     static inline std::unique_ptr<FriendSearch> _now;
 
-    /// Somebody's card may never come.
+    /// Somebody's card may never come, or nobody's.
     ScreenLock _lock{+[] {
+        constexpr std::int32_t tryAgain = 1810056;
         _now.reset();
-        VisitFriend();
+        if (!VisitFriend()) UIPromptMessage::CenterMsg(tryAgain);
     }};
 };
 

@@ -77,11 +77,11 @@ void MainOrderList::updateOrderRedPoint() {
 }
 
 void MainOrderList::Shown() {
-    const auto show = [this](const auto&) { DisplayOrderScrollItems(); };
-    ZOREvent::Register<OnAbortOrderSuccess>(WhileShown(), show);
-    ZOREvent::Register<OnOrderCompleted>(WhileShown(), show);
-    ZOREvent::Register<OnGetNewOrderSuccess>(WhileShown(), show);
-    ZOREvent::Register<OnStorageItemModified>(WhileShown(), show);
+    const auto reset = [this](const auto&) { CheckResetOrders(); };
+    ZOREvent::Register<OnAbortOrderSuccess>(WhileShown(), reset);
+    ZOREvent::Register<OnOrderCompleted>(WhileShown(), reset);
+    ZOREvent::Register<OnGetNewOrderSuccess>(WhileShown(), reset);
+    ZOREvent::Register<OnStorageItemModified>(WhileShown(), reset);
     DisplayOrderScrollItems();
 }
 

@@ -23,6 +23,7 @@ protected:
 
 private:
     void DisplayOrderScrollItems();
+    void CheckResetOrders() { DisplayOrderScrollItems(); }
     static void OnOrderItemClicked(const AOrderModel& order);
 
     Ref<ScrollView> m_view;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "protocol/enums/QuestTabType.h"
+#include "protocol/enums/quests/QuestTabType.h"
 #include "protocol/records/QuestRecords.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"

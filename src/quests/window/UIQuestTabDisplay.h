@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Binder.h"
-#include "protocol/enums/QuestTabType.h"
+#include "protocol/enums/quests/QuestTabType.h"
 
 class Toggle;
 class UIRedPointCount;

@@ -74,7 +74,9 @@ void StorePurchase::LoadProducts() {
     const auto begin = [](bool isLoaded) {
         if (!isLoaded) return Log::Error("The platform's store has no products");
         PlayerData::Of<DepositactiveData>().ResetForProducts();
-        if (TheStore().isInGame) DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
+        if (!TheStore().isInGame) return;
+        DepositactiveData::SetLoginDepositactiveFlag(true);
+        DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
     };
     Payment::LoadProducts(std::move(wanted), {&TheStore(), begin});
 }

@@ -43,12 +43,15 @@ void UIShopPanel_General::ShowGoods() {
     _scrollShopItem->SetContentSize(static_cast<int>(goodsList.size()));
     _scrollShopItem->ResetToBegining();
     setSelectItemByGoodsIndex(0);
-    ZOREvent::Register<OnBuyGoodSucceeded>(WhileShowing(), [this](const OnBuyGoodSucceeded& bought) {
-        TellBought(bought.PKeyShopGoods);
-        updatePanel();
-    });
-    ZOREvent::Register<OnStorageItemModified>(WhileShowing(),
-                                              [this](const OnStorageItemModified&) { updatePanel(); });
+    ZOREvent::Register<OnBuyGoodSucceeded>(
+        WhileShowing(), [this](const OnBuyGoodSucceeded& bought) { HandleBuyGoodSucceeded(bought); });
+    ZOREvent::Register<OnStorageItemModified>(
+        WhileShowing(), [this](const OnStorageItemModified&) { HandleUpdateItemRelated(); });
+}
+
+void UIShopPanel_General::HandleBuyGoodSucceeded(const OnBuyGoodSucceeded& bought) {
+    TellBought(bought.PKeyShopGoods);
+    updatePanel();
 }
 
 void UIShopPanel_General::setSelectItemByGoodsIndex(int goodsIndex) {

@@ -17,6 +17,7 @@ protected:
     /// The goods are known: from now on they can be bought.
     void ShowGoods();
     void setSelectItemByGoodsIndex(int goodsIndex);
+    void setSelectItemByShopListPKey(std::int32_t key) { setSelectItemByGoodsIndex(IndexOf(key)); }
     /// The player has other things now, or has chosen other goods.
     void updatePanel();
     virtual void ShowSelected(const NewShopGoods& goods);
@@ -26,6 +27,8 @@ protected:
     Ref<BuyInfoGroupCtrl> buyInfoGroupCtrl;
 
 private:
+    void HandleBuyGoodSucceeded(const OnBuyGoodSucceeded& bought);
+    void HandleUpdateItemRelated() { updatePanel(); }
     void onBtnClick_AddCount();
     void onBtnClick_SubCount();
     void onBtnClick_BuyShopItem();

@@ -1,5 +1,7 @@
 #include "shop/window/UIShopPanel_Goods.h"
 
+#include <algorithm>
+
 #include "engine/ui/UIRect.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
@@ -21,6 +23,11 @@ void UIShopPanel_Goods::initPanel(UIShopNew& window) {
 void UIShopPanel_Goods::Select(int goodsIndex) {
     const bool isThere = goodsIndex >= 0 && goodsIndex < static_cast<int>(goodsList.size());
     selectGoodsIndex = isThere ? goodsIndex : -1;
+}
+
+int UIShopPanel_Goods::IndexOf(std::int32_t shopListPKey) const {
+    const auto found = std::ranges::find(goodsList, shopListPKey, &NewShopGoods::ShopListPKey);
+    return found == goodsList.end() ? -1 : static_cast<int>(found - goodsList.begin());
 }
 
 const NewShopGoods* UIShopPanel_Goods::selectGoodsData() const {

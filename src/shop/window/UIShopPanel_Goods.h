@@ -25,6 +25,8 @@ protected:
 
     /// -1, and no goods, for an index outside the list.
     void Select(int goodsIndex);
+    /// The first line with that key; -1 for none.
+    int IndexOf(std::int32_t shopListPKey) const;
     /// The chosen goods; null for none.
     const NewShopGoods* selectGoodsData() const;
     /// Something has been bought: it flies to the bag, if it can be seen, and the player is told.

@@ -47,10 +47,7 @@ void UIShopPanel_Ride::updateList(bool resteToBegining) {
     const std::int32_t selected = selectGoodsData() ? selectGoodsData()->ShopListPKey : 0;
     goodsList = playerShopInfoData->GetCanShowGoods();
     std::ranges::stable_sort(goodsList, {}, &OrderOf);
-    if (selected != 0) {
-        const auto found = std::ranges::find(goodsList, selected, &NewShopGoods::ShopListPKey);
-        setSelectItemByGoodsIndex(static_cast<int>(found - goodsList.begin()), false);
-    }
+    if (selected != 0) setSelectItemByShopListPKey(selected, false);
     _scrollShopItem->SetContentSize(static_cast<int>(goodsList.size()));
     resteToBegining ? _scrollShopItem->ResetToBegining() : _scrollShopItem->Refresh();
 }

@@ -20,6 +20,9 @@ protected:
 private:
     void updateList(bool resteToBegining);
     void setSelectItemByGoodsIndex(int goodsIndex, bool updateView);
+    void setSelectItemByShopListPKey(std::int32_t key, bool updateView) {
+        setSelectItemByGoodsIndex(IndexOf(key), updateView);
+    }
     void updatePanel();
     void HandleBuyRideFinish();
     void onBtnClick_BuyShopItem();

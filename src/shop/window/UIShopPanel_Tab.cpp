@@ -79,3 +79,8 @@ void UIShopPanel_Tab::setSelectTabByTabIndex(int tabIndex) {
         tab.setToggle(tab.tabIndex == selectTabIndex);
     }
 }
+
+void UIShopPanel_Tab::setSelectTabByShopInfoPKey(std::int32_t key) {
+    const auto found = std::ranges::find(showingShopInfoDatas, key, &NewShopInfo::ShopInfoPKey);
+    setSelectTabByTabIndex(static_cast<int>(found - showingShopInfoDatas.begin()));
+}

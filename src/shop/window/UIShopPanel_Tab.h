@@ -35,6 +35,7 @@ public:
     void initPanel(UIShopNew& window) override;
     /// Marks it, without opening its page. Ignored for an index that there isn't.
     void setSelectTabByTabIndex(int tabIndex);
+    void setSelectTabByShopInfoPKey(std::int32_t key);
 
     const std::vector<NewShopInfo>& shops() const { return showingShopInfoDatas; }
     int selectTabIndex = -1;

@@ -19,8 +19,8 @@ void UIShopPanel_Title::Bind(Binder& bind) {
 
 void UIShopPanel_Title::onShowPanel(const Param& shown) {
     _titleText->SetText(StringReader::GetString(shown.shopInfo.ShopName));
-    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShowing(),
-                                             [this](const OnAnyCurrencyChanged&) { updateDisplayMoney(); });
+    ZOREvent::Register<OnAnyCurrencyChanged>(
+        WhileShowing(), [this](const OnAnyCurrencyChanged&) { HandleAnyCurrencyChanged(); });
     updatePanelDeploy(shown.shopGoods);
     updateDisplayMoney();
 }

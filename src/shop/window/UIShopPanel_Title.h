@@ -27,6 +27,7 @@ protected:
 private:
     void updatePanelDeploy(const std::vector<NewShopGoods>& goods);
     void updateDisplayMoney();
+    void HandleAnyCurrencyChanged() { updateDisplayMoney(); }
 
     Ref<Text> _titleText;
     std::vector<Ref<UIShopPlayerCurrencyValueItem>> _displayCurrencyItems;

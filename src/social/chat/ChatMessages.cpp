@@ -11,7 +11,6 @@
 #include "session/ZORProtocol.h"
 #include "social/chat/PlayerChat.h"
 
-using Protocol::eErrorId;
 using namespace Protocol::Outer::Chat;
 
 void ZORProtocol::Chat_Q_SendChat(ChannelType channelType, const std::string& content,
@@ -26,7 +25,7 @@ void ZORProtocol::Chat_Q_GetChatRecord(ChannelType channelType, std::uint32_t co
 
 void ZORProtocol::Chat_Q_ChangeLanguage(std::uint32_t language) {
     Log::Info("Chat_Q_ChangeLanguage language is:{}", language);
-    Send(ePacketId::Q_ChangeLanguage, language);
+    Send(ePacketId::Q_ChangeLanguage, Q_ChangeLanguage{language});
 }
 
 namespace {
@@ -55,8 +54,8 @@ void Chat_N_SendChatRecordInfo(const N_SendChatRecordInfo& past) {
     }
 }
 
-void Chat_A_SendChatError(eErrorId result) {
-    SysPluginNet::CheckSuccess(result);
+void Chat_A_SendChatError(const A_SendChatError& error) {
+    SysPluginNet::CheckSuccess(error.nResult);
 }
 
 void Chat_A_OperateBan(const A_OperateBan& answer) {

@@ -24,17 +24,17 @@ std::string ChatTranslationManager::getLanguageString() {
 void ChatTranslationManager::GetTranslateText(const std::string& sourceText, std::int32_t chatType,
                                               std::int32_t chatIndex) {
     constexpr const char* noTranslation = "250103";
-    const auto fail = [=](const JUXError& error, const std::vector<JUXTranslationSource>&) {
+    const auto translateFailure = [=](const JUXError& error, const std::vector<JUXTranslationSource>&) {
         ZOREvent::Raise(RequestErrorHint{error});
         ZOREvent::Raise(OnTranslateData{false, "", chatType, chatIndex});
     };
-    const auto succeed = [=](JUXTranslationSet set) {
+    const auto translateSuccess = [=](JUXTranslationSet set) {
         const auto first = set.GetByIndex(0);
-        if (!first) return fail(JUXError::Error(noTranslation), {});
+        if (!first) return translateFailure(JUXError::Error(noTranslation), {});
         Log::Warning("check Source : {}  check translation : {}", first->sourceLanguage, first->text);
         ZOREvent::Raise(OnTranslateData{true, first->text, chatType, chatIndex});
     };
-    TranslateText("", getLanguageString(), {sourceText}, {this, succeed}, {this, fail});
+    TranslateText("", getLanguageString(), {sourceText}, {this, translateSuccess}, {this, translateFailure});
 }
 
 JUXTranslator& ChatTranslationManager::Translator(std::string sourceLanguage, std::string targetLanguage) {

@@ -74,18 +74,18 @@ void UIChatEnter::BtnClick_OpenUIChat() {
 /// Its object is shown, by itself or with its layer: what lies there slides in again.
 void UIChatEnter::Enabled() {
     Animator& shown = isChatEnterOpen ? *ChatEnterAnimator : *ChatBtnAnimator;
-    shown.Play(isChatEnterOpen ? "UIANI_Chat_GoDown" : "UIANI_BtnTalk_drop");
+    shown.Play(isChatEnterOpen ? enterInAniClipName : btnInAniClipName);
     shown.Advance(0);
 }
 
 void UIChatEnter::BtnClick_OnClickClose() {
     isChatEnterOpen = false;
-    ChatBtnAnimator->Play("UIANI_BtnTalk_drop");
-    ChatEnterAnimator->Play("UIANI_Chat_GoUp");
+    ChatBtnAnimator->Play(btnInAniClipName);
+    ChatEnterAnimator->Play(enterOutAniClipName);
 }
 
 void UIChatEnter::BtnClick_OnClickOpen() {
     isChatEnterOpen = true;
-    ChatBtnAnimator->Play("UIANI_BtnTalk_back");
-    ChatEnterAnimator->Play("UIANI_Chat_GoDown");
+    ChatBtnAnimator->Play(btnOutAniClipName);
+    ChatEnterAnimator->Play(enterInAniClipName);
 }

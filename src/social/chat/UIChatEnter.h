@@ -39,6 +39,12 @@ private:
 
     static inline Ref<UIChatEnter> _instance;
 
+    // Of the button that folding leaves behind, and of the panel
+    static constexpr const char *btnInAniClipName = "UIANI_BtnTalk_drop",
+                                *btnOutAniClipName = "UIANI_BtnTalk_back",
+                                *enterInAniClipName = "UIANI_Chat_GoDown",
+                                *enterOutAniClipName = "UIANI_Chat_GoUp";
+
     // One for each channel, in their order
     std::vector<Ref<FlipPageItem>> FlipPageItems;
     std::vector<Ref<UIChatEnterScrollItem>> ChatItems;

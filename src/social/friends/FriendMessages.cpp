@@ -75,8 +75,18 @@ void Response_A_Subscribe(eErrorId result) {
 }
 void Response_A_Unsubscribe(eErrorId) {}
 
-/// Those that change a list, which tells the player enough, or have a text for each refusal.
-void OnlyRefusals(eErrorId result) {
+// These change a list, which tells the player enough; refusals have their texts.
+
+void Response_A_InviteAgree(eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
+void Response_A_InviteRefuse(eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
+void Response_A_InviteCancel(eErrorId result) {
+    SysPluginNet::CheckSuccess(result);
+}
+void Response_A_FriendDel(eErrorId result) {
     SysPluginNet::CheckSuccess(result);
 }
 
@@ -103,8 +113,7 @@ void Response_A_BlackDel(eErrorId result) {
 // Changes of the lists
 
 /// Who joins is asked for the card; the page is drawn when it comes.
-template <eFriendPageType page, eMeishiGenericType oneMore>
-void Update(const Social::N_UpdateList& news) {
+void Update(eFriendPageType page, eMeishiGenericType oneMore, const Social::N_UpdateList& news) {
     using enum Social::eListChange;
     if (news.Change == Joined) Friends().AddSocialOnlyUID(oneMore, news.PlayerId);
     if (news.Change == Left) {
@@ -113,29 +122,40 @@ void Update(const Social::N_UpdateList& news) {
             PlayerData::Of<ActionPtGifts>().RemoveTakeGiftData(news.PlayerId);
         ZOREvent::Raise(OnUpdateUIFriend{page});
     }
-    if (page == eFriendPageType::InviteRecv) Friends().UpdateSocialPageRedPoint(page);
+}
+
+void Response_N_UpdateFriend(const Social::N_UpdateList& news) {
+    Update(eFriendPageType::Friend, eMeishiGenericType::UpdateFriend, news);
+}
+void Response_N_UpdateBlack(const Social::N_UpdateList& news) {
+    Update(eFriendPageType::Black, eMeishiGenericType::UpdateBlack, news);
+}
+void Response_N_UpdateInviteSend(const Social::N_UpdateList& news) {
+    Update(eFriendPageType::InviteSend, eMeishiGenericType::UpdateInviteSend, news);
+}
+void Response_N_UpdateInviteRecv(const Social::N_UpdateList& news) {
+    Update(eFriendPageType::InviteRecv, eMeishiGenericType::UpdateInviteRecv, news);
+    Friends().UpdateSocialPageRedPoint(eFriendPageType::InviteRecv);
 }
 
 void Response_A_VillageVisitorList(const Village::A_VillageVisitorList& answer) {
     if (SysPluginNet::CheckSuccess(answer.Result)) Friends().SetVisitorUIDs(answer.VisitorDatas);
 }
 
-using enum eFriendPageType;
-using enum eMeishiGenericType;
 const RegProtocol handlers[] = {
     {A_SocialSubscribe, &Response_A_Subscribe},
     {A_SocialUnsubscribe, &Response_A_Unsubscribe},
     {A_Invite, &Response_A_Invite},
-    {A_InviteAgree, &OnlyRefusals},
-    {A_InviteRefuse, &OnlyRefusals},
-    {A_InviteCancel, &OnlyRefusals},
-    {A_FriendDel, &OnlyRefusals},
+    {A_InviteAgree, &Response_A_InviteAgree},
+    {A_InviteRefuse, &Response_A_InviteRefuse},
+    {A_InviteCancel, &Response_A_InviteCancel},
+    {A_FriendDel, &Response_A_FriendDel},
     {A_BlackAdd, &Response_A_BlackAdd},
     {A_BlackDel, &Response_A_BlackDel},
-    {N_UpdateFriend, &Update<eFriendPageType::Friend, UpdateFriend>},
-    {N_UpdateBlack, &Update<Black, UpdateBlack>},
-    {N_UpdateInviteSend, &Update<InviteSend, UpdateInviteSend>},
-    {N_UpdateInviteRecv, &Update<InviteRecv, UpdateInviteRecv>},
+    {N_UpdateFriend, &Response_N_UpdateFriend},
+    {N_UpdateBlack, &Response_N_UpdateBlack},
+    {N_UpdateInviteSend, &Response_N_UpdateInviteSend},
+    {N_UpdateInviteRecv, &Response_N_UpdateInviteRecv},
     {Village::ePacketId::A_VillageVisitorList, &Response_A_VillageVisitorList},
 };
 

@@ -14,23 +14,24 @@ REACHED_BY_LIBRARY(FriendNativeManager) {
 }
 
 /// The page has all that came so far. Gives the whole list with its last part, before that nothing.
-static PlayerFriends::Ids Add(MessageList<std::uint32_t>& list, eFriendPageType page,
+static PlayerFriends::Ids Add(MessageList<std::uint32_t>& list,
+                              void (PlayerFriends::*set)(const PlayerFriends::Ids&),
                               const FriendNativeManager::SendUIDsInfo& part) {
     list.Add({}, ListOf<std::uint32_t>(part.PlayIdArray));
-    Friends().SetSocialUIDs(page, list.SoFar());
+    (Friends().*set)(list.SoFar());
     return part.Finish == 1 ? list.Take() : PlayerFriends::Ids();
 }
 
 void FriendNativeManager::AddFriendList(const SendUIDsInfo& part) {
-    for (const std::uint32_t player : Add(_tempFriends, eFriendPageType::Friend, part))
+    for (const std::uint32_t player : Add(_tempFriends, &PlayerFriends::SetFriendUIDs, part))
         ZORProtocol::Request_Q_PlayerHint(player);
 }
 void FriendNativeManager::AddInviteSendList(const SendUIDsInfo& part) {
-    Add(_tempInviteSends, eFriendPageType::InviteSend, part);
+    Add(_tempInviteSends, &PlayerFriends::SetInviteSendUIDs, part);
 }
 void FriendNativeManager::AddInviteRecvList(const SendUIDsInfo& part) {
-    Add(_tempInviteRecvs, eFriendPageType::InviteRecv, part);
+    Add(_tempInviteRecvs, &PlayerFriends::SetInviteRecvUIDs, part);
 }
 void FriendNativeManager::AddBlackList(const SendUIDsInfo& part) {
-    Add(_tempBlacks, eFriendPageType::Black, part);
+    Add(_tempBlacks, &PlayerFriends::SetBlackUIDs, part);
 }

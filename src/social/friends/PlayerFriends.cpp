@@ -28,9 +28,9 @@ constexpr Purpose purposes[] = {
     {Visitor, eMeishiGenericType::InitVisitor, eMeishiGenericType::None},
 };
 
-/// The page whose cards come for that purpose; `All` for another purpose.
-eFriendPageType PageOf(eMeishiGenericType type, eMeishiGenericType Purpose::*purpose) {
-    const auto* found = std::ranges::find(purposes, type, purpose);
+/// The page that has one more player for that purpose; `All` for another purpose.
+eFriendPageType PageOf(eMeishiGenericType type) {
+    const auto* found = std::ranges::find(purposes, type, &Purpose::oneMore);
     return found == std::end(purposes) || type == eMeishiGenericType::None ? All : found->page;
 }
 
@@ -40,11 +40,16 @@ void SortByLevel(std::span<MeishiData> players) {
 
 // The cards that were asked for
 
+template <void (PlayerFriends::*set)(PlayerFriends::Cards)>
+void Take(const MeishiReceiver::Cards& cards) {
+    (Friends().*set)(cards);
+}
 const MeishiReceiver receivers[] = {
-    {eMeishiGenericType::InitFriend, eMeishiGenericType::InitVisitor,
-     +[](eMeishiGenericType type, const MeishiReceiver::Cards& cards) {
-         Friends().SetSocialDetailData(PageOf(type, &Purpose::wholeList), cards);
-     }},
+    {eMeishiGenericType::InitFriend, &Take<&PlayerFriends::SetFriendDetailData>},
+    {eMeishiGenericType::InitInviteSend, &Take<&PlayerFriends::SetSendDetailData>},
+    {eMeishiGenericType::InitInviteRecv, &Take<&PlayerFriends::SetRecvDetailData>},
+    {eMeishiGenericType::InitBlack, &Take<&PlayerFriends::SetBlackDetailData>},
+    {eMeishiGenericType::InitVisitor, &Take<&PlayerFriends::SetVisitorDetailData>},
     {eMeishiGenericType::UpdateFriend, eMeishiGenericType::UpdateBlack,
      +[](eMeishiGenericType type, const MeishiReceiver::Card& card) {
          Friends().UpdateSocialDetailData(type, card);
@@ -85,7 +90,7 @@ void PlayerFriends::SetVisitorUIDs(std::span<const Protocol::Outer::Village::sVi
     ResetVisitorTime = TimeComponent::GetServerTime() + VISITOR_TIME_SPACE;
 }
 
-void PlayerFriends::SetSocialDetailData(eFriendPageType page, std::span<const Card> detailDatas) {
+void PlayerFriends::SetSocialDetailData(eFriendPageType page, Cards detailDatas) {
     List& list = On(page);
     for (const Card& card : detailDatas) {
         const auto player = std::ranges::find(list, card.PlayerId, &MeishiData::PlayerId);
@@ -95,14 +100,14 @@ void PlayerFriends::SetSocialDetailData(eFriendPageType page, std::span<const Ca
 }
 
 void PlayerFriends::AddSocialOnlyUID(eMeishiGenericType genericType, std::uint32_t addPlayerID) {
-    const eFriendPageType page = PageOf(genericType, &Purpose::oneMore);
+    const eFriendPageType page = PageOf(genericType);
     if (page != All && !Find(page, addPlayerID)) On(page).emplace_back(addPlayerID);
     if (page == Friend) UpdateSocialPageRedPoint(page);
     SendServerToGetGeneric(genericType, {addPlayerID});
 }
 
 void PlayerFriends::UpdateSocialDetailData(eMeishiGenericType genericType, const Card& generic) {
-    const eFriendPageType page = PageOf(genericType, &Purpose::oneMore);
+    const eFriendPageType page = PageOf(genericType);
     if (Find(page, generic.PlayerId)) SetSocialDetailData(page, {&generic, 1});
 }
 

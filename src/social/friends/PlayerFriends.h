@@ -16,15 +16,26 @@
 class PlayerFriends {
 public:
     using Card = Protocol::Outer::Meishi::MeishiGeneric;
+    using Cards = std::span<const Card>;
     using Ids = std::vector<std::uint32_t>;
 
     // What the server says. A list goes by its page or, for one more player, by what the card is asked for.
 
     /// These from now on. The friends get the one who isn't a player, at their end until they are sorted.
     void SetSocialUIDs(eFriendPageType page, const Ids& uidList);
+    void SetFriendUIDs(const Ids& uidList) { SetSocialUIDs(eFriendPageType::Friend, uidList); }
+    void SetInviteSendUIDs(const Ids& uidList) { SetSocialUIDs(eFriendPageType::InviteSend, uidList); }
+    void SetInviteRecvUIDs(const Ids& uidList) { SetSocialUIDs(eFriendPageType::InviteRecv, uidList); }
+    void SetBlackUIDs(const Ids& uidList) { SetSocialUIDs(eFriendPageType::Black, uidList); }
     void AddNpcDataInFriend(bool needSort);
     void SetVisitorUIDs(std::span<const Protocol::Outer::Village::sVisitorData> visitorList);
-    void SetSocialDetailData(eFriendPageType page, std::span<const Card> detailDatas);
+    /// Their cards, which the page is sorted by then.
+    void SetSocialDetailData(eFriendPageType page, Cards detailDatas);
+    void SetFriendDetailData(Cards cards) { SetSocialDetailData(eFriendPageType::Friend, cards); }
+    void SetSendDetailData(Cards cards) { SetSocialDetailData(eFriendPageType::InviteSend, cards); }
+    void SetRecvDetailData(Cards cards) { SetSocialDetailData(eFriendPageType::InviteRecv, cards); }
+    void SetBlackDetailData(Cards cards) { SetSocialDetailData(eFriendPageType::Black, cards); }
+    void SetVisitorDetailData(Cards cards) { SetSocialDetailData(eFriendPageType::Visitor, cards); }
     void AddSocialOnlyUID(eMeishiGenericType genericType, std::uint32_t addPlayerID);
     void UpdateSocialDetailData(eMeishiGenericType genericType, const Card& generic);
     /// Raises no event.

@@ -44,10 +44,11 @@ void UIFriend::Bind(Binder& bind) {
 // Its life
 
 void UIFriend::Init() {
+    constexpr void (UIFriend::*update[])(int, Object&) = {
+        &UIFriend::OnFriendUpdated, &UIFriend::OnInviteSendUpdated, &UIFriend::OnInviteRecvUpdated,
+        &UIFriend::OnBlackUpdated, &UIFriend::OnVisitorUpdated};
     for (std::size_t i = 0; i < std::size(withList); ++i)
-        ScrollList[i]->Initial(
-            {this, [this, page = withList[i]](int index, Object& row) { UpdateRow(page, index, row); }}, 0,
-            DefaultItemObjs[i]);
+        ScrollList[i]->Initial({this, update[i]}, 0, DefaultItemObjs[i]);
     RedPointSocial::Light(eFriendPageType::Friend, FriendRedPointObj);
     RedPointSocial::Light(eFriendPageType::InviteRecv, InviteRecvRedPointObj);
 }
@@ -58,7 +59,7 @@ void UIFriend::RegisterEvent() {
     Listen<OnSendInviteAfterRemoveBlack>(&UIFriend::HandleRemovedFromBlack);
     Listen(&UIFriend::HandleGetHint);
     Listen(&UIFriend::HandleUpdateGifts);
-    Listen<OnCloseInteraction>(&UIFriend::CloseAction);
+    Listen<OnCloseInteraction>(&UIFriend::initChangePage);
     Listen<OnEnterVilliageOtherProcess>(&UIFriend::BtnClick_Close);
     ZOREvent::Register<OnSearchMeishi>(WhileShown(), [this](const OnSearchMeishi& found) {
         if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
@@ -106,7 +107,7 @@ void UIFriend::meishiDetailProcess() {
     if (!Friends().CheckFriendReadyGet(_nowPage)) return Friends().GetScoialDetailByUIDs(_nowPage);
     if (_nowPage == eFriendPageType::Friend && !Friends().CheckTargetInFriend(MeishiData::NPC_FAKE_PLAYERID))
         Friends().AddNpcDataInFriend(true);
-    CloseAction();
+    initChangePage();
     updatePageInfo();
 }
 
@@ -189,7 +190,7 @@ void UIFriend::SettingActionObj(std::uint32_t player, const Object& beside) {
     FriendActionObj->transform.SetLocalPosition({left, height + below, 1});
 }
 
-void UIFriend::CloseAction() {
+void UIFriend::initChangePage() {
     _nowSelectPlayerId = 0;
     InteractionBG->ShowMask(false);
     FriendActionObj->SetActive(false);
@@ -215,7 +216,7 @@ void UIFriend::BtnClick_Social(int socialType) {
         case GoFarm:
             return Visit(player);
         case AddFriend:
-            return RequestInvite(player);
+            return Request_Invite(player, false);
         default:
             return;
     }
@@ -237,7 +238,8 @@ void UIFriend::BtnClick_SocialLogin() {
 
 // Invitations and blocked players
 
-void RequestInvite(std::uint32_t target) {
+void UIFriend::Request_Invite(std::uint32_t target, bool resetSearch) {
+    if (resetSearch) Search->ShowNothing();
     if (Friends().CheckCanAddFriend(target)) ZORProtocol::Request_Q_Invite(target);
 }
 
@@ -275,7 +277,7 @@ void UIFriend::HandleFinishSubscribe() {
 
 void UIFriend::HandleUpdateFriend(const OnUpdateUIFriend& update) {
     if (update.updateType != _nowPage) return;
-    CloseAction();
+    initChangePage();
     updatePageInfo();
 }
 

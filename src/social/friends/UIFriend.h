@@ -24,6 +24,8 @@ public:
     void SelectTargetShowAction(const UIFriendBaseItem& row);
     /// The search's result has a block button alone.
     void SelectFoundPlayer(std::uint32_t player, const Object& result);
+    /// Invites a player who is neither a friend, nor blocked, nor invited already.
+    void Request_Invite(std::uint32_t target, bool resetSearch);
     void AcceptInvitation(std::uint32_t player);
     /// Asks whether to unblock that player, or to invite them as well.
     void AskToUnblock(std::uint32_t player);
@@ -50,7 +52,12 @@ private:
     void initShowPage(eFriendPageType page);
     void meishiDetailProcess();
     void updatePageInfo();
-    void UpdateRow(eFriendPageType page, int index, Object& row);
+    void OnFriendUpdated(int index, Object& row) { UpdateRow(eFriendPageType::Friend, index, row); }
+    void OnInviteSendUpdated(int index, Object& row) { UpdateRow(eFriendPageType::InviteSend, index, row); }
+    void OnInviteRecvUpdated(int index, Object& row) { UpdateRow(eFriendPageType::InviteRecv, index, row); }
+    void OnBlackUpdated(int index, Object& row) { UpdateRow(eFriendPageType::Black, index, row); }
+    void OnVisitorUpdated(int index, Object& row) { UpdateRow(eFriendPageType::Visitor, index, row); }
+    static void UpdateRow(eFriendPageType page, int index, Object& row);
     InfiniteScrollBase* List(eFriendPageType page) const;
 
     // Its buttons
@@ -58,7 +65,7 @@ private:
     void BtnClick_Social(int socialType);
     void BtnClick_SocialLogin();
     void SettingActionObj(std::uint32_t player, const Object& beside);
-    void CloseAction();
+    void initChangePage();
     void Visit(std::uint32_t player);
     void RemoveFromBlack(std::uint32_t player, bool invite);
 
@@ -90,6 +97,3 @@ private:
     bool _sendInviteFlag = false;
     bool _isSocialLogin = false;
 };
-
-/// Invites a player who is neither a friend, nor blocked, nor invited already.
-void RequestInvite(std::uint32_t target);

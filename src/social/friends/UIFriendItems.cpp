@@ -30,7 +30,7 @@ void UIFriendBaseItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, PlayerIcon, Level, Name, VipObj, VipLevelText);
 }
 
-void UIFriendBaseItem::UpdateItem(const MeishiData& player) {
+void UIFriendBaseItem::updateBaseItem(const MeishiData& player) {
     constexpr std::uint32_t firstShown = 7;
     constexpr std::int32_t vip = 1811353;
     _targetID = player.PlayerId;
@@ -63,7 +63,7 @@ void UIFriendListItem::Bind(Binder& bind) {
 }
 
 void UIFriendListItem::UpdateItem(const MeishiData& player) {
-    UIFriendBaseItem::UpdateItem(player);
+    updateBaseItem(player);
     ShowLastTime(*LastOnline, player);
     const auto& hints = PlayerData::Of<PlayerHints>();
     const std::uint32_t id = player.PlayerId;
@@ -126,6 +126,6 @@ void UIFriendVisitorItem::Bind(Binder& bind) {
 }
 
 void UIFriendVisitorItem::UpdateItem(const MeishiData& player) {
-    UIFriendBaseItem::UpdateItem(player);
+    updateBaseItem(player);
     ShowLastTime(*LastVisitorOnline, player);
 }

@@ -16,7 +16,7 @@ class Text;
 /// A player: picture, level, name, VIP. A tap opens the buttons for them.
 class UIFriendBaseItem : public Component, public TakesClick, public TeachMarkItemInterface {
 public:
-    virtual void UpdateItem(const MeishiData& player);
+    virtual void UpdateItem(const MeishiData& player) { updateBaseItem(player); }
     std::uint32_t TargetID() const { return _targetID; }
     std::int32_t GetPKey() const override { return static_cast<std::int32_t>(_targetID); }
 
@@ -24,6 +24,8 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
+    /// What all rows show.
+    void updateBaseItem(const MeishiData& player);
     /// When they were there last, with a grey picture; nothing for who is online.
     void ShowLastTime(Text& text, const MeishiData& player);
 

@@ -53,9 +53,8 @@ void UIFriendSearchResult::Click(PointerEvent&) {
 }
 
 void UIFriendSearchResult::BtnClick_InviteSend() {
-    const std::uint32_t player = SearchData.MeishiBase.PlayerId;
-    object->GetAbove<UIFriendSearch>()->ShowNothing();
-    RequestInvite(player);
+    if (auto* window = object->GetAbove<UIFriend>())
+        window->Request_Invite(SearchData.MeishiBase.PlayerId, true);
 }
 
 void UIFriendSearchResult::BtnClick_AcceptRecv() {

@@ -3,8 +3,8 @@
 #include "protocol/enums/AvatarType.h"
 #include "protocol/enums/BuildMode.h"
 #include "protocol/enums/PartnerType.h"
-#include "protocol/enums/QuestTabType.h"
 #include "protocol/enums/SocialEnums.h"
+#include "protocol/enums/quests/QuestTabType.h"
 #include "ui/badges/RedPointKind.h"
 #include "ui/badges/RedPointTypes.h"
 

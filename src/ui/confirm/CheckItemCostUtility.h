@@ -24,7 +24,7 @@ namespace CheckItemCostUtility {
 
 enum class CheckCostItemResult : std::int32_t {
     ContinueCost,  // all is there: the action may go on
-    NotEnought,    // also told twice, when the player tries to buy and then gives up
+    NotEnought,    // something is missing and wasn't bought
     DataError,     // a cost that the tables don't know
     CancelCost     // the player would rather keep the last ones
 };

@@ -27,8 +27,9 @@ std::uint32_t MoneyOf(Protocol::eCurrencyType type) {
     return PlayerHas(Owned::Currency, static_cast<std::int32_t>(type));
 }
 
-std::string Colored(std::string_view color, std::int64_t number) {
-    return StringHelper::Format("<color={0}>{1}</color>", color, number);
+std::string Amount(std::uint32_t number, std::string_view color) {
+    const std::string written = StringReader::GetCurrencyString(number);
+    return color.empty() ? written : StringHelper::Format("<color={0}>{1}</color>", color, written);
 }
 
 }  // namespace
@@ -86,8 +87,7 @@ IconItemData IconItemData::Create_Item(const Itemlist& itemData, std::string tex
 }
 
 IconItemData IconItemData::CreateItem(const ResData& resData, const std::string& colorStr) {
-    return Create_Item(resData.itemListPKey(),
-                       colorStr.empty() ? std::to_string(resData.count) : Colored(colorStr, resData.count));
+    return Create_Item(resData.itemListPKey(), Amount(static_cast<std::uint32_t>(resData.count), colorStr));
 }
 
 std::vector<IconItemData> IconItemData::Create_ResDatas(const std::vector<ResData>& resDatas) {
@@ -128,10 +128,8 @@ IconItemData IconItemData::Create_Addressable(const AddressableLoading& addressa
 
 IconItemData IconItemData::Create_Cost(std::string iconName, std::uint32_t playerHaveNum,
                                        std::uint32_t costCount, std::optional<TipData> tipData) {
-    constexpr std::int32_t ownedAndNeeded = 1800113;
-    const std::string owned =
-        playerHaveNum < costCount ? Colored("red", playerHaveNum) : std::to_string(playerHaveNum);
-    return {std::move(iconName), Mes(ownedAndNeeded, owned, costCount).str, std::move(tipData)};
+    return {std::move(iconName), StringReader::GetOwnedOfNeeded(playerHaveNum, costCount),
+            std::move(tipData)};
 }
 
 IconItemData IconItemData::Create_CostDiamond(std::uint32_t costCount) {
@@ -152,8 +150,7 @@ IconItemData IconItemData::Create_CostItem(const Itemlist& itemData, std::uint32
 
 IconItemData IconItemData::Create_CostCoin(std::uint32_t costCount) {
     const bool isShort = MoneyOf(Protocol::eCurrencyType::Coin) < costCount;
-    return Create_Item(Reward::COIN_ITEM_PKEY,
-                       isShort ? Colored("red", costCount) : std::to_string(costCount));
+    return Create_Item(Reward::COIN_ITEM_PKEY, Amount(costCount, isShort ? "red" : ""));
 }
 
 }  // namespace ConfirmBoxUI

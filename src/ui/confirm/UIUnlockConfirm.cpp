@@ -98,7 +98,7 @@ void UIUnlockConfirmMaterialItem::setData(const ResData& resData) {
     _icon->ShowPicture(resData.iconPath());
     const std::uint32_t owned = resData.playerOwneCount();
     const bool isEnough = static_cast<std::int64_t>(owned) >= resData.count;
-    _icon->ShowText(Mes(isEnough ? 1800113 : 1800116, owned, resData.count).str);
+    _icon->ShowText(StringReader::GetOwnedOfNeeded(owned, resData.count));
     _finishTag->SetActive(isEnough);
     if (resData.isResType_item())
         _tip->UpdateTipItemData(TipType::Text_ItemPKey, resData.itemListPKey());

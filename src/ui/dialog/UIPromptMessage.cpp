@@ -52,7 +52,17 @@ void UIPromptMessage::AddStackMsg(std::string msg) {
     copy->SetActive(true);
     Interface::LayoutNow(*Group);  // the next one may send it away before it is ever seen
     _msgList.push_back({node, Clock::Now() + SecondsToRead(*node->showMsg)});
-    if (_msgList.size() > most) RemoveOldMsg(_msgList.begin());
+    while (_msgList.size() > most || (_msgList.size() > 1 && !HaveRoom()))
+        RemoveOldMsg(_msgList.begin());
+}
+
+/// They stand side by side: a second row would cover the titles of tall windows.
+bool UIPromptMessage::HaveRoom() const {
+    constexpr float gap = 8;
+    float width = gap;
+    for (const StackMsgData& message : _msgList)
+        if (message.objData) width += message.objData->object->Rect()->Size().x + gap;
+    return width <= Interface::Root()->Rect()->Size().x;
 }
 
 /// By the room that it takes, which is the same in all languages.

@@ -54,6 +54,7 @@ private:
     };
 
     void AddStackMsg(std::string msg);
+    bool HaveRoom() const;
     void RemoveOldMsg(std::vector<StackMsgData>::iterator message);
     float SecondsToRead(const Text& message) const;
     void ShowPositionMsg(const PositionMsgData& message);

@@ -31,6 +31,7 @@ void InteractionEvent::DownEvent(PointerEvent& event) {
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
     if (IsRow(beneath)) return;
     ZOREvent::Raise(OnCloseInteraction{});
+    ShowMask(true);  // whoever has hidden it: the click has yet to go through
     _closeBGFlag = true;
 }
 

@@ -45,7 +45,8 @@ void UIItemIcon::SetIcon() {
 
 void UIItemIcon::SetNum(std::int32_t num) {
     _num = num;
-    ShowText(std::to_string(num));
+    ShowText(num < 0 ? std::to_string(num)
+                     : StringReader::GetCurrencyString(static_cast<std::uint32_t>(num)));
 }
 
 void UIItemIcon::SetNumObjActive(bool show) {

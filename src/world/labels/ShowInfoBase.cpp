@@ -23,13 +23,12 @@ void ShowInfoBase::UpdateLinkUI() {
     const Camera* camera = Camera::Main();
     const Vector3 seen =
         camera ? camera->WorldToScreen(object->transform.Position() + _offset3D) : Vector3(0);
+    const Vector2 middle = glm::floor(Interface::Root()->Rect()->Size() / 2.0f);
+    LinkUIObj->Position()->SetAnchoredPosition(Vector2(seen) - middle + _offset2D + Vector2(0, lift));
     const bool isSeen = IsWanted() && seen.z > 0 && seen.z < farthest;
     const bool wasSeen = LinkUIObj->object->IsShownItself();
     LinkUIObj->object->SetActive(isSeen);
-    if (!isSeen) return;
-    if (!wasSeen) OnShow();
-    const Vector2 middle = glm::floor(Interface::Root()->Rect()->Size() / 2.0f);
-    LinkUIObj->Position()->SetAnchoredPosition(Vector2(seen) - middle + _offset2D + Vector2(0, lift));
+    if (isSeen && !wasSeen) OnShow();
 }
 
 void ShowInfoBase::Disabled() {

@@ -1,8 +1,10 @@
 #include "world/labels/ShowInfoKinds.h"
 
+#include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
+#include "world/labels/CoversNames.h"
 
 COMPONENT(ShowInfo_Notice);
 COMPONENT(ShowInfo_Other);
@@ -21,6 +23,11 @@ void ShowInfo_Notice::SetText(std::string text) {
 
 void ShowInfo_Notice::OnLink() {
     if (Text* label = LinkUIObj->object->GetBelow<Text>(true)) label->SetText(_text);
+}
+
+/// Where it would be if no other name was there.
+bool ShowInfo_Notice::IsWanted() {
+    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift));
 }
 
 // Numbers

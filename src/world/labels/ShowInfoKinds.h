@@ -13,6 +13,7 @@ public:
 
 private:
     void OnLink() override;
+    bool IsWanted() override;
 
     std::string _text;
 };

@@ -129,30 +129,51 @@ void UICharShowInfo::Update() {
     SpreadNames();
 }
 
-/// Those that would cover each other stand one above the other, the nearest lowest.
+/// Those that would cover each other stand one above the other, the nearest lowest; bubbles above all of
+/// them.
 void UICharShowInfo::SpreadNames() {
     constexpr float height = 22, gap = 6, speed = 10;
-    struct Name {
+    struct Label {
         ShowInfoBase* info;
-        Vector2 place;
-        float width;
+        Vector2 place, size;
+
+        bool Meets(const Label& other) const {
+            const Vector2 apart = glm::abs(place - other.place) * 2.0f, both = size + other.size;
+            return apart.x < both.x && apart.y < both.y;
+        }
+        void StandOn(const Label& other) { place.y = other.place.y + (size.y + other.size.y) / 2; }
     };
-    std::vector<Name> names;
-    for (const auto& [uid, info] : KindOf(ShowInfoType::ShowInfo_Notice).AllShowInfo) {
-        if (!info || !info->LinkUIObj || !info->LinkUIObj->object->IsShownItself()) continue;
-        const UIRect& rect = *info->LinkUIObj->Position();
-        const Text* text = info->LinkUIObj->object->GetBelow<Text>(true);
-        const float width = text ? std::min(text->PreferredSize().x, rect.Size().x) : 0;
-        names.push_back({info, rect.AnchoredPosition() - Vector2(0, info->lift), width + gap});
-    }
-    std::ranges::sort(names, {}, [](const Name& name) { return name.place.y; });
+    const auto shown = [&](ShowInfoType type) {
+        std::vector<Label> labels;
+        for (const auto& [uid, info] : KindOf(type).AllShowInfo) {
+            if (!info || !info->LinkUIObj || !info->LinkUIObj->object->IsShownItself()) continue;
+            const UIRect& rect = *info->LinkUIObj->Position();
+            labels.push_back({info, rect.AnchoredPosition() - Vector2(0, info->lift), rect.Size()});
+        }
+        std::ranges::sort(labels, {}, [](const Label& label) { return label.place.y; });
+        return labels;
+    };
     const float share = std::min(Clock::Delta() * speed, 1.0f);
+    const auto lift = [&](const Label& label, float usual) {
+        label.info->lift += (label.place.y - usual - label.info->lift) * share;
+    };
+
+    std::vector<Label> names = shown(ShowInfoType::ShowInfo_Notice);
+    for (Label& name : names) {
+        const Text* text = name.info->LinkUIObj->object->GetBelow<Text>(true);
+        name.size = {(text ? std::min(text->PreferredSize().x, name.size.x) : 0) + gap, height};
+    }
     for (auto name = names.begin(); name != names.end(); ++name) {
         const float usual = name->place.y;
         for (auto below = names.begin(); below != name; ++below)
-            if (std::abs(name->place.x - below->place.x) * 2 < name->width + below->width &&
-                std::abs(name->place.y - below->place.y) < height)
-                name->place.y = below->place.y + height;
-        name->info->lift += (name->place.y - usual - name->info->lift) * share;
+            if (name->Meets(*below)) name->StandOn(*below);
+        lift(*name, usual);
+    }
+    std::ranges::sort(names, {}, [](const Label& name) { return name.place.y; });
+    for (Label& bubble : shown(ShowInfoType::ShowInfo_Other)) {
+        const float usual = bubble.place.y;
+        for (const Label& name : names)
+            if (bubble.Meets(name)) bubble.StandOn(name);
+        lift(bubble, usual);
     }
 }

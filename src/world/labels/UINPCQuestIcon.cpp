@@ -4,7 +4,7 @@
 #include "data/AddressReader.h"
 #include "engine/render/Camera.h"
 #include "engine/render/renderers/SpriteRenderer.h"
-#include "protocol/enums/NpcQuestState.h"
+#include "protocol/enums/quests/NpcQuestState.h"
 
 COMPONENT(UINPCQuestIcon);
 

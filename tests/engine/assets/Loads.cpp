@@ -7,6 +7,7 @@
 #include "engine/core/Scene.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
+#include "engine/sound/Sound.h"
 #include "engine/system/Files.h"
 
 namespace {
@@ -111,6 +112,24 @@ TEST_F(Loads, LargePicturesComeWhole) {
     Assets::AwaitPictures(false);
     EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Cut")).Times(1))
         << "a broken one stays clear, and the log says so";
+}
+
+TEST_F(Loads, SoundsAreMadeBesideTheFrameAndOnce) {
+    Write("Beep.sound", R"({ "length": 0.5, "tones": [{ "pitch": 900 }] })");
+    Write("Cut.sound", "{ ");
+    Assets::AwaitPictures(true);
+    std::vector<std::shared_ptr<const Sound>> came;
+    for (const char* address : {"Beep", "Beep", "Cut"})
+        Assets::Load<Sound>(
+            address, {&owner, [&](std::shared_ptr<const Sound> sound) { came.push_back(std::move(sound)); }});
+    while (Assets::IsBusy())
+        RunFrame();
+    Assets::AwaitPictures(false);
+    ASSERT_EQ(came.size(), 3u);
+    EXPECT_EQ(std::ranges::count(came, nullptr), 1) << "the broken one";
+    std::erase(came, nullptr);
+    EXPECT_EQ(came[0], came[1]);
+    EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 TEST_F(Loads, InstancesNeedTheirParent) {

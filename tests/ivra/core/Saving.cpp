@@ -28,6 +28,21 @@ protected:
     std::filesystem::path File() const {
         return std::filesystem::path(folder) / fmt::format("player-{}.json", account);
     }
+    /// Times that are more than a hundred days away, in seconds or milliseconds. Counts of a day that isn't
+    /// today begin anew.
+    static Texts FarAhead(const Json& saved) {
+        const std::uint64_t first = TimeComponent::GetServerTime() + 100ull * 24 * 60 * 60 * 1000,
+                            last = 2 * first;
+        Texts found;
+        const Json flat = saved.flatten();
+        for (const auto& [name, value] : flat.items()) {
+            const std::uint64_t time = value.is_number_unsigned() ? value.get<std::uint64_t>() : 0;
+            if (name.ends_with("/day")) continue;
+            if ((time > first && time < last) || (time > first / 1000 && time < last / 1000))
+                found.push_back(name + " " + value.dump());
+        }
+        return found;
+    }
     static std::int64_t Zone() {
         return static_cast<std::int64_t>(TimeComponent::GetServerTime()) -
                static_cast<std::int64_t>(TimeComponent::GetUTCTime());
@@ -173,6 +188,8 @@ TEST_F(Saving, WaitsDontChangeWithTheDevicesClock) {
     Enter(account);
     EXPECT_NEAR(Zone(), zone, 5);
     EXPECT_LE(PlayerData::Of<ActionPoints>().ActionPtRemainTime(), 3600);
+    Do("addmoney 1 5");
+    EXPECT_EQ(FarAhead(ParseJson(*WholeFile::Read(File()))), Texts());
     before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
     tzset();
 }

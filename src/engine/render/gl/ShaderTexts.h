@@ -31,6 +31,7 @@ layout(std140) uniform Frame {
     vec4 range;
 };
 #define seconds range.z
+uniform vec4 _Global_S_StatusBlendFactors;
 
 // What lights a side that faces so: its surroundings, and the sun where nothing keeps it off.
 vec3 AroundLight(vec3 upright) {
@@ -38,6 +39,14 @@ vec3 AroundLight(vec3 upright) {
 }
 vec3 SunLight(vec3 upright) {
     return sunLight.rgb * max(dot(upright, toSun.xyz), 0.0);
+}
+// 0 by day, 1 when lamps are lit.
+float Darkness() {
+    return 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+}
+// The moon's blue light makes blue water glow: at night it is deep.
+vec3 DeepAtNight(vec3 light, float water) {
+    return light * mix(vec3(1), vec3(0.75, 0.6, 0.42), Darkness() * water);
 }
 // A little before the side, or it would lie in its own shadow.
 vec3 ShadowPlace(vec3 point, vec3 upright) {
@@ -127,7 +136,6 @@ mat4 MatrixAt(int index) {
 }
 #endif
 
-uniform vec4 _Global_S_StatusBlendFactors;
 #ifdef WINTER
 uniform vec4 _Global_S_SnowFactors;
 uniform sampler2D _Global_S_Snow_D;
@@ -284,10 +292,12 @@ vec3 Reflected(vec3 upright) {
 #ifdef WINTER
 float melts = 0.0;  // the share of the snow that a surface doesn't keep
 
-// Less lies on trodden earth.
+// It covers the edges of what lies flat on the ground. Less lies on trodden earth, which is more yellow than twigs.
 vec3 Snowed(vec3 seen) {
-    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * step(world.y, 0.3);
-    return mix(seen, snow.rgb, snow.a * (1.0 - trodden) * (1.0 - melts));
+    float lies = max(snow.a, _Global_S_StatusBlendFactors.z * step(world.y, 0.035));
+    float earth = clamp((seen.g - seen.b) / max(seen.r, 0.01) * 25.0 - 2.75, 0.0, 1.0);
+    float trodden = clamp((seen.r - seen.g) * 12.0 - 0.3, 0.0, 0.5) * earth * step(world.y, 0.3);
+    return mix(seen, snow.rgb, lies * (1.0 - trodden) * (1.0 - melts));
 }
 #endif
 
@@ -467,8 +477,56 @@ vec4 Surface() {
 )"},
 };
 
-/// Ways to paint a picture (`ui/Graphic.h`): the steps of bloom, and with the last one colour grading.
+/// Ways to paint a picture (`ui/Graphic.h`): smoother edges, the steps of bloom, and with the last one colour
+/// grading.
 inline constexpr Surface looks[] = {
+    // Edges without their steps, as if they had been drawn with several samples a pixel.
+    {"Smooth", R"(
+// As light as the eye finds it.
+float Light(vec4 seen) {
+    return dot(seen.rgb, vec3(0.3, 0.6, 0.1));
+}
+float At(ivec2 place) {
+    return Light(texelFetch(painted, place, 0));
+}
+float At(vec2 place) {
+    return Light(textureLod(painted, place, 0.0));
+}
+vec4 Look() {
+    vec2 size = vec2(textureSize(painted, 0));
+    ivec2 at = ivec2(uv * size), next = ivec2(1, 0);
+    float here = At(at), up = At(at - next.yx), down = At(at + next.yx);
+    float left = At(at - next), right = At(at + next);
+    float range = max(here, max(max(up, down), max(left, right))) -
+                  min(here, min(min(up, down), min(left, right)));
+    bool isEdge = range > 0.04;
+
+    // Which way the edge goes, and on which side of the pixel.
+    bool isLevel = abs(up + down - 2.0 * here) >= abs(left + right - 2.0 * here);
+    float before = isLevel ? up : left, after = isLevel ? down : right;
+    bool isBefore = abs(before - here) >= abs(after - here);
+    float other = isBefore ? before : after;
+    vec2 way = (isLevel ? vec2(1, 0) : vec2(0, 1)) / size;
+    vec2 side = (isLevel ? vec2(0, 1) : vec2(1, 0)) / size * (isBefore ? -1.0 : 1.0);
+
+    // How far it goes both ways, on the line between the pixels, before it moves on to the next row.
+    float between = (here + other) * 0.5, least = abs(other - here) * 0.25;
+    vec2 border = uv + side * 0.5, far = vec2(0), ends = vec2(0), goes = vec2(isEdge);
+    int farthest = min(textureSize(painted, 0).x, 16);  // with a constant, drivers would take every step
+    for (int i = 0; i < farthest; ++i) {
+        far += goes;
+        ends = vec2(At(border - way * far.x), At(border + way * far.y)) - between;
+        goes *= step(abs(ends), vec2(least));
+        if (goes == vec2(0)) break;
+    }
+
+    // The nearer it ends, the more of the other side the pixel shows. So does what is thinner than a pixel.
+    bool isCut = ((far.x < far.y ? ends.x : ends.y) < 0.0) != (here < between);
+    float part = isCut ? 0.5 - min(far.x, far.y) / (far.x + far.y) : 0.0;
+    float thin = abs((up + down + left + right) * 0.25 - here) / max(range, 0.04);
+    return Seen(uv + side * (isEdge ? max(part, thin * thin * 0.6) : 0.0));
+}
+)"},
     {"Bright", R"(
 uniform float threshold;
 uniform float knee;

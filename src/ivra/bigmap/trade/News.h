@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 
 /// What the player has heard of hidden places. Towns sell it; it holds until midnight.
 namespace trade {

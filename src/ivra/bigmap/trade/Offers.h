@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "ivra/player/things/Cost.h"
-#include "protocol/records/CaravanRecords.h"
 #include "protocol/records/PlayerRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 /// What markets ask for and pay. An offer stays until it is taken or the day ends, and changes only when
 /// somebody asks for it: a window shows what holds.

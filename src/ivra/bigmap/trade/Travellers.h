@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "ivra/bigmap/Units.h"
-#include "protocol/records/CaravanRecords.h"
+#include "protocol/records/bigmap/CaravanRecords.h"
 
 namespace trade {
 

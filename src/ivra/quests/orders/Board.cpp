@@ -300,3 +300,10 @@ void Help(std::uint64_t askedBefore) {
 const Command helpNow("help", [](const Words&) { Help(servertime::Now()); });
 
 }  // namespace
+
+std::uint32_t orders::OwnOpenForHelp() {
+    std::uint32_t count = 0;
+    for (std::size_t index = 0; index < board.slots.size(); ++index)
+        if (board.slots[index].IsHelp && board.helpers[index] == 0) ++count;
+    return count;
+}

@@ -20,6 +20,9 @@ std::vector<ItemData> AskedAt(std::int32_t level);
 /// The things that it asks for, each once.
 std::vector<ItemData> WantsOf(const Protocol::Data::OrderConditions& conditions);
 
+/// With how many of the player's own orders nobody has helped yet, though they were asked.
+std::uint32_t OwnOpenForHelp();
+
 /// When the next day begins, by the server's clock.
 std::uint64_t NextDay();
 

@@ -47,7 +47,7 @@ const state::Part kept(
         for (auto& [player, board] : boards)
             for (Wish& wish : board.wishes)
                 servertime::MoveAlong(wish.changes);
-        std::erase_if(boards, [](const auto& board) { return board.second.day < servertime::Today(); });
+        std::erase_if(boards, [](const auto& board) { return board.second.day != servertime::Today(); });
     });
 
 /// How many orders somebody asks help with at a time.
@@ -121,6 +121,7 @@ const network::On list(10217, "Q_HelpOrderGetList", PackedSize<A_HelpOrderGetLis
 
 /// As many as the board shows to who goes there now.
 std::uint32_t OpenOrdersOf(std::uint32_t owner) {
+    if (owner == TheProfile().data.PlayerId) return orders::OwnOpenForHelp();
     const std::uint8_t count = WishesOf(owner);
     const auto board = boards.find(owner);
     if (board == boards.end()) return count;

@@ -53,6 +53,17 @@ struct N_SendChatRecordInfo {
 };
 static_assert(PackedSize<N_SendChatRecordInfo> == 766);
 
+/// A line wasn't said.
+struct A_SendChatError {
+    eErrorId nResult{};
+};
+static_assert(PackedSize<A_SendChatError> == 4);
+
+struct Q_ChangeLanguage {
+    std::uint32_t nLanguage = 0;
+};
+static_assert(PackedSize<Q_ChangeLanguage> == 4);
+
 struct A_OperateBan {
     std::uint32_t nOperateType = 0;  // 1: may no longer write; else may again
     std::uint32_t nPlayerId = 0;

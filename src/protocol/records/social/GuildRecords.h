@@ -2,6 +2,7 @@
 
 #include "native/Packed.h"
 #include "protocol/ErrorId.h"
+#include "protocol/PktVariableHeader.h"
 #include "protocol/enums/GuildEnums.h"
 #include "protocol/enums/SocialEnums.h"
 
@@ -66,6 +67,10 @@ struct GuildSettingPacket {
     std::int32_t Language = 0;
 };
 static_assert(PackedSize<GuildSettingPacket> == 155);
+
+struct Q_NameSearch {
+    FixedText<25> SearchName;
+};
 
 // Founding, joining, inviting. A join lock is what remains of it.
 
@@ -226,6 +231,9 @@ struct N_HelpUpdate {
 };
 static_assert(PackedSize<N_HelpUpdate> == 92);
 
+struct Q_CreateHelp {
+    std::int32_t HelpItemPKey = 0;
+};
 struct A_CreateHelp {
     eErrorId Result{};
     std::uint32_t HelpId = 0;
@@ -233,6 +241,9 @@ struct A_CreateHelp {
 };
 static_assert(PackedSize<A_CreateHelp> == 16);
 
+struct Q_DonateHelp {
+    std::uint32_t HelpId = 0;
+};
 struct A_DonateHelp {
     eErrorId Result{};
     std::uint32_t GetExp = 0;
@@ -242,11 +253,21 @@ struct A_DonateHelp {
 };
 static_assert(PackedSize<A_DonateHelp> == 20);
 
+struct Q_TakeHelpItem {
+    std::uint32_t HelpId = 0;
+};
 struct A_TakeHelpItem {
     eErrorId Result{};
     std::int32_t TakeItemPKey = 0;
     std::uint16_t TakeItemCount = 0;
 };
 static_assert(PackedSize<A_TakeHelpItem> == 10);
+
+// The guild's shop
+
+/// Keys of `ShopList` follow.
+struct N_GetUnlockShopItem {
+    PktVariableHeader UnlockShopListPkeys;
+};
 
 }  // namespace Protocol::Outer::Guild

@@ -8,11 +8,11 @@
 #include "engine/core/life/Tracked.h"
 #include "sdk/core/framework/JUXNotificationCenter.h"
 #include "sdk/core/framework/configuration/JUXConfiguration.h"
-#include "sdk/modules/events/AWSKinesisStreamConfig.h"
-#include "sdk/modules/events/EventCollectionConfig.h"
 #include "sdk/modules/events/Events.h"
 #include "sdk/modules/events/RawEvent.h"
 #include "sdk/modules/events/UploadingTrigger.h"
+#include "sdk/modules/events/config/AWSKinesisStreamConfig.h"
+#include "sdk/modules/events/config/EventCollectionConfig.h"
 
 namespace JUX {
 

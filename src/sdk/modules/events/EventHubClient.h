@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "sdk/modules/events/EventCollectionConfig.h"
-#include "sdk/modules/events/EventFilters.h"
 #include "sdk/modules/events/Events.h"
 #include "sdk/modules/events/IStreamService.h"
 #include "sdk/modules/events/UploadingTrigger.h"
+#include "sdk/modules/events/config/EventCollectionConfig.h"
+#include "sdk/modules/events/config/EventFilters.h"
 
 namespace JUX {
 

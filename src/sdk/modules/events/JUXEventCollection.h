@@ -5,7 +5,7 @@
 
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/Identity.h"
-#include "sdk/modules/events/AWSKinesisStreamConfig.h"
+#include "sdk/modules/events/config/AWSKinesisStreamConfig.h"
 
 namespace JUX {
 

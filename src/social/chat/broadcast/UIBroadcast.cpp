@@ -51,9 +51,8 @@ void UIBroadcast::Init() {
         });
 }
 
-void UIBroadcast::Del() {
-    while (!showItemList.empty())
-        RecycleFirst();
+void UIBroadcast::Clear() {
+    RecyclePool();
     for (auto& pool : itemPools)
         pool.Release();
 }
@@ -68,7 +67,14 @@ void UIBroadcast::Update() {
     }
     if (!IsFirstItemPassed()) return;
     RecycleFirst();
-    if (HaveNext()) return;
+    if (!HaveNext()) Stop();
+}
+
+void UIBroadcast::Play() {
+    isEnding = false;
+    animator->Play(startAnimName);
+}
+void UIBroadcast::Stop() {
     isEnding = true;
     animator->Play(stopAnimName);
 }
@@ -95,6 +101,11 @@ void UIBroadcast::RecycleFirst() {
     itemPools.at(static_cast<std::size_t>(first.Type)).Recycle(first);
 }
 
+void UIBroadcast::RecyclePool() {
+    while (!showItemList.empty())
+        RecycleFirst();
+}
+
 bool UIBroadcast::IsFirstItemPassed() const {
     const UIRect& first = *showItemList.front()->object->Rect();
     return first.AnchoredPosition().x + first.Size().x + itemSpace < 0;
@@ -106,7 +117,5 @@ bool UIBroadcast::HaveNext() const {
 
 /// A line may have come while it closed.
 void UIBroadcast::Callback_StopPlay() {
-    if (!HaveNext()) return Close();
-    isEnding = false;
-    animator->Play(startAnimName);
+    HaveNext() ? Play() : Close();
 }

@@ -48,13 +48,17 @@ public:
 
 protected:
     void Init() override;
-    void Del() override;
+    void Del() override { Clear(); }
     void RegisterEvent() override { isEnding = false; }
     void Update() override;
 
 private:
+    void Play();
+    void Stop();
     void AddItem();
     void RecycleFirst();
+    void RecyclePool();
+    void Clear();
     bool IsFirstItemPassed() const;
     bool HaveNext() const;
 

@@ -57,7 +57,7 @@ void UIChat::RegisterEvent() {
     Listen(&UIChat::EventOnChatMsgClear);
     Listen<OnLevelChanged>(&UIChat::EventLvUpdate);
     Listen<OnJoinGuild>(&UIChat::EventOnJoinGuild);
-    Listen<OnSuccessCreateGuild>(&UIChat::EventOnJoinGuild);
+    Listen<OnSuccessCreateGuild>(&UIChat::EventOnSuccessCreateGuild);
     Listen<OnSetForbiddenWords>(&UIChat::EventSetForbiddenWords);
     Listen<OnEnterVilliageOtherProcess>(&UIChat::EventCheckEnterAfterProcess);
     Listen(&UIChat::EventHelpDataUpdate);

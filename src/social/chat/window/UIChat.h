@@ -80,6 +80,7 @@ private:
     void EventOnChatMsgClear(const OnClearChatChannelMsg& cleared);
     void EventLvUpdate();
     void EventOnJoinGuild();
+    void EventOnSuccessCreateGuild() { EventOnJoinGuild(); }
     void EventSetForbiddenWords() { SetChannel(CurChannel); }
     void EventCheckEnterAfterProcess() { Close(); }
     void EventHelpDataUpdate(const OnHelpDataUpdate& update);

@@ -33,6 +33,10 @@ std::int32_t Variable(std::int32_t id) {
     return GameDataManager::GetVariableInteger(id, 0);
 }
 
+char32_t _OnValidateInput(const std::string&, int, char32_t addedChar) {
+    return TextUtil::CheckCharAvaliable(addedChar);
+}
+
 }  // namespace
 
 void UIChatInputBox::Bind(Binder& bind) {
@@ -44,11 +48,9 @@ void UIChatInputBox::Bind(Binder& bind) {
 
 void UIChatInputBox::Init() {
     constexpr std::int32_t far = 2000038, near = 2000039;
-    InputTxt->filter = [](const std::string&, int, char32_t letter) {
-        return TextUtil::CheckCharAvaliable(letter);
-    };
+    InputTxt->filter = _OnValidateInput;
     InputTxt->enter.Add({this, [this] {
-                             if (!InputTxt->Value().empty()) BtnClick_SendMessage();
+                             if (!InputTxt->Value().empty()) SendMsg();
                          }});
     const auto ofAll = static_cast<float>(Variable(far)), ofFew = static_cast<float>(Variable(near));
     cdTime = {ofAll, ofAll, ofFew, ofFew};
@@ -75,7 +77,7 @@ void UIChatInputBox::SetInputState() {
     const bool isGuild = curChannelType == ChannelType::Guild;
     const bool isMember = PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0;
     BtnBroadcast->SetActive(curChannelType == ChannelType::World);
-    ChatRequest->SetActive(isGuild && isMember);
+    SetRequest(isGuild && isMember);
     GoBoxLock->SetActive(false);
     GoBoxInput->SetActive(!isGuild || isMember);  // the window says what is missing
     if (isGuild && !isMember) return;
@@ -86,6 +88,10 @@ void UIChatInputBox::SetInputState() {
     const bool isSilent = PlayerData::Of<PlayerChat>().ForbiddenWords();
     SetInputLock(isSilent, isBanned, 0);
     if (!isSilent) SetInputCDState(IsCD());
+}
+
+void UIChatInputBox::SetRequest(bool show) {
+    ChatRequest->SetActive(show);
 }
 
 void UIChatInputBox::SetInputLock(bool isLock, std::int32_t strId, std::int32_t lv) {
@@ -154,15 +160,14 @@ void UIChatInputBox::Send(ChatMsgType type, const std::string& content, SenderTy
     StartCD(curChannelType);
 }
 
-void UIChatInputBox::BtnClick_SendMessage() {
+void UIChatInputBox::SendMsg() {
     const auto msg = ReadMsg();
     if (!msg) return;
     Send(ChatMsgType::Text, *msg, SenderType::PERSONAL);
     InputTxt->SetValue("");
 }
 
-/// For everybody's screen, which uses up a thing.
-void UIChatInputBox::BtnClick_SendBroadcast() {
+void UIChatInputBox::SendBroadcastMsg() {
     constexpr std::int32_t whatItCosts = 2000121, isMissing = 1800331, useThis = 1811303;
     const auto msg = ReadMsg();
     if (!msg) return;

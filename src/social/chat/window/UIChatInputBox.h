@@ -25,6 +25,10 @@ public:
     void SetInputState();
     void AddMsg(const ChatItemData& itemData);
 
+    /// Says what the player has written, or tells them why it can't be said.
+    void SendMsg();
+    /// The same for everybody's screen, which uses up a thing.
+    void SendBroadcastMsg();
     /// Says something in any channel. False while that one rests, of which the player is told.
     bool SendMsg(ChannelType channelType, ChatMsgType msgType, const std::vector<std::string>& valuse);
     void BtnClick_CloseSticker();
@@ -42,14 +46,15 @@ private:
 
     void SetInputLock(bool isLock, std::int32_t strId, std::int32_t lv);
     void SetInputCDState(bool isCD);
+    void SetRequest(bool show);
 
     bool IsCD() const { return curCdTime.at(Channel()) > 0; }
     void StartCD(ChannelType channelType);
     std::size_t Channel() const { return static_cast<std::size_t>(curChannelType); }
 
     std::optional<std::string> ReadMsg();
-    void BtnClick_SendMessage();
-    void BtnClick_SendBroadcast();
+    void BtnClick_SendMessage() { SendMsg(); }
+    void BtnClick_SendBroadcast() { SendBroadcastMsg(); }
     void SendBroadCastMsg(const std::string& msg);
     void Send(ChatMsgType type, const std::string& content, SenderType sender);
     void Delegate_SendSticker(std::int32_t stickerID);

@@ -74,6 +74,10 @@ void UIChatInteractTip::BtnClick_AddBlack() {
     constexpr std::int32_t blockThem = 1810198;
     Log::Info("BtnClick_AddBlack");
     const std::uint32_t sender = chatInfo().nPlayerId;
-    UIHint::ShowHint(HintType::YesNo, blockThem, {this, [=] { ZORProtocol::Request_Q_BlackAdd(sender); }});
+    UIHint::ShowHint(HintType::YesNo, blockThem, {this, [=] { SendAddBlackCallBack(sender); }});
     Close();
+}
+
+void UIChatInteractTip::SendAddBlackCallBack(std::uint32_t sender) {
+    ZORProtocol::Request_Q_BlackAdd(sender);
 }

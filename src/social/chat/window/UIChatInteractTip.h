@@ -17,6 +17,7 @@ private:
     void BtnClick_InviteGuild();
     void BtnClick_AddFriend();
     void BtnClick_AddBlack();
+    static void SendAddBlackCallBack(std::uint32_t sender);
 
     Ref<Object> BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach;
 };

@@ -32,8 +32,8 @@ void UIChatRequest::SetActive(bool active) {
     if (!active) return _isActive.reset();
     if (!_isActive) {
         _isActive = std::make_unique<Tracked>();
-        ZOREvent::Register<OnHelpDataRemove>(_isActive.get(), [this](const auto&) { SetRequestState(); });
-        ZOREvent::Register<OnHelpDataCreate>(_isActive.get(), [this](const auto&) { SetRequestState(); });
+        ZOREvent::Register<OnHelpDataRemove>(_isActive.get(), [this](const auto&) { Event_OnHelpFinish(); });
+        ZOREvent::Register<OnHelpDataCreate>(_isActive.get(), [this](const auto&) { Event_OnHelpCreate(); });
     }
     SetRequestState();
 }
@@ -44,12 +44,14 @@ void UIChatRequest::SetRequestState() {
     const auto& help = PlayerData::Of<GuildHelp>();
     const bool hasToWait = help.requestGuildDataCDEndTime >= TimeComponent::GetServerTime();
     Countdown::Stop(TextRequestCD);
-    ShowState(help.SelfGuildHelpData() ? RequestState::Receive
-              : hasToWait              ? RequestState::CD
-                                       : RequestState::Request);
-    if (curState == RequestState::CD)
-        Countdown::Show(TextRequestCD, help.requestGuildDataCDEndTime,
-                        {this, [this] { ShowState(RequestState::Request); }});
+    if (help.SelfGuildHelpData()) return SetStateReceive();
+    hasToWait ? SetStateCD() : SetStateRequest();
+}
+
+void UIChatRequest::SetStateCD() {
+    ShowState(RequestState::CD);
+    Countdown::Show(TextRequestCD, PlayerData::Of<GuildHelp>().requestGuildDataCDEndTime,
+                    {this, &UIChatRequest::SetStateRequest});
 }
 
 void UIChatRequest::ShowState(RequestState state) {

@@ -23,7 +23,12 @@ private:
     enum class RequestState : std::int32_t { Null, Request, Receive, CD };
 
     void SetRequestState();
+    void SetStateRequest() { ShowState(RequestState::Request); }
+    void SetStateReceive() { ShowState(RequestState::Receive); }
+    void SetStateCD();
     void ShowState(RequestState state);
+    void Event_OnHelpFinish() { SetRequestState(); }
+    void Event_OnHelpCreate() { SetRequestState(); }
     void BtnClick_Request();
     void BtnClick_LocateRequest();
 

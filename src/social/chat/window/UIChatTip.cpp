@@ -45,8 +45,11 @@ void UIChatTip::Place() {
 void UIChatTip::BtnClick_Impeach() {
     constexpr std::int32_t title = 1810029, reportThem = 1811282;
     Log::Info("BtnClick_Impeach");
-    const ChatItemData::ChatInfo& said = line->data();
-    const RequestReport report{std::to_string(said.juxId), said.strRoleName, said.strContent};
-    UIHint::ShowHint(HintType::YesNo, title, reportThem, {this, [report] { ZOREvent::Raise(report); }});
+    UIHint::ShowHint(HintType::YesNo, title, reportThem,
+                     {this, [said = line] { SendImpeachCallBack(said->data()); }});
     Close();
+}
+
+void UIChatTip::SendImpeachCallBack(const ChatItemData::ChatInfo& said) {
+    ZOREvent::Raise(RequestReport{std::to_string(said.juxId), said.strRoleName, said.strContent});
 }

@@ -17,6 +17,7 @@ protected:
 
     /// Reports whoever wrote the line, if the player means it.
     void BtnClick_Impeach();
+    static void SendImpeachCallBack(const ChatItemData::ChatInfo& said);
 
     UIRect& RTrans() const { return *object->Rect(); }
     UIRect& Target() const { return *targetTrans; }

@@ -1,4 +1,4 @@
-#include "states/StateLoadGameData.h"
+#include "states/start/StateLoadGameData.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "states/StateDownload.h"
+#include "states/start/StateDownload.h"
 
 #include "account/overlay/UIHintLoading.h"
 #include "common/steps/StartEvent.h"

@@ -13,12 +13,12 @@
 #include "bigmap/trade/UIDispatch_M6.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
-#include "bigmap/windows/UIAddBookmark.h"
 #include "bigmap/windows/UIEnterCoord.h"
-#include "bigmap/windows/UIManageBookmark.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/UIPlaceInfor.h"
 #include "bigmap/windows/UIServerList.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIManageBookmark.h"
 #include "data/GameDataManager.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
@@ -63,7 +63,7 @@ Object& Map() {
     PlayerData::Of<PlayerUnit>().Unit = home->SelfUnit;
     BigMapEntity::SetMainPlayer(home);
     auto* kept = map->Add<BookMarks>();
-    const char* notes[] = {"Robin", "Mushrooms", "Best view of the lake"};
+    const char* notes[] = {"Robin", "Mushrooms", "Best view of a lake"};
     for (std::uint8_t slot = 0; slot < 3; ++slot)
         kept->Q_AddBookMark(
             {slot, BigMapGrid::GridAt(404 + 30 * slot, 400), std::uint8_t(slot + 1), notes[slot]});

@@ -14,6 +14,8 @@ class Toggle;
 /// Keeps a cell of the big map with a sign and a note, or lets go of one that is kept.
 class UIAddBookmark : public UIBase {
 public:
+    /// Opens it, also when it still shows another cell.
+    static void Ask(Vector3 position, std::string note = "");
     /// `note` is only proposed: a cell that is kept has its own.
     void Open(Vector3 position, std::string note = "");
     void Bind(Binder& bind) override;

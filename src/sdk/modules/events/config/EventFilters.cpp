@@ -1,4 +1,4 @@
-#include "sdk/modules/events/EventFilters.h"
+#include "sdk/modules/events/config/EventFilters.h"
 
 #include <stdexcept>
 

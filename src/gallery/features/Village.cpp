@@ -5,7 +5,6 @@
 #include "events/ShopEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "farm/gathering/CollectTip.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
 #include "hud/UIDailyResources.h"
@@ -54,15 +53,6 @@ void ShowCard() {
     ZOREvent::Raise(found);
 }
 
-void ShowGathering() {
-    CollectTip& tip = *Object::FindAll<CollectTip>(true).front();
-    tip.OpenCollectTip();
-    tip.CollectionGuest->SetActive(true);
-    tip.CollectPointName->SetText("Old birch");
-    tip.CollectPointLv->SetText("Level 3");
-    tip.CollectGuestCount->SetText("Help left: 2/5");
-}
-
 void ShowOffers() {
     constexpr std::uint64_t minute = 60000;
     const std::uint64_t now = TimeComponent::GetServerTime();
@@ -92,7 +82,6 @@ void ShowChat() {
     Gallery::Add(group, "Village controls", &ShowControls);
     Gallery::Add(group, "Bar and tray", [] { UIManager::OpenUI<UISystemInfo>(); });
     Gallery::Add(group, "Card of a player", &ShowCard);
-    Gallery::Add(group, "Place to gather", &ShowGathering);
     Gallery::Add(group, "Beside the small map", [] { UIManager::OpenUI<UIMapInfo>(); });
     Gallery::Add(group, "Offers beside it", &ShowOffers);
     Gallery::Add(group, "Local map", [] { UIManager::OpenUI<UIMap>("Map/Village", 4.0f, true); });

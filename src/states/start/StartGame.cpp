@@ -1,4 +1,4 @@
-#include "states/StartGame.h"
+#include "states/start/StartGame.h"
 
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"

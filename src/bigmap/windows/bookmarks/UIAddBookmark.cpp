@@ -1,4 +1,4 @@
-#include "bigmap/windows/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIAddBookmark.h"
 
 #include <algorithm>
 
@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "protocol/Constant.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(UIAddBookmark);
@@ -31,6 +32,11 @@ static std::int32_t SlotFor(const BookMarks& kept, std::uint32_t grid) {
     for (std::int32_t slot = 0; slot < Protocol::Constant::cBigMapMaxBookMark; ++slot)
         if (!kept.Find(slot)) return slot;
     return -1;
+}
+
+void UIAddBookmark::Ask(Vector3 position, std::string note) {
+    UIManager::CloseUI<UIAddBookmark>();
+    UIManager::OpenUI<UIAddBookmark>(position, std::move(note));
 }
 
 void UIAddBookmark::Open(Vector3 place, std::string note) {

@@ -1,4 +1,4 @@
-#include "states/UILaunch.h"
+#include "states/start/UILaunch.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "bigmap/windows/UIManageBookmark.h"
+#include "bigmap/windows/bookmarks/UIManageBookmark.h"
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@ using Protocol::Data::sBookMarkData;
 
 void UIManageBookmark::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, itemTemplate, tabToggle, numText);
+    BIND_FIELDS(bind, itemTemplate, tabToggle, numText, noneObj);
     BIND_HANDLERS(bind, Reflash);
 }
 
@@ -47,6 +47,7 @@ void UIManageBookmark::Reflash() {
     if (const BookMarks* kept = BookMarks::instance())
         for (const auto& [slot, mark] : kept->bookMarkDatas())
             if (mark.Type != 0 && (type == 0 || mark.Type == type)) shown.push_back(mark);
+    noneObj->SetActive(shown.empty());
     itemTemplate.fill(shown, [](UIManageBookmarkItem& item, const sBookMarkData& mark) {
         item.bookMarkData = mark;
         item.Reload();

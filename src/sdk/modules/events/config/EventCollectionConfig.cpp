@@ -1,4 +1,4 @@
-#include "sdk/modules/events/EventCollectionConfig.h"
+#include "sdk/modules/events/config/EventCollectionConfig.h"
 
 #include <algorithm>
 

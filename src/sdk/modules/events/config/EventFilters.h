@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "sdk/modules/events/AccountLimit.h"
 #include "sdk/modules/events/EventPacket.h"
+#include "sdk/modules/events/config/AccountLimit.h"
 
 namespace JUX {
 

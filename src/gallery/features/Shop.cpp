@@ -62,13 +62,17 @@ void ShowGuild() {
     });
 }
 
-/// All that the tables sell, each with one purchase left.
+/// All that the tables sell, each with one purchase left. What comes step by step can be taken.
 void ShowTopUpStore() {
     MakePlayer();
     constexpr std::uint64_t day = 86400;
     std::vector<DepositactiveData::Goods> goods;
     GameDataManager::LoopTable<IngameshopList>([&](const IngameshopList& row) {
-        goods.push_back({row.Pkey, TimeComponent::GetServerTimestamp() + day, 1});
+        const eInGameShopType type{row.InGameShopType};
+        const bool isStep = type == eInGameShopType::GrowthFund || type == eInGameShopType::AccuPayment;
+        goods.push_back({row.Pkey, TimeComponent::GetServerTimestamp() + day,
+                         static_cast<std::uint32_t>(isStep ? eIngameShopRewardStatus::CanGet
+                                                           : eIngameShopRewardStatus::CanBuy)});
     });
     PlayerData::Of<DepositactiveData>().SetIngameShopAllItem(goods);
     UIManager::OpenUI<UIIngameshop>(eInGameShopType::None, 0);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "protocol/records/BigMapRecords.h"
+#include "protocol/records/bigmap/BigMapRecords.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
 
@@ -41,4 +41,5 @@ private:
     CloneList<UIManageBookmarkItem> itemTemplate;
     std::vector<Ref<Toggle>> tabToggle;  // all, then one for each type
     Ref<Text> numText;
+    Ref<Object> noneObj;  // in place of the rows
 };

@@ -1,4 +1,4 @@
-#include "sdk/modules/events/AWSKinesisStreamConfig.h"
+#include "sdk/modules/events/config/AWSKinesisStreamConfig.h"
 
 #include <fmt/core.h>
 

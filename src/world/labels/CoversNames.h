@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/math/Vector.h"
+
+/// On a panel over the village: a name over a head that would be half hidden by it isn't shown.
+class CoversNames : public Component {
+public:
+    /// Whether a name with its middle there touches one.
+    static bool IsAt(Vector2 onScreen);
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+};
