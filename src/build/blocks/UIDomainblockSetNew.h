@@ -79,7 +79,6 @@ protected:
     void UnregisterEvent() override;
 
 private:
-
     // Badges
     void ListenToBadges();
     void cbDomainBlockRedPoint(RedPointResults results);
