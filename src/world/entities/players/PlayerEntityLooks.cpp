@@ -181,15 +181,19 @@ void PlayerEntity::LinkAllPart() {
     }
 }
 
+void PlayerEntity::UnlinkAllPart() {
+    for (const auto& part : _partLooks)
+        if (part != Part(eAvatarType::Face)) part->ResetLink(nullptr, true, true, true);
+    _fishingRodLook->ResetLink(nullptr, true, true, true);
+}
+
 void PlayerEntity::OnUnloadPart(ObjectEntity& unloaded) {
     PlayerPartEntity* face = Part(eAvatarType::Face);
     auto& part = static_cast<PlayerPartEntity&>(unloaded);
     if (&part == face) {
         animator = nullptr;
         _shapeSystem = nullptr;
-        for (const auto& other : _partLooks)
-            if (other != face) other->ResetLink(nullptr, true, true, true);
-        _fishingRodLook->ResetLink(nullptr, true, true, true);
+        UnlinkAllPart();
     } else if (&part == _rideLook) {
         face->LinkParent(nullptr, true, true, true);
         PlayAnimation(currentAniName(), 0, currentAniTime);
