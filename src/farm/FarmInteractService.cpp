@@ -108,17 +108,26 @@ void FarmInteractService::Update() {
 void FarmInteractService::A_QueryHelpActionNum(
     const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
     Log::Info("A_QueryHelpActionNum");
-    helpActionNum = answer;
+    EventGetHelpActionNum(answer);
+    ZOREvent::Raise(OnHelpActionNumChange{answer});
+}
+
+void FarmInteractService::EventGetHelpActionNum(
+    const Protocol::Outer::Friendship::A_QueryHelpActionNum& all) {
+    helpActionNum = all;
     // Not all players ask at once when the server is late to begin the day.
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (helpActionNum.NextResetTime < now)
         helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
-    ZOREvent::Raise(OnHelpActionNumChange{answer});
 }
 
 void FarmInteractService::N_HelpActionNum(const sHelpActionNumInfo& news) {
     Log::Info("N_HelpActionNum");
+    EventGetHelpActionNumInfo(news);
+    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
+}
+
+void FarmInteractService::EventGetHelpActionNumInfo(const sHelpActionNumInfo& news) {
     const auto info = std::ranges::find(helpActionNum.HelpActionNum, news.Type, &sHelpActionNumInfo::Type);
     if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = news.LaveNum;
-    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
 }
