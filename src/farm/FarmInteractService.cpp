@@ -121,10 +121,10 @@ void FarmInteractService::EventGetHelpActionNum(
         helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
 }
 
-void FarmInteractService::N_HelpActionNum(const sHelpActionNumInfo& news) {
+void FarmInteractService::N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news) {
     Log::Info("N_HelpActionNum");
-    EventGetHelpActionNumInfo(news);
-    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
+    EventGetHelpActionNumInfo(news.HelpActionNumInfo);
+    ZOREvent::Raise(OnHelpActionNumInfoChange{news.HelpActionNumInfo});
 }
 
 void FarmInteractService::EventGetHelpActionNumInfo(const sHelpActionNumInfo& news) {

@@ -39,7 +39,7 @@ private:
     void EventGetHelpActionNumInfo(const Protocol::Data::sHelpActionNumInfo& news);
     void EventGetLikePush();
     void EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card);
-    void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news);
+    void N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news);
 
     Protocol::Outer::Friendship::A_QueryHelpActionNum helpActionNum;
 };
