@@ -129,7 +129,7 @@ TEST_F(GuidelineTest, SignsInWithAPassport) {
     EXPECT_EQ(check(), "0");
     EXPECT_TRUE(candidate->hasBound);
     EXPECT_EQ(candidate->JUXID, CurrentId());
-    EXPECT_FALSE(Logged(candidate->context.profile.token));
+    EXPECT_FALSE(Logged(candidate->context.profile.GetToken()));
 }
 
 TEST_F(GuidelineTest, BindsAPassport) {

@@ -7,6 +7,7 @@
 #include "sdk/core/framework/configuration/SettingsFile.h"
 #include "sdk/core/service/ServiceURLMatcher.h"
 #include "sdk/core/service/SimpleServiceClient.h"
+#include "sdk/modules/account/JUXSession.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"
 #include "sdk/modules/services/JUXAppRating.h"
 #include "sdk/modules/services/JUXInGameReporting.h"
@@ -386,6 +387,8 @@ TEST_F(ServiceModules, TheHelpDeskHasAHostForEachRegion) {
 }
 
 TEST_F(ServiceModules, TheHelpDeskOpensWithoutAToken) {
+    JUXSession::QuickCreate(JUXConfigurationManager::SharedInstance().GetConfiguration(), JUXLoginType::Guest,
+                            "1", "key", true, 0, "", "");
     const JUXURLBundle module;
     std::string address;
     EXPECT_EQ(Wait([&](auto answer) {
