@@ -22,8 +22,8 @@ JUXBindScene& BindScenes() {
 
 ThirdAccount GoogleAccount(std::string token, JUXGoogleAccountTokenType tokenType) {
     auto profile = std::make_shared<JUXGoogleAccountAuthenticationProfile>();
-    profile->token = std::move(token);
-    profile->tokenType = tokenType;
+    profile->SetToken(std::move(token));
+    profile->SetTokenType(tokenType);
     return profile;
 }
 ThirdAccount FacebookAccount(std::string token) {
@@ -31,7 +31,7 @@ ThirdAccount FacebookAccount(std::string token) {
 }
 ThirdAccount GameCenterAccount(std::string token) {
     auto profile = std::make_shared<JUXGameCenterAccountAuthenticationProfile>();
-    profile->token = std::move(token);
+    profile->SetToken(std::move(token));
     return profile;
 }
 

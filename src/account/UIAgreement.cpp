@@ -34,6 +34,10 @@ void UIAgreement::Bind(Binder& bind) {
 }
 
 void UIAgreement::RegisterEvent() {
+    updateAgreementUI();
+}
+
+void UIAgreement::updateAgreementUI() {
     const auto file = BraskData::Instance().AgreementSigningFile;
     if (!file) return;
     constexpr std::int32_t title = 1766070, caption = 1766071, agree = 1766072;

@@ -21,6 +21,7 @@ protected:
 private:
     static constexpr std::size_t AGREEMENT_NEED_SCROLL = 4;
 
+    void updateAgreementUI();
     void updateAgreementList(const std::vector<JUX::JUXAgreement>& agreements);
     void BtnClick_Agree();
     void CB_ClickAgreeResult(const JUX::JUXError& error);

@@ -14,8 +14,8 @@ void LogEvent(std::string_view client, std::string_view event, const TrackedValu
 
 }  // namespace
 
-void Attribution::Start(const std::string&, const std::string& appId, const std::string&) {
-    Log::Info("attribution: started for {}", appId);
+void Attribution::Start(const Settings& settings) {
+    if (settings.isDebug) Log::Info("attribution: started for {}", settings.appId);
 }
 
 void Attribution::Track(std::string_view event, const TrackedValues& values) {

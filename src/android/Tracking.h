@@ -14,7 +14,14 @@ using TrackedValues = std::vector<std::pair<std::string, std::string>>;
 
 /// Where an installation came from.
 namespace Attribution {
-void Start(const std::string& developerKey, const std::string& appId, const std::string& customer);
+struct Settings {
+    std::string developerKey;
+    std::string appId;
+    std::string customerUserId;
+    std::string callbackObject;  // in the scene, which the client would tell of its answers
+    bool isDebug = false;        // it logs what it does
+};
+void Start(const Settings& settings);
 void Track(std::string_view event, const TrackedValues& values);
 }  // namespace Attribution
 

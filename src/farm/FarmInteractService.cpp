@@ -116,9 +116,10 @@ void FarmInteractService::A_QueryHelpActionNum(
     ZOREvent::Raise(OnHelpActionNumChange{answer});
 }
 
-void FarmInteractService::N_HelpActionNum(const sHelpActionNumInfo& news) {
+void FarmInteractService::N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news) {
     Log::Info("N_HelpActionNum");
-    const auto info = std::ranges::find(helpActionNum.HelpActionNum, news.Type, &sHelpActionNumInfo::Type);
-    if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = news.LaveNum;
-    ZOREvent::Raise(OnHelpActionNumInfoChange{news});
+    const auto& [type, left] = news.HelpActionNumInfo;
+    const auto info = std::ranges::find(helpActionNum.HelpActionNum, type, &sHelpActionNumInfo::Type);
+    if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = left;
+    ZOREvent::Raise(OnHelpActionNumInfoChange{news.HelpActionNumInfo});
 }

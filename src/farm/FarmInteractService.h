@@ -37,7 +37,7 @@ private:
     void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer);
     void EventGetLikePush();
     void EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card);
-    void N_HelpActionNum(const Protocol::Data::sHelpActionNumInfo& news);
+    void N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news);
 
     Protocol::Outer::Friendship::A_QueryHelpActionNum helpActionNum;
 };

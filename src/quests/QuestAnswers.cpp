@@ -78,10 +78,10 @@ void Response_A_QuestAbort(eErrorId result, std::int32_t quest) {
     UIPromptMessage::CenterMsg(givenUp);
 }
 
-void Response_A_DailyReward(eErrorId result, std::uint16_t flagId) {
-    if (!SysPluginNet::CheckSuccess(result)) return;
+void Response_A_DailyReward(const DailyReward::A_DailyReward& answer) {
+    if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
     Log::Info("Response_A_DailyReward");
-    ZOREvent::Raise(OnQuestDailyRewardReceived{flagId});
+    ZOREvent::Raise(OnQuestDailyRewardReceived{answer.FlagId});
 }
 
 const RegProtocol handlers[] = {

@@ -31,5 +31,5 @@ void ZORProtocol::Request_Q_UpdateQuestProgress(const Protocol::Data::QuestCondi
 
 void ZORProtocol::Request_Q_DailyReward(std::uint16_t flagId) {
     Log::Info("Reuqest_Q_DailyReward");
-    Send(DailyReward::ePacketId::Q_DailyReward, flagId);
+    Send(DailyReward::ePacketId::Q_DailyReward, DailyReward::Q_DailyReward{flagId});
 }

@@ -117,11 +117,13 @@ DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::stri
             tiers[processor][graphics][system]};
 }
 
+static bool DrawsInSoftware(const std::string& card) {
+    constexpr const char* drivers[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return std::ranges::any_of(drivers, [&](auto driver) { return card.find(driver) != card.npos; });
+}
 /// The rating knows phones alone. A computer's own card can do everything.
 static bool IsComputersCard(const std::string& name) {
-    constexpr const char* drawnInSoftware[] = {"llvmpipe", "softpipe", "SwiftShader"};
-    return !Device::IsHandheld() && !name.empty() &&
-           std::ranges::none_of(drawnInSoftware, [&](auto driver) { return name.find(driver) != name.npos; });
+    return !Device::IsHandheld() && !name.empty() && !DrawsInSoftware(name);
 }
 
 void VerifySettings() {
@@ -201,7 +203,12 @@ void SetActive(GraphicModule module, bool active) {
 }
 
 void SetValue(GraphicModule module, float value) {
-    if (module == GraphicModule::MSAA) Environment::SetQuality("antiAliasing", value);
+    if (module == GraphicModule::MSAA) {
+        // Without a graphics card samples take as long as all the rest of the picture.
+        const bool isSlow = DrawsInSoftware(Device::GraphicsName());
+        Environment::SetQuality("antiAliasing", isSlow ? 1 : value);
+        Environment::SetQuality("smoothEdges", isSlow && value > 1);
+    }
     if (module == GraphicModule::RESOLUTION)
         if (UIManager* windows = UIManager::instance())
             windows->ResetRenderTexture(value > 0 ? value : 0.01f);

@@ -36,11 +36,10 @@ const RefusalText removals[] = {
     {SocialBlackDel_DelBlackFailed, notTakenOff},
 };
 
-constexpr std::int32_t noFriend = 1811269;
 const RefusalText gifts[] = {
-    {Friendship_DefGiftTimeLimit, 1811272}, {Friendship_ReceiveGiftSize, 1811271},
-    {Friendship_AlreadyGift, 1811270},      {Friendship_NoPlayerId, noFriend},
-    {Friendship_NotFriend, noFriend},
+    {Friendship_DefGiftTimeLimit, 1811272},
+    {Friendship_ReceiveGiftSize, 1811271},
+    {Friendship_AlreadyGift, 1811270},
 };
 
 const RefusalText rankings[] = {

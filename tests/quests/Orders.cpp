@@ -189,6 +189,30 @@ TEST_F(Orders, HangInAllSlotsOfTheLevelAndMakeRoomForTheNext) {
     Do("day 0");
 }
 
+TEST_F(Orders, MayPayShellsAsThePageSays) {
+    const auto item = GameDataManager::GetData<Itemlist>(wheat, Key::Full);
+    SetTable<ItemPrice>(fmt::format("Pkey,OrderTradeGrassReward,OrderTradeIceReward\n{},4,4\n",
+                                    item->ItemBuyPriceId % 1000000));
+    SetTable<OrderList>(
+        "Pkey,OrderType,LvBlockOrderGroupMaximun,OrderDropGroupId01,OrderWeight,AutoRewardType\n20,1,99,1,1,"
+        "5;7\n");
+    Do("day 1");
+    ZORProtocol::Request_Q_GetOrderData();
+    Update();
+    Update();
+    const auto order = orders.GetActiveOrders().at(0);
+    const eCurrencyType shells = order->autoRewardCurrencyType();
+    ASSERT_TRUE(shells == eCurrencyType::TradeGrass || shells == eCurrencyType::TradeIce);
+    GiveAll();
+    const auto& money = PlayerData::Of<PlayerMoney>();
+    const std::uint32_t before = money.GetCurrency(shells);
+    ZORProtocol::Request_Q_CompleteOrder(order->orderIndex(), false);
+    Update();
+    EXPECT_EQ(order->recordRewards()[0].Num, 12);
+    EXPECT_EQ(money.GetCurrency(shells), before + 12);
+    Do("day 0");
+}
+
 TEST_F(Orders, OfYesterdayMakeRoomUnlessTheyAreReady) {
     const auto hanging = [&] {
         std::vector<std::int32_t> all;

@@ -275,4 +275,28 @@ TEST_F(Quests, PointsOfTheDayOpenItsBoxes) {
     Do("day 0");
 }
 
+TEST_F(Quests, OfTheSeasonComeWithTheirFavourAndStayForTheDay) {
+    EnterGame();
+    const auto ofSeason = [this] {
+        std::vector<std::int32_t> rows;
+        for (const QuestData& quest : quests.GetQuests(eQuestTabType::Season))
+            rows.push_back(quest.PKeyQuest % 1000000);
+        return rows;
+    };
+    EXPECT_THAT(ofSeason(), IsEmpty());
+    Do("quest 23");
+    const std::vector<std::int32_t> tasks = ofSeason();
+    ASSERT_EQ(tasks.size(), 2u);
+    EXPECT_EQ(tasks[0] / 10, tasks[1] / 10) << "two of one season";
+
+    for (const char* deed : {"902 0", "909 0", "905 0", "908 0", "401 0", "1403 0", "910 26000005", "1001 0"})
+        Do(fmt::format("deed {} 30", deed));
+    EXPECT_EQ(Report(tasks[0]), tasks[0]);
+    Do("addexp 10000");  // another level, another look at what is due
+    EXPECT_THAT(ofSeason(), ElementsAre(tasks[1]));
+    Do("day 1");
+    EXPECT_EQ(ofSeason().size(), 2u);
+    Do("day 0");
+}
+
 }  // namespace

@@ -174,6 +174,16 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     Do("day 0");
 }
 
+TEST_F(SocialWindows, ALikeThatComesMeanwhileShowsWhoseItIs) {
+    UIManager::OpenUI<UILikePage>();
+    Run(20);
+    In<UILikePage>().GetAllBelow<Toggle>().at(1)->SetValue(true);
+    PlayerData::Of<PlayerLikes>().likePush.Def[0] = robin;
+    ZOREvent::Raise(OnLikePushChanged{});
+    Run(20);
+    EXPECT_THAT(Seen<UILikePage>(), Contains("Robin"));
+}
+
 TEST_F(SocialWindows, AProfileShowsItsOwnTotals) {
     ZOREvent::Raise(RequestOtherInfo{{.PlayerId = mira, .PlayerLevel = 9}});
     Run(20);

@@ -166,7 +166,7 @@ TEST_F(MailMessages, PresentsAreTakenAsFarAsThereIsRoom) {
     Ids taken;
     EXPECT_FALSE(letters.GetOneClickMailAttachs(taken));
     EXPECT_THAT(taken, ElementsAre(1, 2)) << "in their order, up to the first that doesn't fit";
-    EXPECT_TRUE(PlayerMail::HasRoomFor(*letters.GetMail(3))) << "alone it would";
+    EXPECT_TRUE(PlayerMail::checkAttachCanGet(*letters.GetMail(3))) << "alone it would";
     items.SetStorageSize(eItemType::Backpack, 3);
     EXPECT_TRUE(letters.GetOneClickMailAttachs(taken));
     EXPECT_THAT(taken, ElementsAre(1, 2, 3, 4)) << "nobody knows yet what is in the fifth";

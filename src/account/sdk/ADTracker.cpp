@@ -4,8 +4,11 @@
 #include "sdk/core/framework/configuration/Deployment.h"
 
 void AppsFlyerTracker::Init(const std::string& customerInfo) {
-    Attribution::Start(JUX::Deployment::Text("attribution.developer_key"),
-                       JUX::Deployment::Text("attribution.app_id"), customerInfo);
+    Attribution::Start({.developerKey = JUX::Deployment::Text("attribution.developer_key"),
+                        .appId = JUX::Deployment::Text("attribution.app_id"),
+                        .customerUserId = customerInfo,
+                        .callbackObject = "AppsFlyerTrackerCallbacks",
+                        .isDebug = true});
 }
 void AppsFlyerTracker::Track(const std::string& name, const TrackedValues& extraInfos) {
     Attribution::Track(name, extraInfos);
@@ -16,6 +19,9 @@ void FirebaseTracker::Init(const std::string&) {
 }
 void FirebaseTracker::Track(const std::string& name, const TrackedValues& extraInfos) {
     if (!isAvailable) return Log::Error("请检测手机上的谷歌服务是否正常。");
+    TrackInternal(name, extraInfos);
+}
+void FirebaseTracker::TrackInternal(const std::string& name, const TrackedValues& extraInfos) {
     Log::Info("<color=#0000FFFF>FirebaseAnalytics:{{{}}}</color>", name);
     Analytics::Track(name, extraInfos);
 }

@@ -28,6 +28,8 @@ public:
     void Track(const std::string& name, const TrackedValues& extraInfos) override;
 
 private:
+    static void TrackInternal(const std::string& name, const TrackedValues& extraInfos);
+
     bool isAvailable = false;
 };
 

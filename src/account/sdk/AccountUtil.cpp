@@ -9,17 +9,17 @@ using JUX::JUXLoginType;
 std::string_view AccountUtil::GetLoginTypeValue(JUXLoginType loginType) {
     switch (loginType) {
         case JUXLoginType::GooglePlus:
-            return "Google";
+            return GOOGLE;
         case JUXLoginType::GameCenter:
-            return "GameCenter";
+            return GAMECENTER;
         case JUXLoginType::Facebook:
-            return "Facebook";
+            return FACEBOOK;
         case JUXLoginType::JUXAccount:
             return "JUX通行证";
         case JUXLoginType::Apple:
-            return "Apple Id";
+            return APPLE;
         default:
-            return "设备";
+            return GUEST;
     }
 }
 

@@ -7,6 +7,13 @@
 #include "sdk/modules/account/login/JUXLoginType.h"
 
 namespace AccountUtil {
+constexpr std::string_view GUEST = "设备";
+constexpr std::string_view GOOGLE = "Google";
+constexpr std::string_view FACEBOOK = "Facebook";
+constexpr std::string_view JUX_ACCOUNT = "JUXAccount";
+constexpr std::string_view GAMECENTER = "GameCenter";
+constexpr std::string_view APPLE = "Apple Id";
+
 /// What the player reads for a way to sign in.
 std::string_view GetLoginTypeValue(JUX::JUXLoginType loginType);
 /// That of the current session.

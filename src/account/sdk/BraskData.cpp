@@ -139,7 +139,8 @@ bool BraskData::IsUnderMaintenance() const {
 void BraskData::SetJUXWhiteList(const Json& list) {
     whiteList.clear();
     for (const Json& entry : list)
-        if (const std::string id = TextOf(entry, "userList"); !id.empty()) whiteList.push_back(id);
+        if (const WhiteData white{TextOf(entry, "userList")}; !white.userList.empty())
+            whiteList.push_back(white.userList);
 }
 
 bool BraskData::CheckInWhiteList(const std::string& id) const {
@@ -196,12 +197,16 @@ JUX::JUXAgreementSigning& BraskData::AgreementSigning() const {
 }
 
 void BraskData::GetJUXAgreementSigning() {
-    const JUX::JUXAgreementSigningController& controller = AgreementSigning().Signing();
-    const JUX::JUXStatusRequestDelegate answered(this, &BraskData::HandleAgreementStatus);
     if (UseAgreementType == AgreementType::Kindly)
-        controller.InformKindly(answered);
+        GetJUXAgreementSigningKingly();
     else
-        controller.InformAsap(answered);
+        GetJUXAgreementSigningByAsap();
+}
+void BraskData::GetJUXAgreementSigningKingly() {
+    AgreementSigning().Signing().InformKindly({this, &BraskData::HandleAgreementStatus});
+}
+void BraskData::GetJUXAgreementSigningByAsap() {
+    AgreementSigning().Signing().InformAsap({this, &BraskData::HandleAgreementStatus});
 }
 
 void BraskData::HandleAgreementStatus(const JUXError& error,

@@ -17,6 +17,11 @@
 
 enum class AgreementType { Asap, Kindly };
 
+/// An account that maintenance doesn't stop, as the remote configuration lists it.
+struct WhiteData {
+    std::string userList;
+};
+
 /// What the game keeps of the SDK between start-up and play: values of the remote configuration, whether the
 /// login has expired, the server's time; and the game's small errands to the SDK.
 class BraskData : public Singleton<BraskData>, public Tracked {
@@ -108,6 +113,8 @@ public:
     AgreementType UseAgreementType = AgreementType::Asap;
     /// Asks whether the player has to sign; `OnGetAgreementSigningResult` tells.
     void GetJUXAgreementSigning();
+    void GetJUXAgreementSigningKingly();
+    void GetJUXAgreementSigningByAsap();
     /// What is to be signed, after an answer that said so.
     std::shared_ptr<JUX::JUXAgreementSigningFile> AgreementSigningFile;
     JUX::JUXAgreementSigning& AgreementSigning() const;

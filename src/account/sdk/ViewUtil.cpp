@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "account/sdk/BraskData.h"
 #include "account/sdk/JUXNativeUtils.h"
@@ -30,10 +31,19 @@ constexpr OwnText ownTexts[] = {
     {"-1", 0, nullptr},
 };
 
+ShowToastListener& showToastListener() {
+    static auto& listener = *new ShowToastListener(&JUXNativeUtils::ShowToast);
+    return listener;
+}
+
 }  // namespace
 
+void SetShowToast(ShowToastListener listener) {
+    showToastListener() = std::move(listener);
+}
 void ShowToast(const std::string& message) {
-    JUXNativeUtils::ShowToast(message);
+    if (!showToastListener()) return Log::Info("{}", message);
+    showToastListener()(message);
 }
 
 void ShowJUXException(const std::string& message, const JUX::JUXError& error, bool showGameUI) {

@@ -4,6 +4,7 @@
 
 #include <glm/common.hpp>
 #include <glm/mat4x4.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "engine/math/Vector.h"
 
@@ -15,6 +16,9 @@ struct Bounds {
     bool IsEmpty() const { return min.x > max.x; }
     Vector3 Center() const { return (min + max) * 0.5f; }
     Vector3 Size() const { return max - min; }
+    bool Meets(const Bounds& other) const {
+        return glm::all(glm::lessThanEqual(min, other.max)) && glm::all(glm::lessThanEqual(other.min, max));
+    }
 
     void Add(Vector3 point) {
         min = glm::min(min, point);

@@ -1,6 +1,8 @@
 #include "engine/render/Mesh.h"
 
 #include <algorithm>
+#include <cstddef>
+#include <span>
 
 #include <GLES3/gl3.h>
 
@@ -68,20 +70,16 @@ void Mesh::Upload() const {
     }
     glBindVertexArray(_arrays);
     glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
-    const std::size_t count = positions.size();
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(count * 68), nullptr, GL_DYNAMIC_DRAW);
-    std::size_t offset = 0;
+    std::vector<std::byte> all;
     // One list after the other; a list of another length than the positions is left out.
     const auto add = [&](VertexInput input, const auto& list, int parts, unsigned type, bool share) {
         const auto place = static_cast<unsigned>(input);
         glDisableVertexAttribArray(place);
-        if (list.size() != count || list.empty()) return;
-        const std::size_t bytes = count * sizeof list[0];
-        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(offset), static_cast<GLsizeiptr>(bytes),
-                        list.data());
-        glVertexAttribPointer(place, parts, type, share, 0, reinterpret_cast<const void*>(offset));
+        if (list.size() != positions.size() || list.empty()) return;
+        glVertexAttribPointer(place, parts, type, share, 0, reinterpret_cast<const void*>(all.size()));
         glEnableVertexAttribArray(place);
-        offset += bytes;
+        const auto bytes = std::as_bytes(std::span(list));
+        all.insert(all.end(), bytes.begin(), bytes.end());
     };
     add(VertexInput::Position, positions, 3, GL_FLOAT, false);
     add(VertexInput::Normal, normals, 3, GL_FLOAT, false);
@@ -89,6 +87,7 @@ void Mesh::Upload() const {
     add(VertexInput::Color, colors, 4, GL_UNSIGNED_BYTE, true);
     add(VertexInput::Bones, bones, 4, GL_UNSIGNED_BYTE, false);
     add(VertexInput::Weights, weights, 4, GL_FLOAT, false);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size()), all.data(), GL_DYNAMIC_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof indices[0]),
                  indices.data(), GL_DYNAMIC_DRAW);

@@ -7,6 +7,7 @@
 #include <span>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 
 #include <glm/geometric.hpp>
 #include <glm/gtc/matrix_transform.hpp>
@@ -141,6 +142,7 @@ public:
         // Most are seen from above: what hides others comes first.
         std::ranges::stable_sort(_faces, std::greater(),
                                  [&](const Placed& face) { return face.seeThrough ? 0 : MiddleOf(face).y; });
+        DropCovered();
         for (const bool seeThrough : {false, true}) {
             const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
             for (const Placed& face : _faces)
@@ -162,6 +164,7 @@ private:
     struct Placed {
         std::uint32_t first, corners;
         bool seeThrough, hasTwoSides;
+        bool isLayer;  // flat and of one colour: others may hide a part of it
     };
 
     void AddPart(const Line& line) {
@@ -195,8 +198,78 @@ private:
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
         }
         constexpr float leaves = 0.94f;
-        _faces.push_back(
-            {first, static_cast<std::uint32_t>(corners.size()), line.color.a < leaves, line.kind == "blade"});
+        const bool isSheet =
+            line.kind == "disc" || (line.kind == "plane" && line.cells == 1 && line.vary == 0);
+        _faces.push_back({first, static_cast<std::uint32_t>(corners.size()), line.color.a < leaves,
+                          line.kind == "blade", isSheet && line.color.a == 1 && normal.y > 0.9999f});
+    }
+
+    /// Ways are made of layers that lie on each other: what is hidden would be drawn, too.
+    void DropCovered() {
+        constexpr std::size_t most = 48;  // with more pieces it is cheaper to draw all
+        std::vector<Placed> shown;
+        std::vector<Sheet> covers;
+        for (const Placed& face : _faces) {
+            if (!face.isLayer) {
+                shown.push_back(face);
+                continue;
+            }
+            const Sheet sheet = SheetOf(face);
+            std::vector<Face> pieces{sheet.corners};
+            for (const Sheet& cover : covers)
+                if (cover.part == sheet.part && cover.around.Meets(sheet.around) && pieces.size() < most)
+                    pieces = Uncovered(pieces, cover.corners);
+            if (pieces.size() >= most) pieces = {sheet.corners};
+            covers.push_back(sheet);
+            for (const Face& piece : pieces)
+                shown.push_back(AddPiece(piece, face));
+        }
+        _faces = std::move(shown);
+    }
+
+    struct Sheet {
+        Face corners;
+        Bounds around;  // and what lies so near over it that one can't look between them
+        std::uint8_t part;
+    };
+    Sheet SheetOf(const Placed& face) const {
+        const auto first = _mesh.positions.begin() + face.first;
+        Sheet sheet{{first, first + face.corners}, {}, _mesh.bones[face.first][0]};
+        for (const Vector3& corner : sheet.corners)
+            sheet.around.Add({corner, corner + Vector3(0, 0.05f, 0)});
+        return sheet;
+    }
+
+    /// Small covers, such as stones on a way, would only cut it up. Lower layers are seen a little below the
+    /// edge.
+    static std::vector<Face> Uncovered(const std::vector<Face>& pieces, const Face& cover) {
+        std::vector<Face> left;
+        for (const Face& piece : pieces) {
+            const float rise = cover[0].y - piece[0].y;
+            const bool isSmall = AreaOf(cover) < AreaOf(piece) / 2;
+            std::ranges::move(
+                isSmall ? std::vector<Face>{piece} : ::Uncovered(piece, cover, 0.02f + rise * 10),
+                std::back_inserter(left));
+        }
+        return left;
+    }
+
+    Placed AddPiece(const Face& piece, Placed of) {
+        const std::uint32_t whole =
+            std::exchange(of.first, static_cast<std::uint32_t>(_mesh.positions.size()));
+        of.corners = static_cast<std::uint32_t>(piece.size());
+        _mesh.positions.insert(_mesh.positions.end(), piece.begin(), piece.end());
+        _mesh.normals.resize(_mesh.positions.size(), _mesh.normals[whole]);
+        _mesh.colors.resize(_mesh.positions.size(), _mesh.colors[whole]);
+        _mesh.bones.resize(_mesh.positions.size(), _mesh.bones[whole]);
+        return of;
+    }
+
+    static float AreaOf(const Face& flat) {
+        float sum = 0;
+        for (std::size_t i = 2; i < flat.size(); ++i)
+            sum += glm::length(glm::cross(flat[i - 1] - flat[0], flat[i] - flat[0])) / 2;
+        return sum;
     }
 
     /// The last part is the one that is being built; without any, nothing bends.

@@ -172,11 +172,12 @@ RenderTexture& Picture() {
 }
 
 bool IsDirect() {
-    return !keepsPictures && WindowSize() == Size();
+    return !keepsPictures;
 }
 void BeginWindow() {
+    const Vector2 size = WindowSize();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, width, height);
+    glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
 }
 void KeepPictures(bool keep) {
     keepsPictures = keep;

@@ -23,8 +23,8 @@ struct Options {
 void Open(const Options& options);
 /// What desktops show for the window, as the bytes of a PNG picture.
 void SetIcon(std::string_view png);
-/// A box with the text, for who has no terminal to read it in. Takes the window away, waits until it was read,
-/// and leaves nothing but the program's end.
+/// A box with the text, for who has no terminal to read it in. Takes the window away, waits until it was
+/// read, and leaves nothing but the program's end.
 void ShowError(const std::string& title, const std::string& text);
 /// Takes the window away. Textures and meshes stay good for the next one.
 void Close();
@@ -52,10 +52,9 @@ void SetNeverSleeps(bool never);
 
 /// What the next `Present` shows: the world with the interface over it.
 RenderTexture& Picture();
-/// The window has the picture's size, so that the interface is drawn straight into it, and `Picture` isn't
-/// used.
+/// All is drawn straight into the window, in its own size, and `Picture` isn't used.
 bool IsDirect();
-/// What follows is drawn into the window, whose lowest row comes first.
+/// What follows is drawn over all of the window, whose lowest row comes first.
 void BeginWindow();
 /// From now on `Picture` is always used: somebody wants to write it.
 void KeepPictures(bool keep);

@@ -117,7 +117,9 @@ void Texture::Halve() {
 }
 
 unsigned Texture::Id() const {
-    if (!_id && Screen::HasGraphics()) Create();
+    if (_id || !Screen::HasGraphics()) return _id;
+    Create();
+    if (_kind != Kind::Letters) _pixels = std::vector<std::uint8_t>();  // `{}` would keep the memory
     return _id;
 }
 
@@ -131,7 +133,6 @@ void Texture::Create() const {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, GL_RGBA, GL_FLOAT, _pixels.data());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-        _pixels = {};
         return;
     }
     const bool shrinks = _kind == Kind::Picture;  // icons are mostly shown smaller than they are
@@ -150,7 +151,6 @@ void Texture::Create() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (shrinks) _pixels = {};
 }
 
 int Texture::UpdateCount() {
@@ -223,7 +223,14 @@ void RenderTexture::Create() const {
 void RenderTexture::CreateSurfaces() const {
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    // Software drivers copy the window's own order more quickly. Samples are put together in theirs.
+    static const bool hasWindowsOrder = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+    constexpr unsigned bgra = 0x80E1;
+    if (hasWindowsOrder && !_halfFloats && _samples <= 1)
+        glTexImage2D(GL_TEXTURE_2D, 0, bgra, _width, _height, 0, bgra, GL_UNSIGNED_BYTE, nullptr);
+    else
+        glTexStorage2D(GL_TEXTURE_2D, 1, _halfFloats ? GL_RGBA16F : GL_RGBA8, _width, _height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

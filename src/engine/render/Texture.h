@@ -72,7 +72,7 @@ private:
     mutable bool _solid = false;
     struct Coming;
     mutable std::shared_ptr<Coming> _coming;    // pixels that another thread makes
-    mutable std::vector<std::uint8_t> _pixels;  // until they are on the card
+    mutable std::vector<std::uint8_t> _pixels;  // until they are on the card; letters keep them
 };
 
 /// A texture to draw into, with alpha. Like all textures it has its top row first.

@@ -113,7 +113,7 @@ void With(Voice voice, Change change) {
 /// False when it has come to its end.
 bool Add(Running& one, std::span<float> samples) {
     const auto& source = one.sound->samples;
-    const float strength = one.strength * state.strengths[static_cast<std::size_t>(one.group)];
+    const float strength = one.strength * state.strengths[static_cast<std::size_t>(one.group)] / 32768;
     for (std::size_t i = 0; i < samples.size();) {
         if (one.place == source.size()) {
             if (!one.loop || source.empty()) return false;

@@ -1,5 +1,6 @@
 #include "engine/sound/Sound.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include <SDL.h>
@@ -16,7 +17,7 @@ namespace {
 std::shared_ptr<Sound> Convert(SDL_AudioFormat format, int channels, int rate, const void* bytes, int size) {
     SDL_AudioCVT convert;
     if (channels < 1 || channels > 8 || rate <= 0 ||
-        SDL_BuildAudioCVT(&convert, format, static_cast<Uint8>(channels), rate, AUDIO_F32SYS, 2,
+        SDL_BuildAudioCVT(&convert, format, static_cast<Uint8>(channels), rate, AUDIO_S16SYS, 2,
                           Sound::rate) < 0)
         return nullptr;
     std::vector<Uint8> buffer(static_cast<std::size_t>(size) * static_cast<std::size_t>(convert.len_mult));
@@ -29,9 +30,9 @@ std::shared_ptr<Sound> Convert(SDL_AudioFormat format, int channels, int rate, c
         made = convert.len_cvt;
     }
     auto sound = std::make_shared<Sound>();
-    const std::size_t frames = static_cast<std::size_t>(made) / (2 * sizeof(float));
+    const std::size_t frames = static_cast<std::size_t>(made) / (2 * sizeof(std::int16_t));
     sound->samples.resize(frames * 2);
-    std::memcpy(sound->samples.data(), buffer.data(), frames * 2 * sizeof(float));
+    std::memcpy(sound->samples.data(), buffer.data(), frames * 2 * sizeof(std::int16_t));
     return sound;
 }
 
@@ -59,7 +60,10 @@ std::shared_ptr<Sound> DecodeOgg(std::string_view bytes) {
 
 std::shared_ptr<Sound> Make(std::string_view text) {
     auto sound = std::make_shared<Sound>();
-    sound->samples = ReadWrittenSound(text);
+    const std::vector<float> samples = ReadWrittenSound(text);
+    sound->samples.reserve(samples.size());
+    for (const float sample : samples)
+        sound->samples.push_back(static_cast<std::int16_t>(std::clamp(sample, -1.0f, 1.0f) * 32767));
     return sound;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -17,5 +18,5 @@ public:
     float Length() const { return static_cast<float>(samples.size() / 2) / rate; }
 
     std::string name;
-    std::vector<float> samples;  // left and right in turn
+    std::vector<std::int16_t> samples;  // left and right in turn
 };

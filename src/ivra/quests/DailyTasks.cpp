@@ -13,6 +13,7 @@
 #include "ivra/player/things/Rewards.h"
 #include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
+#include "ivra/time/Calendar.h"
 #include "ivra/time/ServerTime.h"
 
 namespace {
@@ -66,6 +67,21 @@ const network::On open(14801, "Q_DailyReward", 6, [](auto& request) {
     network::Send(DailyReward::ePacketId::A_DailyReward, Open(box), box);
 });
 
+bool EndsWithDay(const QuestList& quest) {
+    return quests::TypeOf(quest) == eQuestDataType::Daily || quests::TypeOf(quest) == eQuestDataType::Season;
+}
+std::int32_t SeasonOf(const QuestList& quest) {
+    return quest.Pkey / 10 % 10;
+}
+/// Seasons are shorter than days, but tasks stay until midnight: the first ones settle it.
+std::int32_t SeasonOfToday() {
+    for (const QuestList& quest : tables::Rows<QuestList>())
+        if (quests::TypeOf(quest) == eQuestDataType::Season &&
+            (quests::Find(quest.Pkey) || quests::HasFlag(quest.QuestFlag)))
+            return SeasonOf(quest);
+    return calendar::At(servertime::Now()).season;
+}
+
 /// Midnight comes to those who play late, too.
 [[maybe_unused]] const bool looks = [] {
     library::EachUpdate([](double) {
@@ -84,7 +100,7 @@ void quests::BeginDay() {
     for (std::uint16_t box = 0; box < boxes; ++box)
         SetBox(box, false);
     for (const QuestList& quest : tables::Rows<QuestList>()) {
-        if (TypeOf(quest) != eQuestDataType::Daily) continue;
+        if (!EndsWithDay(quest)) continue;
         Drop(quest.Pkey);
         SetFlag(quest.QuestFlag, false);
     }
@@ -92,6 +108,10 @@ void quests::BeginDay() {
 }
 
 void quests::GiveTasks() {
-    for (const QuestList& quest : tables::Rows<QuestList>())
-        if (TypeOf(quest) == eQuestDataType::Daily && WhyNotStart(&quest) == eErrorId::Success) Start(quest);
+    const std::int32_t season = SeasonOfToday();
+    for (const QuestList& quest : tables::Rows<QuestList>()) {
+        const bool isDue =
+            TypeOf(quest) == eQuestDataType::Season ? SeasonOf(quest) == season : EndsWithDay(quest);
+        if (isDue && WhyNotStart(&quest) == eErrorId::Success) Start(quest);
+    }
 }

@@ -72,6 +72,7 @@ eErrorId Report(std::int32_t key) {
     quests::SetFlag(quest->QuestFlag, true);
     quests::Drop(key);
     quests::GoOn();
+    quests::GiveTasks();
     return eErrorId::Success;
 }
 
@@ -111,6 +112,7 @@ const Command toQuest("quest", [](const Words& words) {
         quests::SetFlag(quest.QuestFlag, quest.QuestFlag < wanted);
     }
     quests::GoOn();
+    quests::GiveTasks();
 });
 
 }  // namespace

@@ -14,8 +14,10 @@
 namespace tables {
 
 void Table::Add(std::int32_t rowId, const void* row) {
-    if (_byRowId.size() <= static_cast<std::size_t>(rowId)) _byRowId.resize(rowId + 1);
-    _byRowId[rowId] = row;
+    const std::size_t place = static_cast<std::size_t>(rowId), page = place / pageSize;
+    if (_byRowId.size() <= page) _byRowId.resize(page + 1);
+    if (!_byRowId[page]) _byRowId[page] = std::make_unique<Page>();
+    (*_byRowId[page])[place % pageSize] = row;
     _rows.back() = row;
     _rows.push_back(nullptr);
 }

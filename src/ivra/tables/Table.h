@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <memory_resource>
@@ -20,8 +21,8 @@ public:
 
     /// Null when there is none.
     const void* Find(std::int32_t rowId) const {
-        const auto place = static_cast<std::size_t>(rowId);
-        return place < _byRowId.size() ? _byRowId[place] : nullptr;
+        const auto place = static_cast<std::size_t>(rowId), page = place / pageSize;
+        return page < _byRowId.size() && _byRowId[page] ? (*_byRowId[page])[place % pageSize] : nullptr;
     }
     /// In the order of the file. A null stands behind the last.
     std::span<const void* const> Rows() const { return std::span(_rows).first(_rows.size() - 1); }
@@ -33,9 +34,12 @@ public:
     }
 
 private:
+    static constexpr std::size_t pageSize = 256;
+    using Page = std::array<const void*, pageSize>;
+
     std::pmr::monotonic_buffer_resource _memory;
     std::vector<const void*> _rows;
-    std::vector<const void*> _byRowId;
+    std::vector<std::unique_ptr<Page>> _byRowId;  // ids lie far apart: pages without a row aren't there
 };
 
 /// Reads a table's file. What is wrong in it is logged by table, line and column; the rest is there.

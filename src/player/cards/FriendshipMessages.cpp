@@ -13,7 +13,8 @@
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 
-using Protocol::Outer::Friendship::ePacketId;
+namespace Friendship = Protocol::Outer::Friendship;
+using Friendship::ePacketId;
 
 void ZORProtocol::Q_QueryFriendShipPt() {
     Log::Info("Q_QueryFriendShipPt");
@@ -22,12 +23,12 @@ void ZORProtocol::Q_QueryFriendShipPt() {
 
 void ZORProtocol::Q_QueryHelpActionNum(std::uint32_t target) {
     Log::Info("Q_QueryHelpActionNum");
-    Send(ePacketId::Q_QueryHelpActionNum, target);
+    Send(ePacketId::Q_QueryHelpActionNum, Friendship::Q_QueryHelpActionNum{target});
 }
 
 namespace {
 
-void A_QueryFriendShipPt(const Protocol::Outer::Friendship::A_QueryFriendShipPt& answer) {
+void A_QueryFriendShipPt(const Friendship::A_QueryFriendShipPt& answer) {
     Log::Info("A_QueryFriendShipPt");
     if (!SysPluginNet::CheckSuccess(answer.Result)) return;
     PlayerData::Of<FriendshipPoints>().friendShipPt = answer;

@@ -12,7 +12,8 @@
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 
-using namespace Protocol::Outer::Friendship;
+namespace Friendship = Protocol::Outer::Friendship;
+using Friendship::ePacketId;
 
 void ZORProtocol::Q_QueryLikePush() {
     Log::Info("Q_QueryLikePush");
@@ -21,14 +22,14 @@ void ZORProtocol::Q_QueryLikePush() {
 
 void ZORProtocol::Q_QueryTotalLikePushNum(std::uint32_t playerID) {
     Log::Info("Q_QueryTotalLikePushNum");
-    Send(ePacketId::Q_QueryTotalLikePushNum, playerID);
+    Send(ePacketId::Q_QueryTotalLikePushNum, Friendship::Q_QueryTotalLikePushNum{playerID});
 }
 
 void ZORProtocol::Q_LikePushPlayer() {
     const auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
     if (waiting.empty()) return Q_QueryLikePush();
     Log::Info("Q_LikePushPlayer");
-    Send(ePacketId::Q_LikePushPlayer, waiting.front());
+    Send(ePacketId::Q_LikePushPlayer, Friendship::Q_LikePushPlayer{waiting.front()});
 }
 
 void ZORProtocol::Q_LikePushPlayer(std::uint32_t playerID) {
@@ -39,13 +40,13 @@ void ZORProtocol::Q_LikePushPlayer(std::uint32_t playerID) {
 
 namespace {
 
-void HandleRecord(const A_QueryLikePush& answer) {
+void A_QueryLikePush(const Friendship::A_QueryLikePush& answer) {
     Log::Info("A_QueryLikePush");
     PlayerData::Of<PlayerLikes>().likePush = answer;
     ZOREvent::Raise(OnLikePushChanged{});
 }
 
-void HandleLike(const A_LikePushPlayer& answer) {
+void A_LikePushPlayer(const Friendship::A_LikePushPlayer& answer) {
     Log::Info("A_LikePushPlayer");
     auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
     if (!waiting.empty()) {
@@ -57,16 +58,16 @@ void HandleLike(const A_LikePushPlayer& answer) {
     ZORProtocol::Q_LikePushPlayer();
 }
 
-void HandleTotal(const A_QueryTotalLikePushNum& answer) {
+void A_QueryTotalLikePushNum(const Friendship::A_QueryTotalLikePushNum& answer) {
     Log::Info("A_QueryTotalLikePushNum");
     if (SysPluginNet::CheckSuccess(answer.Result))
         ZOREvent::Raise(OnTotalLikePushNumChange{answer.TargetId, answer.Total});
 }
 
 const RegProtocol handlers[] = {
-    {ePacketId::A_QueryLikePush, &HandleRecord},
-    {ePacketId::A_LikePushPlayer, &HandleLike},
-    {ePacketId::A_QueryTotalLikePushNum, &HandleTotal},
+    {ePacketId::A_QueryLikePush, &A_QueryLikePush},
+    {ePacketId::A_LikePushPlayer, &A_LikePushPlayer},
+    {ePacketId::A_QueryTotalLikePushNum, &A_QueryTotalLikePushNum},
 };
 
 /// Their answers won't come any more.

@@ -90,18 +90,19 @@ void GetSocialFromServer(eMeishiSocialType type, const std::vector<MeishiSocial>
     if (type == EnterOtherViliage) ZOREvent::Raise(OnEnterOtherViliage{cards[0]});
 }
 
-void A_Generic(const A_Generic_Result& answer, const MeishiReceiver::Cards& cards) {
+void Response_A_Generic(const A_Generic_Result& answer, const MeishiReceiver::Cards& cards) {
     if (SysPluginNet::CheckSuccess(answer.Result)) GetGenericFromServer(Type{answer.SendServerType}, cards);
 }
 
-void A_Social(const A_Social_Result& answer, const std::vector<MeishiSocial>& cards) {
+void Response_A_Social(const A_Social_Result& answer, const std::vector<MeishiSocial>& cards) {
     constexpr std::int32_t nobody = 1810074;
     if (answer.Result == eErrorId::Meishi_NotFound) UIPromptMessage::CenterMsg(nobody);
     if (SysPluginNet::CheckSuccess(answer.Result))
         GetSocialFromServer(eMeishiSocialType{answer.SendServerType}, cards);
 }
 
-const RegProtocol handlers[] = {{ePacketId::A_Generic, &A_Generic}, {ePacketId::A_Social, &A_Social}};
+const RegProtocol handlers[] = {{ePacketId::A_Generic, &Response_A_Generic},
+                                {ePacketId::A_Social, &Response_A_Social}};
 
 void KeepCards(const MeishiReceiver::Cards& cards) {
     for (const MeishiGeneric& card : cards) {

@@ -28,7 +28,6 @@ namespace {
 using namespace Protocol::Outer;
 using Protocol::eErrorId;
 using Protocol::eProfessionType;
-using Protocol::Data::sActionPtInfo;
 
 Protocol::Data::PlayerData& Data() {
     return PlayerData::Of<PlayerProfile>().data;
@@ -67,16 +66,17 @@ void Response_N_RefreshPlayPoint(std::uint32_t points) {
     ZORProtocol::onRefreshPlayerPointEvent()(before, points);
 }
 
-void N_ActionPt(const sActionPtInfo& points) {
+void N_ActionPt(const Friendship::N_ActionPt& news) {
     Log::Info("N_ActionPt");
-    PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
+    PlayerData::Of<ActionPoints>().UpdateActionPtInfo(news.ActionPtInfo);
 }
 
 // Answers
 
-void A_QueryActionPt(eErrorId result, const sActionPtInfo& points) {
+void A_QueryActionPt(const Friendship::A_QueryActionPt& answer) {
     Log::Info("A_QueryActionPt");
-    if (SysPluginNet::CheckSuccess(result)) PlayerData::Of<ActionPoints>().UpdateActionPtInfo(points);
+    if (SysPluginNet::CheckSuccess(answer.Result))
+        PlayerData::Of<ActionPoints>().UpdateActionPtInfo(answer.ActionPtInfo);
 }
 
 void A_PlayerToolList(const Protocol::PktVariableHeader& header,

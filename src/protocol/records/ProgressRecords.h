@@ -34,6 +34,22 @@ static_assert(PackedSize<sActionPtInfo> == 12);
 
 }  // namespace Protocol::Data
 
+namespace Protocol::Outer::Friendship {
+
+struct A_QueryActionPt {
+    eErrorId Result{};
+    Data::sActionPtInfo ActionPtInfo;
+};
+static_assert(PackedSize<A_QueryActionPt> == 16);
+
+/// They have changed.
+struct N_ActionPt {
+    Data::sActionPtInfo ActionPtInfo;
+};
+static_assert(PackedSize<N_ActionPt> == 12);
+
+}  // namespace Protocol::Outer::Friendship
+
 namespace Protocol::Outer::Buff {
 
 struct A_BuffInfo {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
+#include "protocol/ErrorId.h"
 #include "protocol/enums/quests/QuestCondition.h"
 
 namespace Protocol {
@@ -27,4 +28,20 @@ struct QuestConditionData {
 static_assert(PackedSize<QuestConditionData> == 16);
 
 }  // namespace Data
+
+/// The boxes of the day, which count from 0.
+namespace Outer::DailyReward {
+
+struct Q_DailyReward {
+    std::uint16_t FlagId = 0;
+};
+static_assert(PackedSize<Q_DailyReward> == 2);
+
+struct A_DailyReward {
+    eErrorId ErrorId{};
+    std::uint16_t FlagId = 0;
+};
+static_assert(PackedSize<A_DailyReward> == 6);
+
+}  // namespace Outer::DailyReward
 }  // namespace Protocol

@@ -14,10 +14,8 @@ void OrderBuilding::Bind(Binder& bind) {
 
 void OrderBuilding::Start() {
     DisplayOrderBuilding();
-    ZOREvent::Register<RequestUpdateOrderBuilding>(
-        this, [this](const RequestUpdateOrderBuilding&) { DisplayOrderBuilding(); });
-    ZOREvent::Register<RequestOrderBuildingPerform>(
-        this, [this](const RequestOrderBuildingPerform&) { HandleOrderBuildingPerform(); });
+    ZOREvent::Register<RequestUpdateOrderBuilding>(this, &OrderBuilding::HandleUpdateOrderBuilding);
+    ZOREvent::Register<RequestOrderBuildingPerform>(this, &OrderBuilding::HandleOrderBuildingPerform);
     ZOREvent::Register<OnGetNewOrderSuccess>(this, [this](const OnGetNewOrderSuccess&) { ShowOwlOfNow(); });
     ZOREvent::Register<OnAbortOrderSuccess>(this, [this](const OnAbortOrderSuccess&) { ShowOwlOfNow(); });
 }
@@ -44,7 +42,7 @@ void OrderBuilding::ShowOwlOfNow() {
     if (_animIsFlyInState && _owl != OwlOfNow()) DisplayOrderBuilding();
 }
 
-void OrderBuilding::HandleOrderBuildingPerform() {
+void OrderBuilding::HandleOrderBuildingPerform(const RequestOrderBuildingPerform&) {
     if (!_animIsFlyInState) return;
     _finishing.Stop();
     _finishing = StartRoutine(PlayFinish());

@@ -6,6 +6,8 @@
 #include "engine/core/time/Routine.h"
 
 class Animator;
+struct RequestOrderBuildingPerform;
+struct RequestUpdateOrderBuilding;
 
 /// On the order board's model. An owl sits there while orders wait, a white one when one of them is of the
 /// best quality; it flies off with each that is fulfilled.
@@ -22,7 +24,8 @@ private:
     void DisplayOrderBuilding();
     /// Does nothing for an owl that sits there already: each display begins its motion anew.
     void ShowOwlOfNow();
-    void HandleOrderBuildingPerform();
+    void HandleUpdateOrderBuilding(const RequestUpdateOrderBuilding&) { DisplayOrderBuilding(); }
+    void HandleOrderBuildingPerform(const RequestOrderBuildingPerform&);
     Routine PlayFinish();
     void PlayAnimator(const char* name);
 

@@ -24,11 +24,12 @@ void PlayerAdOrder::OnAdOrderComplete() {
 }
 
 void PlayerAdOrder::checkAdOrderCooldownTimer() {
-    _adOrderCooldownTimer.Cancel();
     const AdOrderModel& order = *adOrderData();
-    if (order.lastStatus() != eOrderStatus::Cooldown) return;
+    if (order.lastStatus() != eOrderStatus::Cooldown) return _adOrderCooldownTimer.Cancel();
     const auto remaining = static_cast<std::int64_t>(order.GaveUpCooldown() - TimeComponent::GetServerTime());
+    // Whoever waits for its end already hears of it in a moment.
     if (remaining <= 0) return Log::Error("廣告訂單狀態為冷卻中，冷卻結束時間點卻在過去！");
+    _adOrderCooldownTimer.Cancel();
     LookAgainIn(static_cast<float>(remaining) / 1000);
 }
 

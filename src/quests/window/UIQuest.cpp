@@ -37,7 +37,11 @@ void UIQuest::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, m_tabs, m_dailyProgressDisplay, m_scroll, m_scrollItemPrototype, m_noQuestObj,
                 m_TimeObj, m_questScrollRectTransform, m_titleText, m_TimeText, SEplayer);
-    BIND_HANDLERS(bind, OnTabChosen, OnCloseBtnClicked);
+    BIND_HANDLERS(bind, OnToggleValueChanged, OnCloseBtnClicked);
+}
+
+void UIQuestTabDisplay::SetToggleOn() {
+    m_toggle->SetValueQuietly(true);
 }
 
 // Its life
@@ -79,7 +83,7 @@ void UIQuest::UnregisterEvent() {
     TutorialManager2::FinishQuest();
 }
 
-void UIQuest::OnTabChosen(int tab) {
+void UIQuest::OnToggleValueChanged(int tab) {
     if (tab < 0 || tab >= std::ssize(m_tabs)) return;
     const eQuestTabType chosen = m_tabs[static_cast<std::size_t>(tab)]->Index;
     if (chosen == m_nowQuestTabType) return;
@@ -157,8 +161,8 @@ void UIQuest::DisplayQuests() {
         default:
             break;
     }
-    for (const UIQuestTabDisplay* tab : m_tabs)
-        if (tab->Index == m_nowQuestTabType) tab->m_toggle->SetValueQuietly(true);
+    for (UIQuestTabDisplay* tab : m_tabs)
+        if (tab->Index == m_nowQuestTabType) tab->SetToggleOn();
     m_scroll.Show(std::move(quests));
     SEplayer->PlaySE();
 }

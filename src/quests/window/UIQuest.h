@@ -34,7 +34,7 @@ private:
     using QuestData = Protocol::Data::QuestData;
 
     // Its controls
-    void OnTabChosen(int tab);
+    void OnToggleValueChanged(int tab);
     void OnCloseBtnClicked() { Close(); }
 
     void DisplayQuests();

@@ -13,5 +13,9 @@ public:
     Ref<Toggle> m_toggle;
     Ref<UIRedPointCount> RedPoint;
 
+    /// Turns no page: it only shows which one is open.
+    void SetToggleOn();
+    void SetTabIndex(eQuestTabType index) { Index = index; }
+
     void Bind(Binder& bind) override { BIND_FIELDS(bind, Index, m_toggle, RedPoint); }
 };

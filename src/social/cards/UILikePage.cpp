@@ -73,17 +73,27 @@ void UILikePage::RegisterEvent() {
     likeCount->SetText(StringReader::GetString(givenToday, Likes().GivenToday(), PlayerLikes::aDay));
     likeToday->SetText(std::to_string(record.Today));
     likeTotal->SetText(std::to_string(record.Total));
-
-    std::vector<std::uint32_t> players;
-    for (const auto& list : {record.Atk, record.Def})
-        for (const std::uint32_t player : list)
-            if (player != 0 && std::ranges::find(players, player) == players.end()) players.push_back(player);
-    for (const std::uint32_t player : players)
-        if (const auto card = CardOf(player)) EventGetMeishi({*card});
+    _asked.clear();
+    AskForCards();
 
     for (std::size_t i = 0; i < tabToggle.size(); ++i)
         tabToggle[i]->SetValueQuietly(i == Given);
     Refresh(Given);
+}
+
+/// Each player of the record gets a row as soon as the card is there.
+void UILikePage::AskForCards() {
+    for (const auto& list : {Likes().likePush.Atk, Likes().likePush.Def})
+        for (const std::uint32_t player : list) {
+            if (player == 0 || !_asked.insert(player).second) continue;
+            if (const auto card = CardOf(player)) EventGetMeishi({*card});
+        }
+}
+
+/// Somebody may have come to like the player meanwhile.
+void UILikePage::EventGetLikePush() {
+    AskForCards();
+    Refresh(page);
 }
 
 void UILikePage::EventGetMeishi(const OnGetMeishi& data) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <set>
 #include <vector>
 
 #include "protocol/records/social/MeishiRecords.h"
@@ -45,7 +46,8 @@ private:
     enum Page { Given, Received };
 
     void EventGetMeishi(const OnGetMeishi& data);
-    void EventGetLikePush() { Refresh(page); }
+    void EventGetLikePush();
+    void AskForCards();
     void Refresh(int p);
     const std::array<std::uint32_t, 10>& PlayersOnPage() const;
     bool IsOnPage(std::uint32_t player) const;
@@ -55,5 +57,6 @@ private:
     Ref<UILikePageItem> itemTemplate;
     Ref<Object> noLikes;
     std::vector<Ref<UILikePageItem>> items;  // one for each card that came; they stay
+    std::set<std::uint32_t> _asked;          // whose cards, since the window was opened
     int page = Given;
 };

@@ -11,6 +11,7 @@ class ActionPtGifts {
 public:
     static constexpr int aDay = 5;
 
+    void initActionPtInfo() { *this = {}; }
     void SetActionPtInfo(const Protocol::Outer::Friendship::A_ActionPtGiftInfo_Result& serverData);
     void AddSentGift(std::uint32_t targetPlayerID);
     /// False when that friend's gift wasn't waiting.

@@ -7,6 +7,7 @@
 #include "session/ZORProtocol.h"
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendRequests.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eErrorId;
 using namespace Protocol::Outer::Friendship;
@@ -30,11 +31,20 @@ ActionPtGifts& Gifts() {
 void Response_A_ActionPtGiftInfo(const A_ActionPtGiftInfo_Result& answer) {
     if (SysPluginNet::CheckSuccess(answer.Result)) Gifts().SetActionPtInfo(answer);
 }
+
+/// These have no refusal text of their own: giving and taking have one each.
+bool IsNoFriend(eErrorId result) {
+    return result == eErrorId::Friendship_NotFriend || result == eErrorId::Friendship_NoPlayerId;
+}
 void Response_A_ActionPtGiftSend(eErrorId result, std::uint32_t target) {
-    if (SysPluginNet::CheckSuccess(result)) Gifts().AddSentGift(target);
+    constexpr std::int32_t cantGive = 1811269;
+    if (SysPluginNet::CheckSuccess(result)) return Gifts().AddSentGift(target);
+    if (IsNoFriend(result)) UIPromptMessage::CenterMsg(cantGive);
 }
 void Response_A_ActionPtGiftTake(eErrorId result, std::uint32_t target) {
-    if (SysPluginNet::CheckSuccess(result)) Gifts().RemoveTakeGiftAndUpdateUI(target);
+    constexpr std::int32_t cantTake = 1811273;
+    if (SysPluginNet::CheckSuccess(result)) return Gifts().RemoveTakeGiftAndUpdateUI(target);
+    if (IsNoFriend(result)) UIPromptMessage::CenterMsg(cantTake);
 }
 
 const RegProtocol handlers[] = {

@@ -85,7 +85,7 @@ bool PlayerMail::GetOneClickMailAttachs(std::vector<std::uint64_t>& mailAttachs)
     return true;
 }
 
-bool PlayerMail::HasRoomFor(const MailData& mail) {
+bool PlayerMail::checkAttachCanGet(const MailData& mail) {
     return ItemRoom::CheckStorageSizeEnought(mail._mailAttachs, false);
 }
 

@@ -34,7 +34,7 @@ public:
     /// Which letters' presents can be taken at once. False when one didn't fit: those before it do.
     bool GetOneClickMailAttachs(std::vector<std::uint64_t>& mailAttachs) const;
     /// The same question for one letter alone.
-    static bool HasRoomFor(const MailData& mail);
+    static bool checkAttachCanGet(const MailData& mail);
 
     // Requests are about so many letters at most: more take several, whose answers belong together
 

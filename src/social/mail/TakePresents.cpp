@@ -26,7 +26,7 @@ void UIMail::BtnClick_GetMailReward() {
     constexpr std::int32_t noRoom = 1810053;
     const MailData* mail = SelectedMail();
     if (!mail || !mail->HasPresents()) return;
-    if (!PlayerMail::HasRoomFor(*mail)) return TellAt(*ReceiveBtn, noRoom);
+    if (!PlayerMail::checkAttachCanGet(*mail)) return TellAt(*ReceiveBtn, noRoom);
     Letters().MultiMailBatchProcess({&_selectMailUID, 1}, MailProsessType::ReceiveMailAttach);
     _receiveType = ReceiveMailType::Single;
 }
@@ -34,12 +34,10 @@ void UIMail::BtnClick_GetMailReward() {
 /// All letters count as read then. What is in them has to be known first.
 void UIMail::BtnClick_GetAllMailReward() {
     if (MailScroll.Entries().empty()) return;
-    std::vector<std::uint64_t> unread, unknown;
+    std::vector<std::uint64_t> unread;
     for (const std::uint64_t id : MailScroll.Entries()) {
         const MailData* mail = Letters().GetMail(id);
-        if (!mail) continue;
-        if (!mail->_isRead) unread.push_back(id);
-        if (!mail->_fullDataFlag) unknown.push_back(id);
+        if (mail && !mail->_isRead) unread.push_back(id);
         Letters().UpdateMailReadStatus(id);
     }
     if (!unread.empty()) {
@@ -47,9 +45,19 @@ void UIMail::BtnClick_GetAllMailReward() {
         updateMailHeadDatas(false);
     }
     RedPointDrawerSub::SetStatusForCall(DrawerSubType::Mail, false);
+    const auto unknown = GetNoFullDataList();
     if (unknown.empty()) return TakeAll();
     _isGetAllReward = true;
     Letters().MultiMailBatchProcess(unknown, MailProsessType::GetMailBody);
+}
+
+std::vector<std::uint64_t> UIMail::GetNoFullDataList() const {
+    std::vector<std::uint64_t> mails = MailScroll.Entries();
+    std::erase_if(mails, [](std::uint64_t id) {
+        const MailData* mail = Letters().GetMail(id);
+        return !mail || mail->_fullDataFlag;
+    });
+    return mails;
 }
 
 void UIMail::TakeAll() {

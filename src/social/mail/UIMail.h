@@ -58,6 +58,8 @@ private:
     void updateSelectMailTime();
 
     // Presents
+    /// Whose presents aren't known.
+    std::vector<std::uint64_t> GetNoFullDataList() const;
     void TakeAll();
     void ShowPresents(const std::vector<std::uint64_t>& mails);
     void FlyPresents(const MailData& mail);

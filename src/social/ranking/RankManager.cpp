@@ -75,12 +75,12 @@ void RankInfo::AddNewRankData(RankData row) {
 // What the server says
 
 void RankManager::SetFlag(eRankType type, std::uint32_t begin, bool flag) {
-    RefreshListFlag[{type, begin}] = flag;
+    RefreshListFlag[GetRankQuaryRequestID(type, begin)] = flag;
 }
 
 void RankManager::SetRankData(eRankType type, std::uint32_t begin, std::span<const RankInfo::Row> rows,
                               bool isSuccess) {
-    const auto asked = RefreshListFlag.find({type, begin});
+    const auto asked = RefreshListFlag.find(GetRankQuaryRequestID(type, begin));
     const bool isWhole = asked != RefreshListFlag.end() && asked->second;
     if (!isWhole) {
         _rankArea.emplace();
@@ -145,10 +145,10 @@ void RankManager::CheckPlayerSelfInRank(eRankType type, std::uint32_t score) {
     if (RankData* own = list.GetRankData(PlayerData::Of<PlayerProfile>().PlayerId()))
         own->UpdateScore(score);
     else if (list.GetRankDataCount() < most || list.GetLastRankData()->RankScore < score)
-        AddSelfToRank(type, score);
+        addSelfToRank(type, score);
 }
 
-void RankManager::AddSelfToRank(eRankType type, std::uint32_t score) {
+void RankManager::addSelfToRank(eRankType type, std::uint32_t score) {
     if (!IsOfPlayers(type)) return Log::Error("例外的類型：{}", TextOf(type));
     const auto& player = PlayerData::Of<PlayerProfile>();
     _rankDict[type].AddNewRankData({player.PlayerId(), score, player.data.Level, player.looks.RoleName,

@@ -56,6 +56,10 @@ struct RankAreaInfo : RankInfo {
 /// players' names are.
 class RankManager {
 public:
+    /// By list and first rank
+    using RequestID = std::pair<eRankType, std::uint32_t>;
+    static RequestID GetRankQuaryRequestID(eRankType type, std::uint32_t begin) { return {type, begin}; }
+
     /// Whether what is asked for will be the whole list, or else the part that `RankArea` has.
     void SetFlag(eRankType type, std::uint32_t begin, bool flag);
     /// An answer that failed leaves the whole list as it is.
@@ -86,10 +90,10 @@ public:
 
 private:
     const RankInfo* Find(eRankType type) const;
-    void AddSelfToRank(eRankType type, std::uint32_t score);
+    void addSelfToRank(eRankType type, std::uint32_t score);
 
     std::map<eRankType, RankInfo> _rankDict;
-    std::map<std::pair<eRankType, std::uint32_t>, bool> RefreshListFlag;  // by list and first rank
+    std::map<RequestID, bool> RefreshListFlag;
     std::optional<RankAreaInfo> _rankArea;
 };
 

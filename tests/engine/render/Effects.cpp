@@ -277,6 +277,31 @@ TEST_F(Effects, EachValueOfThePostEffectsHasItsSwitch) {
     EXPECT_EQ(ColorAt(beside)[0], 0) << "not bright enough";
 }
 
+TEST_F(Effects, EdgesAreSmoothWithoutSamples) {
+    ModelRenderer* cube = Cube({1, 1, 1, 1}, {0, 0, 5});
+    cube->object->transform.SetLocalRotation(Rotation::FromEuler({0, 0, 10}));
+    const auto greys = [] {  // on the cube's lower edge
+        int count = 0;
+        for (float x = 76; x < 85; ++x) {
+            int here = 0;
+            for (float y = 30; y < 45; ++y) {
+                const int seen = ColorAt({x, y})[0];
+                here += seen > 10 && seen < 245;
+            }
+            EXPECT_LE(here, 2) << "sharp all the same";
+            count += here;
+        }
+        return count;
+    };
+    Draw();
+    EXPECT_EQ(greys(), 0);
+    Environment::SetQuality("smoothEdges", 1);
+    Draw();
+    EXPECT_GE(greys(), 6);
+    EXPECT_EQ(ColorAt({80, 45}), (std::array{255, 255, 255}));
+    EXPECT_EQ(ColorAt({80, 20}), (std::array{0, 0, 0}));
+}
+
 TEST_F(Effects, TheWorldCanBeCurved) {
     Cube(red, {0, 0, 20});
     auto& all = ShaderValues::ForAll();

@@ -93,6 +93,31 @@ TEST(Models, NothingIsDrawnThatOnlyTheInsideOfAHouseSees) {
     EXPECT_EQ(facesOf("part lid\n" + wall + "part jewel\nbox size 1 1 1"), 24) << "the lid can be lifted";
 }
 
+TEST(Models, OfLayersOnlyWhatIsSeenIsDrawn) {
+    const auto areaOf = [](const std::string& lines) {
+        const auto model = Model::Read(lines, "way");
+        const Mesh& mesh = model->mesh;
+        float sum = 0;
+        for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+            const Vector3 a = mesh.positions[mesh.indices[i]], b = mesh.positions[mesh.indices[i + 1]],
+                          c = mesh.positions[mesh.indices[i + 2]];
+            const Vector3 across = glm::cross(b - a, c - a);
+            EXPECT_GT(across.y, 0) << lines;
+            sum += across.y / 2;
+        }
+        return sum;
+    };
+    const std::string sheet = "plane size 4 1 4\n";
+    EXPECT_NEAR(areaOf(sheet + "plane at 1 0 0 size 4 1 4"), 20, 0.3) << "they lie in one plane";
+    EXPECT_NEAR(areaOf(sheet + "disc size 3 1 3"), 16, 0.01);
+    EXPECT_NEAR(areaOf(sheet + "plane at 0 0.01 0 size 3 1 3"), 16, 1.5)
+        << "a little of the lower one goes on";
+    EXPECT_NEAR(areaOf(sheet + "plane at 0 2 0 size 4 1 4"), 32, 0.01) << "one looks between them";
+    EXPECT_NEAR(areaOf(sheet + "plane at 5 0 0 size 4 1 4"), 32, 0.01);
+    EXPECT_NEAR(areaOf(sheet + "plane at 0 0.01 0 size 4 1 4 color #ffffff80"), 32, 0.01);
+    EXPECT_NEAR(areaOf("part lid\n" + sheet + "part jewel\n" + sheet), 32, 0.01) << "the lid can be lifted";
+}
+
 TEST(Models, FilesOfObjectsNameThem) {
     Faults faults;
     Object* made = Template::Read(R"({ "name": "village", "nodes": [

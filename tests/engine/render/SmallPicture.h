@@ -37,7 +37,9 @@ protected:
     void SetUp() override {
         Screen::Open({1280, 720, true});
         Screen::SetSize(160, 90);
+        Screen::KeepPictures(true);
         Environment::SetQuality("antiAliasing", 1);
+        Environment::SetQuality("smoothEdges", 0);
         // A test may have started the game, on this slow machine, and left a village's light.
         for (const char* shown : {"shadows", "softShadows", "postEffects"})
             Environment::SetQuality(shown, 1);
@@ -55,6 +57,7 @@ protected:
     }
     void TearDown() override {
         Renderer::SetRenderScale(1);
+        Screen::KeepPictures(false);
         Screen::SetSize(1280, 720);
         world->Destroy();
         Steps::DestroyDoomed();

@@ -74,7 +74,7 @@ TEST(SoundFiles, WavIsReadAndOtherThingsAreNot) {
     const auto sound = Sound::Decode(wav, "tone");
     ASSERT_TRUE(sound);
     EXPECT_NEAR(sound->Length(), 1, 0.01f);
-    EXPECT_NEAR(sound->samples[44100], 0.5f, 0.01f);
+    EXPECT_NEAR(sound->samples[44100], 16384, 300);
     EXPECT_FALSE(Sound::Decode(wav.substr(0, 20), "cut"));
     EXPECT_FALSE(Sound::Decode("OggS and nothing", "broken"));
     EXPECT_FALSE(Sound::Decode("", "empty"));

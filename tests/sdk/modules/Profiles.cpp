@@ -11,12 +11,12 @@ TEST(AccountProfiles, GiveTheirTokensAsTheServiceReadsThem) {
     EXPECT_EQ(JUXThirdPartyAuthorizationProfile(JUXLoginType::Facebook, "a\"b\\").ToJSON(),
               R"({"token":"a\"b\\"})");
     JUXGoogleAccountAuthenticationProfile google;
-    google.token = "t";
+    google.SetToken("t");
     EXPECT_EQ(google.ToJSON(), R"({"token":"t","token_type":"id_token"})");
-    google.tokenType = JUXGoogleAccountTokenType::AccessToken;
+    google.SetTokenType(JUXGoogleAccountTokenType::AccessToken);
     EXPECT_EQ(google.ToJSON(), R"({"token":"t","token_type":"access_token"})");
     JUXGameCenterAccountAuthenticationProfile gameCenter;
-    gameCenter.token = "{}";
+    gameCenter.SetToken("{}");
     EXPECT_EQ(gameCenter.ToJSON(), "{}");
     JUXAppleAccountAuthorizationProfile apple;
     apple.idToken = "i";

@@ -111,13 +111,12 @@ void DrawList::AddPart(const Shown::Item& item, const Material& material, const 
                        const Bounds& bounds, const View& view) {
     if (!IsInView(view.toPicture, bounds)) return;
     const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
-    const float nearEnd = glm::length(before);
+    const bool isNear = glm::length(before) < view.dissolve && view.nearest.Meets(bounds);
     const float farEnd =
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
-    _calls.push_back({&item, part, &material, material.Order(), distance,
-                      nearEnd < view.dissolve && !material.seeThrough, farEnd > view.fogFrom,
-                      IsInView(view.toShadow, bounds)});
+    _calls.push_back({&item, part, &material, material.Order(), distance, isNear && !material.seeThrough,
+                      farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {

@@ -62,6 +62,7 @@ public:
         float fogFrom = 0;             // what lies nearer has no fog
         unsigned variant = 0;          // of all its shaders
         std::string_view shader = {};  // in place of all others
+        Bounds nearest = {};           // around all that is seen and may dissolve
         Matrix toShadow{1};            // to the sun's picture: no shadow falls on what lies beside it
     };
 

@@ -36,6 +36,7 @@ void main() {
 
 constexpr char fragmentHead[] = R"(#version 300 es
 precision highp float;
+precision highp sampler2D;
 in vec2 uv;
 in vec4 tint;
 uniform sampler2D painted;
@@ -55,6 +56,18 @@ constexpr char fragmentTail[] = R"(
 void main() {
     result = Look();
     if (effect == 1) result.rgb = dot(result.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.0, 0.95, 0.86);
+}
+)";
+
+/// Nothing but the picture: software drivers have a quick way for just this.
+constexpr char layerText[] = R"(#version 300 es
+precision highp float;
+precision highp sampler2D;
+in vec2 uv;
+uniform sampler2D painted;
+out vec4 result;
+void main() {
+    result = texture(painted, uv);
 }
 )";
 
@@ -125,17 +138,16 @@ void Send(const Painter& painter) {
 }
 
 /// Keeps what follows inside the area, which is counted from the lower left.
-void Clip(const Rect& area, Vector2 size, bool topFirst) {
+void Clip(const Rect& area, Vector2 size) {
     const auto left = std::lround(area.x), right = std::lround(area.x + area.width);
     const auto top = std::lround(size.y - area.y - area.height), bottom = std::lround(size.y - area.y);
-    const auto first = topFirst ? top : std::lround(size.y) - bottom;
-    glScissor(static_cast<int>(left), static_cast<int>(first), static_cast<int>(std::max(right - left, 0l)),
+    glScissor(static_cast<int>(left), static_cast<int>(top), static_cast<int>(std::max(right - left, 0l)),
               static_cast<int>(std::max(bottom - top, 0l)));
 }
 
 }  // namespace
 
-void DrawPaint(const Painter& painter, int version, bool topFirst) {
+void DrawPaint(const Painter& painter, int version) {
     if (painter.Batches().empty()) return;
     if (&painter != buffers.painter || version != buffers.version) {
         Send(painter);
@@ -157,9 +169,9 @@ void DrawPaint(const Painter& painter, int version, bool topFirst) {
             used->shader.Use();
             used->shader.SetValues({material, &ShaderValues::ForAll()});
             glUniform2f(used->size, size.x, size.y);
-            glUniform1f(used->upwards, topFirst ? -1 : 1);
+            glUniform1f(used->upwards, -1);
         }
-        Clip(batch.clip, size, topFirst);
+        Clip(batch.clip, size);
         glActiveTexture(GL_TEXTURE0 + PaintUnit);  // first: a texture that is made now binds itself
         const unsigned id = (batch.texture ? *batch.texture : *Texture::White()).Id();
         glBindTexture(GL_TEXTURE_2D, id);
@@ -169,6 +181,28 @@ void DrawPaint(const Painter& painter, int version, bool topFirst) {
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
+}
+
+void DrawLayer(const RenderTexture& layer, bool topFirst, bool covers) {
+    static const Shader shader("Layer", vertexText, layerText);
+    static const int size = shader.Place("size"), upwards = shader.Place("upwards");
+    static const auto& whole = *[] {
+        auto* mesh = new Mesh;
+        mesh->positions = {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}};
+        mesh->uvs = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
+        mesh->indices = {0, 1, 2, 0, 2, 3};
+        return mesh;
+    }();
+    shader.Use();
+    glUniform2f(size, 1, 1);
+    glUniform1f(upwards, topFirst ? -1 : 1);
+    glActiveTexture(GL_TEXTURE0 + PaintUnit);
+    glBindTexture(GL_TEXTURE_2D, layer.Id());
+    for (const unsigned off : {GL_SCISSOR_TEST, GL_DEPTH_TEST, GL_CULL_FACE})
+        glDisable(off);
+    covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    whole.Draw({0, 6});
 }
 
 void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material* material) {

@@ -125,8 +125,10 @@ Shader::Shader(std::string_view name, std::string_view vertexText, std::string_v
     glAttachShader(_program, vertex);
     glAttachShader(_program, fragment);
     glLinkProgram(_program);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
+    for (const unsigned stage : {vertex, fragment}) {
+        glDetachShader(_program, stage);  // else it stays as long as the program
+        glDeleteShader(stage);
+    }
     GLint good = 0;
     glGetProgramiv(_program, GL_LINK_STATUS, &good);
     if (good) {

@@ -477,8 +477,56 @@ vec4 Surface() {
 )"},
 };
 
-/// Ways to paint a picture (`ui/Graphic.h`): the steps of bloom, and with the last one colour grading.
+/// Ways to paint a picture (`ui/Graphic.h`): smoother edges, the steps of bloom, and with the last one colour
+/// grading.
 inline constexpr Surface looks[] = {
+    // Edges without their steps, as if they had been drawn with several samples a pixel.
+    {"Smooth", R"(
+// As light as the eye finds it.
+float Light(vec4 seen) {
+    return dot(seen.rgb, vec3(0.3, 0.6, 0.1));
+}
+float At(ivec2 place) {
+    return Light(texelFetch(painted, place, 0));
+}
+float At(vec2 place) {
+    return Light(textureLod(painted, place, 0.0));
+}
+vec4 Look() {
+    vec2 size = vec2(textureSize(painted, 0));
+    ivec2 at = ivec2(uv * size), next = ivec2(1, 0);
+    float here = At(at), up = At(at - next.yx), down = At(at + next.yx);
+    float left = At(at - next), right = At(at + next);
+    float range = max(here, max(max(up, down), max(left, right))) -
+                  min(here, min(min(up, down), min(left, right)));
+    bool isEdge = range > 0.04;
+
+    // Which way the edge goes, and on which side of the pixel.
+    bool isLevel = abs(up + down - 2.0 * here) >= abs(left + right - 2.0 * here);
+    float before = isLevel ? up : left, after = isLevel ? down : right;
+    bool isBefore = abs(before - here) >= abs(after - here);
+    float other = isBefore ? before : after;
+    vec2 way = (isLevel ? vec2(1, 0) : vec2(0, 1)) / size;
+    vec2 side = (isLevel ? vec2(0, 1) : vec2(1, 0)) / size * (isBefore ? -1.0 : 1.0);
+
+    // How far it goes both ways, on the line between the pixels, before it moves on to the next row.
+    float between = (here + other) * 0.5, least = abs(other - here) * 0.25;
+    vec2 border = uv + side * 0.5, far = vec2(0), ends = vec2(0), goes = vec2(isEdge);
+    int farthest = min(textureSize(painted, 0).x, 16);  // with a constant, drivers would take every step
+    for (int i = 0; i < farthest; ++i) {
+        far += goes;
+        ends = vec2(At(border - way * far.x), At(border + way * far.y)) - between;
+        goes *= step(abs(ends), vec2(least));
+        if (goes == vec2(0)) break;
+    }
+
+    // The nearer it ends, the more of the other side the pixel shows. So does what is thinner than a pixel.
+    bool isCut = ((far.x < far.y ? ends.x : ends.y) < 0.0) != (here < between);
+    float part = isCut ? 0.5 - min(far.x, far.y) / (far.x + far.y) : 0.0;
+    float thin = abs((up + down + left + right) * 0.25 - here) / max(range, 0.04);
+    return Seen(uv + side * (isEdge ? max(part, thin * thin * 0.6) : 0.0));
+}
+)"},
     {"Bright", R"(
 uniform float threshold;
 uniform float knee;

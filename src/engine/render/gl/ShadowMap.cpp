@@ -83,3 +83,10 @@ Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     glDisable(GL_POLYGON_OFFSET_FILL);
     return frame.toPicture;
 }
+
+void FreeShadowMap() {
+    glDeleteTextures(1, &texture);  // 0 is passed over
+    glDeleteFramebuffers(1, &surface);
+    texture = surface = 0;
+    lines = 0;
+}

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
+
+#include <glm/geometric.hpp>
 
 namespace {
 
@@ -90,7 +93,34 @@ std::vector<Face> Plane(int cells) {
     return faces;
 }
 
+/// The part of a flat face that lies on that side of a line to which `away` points.
+Face Beyond(const Face& face, Vector3 start, Vector3 away) {
+    Face part;
+    for (std::size_t i = 0; i < face.size(); ++i) {
+        const Vector3 here = face[i], next = face[(i + 1) % face.size()];
+        const float before = glm::dot(here - start, away), after = glm::dot(next - start, away);
+        if (before >= 0) part.push_back(here);
+        if (before * after < 0) part.push_back(glm::mix(here, next, before / (before - after)));
+    }
+    return part;
+}
+
 }  // namespace
+
+std::vector<Face> Uncovered(const Face& face, const Face& cover, float margin) {
+    std::vector<Face> left;
+    Face rest = face;
+    for (std::size_t i = 0; i < cover.size(); ++i) {
+        const Vector3 along = cover[(i + 1) % cover.size()] - cover[i];
+        const Vector3 out = glm::normalize(Vector3(-along.z, 0, along.x));
+        const Vector3 start = cover[i] - out * margin;
+        Face outside = Beyond(rest, start, out);
+        rest = Beyond(rest, start, -out);
+        if (rest.size() < 3) return {face};  // they don't meet
+        if (outside.size() >= 3) left.push_back(std::move(outside));
+    }
+    return left;
+}
 
 std::vector<Face> MakeShape(std::string_view kind, int sides, int cells) {
     if (kind == "box") return Box();

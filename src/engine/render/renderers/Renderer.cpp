@@ -29,22 +29,23 @@ bool isSmooth = true;              // the world's picture, where it is enlarged
 bool hasInterfaceEffects = false;  // the interface is drawn before they are
 std::vector<OneFrameMesh> meshes;
 int meshesFrame = 0;
-std::shared_ptr<RenderTexture> worldTexture;
+std::shared_ptr<RenderTexture> worldTexture, smoothWorld;
 const RenderTexture* behind = nullptr;  // what the main camera has drawn in this frame
 
 // What nobody sees is drawn every other second, so that the driver has made all it needs.
 double nextHidden = 0;
 bool isHiddenDue = false;
 
-/// A picture of the interface alone, by all that it can change with.
-struct Standing {
+/// The interface alone, with all that it can change with.
+struct Paint {
     const Painter* painter = nullptr;
     int version = 0, textures = 0;
-    const RenderTexture* picture = nullptr;  // null: it stands in the window
 
-    bool operator==(const Standing&) const = default;
+    bool operator==(const Paint&) const = default;
 };
-Standing standing;
+Paint paint;
+std::shared_ptr<RenderTexture> paintLayer;
+Vector2 shownSize{0, 0};  // of the window that has the last picture; 0 when it went elsewhere
 
 /// What lies in the list may look different without being painted anew.
 bool IsMoving(const Painter& painter) {
@@ -88,9 +89,9 @@ ShaderFrame FrameOf(const Camera& camera) {
 /// Gives what the shaders need for it.
 unsigned AddShadow(ShaderFrame& frame, const Shown& shown, const Camera& camera) {
     const Sun* sun = Sun::Find();
-    if (!sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0 ||
-        Environment::Quality("shadows") == 0)
-        return Shader::Plain;
+    const bool areOn = Environment::Quality("shadows") != 0;
+    if (!areOn) FreeShadowMap();
+    if (!areOn || !sun || sun->shadow == Sun::Shadow::None || sun->shadowStrength <= 0) return Shader::Plain;
     frame.toShadow = DrawShadowMap(shown, camera, *sun);
     frame.toSun.w = sun->shadowStrength;
     const bool isSoft = sun->shadow == Sun::Shadow::Soft && Environment::Quality("softShadows") != 0;
@@ -122,8 +123,12 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     const unsigned variant = world | (camera.main ? AddShadow(frame, shown, camera) : Shader::Plain);
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
+    Bounds nearest;
+    nearest.Add(Vector3(frame.eye));
+    for (const Vector3& corner : camera.CornersAt(camera.dissolve))
+        nearest.Add(corner);
     const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom,
-                                variant, shader, frame.toShadow});
+                                variant, shader, nearest, frame.toShadow});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
@@ -148,10 +153,19 @@ const RenderTexture& WorldTexture(Vector2 size) {
     const int wanted = static_cast<int>(Environment::Quality("antiAliasing"));
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     if (!worldTexture || samples != wanted || worldTexture->Width() != width ||
-        worldTexture->Height() != height)
+        worldTexture->Height() != height) {
         worldTexture = RenderTexture::Make(width, height, true, wanted);
+        smoothWorld = nullptr;
+    }
     samples = wanted;
     return *worldTexture;
+}
+
+const RenderTexture& SmoothWorld() {
+    static const Material smooth("Smooth");
+    if (!smoothWorld) smoothWorld = RenderTexture::Make(worldTexture->Width(), worldTexture->Height(), false);
+    Blit(*worldTexture, *smoothWorld, &smooth);
+    return *smoothWorld;
 }
 
 /// What stands for a mesh's missing lists.
@@ -178,6 +192,7 @@ void DrawWorld(bool isHidden) {
     if (main && (!isHidden || main->target || isHiddenDue)) {
         behind = main->target ? main->target.get() : &WorldTexture(main->PixelSize());
         DrawCamera(*main, shown, *behind);
+        if (behind == worldTexture.get() && Environment::Quality("smoothEdges") != 0) behind = &SmoothWorld();
     }
     meshes.clear();
 }
@@ -204,45 +219,52 @@ static const RenderTexture& CopyOf(const RenderTexture& from, const RenderTextur
     return *copy;
 }
 
-/// The world, or black, into the picture or straight into the window.
-static void DrawBehind(const RenderTexture& picture, bool hasEffects) {
-    const bool isDirect = Screen::IsDirect();
-    const RenderTexture* from = behind;
-    if (from && !isSmooth) from = &CopyOf(*from, picture);
-    if (from && hasEffects) {
-        PostEffects::Draw(*from, picture);
-        from = &picture;
-    }
+/// Paints the interface again if it may look different. False when it doesn't.
+static bool PaintInterface(const Painter& painter, int version) {
+    const RenderTexture& picture = Screen::Picture();
+    const Paint now{&painter, version, Texture::UpdateCount()};
+    const bool fits =
+        paintLayer && paintLayer->Width() == picture.Width() && paintLayer->Height() == picture.Height();
+    if (fits && now == paint && !IsMoving(painter)) return false;
+    if (!fits) paintLayer = RenderTexture::Make(picture.Width(), picture.Height(), false);
+    paint = now;
+    paintLayer->Begin();
     glDisable(GL_SCISSOR_TEST);
-    if (!from) {
-        isDirect ? Screen::BeginWindow() : picture.Begin();
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-    } else if (isDirect || from != &picture) {
-        const int top = isDirect ? picture.Height() : 0;
-        const unsigned to =
-            isDirect ? 0 : picture.Surface();  // first: a surface that is made now binds itself
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, from->Surface());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-        glBlitFramebuffer(0, 0, from->Width(), from->Height(), 0, top, picture.Width(),
-                          picture.Height() - top, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    }
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    DrawPaint(painter, version);
+    return true;
+}
+
+/// What is seen of the world behind the interface: null when there is none.
+static const RenderTexture* Behind(const RenderTexture& picture, bool hasEffects) {
+    if (!behind) return nullptr;
+    const RenderTexture* seen = isSmooth ? behind : &CopyOf(*behind, picture);
+    if (!hasEffects) return seen;
+    PostEffects::Draw(*seen, picture);
+    return &picture;
 }
 
 bool DrawInterface(const Painter& painter, int version) {
     if (!Screen::HasGraphics()) return false;
+    const bool isDirect = Screen::IsDirect(), covers = painter.CoversAll();
+    const Vector2 size = isDirect ? Screen::WindowSize() : Vector2(0);
+    const bool isNew = PaintInterface(painter, version) || size != shownSize;
+    if (covers && !isNew && !isHiddenDue) return false;
+    shownSize = size;
     const RenderTexture& picture = Screen::Picture();
-    const Standing now =
-        painter.CoversAll() && !IsMoving(painter)
-            ? Standing{&painter, version, Texture::UpdateCount(), Screen::IsDirect() ? nullptr : &picture}
-            : Standing{};
-    if (now.painter && now == standing && !isHiddenDue) return false;
-    standing = now;
     const bool hasEffects = PostEffects::AreOn();
-    const bool effectsComeLast = hasEffects && hasInterfaceEffects && !Screen::IsDirect();
-    if (!painter.CoversAll() || isHiddenDue) DrawBehind(picture, hasEffects && !effectsComeLast);
-    Screen::IsDirect() ? Screen::BeginWindow() : picture.Begin();
-    DrawPaint(painter, version, !Screen::IsDirect());
+    const bool effectsComeLast = hasEffects && hasInterfaceEffects && !isDirect;
+    const RenderTexture* world =
+        covers && !isHiddenDue ? nullptr : Behind(picture, hasEffects && !effectsComeLast);
+    isDirect ? Screen::BeginWindow() : picture.Begin();
+    if (!world && !covers) {
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    if (world && (isDirect || world != &picture)) DrawLayer(*world, !isDirect, true);
+    DrawLayer(*paintLayer, !isDirect, covers);
     if (effectsComeLast) PostEffects::Draw(CopyOf(picture, picture), picture);
     return true;
 }

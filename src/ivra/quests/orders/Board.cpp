@@ -5,6 +5,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
+#include "data/rows/Prices.h"
 #include "data/rows/QuestsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -174,18 +175,42 @@ const network::On pass(10207, "Q_PassCooldown", PackedSize<RemoveCoolDownOrder>,
 
 // Delivery
 
-/// What the things are worth, with the player's bonuses, and what the order brings beside that.
+/// The one that raises what orders pay in it.
+eBuffType BonusOf(eCurrencyType currency) {
+    switch (currency) {
+        case eCurrencyType::TradeGrass:
+            return eBuffType::Buff_OrderRewardGrass;
+        case eCurrencyType::TradeSand:
+            return eBuffType::Buff_OrderRewardSand;
+        case eCurrencyType::TradeIce:
+            return eBuffType::Buff_OrderRewardIce;
+        default:
+            return eBuffType::Buff_OrderRewardCoin;
+    }
+}
+
+/// With the player's bonuses.
+void Pay(eCurrencyType currency, std::int64_t amount, std::int64_t times) {
+    const std::int32_t more =  // in tenths of percent
+        ValueOf(eBuffType::Buff_OrderRewardCurrency) + ValueOf(BonusOf(currency));
+    money::Add(currency, amount * (1000 + more) / 1000 * times);
+}
+
+/// What the things are worth, and what the order brings beside that.
 void Reward(const Order& order, std::int64_t times) {
-    std::int64_t coins = 0, exp = 0;
+    const eCurrencyType shells = order.AutoRewardCurrencyType;
+    std::int64_t coins = 0, exp = 0, beside = 0;
     for (const ItemData& want : orders::WantsOf(order.OrderConditon)) {
         const auto* item = tables::Find<Itemlist>(want.PKeyItem);
         if (!item) continue;
         coins += std::int64_t{item->ItemPrice} * want.Num;
         exp += std::int64_t{item->ItemExp} * want.Num;
+        const auto* prices = tables::Find<ItemPrice>(item->ItemBuyPriceId);
+        if (prices && shells != eCurrencyType::Coin)
+            beside += std::int64_t{Prices::BuyPrice(*prices, shells).value_or(0)} * want.Num;
     }
-    const std::int32_t more =  // in tenths of percent
-        ValueOf(eBuffType::Buff_OrderRewardCurrency) + ValueOf(eBuffType::Buff_OrderRewardCoin);
-    money::Add(eCurrencyType::Coin, coins * (1000 + more) / 1000 * times);
+    Pay(eCurrencyType::Coin, coins, times);
+    if (shells != eCurrencyType::Coin) Pay(shells, beside, times);
     AddPlayerExp(static_cast<std::uint32_t>(exp * times));
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);
     for (; row && times > 0; --times)

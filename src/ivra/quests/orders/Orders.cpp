@@ -39,6 +39,9 @@ Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
     if (fitting.empty()) return order;
     const OrderList& row = *fitting[isBeginner ? 0 : drops::Pick(std::move(weights))];
     order.PKeyOrder = row.Pkey;
+    if (const auto paid = row.AutoRewardType.GetArray<std::int32_t>(); paid && !paid->empty())
+        order.AutoRewardCurrencyType = Protocol::eCurrencyType{
+            static_cast<std::uint32_t>((*paid)[drops::Pick(std::vector<double>(paid->size(), 1))])};
     for (std::size_t place = 0; const std::int32_t group : DropGroupsOf(row))
         if (const DropList* drop = drops::Draw(group); drop && place < order.OrderConditon.size())
             order.OrderConditon[place++].PKeyDrop = drop->Pkey;

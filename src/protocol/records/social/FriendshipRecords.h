@@ -29,11 +29,23 @@ static_assert(PackedSize<PlayerGuestTimes> == 5);
 
 namespace Protocol::Outer::Friendship {
 
+/// How often may the player help in that one's village?
+struct Q_QueryHelpActionNum {
+    std::uint32_t Target = 0;
+};
+static_assert(PackedSize<Q_QueryHelpActionNum> == 4);
+
 struct A_QueryHelpActionNum {
     std::array<Data::sHelpActionNumInfo, 5> HelpActionNum{};
     std::uint64_t NextResetTime = 0;  // server time in seconds
 };
 static_assert(PackedSize<A_QueryHelpActionNum> == 18);
+
+/// The same for one kind of help, when it has changed.
+struct N_HelpActionNum {
+    Data::sHelpActionNumInfo HelpActionNumInfo;
+};
+static_assert(PackedSize<N_HelpActionNum> == 2);
 
 /// What the player gets for helping others.
 struct A_QueryFriendShipPt {
@@ -53,11 +65,21 @@ struct A_QueryLikePush {
 };
 static_assert(PackedSize<A_QueryLikePush> == 136);
 
+struct Q_LikePushPlayer {
+    std::uint32_t Target = 0;
+};
+static_assert(PackedSize<Q_LikePushPlayer> == 4);
+
 struct A_LikePushPlayer {
     eErrorId Res{};
     std::uint32_t Total = 0;  // likes of that player
 };
 static_assert(PackedSize<A_LikePushPlayer> == 8);
+
+struct Q_QueryTotalLikePushNum {
+    std::uint32_t TargetId = 0;
+};
+static_assert(PackedSize<Q_QueryTotalLikePushNum> == 4);
 
 struct A_QueryTotalLikePushNum {
     eErrorId Result{};

@@ -176,7 +176,7 @@ void UIOrder::TurnPage() {
     if (_deployWithAnim) {
         const bool isToB = _nowUiOrderInfo != _uiOrderInfoB;
         _nowUiOrderInfo = isToB ? _uiOrderInfoB : _uiOrderInfoA;
-        _lastPlayAnimName = isToB ? "UIANI_TurnPage_AToB" : "UIANI_TurnPage_BToA";
+        _lastPlayAnimName = isToB ? AnimStateName_AToB : AnimStateName_BToA;
         (isToB ? _animPageB : _animPageA)->SetActive(true);
         _anim->SetOn(true);
         _anim->speed = 1;

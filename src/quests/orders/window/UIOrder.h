@@ -79,6 +79,8 @@ private:
     void ShowCurrencies();
     static void RegetOtherPlayerOrderList();
 
+    static constexpr const char *AnimStateName_AToB = "UIANI_TurnPage_AToB",
+                                *AnimStateName_BToA = "UIANI_TurnPage_BToA";
     static inline Model _NowOrderModel;
 
     std::vector<Ref<UIShopPlayerCurrencyValueItem>> _currencyViewItems;

@@ -7,8 +7,6 @@
 #include "sdk/core/foundation/UniformLogger.h"
 
 namespace JUX {
-namespace {}  // namespace
-
 JUXError JUXError::Error(std::string code, std::string suggestion, std::string situation) {
     JUXError error(std::move(code), std::move(situation));
     error.suggestion = std::move(suggestion);

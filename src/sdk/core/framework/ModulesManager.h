@@ -24,7 +24,7 @@ class JUXURLBundle;
 class ModulesManager {
 public:
     enum class Module {
-        AccountManagementGuideline,
+        AccountManagementGuideline = 1,
         EventCollection,
         LoadingAppConf,
         AgreementSigning,
@@ -37,7 +37,7 @@ public:
         GeTuiPushNotification,
         APNSPushNotification,
         KWTybrid,
-        AppRating
+        AppRating = 16
     };
 
     static ModulesManager& ShareInstance();

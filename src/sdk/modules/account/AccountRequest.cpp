@@ -62,7 +62,7 @@ void Send(const AccountRequest& request, const JUXConfiguration& configuration, 
 }
 
 Parameters ToParameters(const JUXThirdPartyAuthorizationProfile& profile) {
-    return {{"type", std::string(JUXLoginTypeHelper::GetLoginTypeName(profile.platform))},
+    return {{"type", std::string(JUXLoginTypeHelper::GetLoginTypeName(profile.GetPlatform()))},
             {"platform_token", profile.ToJSON()}};
 }
 

@@ -13,7 +13,7 @@
 // How the account module's services ask the account service.
 namespace JUX {
 
-struct JUXThirdPartyAuthorizationProfile;
+class JUXThirdPartyAuthorizationProfile;
 
 /// One request: where it goes, and the codes of its failures.
 struct AccountRequest {

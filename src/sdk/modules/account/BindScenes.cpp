@@ -36,7 +36,7 @@ JUXAccountBindingScene& JUXAccountBindingScene::SetBehavior(JUXAccountLoginBehav
 void JUXAccountBindingScene::Bind(JUXAccountBindingDelegate callback) {
     const auto signedIn = [=](const JUXError& error, const std::optional<JUXAccountTokenResult>& result) {
         if (error.IsOccurred()) return callback(error, "");
-        BindTo({JUXLoginType::JUXAccount, result->token}, callback);
+        BindTo({JUXLoginType::JUXAccount, result->GetToken()}, callback);
     };
     manager.Login(JUXAccountLoginManagerHelper::bindingRequestCode,
                   {JUXAccountManagementGuideline::SharedInstance().get(), signedIn});
@@ -45,7 +45,9 @@ void JUXAccountBindingScene::Bind(JUXAccountBindingDelegate callback) {
 void JUXAppleBindingScene::Bind(JUXAppleBindingDelegate callback) const {
     const auto signedIn = [=](const JUXError& error, const std::optional<JUXAppleTokenResult>& result) {
         if (error.IsOccurred()) return callback(error, "");
-        BindTo(*result, callback);
+        JUXAppleAccountAuthorizationProfile profile = *result;
+        profile.SetPlatform(JUXLoginType::Apple);
+        BindTo(profile, callback);
     };
     JUXAppleLoginManager::Login(configuration,
                                 {JUXAccountManagementGuideline::SharedInstance().get(), signedIn});

@@ -39,6 +39,12 @@ struct JUXBindScene {
     explicit JUXBindScene(const JUXConfiguration& configuration)
         : juxPassportBindingScene(configuration), appleBindingScene{configuration} {}
 
+    JUXThirdPartyAccountBindingScene& GetThirdPartyAccountBindingScene() {
+        return thirdPartyAccountBindingScene;
+    }
+    JUXAccountBindingScene& GetJUXAccountBindingScene() { return juxPassportBindingScene; }
+    JUXAppleBindingScene& GetAppleBindingScene() { return appleBindingScene; }
+
     JUXThirdPartyAccountBindingScene thirdPartyAccountBindingScene;
     JUXAccountBindingScene juxPassportBindingScene;
     JUXAppleBindingScene appleBindingScene;

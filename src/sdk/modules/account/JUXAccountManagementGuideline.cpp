@@ -1,5 +1,9 @@
 #include "sdk/modules/account/JUXAccountManagementGuideline.h"
 
+#include <functional>
+
+#include <fmt/core.h>
+
 #include "engine/system/Json.h"
 #include "sdk/core/foundation/UniformLogger.h"
 
@@ -24,7 +28,7 @@ bool ReadBindings(JUXUserProfile& profile, const std::vector<std::string>& bindi
         std::vector<JUXUserBindingProfile> read;
         for (const std::string& binding : bindings)
             read.push_back(JUXUserBindingProfile::Read(ParseJson(binding)));
-        profile.bindingProfiles = std::move(read);
+        profile.SetBindingProfiles(std::move(read));
         return true;
     } catch (const std::exception& error) {
         UniformLogger::Exception(tag, "", error);
@@ -75,8 +79,8 @@ void JUXAccountManagementGuideline::LoadUser(JUXLoadUserProfileDelegate callback
     if (userProfile && userProfile->bindingProfiles)
         return RequestRealNameVerification(userProfile, *session, callback);
     userProfile = std::make_shared<JUXUserProfile>();
-    userProfile->JUXID = session->GetJUXId();
-    userProfile->loginType = session->GetLoginType();
+    userProfile->SetJUXId(session->GetJUXId());
+    userProfile->SetLoginType(session->GetLoginType());
 
     // The answer belongs to this profile, also when another account has signed in since.
     const auto answered = [=, this, profile = userProfile](const JUXError& error,
@@ -87,6 +91,8 @@ void JUXAccountManagementGuideline::LoadUser(JUXLoadUserProfileDelegate callback
         if (bindings.empty()) return callback(error, profile);
         RequestRealNameVerification(profile, *session, callback);
     };
+    UniformLogger::Info(tag, fmt::format("requestBindingProfileAndRealNameVerification proxy:{}",
+                                         std::hash<const void*>()(proxy.get())));
     session->RequestBindingProfile(JoinNames(proxy->GetSupportedLoginTypes()), {this, answered});
 }
 
@@ -97,7 +103,7 @@ void JUXAccountManagementGuideline::RequestRealNameVerification(const Profile& p
     const auto answered = [=](const JUXError& error,
                               const std::optional<JUXRealNameVerificationResult>& result) {
         if (error.IsOccurred() || !result) return callback(error, nullptr);
-        profile->realNameVerificationState = result->State;
+        profile->SetRealNameVerificationState(result->State);
         callback(error, profile);
     };
     realNameVerification.RequestState(session.GetAccesskey(), session.GetJUXId(), configuration.GameId,

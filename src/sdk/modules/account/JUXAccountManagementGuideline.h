@@ -21,10 +21,15 @@ using JUXLoadUserProfileDelegate =
 /// Whose account it is about, and which sign-in methods the game offers. The game may have its own.
 struct JUXAccountManagerGuidelineCompatProxy {
     virtual ~JUXAccountManagerGuidelineCompatProxy() = default;
-    /// The current one.
-    virtual SessionPointer GetJUXSession() { return JUXSession::CurrentSession(); }
+    virtual SessionPointer GetJUXSession() = 0;
     /// Those whose bindings are asked for; none stands for all.
-    virtual std::vector<JUXLoginType> GetSupportedLoginTypes() { return {}; }
+    virtual std::vector<JUXLoginType> GetSupportedLoginTypes() = 0;
+};
+
+/// The current session, and all methods.
+struct JUXAccountManagerGuidelineDefaultCompatProxy : JUXAccountManagerGuidelineCompatProxy {
+    SessionPointer GetJUXSession() override { return JUXSession::CurrentSession(); }
+    std::vector<JUXLoginType> GetSupportedLoginTypes() override { return {}; }
 };
 
 /// The game's way to the player's account: scenes to sign in and to bind further methods, and the profile.
@@ -65,7 +70,7 @@ private:
     JUXLoginScene loginScene{configuration};
     JUXBindScene bindScene{configuration};
     std::shared_ptr<JUXAccountManagerGuidelineCompatProxy> proxy =
-        std::make_shared<JUXAccountManagerGuidelineCompatProxy>();
+        std::make_shared<JUXAccountManagerGuidelineDefaultCompatProxy>();
 };
 
 }  // namespace JUX

@@ -16,6 +16,7 @@ namespace JUX {
 namespace {
 
 constexpr std::int64_t day = 86400;
+constexpr const char* lastRefreshKey = "jux.sdk.account.last.refresh.session.timestamp";
 constexpr std::int64_t webTokenReserve = 300;  // a page needs it a little longer than until it opens
 
 std::int64_t Now() {
@@ -93,7 +94,7 @@ void JUXSession::WriteSensitiveInformation(Store& store) const {
     if (store.sensitiveInformationObfuscator.Write(record)) store.DropPlainKey();
 }
 
-SessionPointer JUXSession::RestoreAsCurrent(const JUXConfiguration& configuration) {
+SessionPointer JUXSession::RestoreCacheAsCurrent(const JUXConfiguration& configuration) {
     currentSession = Read(configuration, Store::Current());
     currentSession->WriteValues(Store::Current());
     currentSession->DumpToLogCat();
@@ -104,21 +105,30 @@ SessionPointer JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(const JUX
                                                                        const Json& response) {
     const Json& data = response.at("data");
     const Json& info = data.at("token_info");
-    const auto session = std::make_shared<JUXSession>(configuration);
-    session->loginType = JUXLoginTypeHelper::GetLoginType(JsonText(info.at("type")));
-    session->JUXID = JsonText(data.at("juxid"));
-    session->accessKey = JsonText(data.at("access_token"));
-    session->hasBind = true;
-    session->thirdPlatformId = info.at("key").is_null() ? "" : JsonText(info["key"]);
-    session->accessKeyExpireTimeStamp = Now() + JsonInt(info.at("lifecycle"));
+    const SessionPointer session = QuickCreate(
+        configuration, JUXLoginTypeHelper::GetLoginType(JsonText(info.at("type"))),
+        JsonText(data.at("juxid")), JsonText(data.at("access_token")), true,
+        Now() + JsonInt(info.at("lifecycle")), "", info.at("key").is_null() ? "" : JsonText(info["key"]));
+    JUXAccountManagementGuideline::SharedInstance()->ClearAccountInfo();
+    return session;
+}
 
+SessionPointer JUXSession::QuickCreate(const JUXConfiguration& configuration, JUXLoginType loginType,
+                                       const std::string& juxId, const std::string& accessKey, bool hasBind,
+                                       std::int64_t timeToVerify, const std::string& thirdPlatformAccessKey,
+                                       const std::string& thirdPlatformId) {
+    const auto session = std::make_shared<JUXSession>(configuration);
     Store::Current().DropPlainKey();  // it was another session's
-    session->WriteSensitiveInformation(Store::Current());
-    session->WriteValues(Store::Current());
+    session->SetLoginType(loginType);
+    session->SetJUXID(juxId);
+    session->SetAccesskey(accessKey);
+    session->SetHasBind(hasBind);
+    session->SetThirdPlatformAccessKey(thirdPlatformAccessKey);
+    session->SetThirdPlatformId(thirdPlatformId);
+    session->SetTimeToVerify(timeToVerify);
     Settings::Write();  // the login has to outlast a crash
     Log("if loginType equal FACEBOOK, hasBind is invalid");
     session->DumpToLogCat();
-    JUXAccountManagementGuideline::SharedInstance()->ClearAccountInfo();
     currentSession = session;
     return session;
 }
@@ -130,6 +140,41 @@ SessionPointer JUXSession::FirstLoginedSession(const JUXConfiguration& configura
 void JUXSession::PersistFirstLoginedSession() const {
     WriteSensitiveInformation(Store::FirstLogin());
     WriteValues(Store::FirstLogin());
+}
+
+// What is stored of it
+
+void JUXSession::SetLoginType(JUXLoginType type) {
+    loginType = type;
+    LocalStorage::WriteString(Store::Current().Key("login.type"), JUXLoginTypeHelper::GetLoginTypeName(type));
+}
+void JUXSession::SetJUXID(const std::string& id) {
+    JUXID = id;
+    LocalStorage::WriteString(Store::Current().Key("juxid"), id);
+}
+void JUXSession::SetAccesskey(const std::string& key) {
+    accessKey = key;
+    WriteSensitiveInformation(Store::Current());
+}
+void JUXSession::SetHasBind(bool isBound) {
+    hasBind = isBound;
+    LocalStorage::WriteBoolean(Store::Current().Key("has.bind"), isBound);
+}
+void JUXSession::SetThirdPlatformId(const std::string& id) {
+    thirdPlatformId = id;
+    LocalStorage::WriteString(Store::Current().Key("third.platform.id"), id);
+}
+void JUXSession::SetTimeToVerify(std::int64_t time) {
+    accessKeyExpireTimeStamp = time;
+    LocalStorage::WriteLong(Store::Current().Key("time.to.verify"), time);
+}
+void JUXSession::SetSSOToken(const std::string& token) {
+    ssotoken = token;
+    WriteSensitiveInformation(Store::Current());
+}
+void JUXSession::SetSSOTokenExpirationTime(std::int64_t time) {
+    ssotokenExpirationTime = time;
+    LocalStorage::WriteLong(Store::Current().Key("ssotoken.time.to.verify"), time);
 }
 
 // How it stands
@@ -168,11 +213,6 @@ void JUXSession::SetSessionToExpire() {
     SetTimeToVerify(Now() - 2 * day);
 }
 
-void JUXSession::SetTimeToVerify(std::int64_t time) {
-    accessKeyExpireTimeStamp = time;
-    LocalStorage::WriteLong(Store::Current().Key("time.to.verify"), time);
-}
-
 void JUXSession::NotifySessionExpiredIfNeed(const std::string& errorCode) {
     if (errorCode != "910" || !IsCurrent()) return;
     SetSessionToExpire();
@@ -182,11 +222,17 @@ void JUXSession::NotifySessionExpiredIfNeed(const std::string& errorCode) {
 // The check of a restored session
 
 void JUXSession::VerifyIfNeed(JUXSessionExpiredDelegate sessionExpiredDelegate) {
-    if (IsSessionError())
-        return sessionExpiredDelegate(JUXError::Instantiated("111906", "10", 7000), true, false,
-                                      shared_from_this());
-    if (JUXSessionProfile::ShouldNeedRenewSession()) return RenewalAccessKey(sessionExpiredDelegate);
+    if (IsSessionError()) return verifySessionError(sessionExpiredDelegate);
+    if (IsNeedRenewalAccessKey()) return RenewalAccessKey(sessionExpiredDelegate);
     sessionExpiredDelegate(JUXError::NoneError(), false, false, shared_from_this());
+}
+
+void JUXSession::verifySessionError(const JUXSessionExpiredDelegate& sessionExpiredDelegate) {
+    sessionExpiredDelegate(JUXError::Instantiated("111906", "10", 7000), true, false, shared_from_this());
+}
+
+bool JUXSession::IsNeedRenewalAccessKey() {
+    return JUXSessionProfile::ShouldNeedRenewSession();
 }
 
 void JUXSession::RenewalAccessKey(const JUXSessionExpiredDelegate& sessionExpiredDelegate) {
@@ -222,10 +268,15 @@ void JUXSession::RenewalAccessKeyFinished(const JUXSessionExpiredDelegate& sessi
 }
 
 bool JUXSessionProfile::ShouldNeedRenewSession() {
-    constexpr std::string_view key = "jux.sdk.account.last.refresh.session.timestamp";
-    if (Now() - LocalStorage::ReadLong(key) < day) return false;
-    LocalStorage::WriteLong(key, Now());
+    if (Now() - ReadLastRefreshSessionTimestamp() < day) return false;
+    SaveLastRefreshSessionTimestamp(Now());
     return true;
+}
+void JUXSessionProfile::SaveLastRefreshSessionTimestamp(std::int64_t timestamp) {
+    LocalStorage::WriteLong(lastRefreshKey, timestamp);
+}
+std::int64_t JUXSessionProfile::ReadLastRefreshSessionTimestamp() {
+    return LocalStorage::ReadLong(lastRefreshKey);
 }
 
 // Other requests
@@ -241,10 +292,8 @@ void JUXSession::RequestSSOTokenForWeb(const std::string& accessKey,
     const auto answered = [=, this, keep = shared_from_this()](
                               const JUXError& error, const std::string& token, std::int64_t expirationTime) {
         if (IsCurrent() && !token.empty() && Now() < expirationTime) {
-            ssotoken = token;
-            WriteSensitiveInformation(Store::Current());
-            ssotokenExpirationTime = expirationTime;
-            LocalStorage::WriteLong(Store::Current().Key("ssotoken.time.to.verify"), expirationTime);
+            SetSSOToken(token);
+            SetSSOTokenExpirationTime(expirationTime);
         }
         completeDelegate(error, token);
     };

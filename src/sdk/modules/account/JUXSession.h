@@ -20,7 +20,15 @@ public:
     /// The current one, or null before any login.
     static const SessionPointer& CurrentSession() { return currentSession; }
     /// Makes what was stored current. Without a stored login it isn't valid.
-    static SessionPointer RestoreAsCurrent(const JUXConfiguration& configuration);
+    static SessionPointer RestoreAsCurrent(const JUXConfiguration& configuration) {
+        return RestoreCacheAsCurrent(configuration);
+    }
+    static SessionPointer RestoreCacheAsCurrent(const JUXConfiguration& configuration);
+    /// Makes a new session current and stores it.
+    static SessionPointer QuickCreate(const JUXConfiguration& configuration, JUXLoginType loginType,
+                                      const std::string& juxId, const std::string& accessKey, bool hasBind,
+                                      std::int64_t timeToVerify, const std::string& thirdPlatformAccessKey,
+                                      const std::string& thirdPlatformId);
     /// Makes the session of a login's answer current. Throws when something is missing in the answer.
     static SessionPointer CreateFromJsonObjectAndUpdateCurrentSession(const JUXConfiguration& configuration,
                                                                       const Json& response);
@@ -36,6 +44,19 @@ public:
     /// The Unix time from which the access key counts as expired.
     std::int64_t GetTimeToVerify() const { return accessKeyExpireTimeStamp; }
 
+    // Each of these is stored at once, as a value of the current session
+
+    void SetLoginType(JUXLoginType type);
+    void SetJUXID(const std::string& id);
+    void SetAccesskey(const std::string& key);
+    void SetHasBind(bool isBound);
+    void SetThirdPlatformId(const std::string& id);
+    void SetTimeToVerify(std::int64_t time);
+    void SetSSOToken(const std::string& token);
+    void SetSSOTokenExpirationTime(std::int64_t time);
+    /// Only this one never is.
+    void SetThirdPlatformAccessKey(const std::string& key) { thirdPlatformAccessKey = key; }
+
     /// Whether it has a login type and an access key.
     bool IsValid() const;
     bool IsSessionExpired() const;
@@ -48,6 +69,8 @@ public:
 
     /// Checks a restored session: by the clock, and once a day with the service.
     void VerifyIfNeed(JUXSessionExpiredDelegate sessionExpiredDelegate);
+    /// Whether a day has passed since the last check with the service; then the next one counts as begun.
+    static bool IsNeedRenewalAccessKey();
     void RequestVerifyAccessKey(JUXVerifyAccessKeyDelegate verifyAccessKeyDelegate);
 
     /// A token that signs the player in on the maker's web pages; the last one while it is good for five
@@ -69,9 +92,9 @@ private:
     void WriteSensitiveInformation(Store& store) const;
 
     bool IsCurrent() const { return currentSession.get() == this; }
-    void SetTimeToVerify(std::int64_t time);
     void SetSessionToExpire();
     void NotifySessionExpiredIfNeed(const std::string& errorCode);
+    void verifySessionError(const JUXSessionExpiredDelegate& sessionExpiredDelegate);
     void RenewalAccessKey(const JUXSessionExpiredDelegate& sessionExpiredDelegate);
     void RenewalAccessKeyFinished(const JUXSessionExpiredDelegate& sessionExpiredDelegate,
                                   const JUXError& error, bool isValid, const std::string& info);
@@ -84,6 +107,7 @@ private:
     std::int64_t accessKeyExpireTimeStamp = 0;
     bool hasBind = false;
     std::string thirdPlatformId;  // the account's key at its platform
+    std::string thirdPlatformAccessKey;
     std::string ssotoken;
     std::int64_t ssotokenExpirationTime = 0;
     SessionService sessionService;
@@ -93,6 +117,8 @@ private:
 namespace JUXSessionProfile {
 /// Whether a day has passed since the last check; then the next one counts as begun.
 bool ShouldNeedRenewSession();
+void SaveLastRefreshSessionTimestamp(std::int64_t timestamp);
+std::int64_t ReadLastRefreshSessionTimestamp();
 }  // namespace JUXSessionProfile
 
 }  // namespace JUX

@@ -7,12 +7,12 @@ namespace JUX {
 
 JUXUserBindingProfile JUXUserBindingProfile::Read(const Json& binding) {
     JUXUserBindingProfile profile;
-    profile.type = JUXLoginTypeHelper::GetLoginType(JsonText(binding.at("type")));
-    profile.hasBound = true;
+    profile.SetTypeValue(JUXLoginTypeHelper::GetLoginType(JsonText(binding.at("type"))));
+    profile.SetHasBound(true);
     const Json& key = binding.at("key");
-    profile.key = key.is_null() ? "" : JsonText(key);  // a device has none
+    profile.SetKey(key.is_null() ? "" : JsonText(key));  // a device has none
     if (!binding.contains("label") || binding["label"].is_null()) return profile;
-    if (const std::string label = JsonText(binding["label"]); !label.empty()) profile.displayName = label;
+    if (const std::string label = JsonText(binding["label"]); !label.empty()) profile.SetDisplayName(label);
     return profile;
 }
 

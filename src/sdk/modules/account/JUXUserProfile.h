@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/system/JsonFwd.h"
@@ -17,6 +18,14 @@ struct JUXUserBindingProfile {
     /// From the answer to a new binding; none when it can't be read.
     static std::optional<JUXUserBindingProfile> Create(const Json& response);
 
+    JUXLoginType GetTypeValue() const { return type; }
+    void SetTypeValue(JUXLoginType value) { type = value; }
+    void SetHasBound(bool value) { hasBound = value; }
+    const std::optional<std::string>& GetDisplayName() const { return displayName; }
+    void SetDisplayName(std::string value) { displayName = std::move(value); }
+    const std::string& GetKey() const { return key; }
+    void SetKey(std::string value) { key = std::move(value); }
+
     JUXLoginType type = JUXLoginType::None;
     bool hasBound = false;
     std::optional<std::string> displayName;
@@ -25,10 +34,22 @@ struct JUXUserBindingProfile {
 
 /// What the player sees of their account.
 struct JUXUserProfile {
+    using BindingProfiles = std::optional<std::vector<JUXUserBindingProfile>>;
+
+    const std::string& GetJUXId() const { return JUXID; }
+    void SetJUXId(std::string value) { JUXID = std::move(value); }
+    JUXLoginType GetLoginType() const { return loginType; }
+    void SetLoginType(JUXLoginType value) { loginType = value; }
+    void SetRealNameVerificationState(JUXRealNameVerificationState value) {
+        realNameVerificationState = value;
+    }
+    const BindingProfiles& GetBindingProfiles() const { return bindingProfiles; }
+    void SetBindingProfiles(BindingProfiles value) { bindingProfiles = std::move(value); }
+
     std::string JUXID;
     JUXLoginType loginType = JUXLoginType::None;
     JUXRealNameVerificationState realNameVerificationState = JUXRealNameVerificationState::Unknow;
-    std::optional<std::vector<JUXUserBindingProfile>> bindingProfiles;  // none until they were loaded
+    BindingProfiles bindingProfiles;  // none until they were loaded
 };
 
 }  // namespace JUX

@@ -87,7 +87,13 @@ SensitiveInformation SensitiveInformationObfuscator::Read() const {
 
 bool SensitiveInformationObfuscator::WriteData(const std::string& text) const {
     if (indexSeed.empty()) return false;
-    const std::string enciphered = AESHelper::AESEncrypt(text, key);
+    std::string enciphered;
+    try {
+        enciphered = AESHelper::AESEncrypt(text, key);
+    } catch (const std::exception& error) {
+        UniformLogger::Exception(tag, "", error);
+        return false;
+    }
     UniformLogger::Info(tag, "slots to write: " + std::to_string(slots));
     const std::size_t ending = enciphered.size() - enciphered.find_last_not_of('=') - 1;
     bool isWritten = true;

@@ -39,20 +39,21 @@ VolumeTrigger::VolumeTrigger(EventHubClientType type, std::string cacheDirValue,
 bool VolumeTrigger::ShouldFlush(const EventPacket& packet) {
     constexpr const char* tag = "VolumeTrigger";
     const int maxRecordCountUse = _maxRecordCount.Get();
+    const int maxCacheSizeUse = _maxCacheSize.Get();  // asked for at each packet: a listed account's stays
     SetRecordCount(_recordCount + packet.GetCount());
     UniformLogger::Info(tag, "cache:" + _cacheDirValue);
     UniformLogger::Info(tag, fmt::format("maxRecordCountUse:{}", maxRecordCountUse));
-    const bool isFull = _recordCount >= maxRecordCountUse || IsReachMaxCacheSize(packet);
+    const bool isFull = _recordCount >= maxRecordCountUse || IsReachMaxCacheSize(packet, maxCacheSizeUse);
     UniformLogger::Info(tag, fmt::format("recordCount:{}", _recordCount));
     return isFull;
 }
 
-bool VolumeTrigger::IsReachMaxCacheSize(const EventPacket& packet) {
+bool VolumeTrigger::IsReachMaxCacheSize(const EventPacket& packet, int maxCacheSizeUse) const {
     constexpr std::int64_t MiB = 1048576;
     const std::int64_t size =
         FileHelper::GetFileSize(_cacheDirValue) + static_cast<std::int64_t>(packet.Stringify().size());
     UniformLogger::Info("VolumeTrigger", fmt::format("fileSize:{}", size));
-    return size > _maxCacheSize.Get() * MiB;
+    return size > maxCacheSizeUse * MiB;
 }
 
 void VolumeTrigger::SetRecordCount(int count) {

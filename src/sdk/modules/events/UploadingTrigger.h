@@ -47,7 +47,7 @@ public:
     void Flush() override;
 
 private:
-    bool IsReachMaxCacheSize(const EventPacket& packet);
+    bool IsReachMaxCacheSize(const EventPacket& packet, int maxCacheSizeUse) const;
     void SetRecordCount(int count);
 
     std::string _recordCountKey;

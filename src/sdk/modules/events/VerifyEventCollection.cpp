@@ -46,10 +46,14 @@ void VerifyLevels(const Json& section) {
     if (levels < 0 || levels > 511) throw std::runtime_error("!(levels >= 0 && levels <= 511)");
 }
 
+void VerifyDiscarded(const Json& section) {
+    VerifyTexts(ArrayIn(section, "discarded"));
+}
+
 void VerifyConfig(const Json& section) {
     section.get_ref<const Json::object_t&>();
     if (section.contains("edges")) VerifyEdges(section);
-    if (section.contains("discarded")) VerifyTexts(ArrayIn(section, "discarded"));
+    if (section.contains("discarded")) VerifyDiscarded(section);
     if (section.contains("levels")) VerifyLevels(section);
 }
 
@@ -57,6 +61,29 @@ void VerifyGlobal(const Json& collection) {
     const Json& section = collection.at("global");
     ArrayIn(section, "edges");
     VerifyConfig(section);
+}
+
+void VerifySection(const Json& collection, const std::string& name) {
+    if (collection.contains(name)) VerifyConfig(collection[name]);
+}
+void VerifySDK(const Json& collection) {
+    VerifySection(collection, "sdk");
+}
+void VerifyCurrentVersionSdk(const Json& collection) {
+    VerifySection(collection, "sdk-" + VantleVersion::GetVersion().GeneralName());
+}
+void VerifyGame(const Json& collection) {
+    VerifySection(collection, "game");
+}
+void VerifyCurrentVersionGame(const Json& collection, const std::string& appVersionName) {
+    VerifySection(collection, "game-" + appVersionName);
+}
+void VerifyUser(const Json& collection) {
+    VerifySection(collection, "user");
+}
+
+void VerifyVIPs(const Json& collection) {
+    if (collection.contains("vips")) VerifyTexts(ArrayIn(collection, "vips"));
 }
 
 }  // namespace
@@ -68,11 +95,12 @@ bool EventHub::VerifyEventCollection(const std::string& text, const std::string&
         const Json& collection = document.at("ec").at("v1");
         VerifyStreams(collection);
         VerifyGlobal(collection);
-        for (const std::string& name :
-             {std::string("sdk"), "sdk-" + VantleVersion::GetVersion().GeneralName(), std::string("game"),
-              "game-" + appVersionName, std::string("user")})
-            if (collection.contains(name)) VerifyConfig(collection[name]);
-        if (collection.contains("vips")) VerifyTexts(ArrayIn(collection, "vips"));
+        VerifySDK(collection);
+        VerifyCurrentVersionSdk(collection);
+        VerifyGame(collection);
+        VerifyCurrentVersionGame(collection, appVersionName);
+        VerifyUser(collection);
+        VerifyVIPs(collection);
     } catch (const std::exception& error) {
         UniformLogger::Error(tag, "validate eventcollectionAppconfigSchema error.");
         UniformLogger::Error(tag, error.what());  // it never quotes the text

@@ -85,7 +85,7 @@ std::vector<JUXAgreement> ReadAgreements(const Json& list) {
 JUXAgreementSigningStatus ReadStatus(const Json& answer) {
     const Json& data = answer.at("data");
     const auto file = std::make_shared<JUXAgreementSigningFile>();
-    file->agreements = ReadAgreements(data.at("policies"));
+    file->SetAgreements(ReadAgreements(data.at("policies")));
     if (const Json* labels = Find(data, "displayLabels")) {
         file->LocalizedTitle = TextOf(*labels, "popupTitle");
         file->LocalizedCaption = TextOf(*labels, "popupMessage");
@@ -94,6 +94,15 @@ JUXAgreementSigningStatus ReadStatus(const Json& answer) {
     JUXAgreementSigningStatus status;
     status.SetAgreementSigningFile(file);
     return status;
+}
+
+void SortAgreements(std::vector<JUXAgreement>& agreements,
+                    const std::vector<std::int32_t>& agreementOrderInType) {
+    const auto placeOf = [&](const JUXAgreement& agreement) {
+        return std::find(agreementOrderInType.begin(), agreementOrderInType.end(), agreement.Type);
+    };
+    std::ranges::stable_sort(agreements, {}, placeOf);
+    UniformLogger::Info("JUXAgreementSigningStatus", "agreements size:" + std::to_string(agreements.size()));
 }
 
 /// The key is that of the player who asked: another may be here by now.
@@ -134,13 +143,8 @@ void JUXAgreementSigningStatus::SetAgreementSigningFile(std::shared_ptr<JUXAgree
 
 std::shared_ptr<JUXAgreementSigningFile> JUXAgreementSigningStatus::PrepareFileToBeSigned(
     const std::vector<std::int32_t>& agreementOrderInType) const {
-    if (!agreementSigningFile || agreementOrderInType.empty()) return agreementSigningFile;
-    auto& agreements = agreementSigningFile->agreements;
-    const auto placeOf = [&](const JUXAgreement& agreement) {
-        return std::find(agreementOrderInType.begin(), agreementOrderInType.end(), agreement.Type);
-    };
-    std::ranges::stable_sort(agreements, {}, placeOf);
-    UniformLogger::Info("JUXAgreementSigningStatus", "agreements size:" + std::to_string(agreements.size()));
+    if (agreementSigningFile && !agreementOrderInType.empty())
+        SortAgreements(agreementSigningFile->agreements, agreementOrderInType);
     return agreementSigningFile;
 }
 

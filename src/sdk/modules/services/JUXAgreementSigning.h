@@ -37,6 +37,9 @@ using JUXAssignedAgreementsRequestDelegate =
 
 /// What the player is asked to sign, with the words to ask. Missing words are empty.
 struct JUXAgreementSigningFile {
+    const std::vector<JUXAgreement>& GetAgreements() const { return agreements; }
+    void SetAgreements(std::vector<JUXAgreement> list) { agreements = std::move(list); }
+
     std::string LocalizedTitle;
     std::string LocalizedCaption;
     std::string LocalizedActionSign;
@@ -74,6 +77,7 @@ public:
 
     void InformAsap(JUXStatusRequestDelegate delegate) const { Inform("asap", delegate); }
     void InformKindly(JUXStatusRequestDelegate delegate) const { Inform("kindly", delegate); }
+    const std::string& InformType() const { return _informType; }
     bool IsMatch(std::string_view inform) const { return inform == _informType; }
     /// In whatever way.
     void RequestStatus(JUXStatusRequestDelegate delegate) const;
@@ -94,6 +98,7 @@ public:
     explicit JUXAgreementSigning(const std::string& informType)
         : controller(*this, informType.empty() ? "asap" : informType) {}
 
+    const std::string& InformType() const { return controller.InformType(); }
     const JUXAgreementSigningController& Signing() const { return controller; }
     /// The player agrees to all of it. Without a file nothing happens.
     void Sign(const std::shared_ptr<const JUXAgreementSigningFile>& file,

@@ -62,11 +62,11 @@ void JUXMinimizedAppRating::GoRating(JUXAppRatingResultDelegate done) const {
 
 void JUXAppRating::RequestReview(const AppRatingRequestReviewListener& listener) const {
     const JUXAppRatingMode mode = appRatingStatus.value_or(JUXAppRatingStatus()).mode;
-    if (mode == JUXAppRatingMode::Disable) return listener.onDisabled(appRatingStatus);
+    if (mode == JUXAppRatingMode::Disable) return listener.OnDisabled(appRatingStatus);
     const auto answered = [=](const JUXError& error, const std::optional<JUXDistributorAppStore>& store) {
-        if (error.IsOccurred() || !store) return listener.onError(error);
-        if (mode == JUXAppRatingMode::Standard) return listener.onStarndardModeEnabled({*store});
-        listener.onMinimizedModeEnabled({*store});
+        if (error.IsOccurred() || !store) return listener.OnError(error);
+        if (mode == JUXAppRatingMode::Standard) return listener.OnStarndardModeEnabled({*store});
+        listener.OnMinimizedModeEnabled({*store});
     };
     GetDefaultDistributorAppStore({this, answered});
 }

@@ -37,6 +37,11 @@ struct JUXMinimizedAppRating {
 
 /// Told how the player may be asked, by one call for each request.
 struct AppRatingRequestReviewListener {
+    void OnStarndardModeEnabled(const JUXStarndardAppRating& rating) const { onStarndardModeEnabled(rating); }
+    void OnMinimizedModeEnabled(const JUXMinimizedAppRating& rating) const { onMinimizedModeEnabled(rating); }
+    void OnDisabled(const std::optional<JUXAppRatingStatus>& status) const { onDisabled(status); }
+    void OnError(const JUXError& error) const { onError(error); }
+
     Callback<void(const JUXStarndardAppRating& rating)> onStarndardModeEnabled;
     Callback<void(const JUXMinimizedAppRating& rating)> onMinimizedModeEnabled;
     Callback<void(const std::optional<JUXAppRatingStatus>& status)> onDisabled;

@@ -29,31 +29,56 @@ std::string ToText(const Json& texts, int indent) {
     }
 }
 
+std::string FormateJUXTranslationSourceToString(const JUXTranslationSource& source) {
+    constexpr int indent = 2;
+    return ToText(Json::array({source.GetText()}), indent);
+}
+
+std::string FormateJUXTranslationNamedSourceListToString(
+    const std::vector<JUXTranslationNamedSource>& sources) {
+    constexpr int compact = -1;
+    Json texts = Json::array();
+    for (const JUXTranslationNamedSource& source : sources)
+        texts.push_back({{source.GetName(), source.GetText()}});
+    return ToText(texts, compact);
+}
+
+int GetTimeout() {
+    constexpr int timeout = 5000;
+    UniformLogger::Info(tag, std::to_string(timeout));
+    return timeout;
+}
+
 JUXTranslationSet::Entry ReadEntry(const Json& entry, bool detect) {
     return {JsonText(entry.at("t")), detect ? JsonText(entry.at("l")) : ""};
 }
 
-void ReadTexts(const Json& data, JUXTranslationSet& set) {
-    const bool detect = set.sourceLanguage.empty();
-    if (set.type == JUXTranslationType::Normal) {
-        for (const Json& entry : data.get_ref<const Json::array_t&>())
-            set.list.push_back(ReadEntry(entry, detect));
-        return;
-    }
+void AnalysisTranslateTextsResult(const Json& data, bool detect, JUXTranslationSet& set) {
+    std::vector<JUXTranslationSet::Entry> list;
+    for (const Json& entry : data.get_ref<const Json::array_t&>())
+        list.push_back(ReadEntry(entry, detect));
+    set.SetList(std::move(list));
+}
+
+void AnalysisTranslateNamedTextsResult(const Json& data, bool detect, JUXTranslationSet& set) {
+    std::map<std::string, JUXTranslationSet::Entry> map;
     for (const auto& [name, entry] : data.get_ref<const Json::object_t&>()) {
         UniformLogger::Info(tag, "key:" + name);
-        set.map[name] = ReadEntry(entry, detect);
+        map[name] = ReadEntry(entry, detect);
     }
+    set.SetMap(std::move(map));
 }
 
 /// Puts what came into the set; or says what went wrong.
-JUXError ReadAnswer(const std::string& text, JUXTranslationSet& set) {
+JUXError AnalysisTranslateResult(const std::string& text, JUXTranslationSet& set) {
     try {
         const Json answer = ParseJson(text);
         if (answer.contains("error"))
             return JUXError::Instantiated(refused, "10",
                                           static_cast<int>(JsonInt(answer["error"].at("code"))));
-        ReadTexts(answer.at("data"), set);
+        const auto analyse = set.type == JUXTranslationType::Normal ? &AnalysisTranslateTextsResult
+                                                                    : &AnalysisTranslateNamedTextsResult;
+        analyse(answer.at("data"), set.sourceLanguage.empty(), set);
         return JUXError::NoneError();
     } catch (const std::exception& error) {
         constexpr int unreadable = 302;
@@ -68,56 +93,57 @@ std::optional<JUXTranslation> JUXTranslationSet::GetByIndex(int index) {
     const auto place = static_cast<std::size_t>(index);
     if (index < 0 || place >= list.size() || place >= translationSources.size()) return std::nullopt;
     if (!list[place].l.empty()) sourceLanguage = list[place].l;
-    return JUXTranslation{list[place].t, language, sourceLanguage, translationSources[place]};
+    JUXTranslation translation{.text = list[place].t, .language = language};
+    translation.SetSourceInfo(sourceLanguage, translationSources[place]);
+    return translation;
 }
 
 JUXTranslator::JUXTranslator() : translatorSecretKey(SecretKeyHelper::Mix(configuration.SecretKey)) {}
 
 void JUXTranslator::TranslateText(const JUXTranslationSource& source, JUXTranslateSuccessDelegate success,
                                   JUXTranslateFailDelegate fail) const {
-    constexpr int indent = 2;
-    Translate(ToText(Json::array({source.text}), indent),
+    Translate(FormateJUXTranslationSourceToString(source),
               {.type = JUXTranslationType::Normal, .translationSources = {source}}, success, fail);
 }
 
 void JUXTranslator::TranslateNamedTexts(const std::vector<JUXTranslationNamedSource>& sources,
                                         JUXTranslateSuccessDelegate success,
                                         JUXTranslateFailDelegate fail) const {
-    Json texts = Json::array();
-    for (const JUXTranslationNamedSource& source : sources)
-        texts.push_back({{source.name, source.text}});
-    constexpr int compact = -1;
-    Translate(ToText(texts, compact),
+    Translate(FormateJUXTranslationNamedSourceListToString(sources),
               {.type = JUXTranslationType::Name, .translationSources = {sources.begin(), sources.end()}},
               success, fail);
 }
 
+Parameters JUXTranslator::GeneratePostParameters(const std::string& texts) const {
+    const std::string timestamp = std::to_string(DateTimeHelper::GetNowTimeStamp() / 1000);
+    return {{"gameId", configuration.GameId},
+            {"source", sourceLanguage},
+            {"target", targetLanguage},
+            {"detect", sourceLanguage.empty() ? "1" : "0"},
+            {"texts", texts},
+            {"timestamp", timestamp},
+            {"signature", SignatureUtils::HamcMd5(texts + timestamp, translatorSecretKey)}};
+}
+
 void JUXTranslator::Translate(const std::string& texts, JUXTranslationSet asked,
                               JUXTranslateSuccessDelegate success, JUXTranslateFailDelegate fail) const {
-    constexpr int connectTimeOut = 5000, readTimeOut = 15000;
-    UniformLogger::Info(tag, std::to_string(connectTimeOut));
+    constexpr int readTimeOut = 15000;
     asked.sourceLanguage = sourceLanguage;
     asked.language = targetLanguage;
-    const std::string timestamp = std::to_string(DateTimeHelper::GetNowTimeStamp() / 1000);
-    const Parameters form{{"gameId", configuration.GameId},
-                          {"source", sourceLanguage},
-                          {"target", targetLanguage},
-                          {"detect", sourceLanguage.empty() ? "1" : "0"},
-                          {"texts", texts},
-                          {"timestamp", timestamp},
-                          {"signature", SignatureUtils::HamcMd5(texts + timestamp, translatorSecretKey)}};
     const auto answered = [=](const JUXError& error, int, const std::string& text) {
         JUXTranslationSet set = asked;
         constexpr TransportCodes codes{noNetwork, badData, refused};
-        const JUXError failure = error.IsOccurred() ? FailureOf(error, codes) : ReadAnswer(text, set);
+        const JUXError failure =
+            error.IsOccurred() ? FailureOf(error, codes) : AnalysisTranslateResult(text, set);
         if (failure.IsNone())
             success(set);
         else
             fail(failure, asked.translationSources);
     };
     ServiceFactory::CreateService(configuration.GameId, UDIDManager::SharedInstance().GetUDID())
-        .PostRequest(TranslationServiceURLMatcher().URL() + "/api/translate.php", form, connectTimeOut,
-                     readTimeOut, DefaultRequestHeaders(), {this, answered});
+        .PostRequest(TranslationServiceURLMatcher().URL() + "/api/translate.php",
+                     GeneratePostParameters(texts), GetTimeout(), readTimeOut, DefaultRequestHeaders(),
+                     {this, answered});
 }
 
 }  // namespace JUX

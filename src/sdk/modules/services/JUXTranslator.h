@@ -4,8 +4,10 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "sdk/core/foundation/OrderedMap.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 
@@ -24,6 +26,13 @@ struct JUXTranslationNamedSource : JUXTranslationSource {
 
 /// One translated text.
 struct JUXTranslation {
+    const std::string& GetText() const { return text; }
+    const std::string& GetSourceLanguage() const { return sourceLanguage; }
+    void SetSourceInfo(std::string itsLanguage, JUXTranslationSource from) {
+        sourceLanguage = std::move(itsLanguage);
+        source = std::move(from);
+    }
+
     std::string text;
     std::string language;
     std::string sourceLanguage;
@@ -41,6 +50,8 @@ struct JUXTranslationSet {
 
     /// None when there is no translation at that place, as in a set of named texts.
     std::optional<JUXTranslation> GetByIndex(int index);
+    void SetList(std::vector<Entry> entries) { list = std::move(entries); }
+    void SetMap(std::map<std::string, Entry> entries) { map = std::move(entries); }
 
     JUXTranslationType type = JUXTranslationType::Normal;
     std::string sourceLanguage;  // empty until it is known
@@ -75,6 +86,7 @@ public:
     void Destroy() override {}
 
 private:
+    Parameters GeneratePostParameters(const std::string& texts) const;
     void Translate(const std::string& texts, JUXTranslationSet asked, JUXTranslateSuccessDelegate success,
                    JUXTranslateFailDelegate fail) const;
 

@@ -12,14 +12,20 @@ JUXURLBundle::JUXURLBundle()
     : domain(HelpServiceURLMatcher(configuration.RegionalDataCenter, configuration.Family).URL()) {}
 
 void JUXURLBundle::ServiceURL(JUXURLBundleResultDelegate resultDelegate) const {
-    const auto gotten = [=, this](const JUXError& error, const std::string& ssoToken) {
-        const JUXError told =
-            error.IsNone() ? error : JUXError::Error("340102", "20").SetUnderlyingError(error);
-        resultDelegate(told, ServiceURL(ssoToken));
-    };
     const SessionPointer session = JUXSession::CurrentSession();
-    if (!session) return gotten(JUXError::Error("-1"), "");  // nobody has logged in yet
-    session->RequestSSOTokenForWeb({this, gotten});
+    if (!session)  // nobody has logged in yet
+        return HandleSSOTokenResult(JUXError::Error("-1"), "", resultDelegate);
+    session->RequestSSOTokenForWeb({this, [=, this](const JUXError& error, const std::string& ssoToken) {
+                                        HandleSSOTokenResult(error, ssoToken, resultDelegate);
+                                    }});
+}
+
+void JUXURLBundle::HandleSSOTokenResult(const JUXError& error, const std::string& ssoToken,
+                                        const JUXURLBundleResultDelegate& resultDelegate) const {
+    constexpr const char* ERROR_FOR_GET_SSOTOKEN = "340102";
+    const JUXError told =
+        error.IsNone() ? error : JUXError::Error(ERROR_FOR_GET_SSOTOKEN, "20").SetUnderlyingError(error);
+    resultDelegate(told, ServiceURL(ssoToken));
 }
 
 std::string JUXURLBundle::ServiceURL(const std::string& ssotoken) const {

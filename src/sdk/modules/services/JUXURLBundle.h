@@ -22,6 +22,9 @@ public:
     void Destroy() override {}
 
 private:
+    void HandleSSOTokenResult(const JUXError& error, const std::string& ssoToken,
+                              const JUXURLBundleResultDelegate& resultDelegate) const;
+
     std::string domain;
 };
 

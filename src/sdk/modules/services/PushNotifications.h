@@ -48,6 +48,13 @@ private:
     Java::Object pushNotificationObject;
 };
 
+struct FCMPushNotificationHelper : PushProvider {
+    FCMPushNotificationHelper() : PushProvider("com.jux.sdk.push.JUXFCMPushNotification") {}
+};
+struct GeTuiPushNotificationHelper : PushProvider {
+    GeTuiPushNotificationHelper() : PushProvider("com.jux.sdk.push.JUXGeTuiPushNotification") {}
+};
+
 class JUXFCMPushNotification : public BasePushNotification {
 public:
     void Initialize() override;
@@ -56,7 +63,7 @@ public:
     void Uninitialize() override;
 
 private:
-    PushProvider pushNotificationWrapper{"com.jux.sdk.push.JUXFCMPushNotification"};
+    FCMPushNotificationHelper pushNotificationWrapper;
 };
 
 /// It registers the device by itself.
@@ -67,7 +74,7 @@ public:
     void Uninitialize() override;
 
 private:
-    PushProvider geTuiPushNotificationHelper{"com.jux.sdk.push.JUXGeTuiPushNotification"};
+    GeTuiPushNotificationHelper geTuiPushNotificationHelper;
 };
 
 /// This platform has no such provider: only the device is registered.

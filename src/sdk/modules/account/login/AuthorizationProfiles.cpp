@@ -5,11 +5,11 @@
 namespace JUX {
 
 std::string JUXThirdPartyAuthorizationProfile::ToJSON() const {
-    return Json{{"token", token}}.dump();
+    return Json{{"token", GetToken()}}.dump();
 }
 
 std::string JUXGoogleAccountAuthenticationProfile::ToJSON() const {
-    return Json{{"token", token}, {"token_type", GetTokenTypeName(tokenType)}}.dump();
+    return Json{{"token", GetToken()}, {"token_type", GetTokenTypeName(tokenType)}}.dump();
 }
 
 std::string JUXGoogleAccountAuthenticationProfile::GetTokenTypeName(JUXGoogleAccountTokenType type) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "android/Java.h"
 #include "sdk/core/framework/JUXError.h"
@@ -14,7 +15,11 @@ enum class JUXAccountLoginBehavior { Native, Browser };  // the maker's app, or 
 enum class JUXAccountScenario { Binding, Login };
 
 struct JUXAccountTokenResult {
+    const std::string& GetToken() const { return token; }
+    void SetToken(std::string text) { token = std::move(text); }
+
     std::string token;
+    bool isCancel = false;
 };
 /// Either an error or a result.
 using JUXAccountLoginManagerRequestTokenDelegate =

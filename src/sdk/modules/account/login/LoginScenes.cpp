@@ -59,7 +59,7 @@ JUXAccountLoginScene& JUXAccountLoginScene::SetBehavior(JUXAccountLoginBehavior 
 void JUXAccountLoginScene::CheckCandidate(JUXAccountLoginCheckDelegate callback) {
     const auto signedIn = [=](const JUXError& error, const std::optional<JUXAccountTokenResult>& result) {
         if (error.IsOccurred()) return callback(error, std::nullopt);
-        Check(JUXAccountLoginContext(result->token), callback);
+        Check(JUXAccountLoginContext(result->GetToken()), callback);
     };
     manager.Login(JUXAccountLoginManagerHelper::loginRequestCode, {&Client(), signedIn});
 }
@@ -67,7 +67,9 @@ void JUXAccountLoginScene::CheckCandidate(JUXAccountLoginCheckDelegate callback)
 void JUXAppleLoginScene::CheckCandidate(JUXAppleLoginCheckDelegate callback) const {
     const auto signedIn = [=](const JUXError& error, const std::optional<JUXAppleTokenResult>& result) {
         if (error.IsOccurred()) return callback(error, std::nullopt);
-        Check(JUXAppleLoginContext{*result}, callback);
+        JUXAppleLoginContext context{*result};
+        context.profile.SetPlatform(JUXLoginType::Apple);
+        Check(context, callback);
     };
     JUXAppleLoginManager::Login(configuration, {&Client(), signedIn});
 }

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "sdk/modules/account/AccountDelegates.h"
 #include "sdk/modules/account/login/AuthorizationProfiles.h"
@@ -49,10 +50,19 @@ using JUXAppleLoginContext = LoginContext<JUXAppleAccountAuthorizationProfile>;
 
 template <class Context>
 struct LoginCheckResult {
+    bool HasBound() const { return hasBound; }
+    void SetHasBound(bool value) { hasBound = value; }
+    const std::string& GetJUXId() const { return JUXID; }
+    void SetJUXId(std::string value) { JUXID = std::move(value); }
+    const Context& GetContext() const { return context; }
+    void SetContext(Context value) { context = std::move(value); }
+
     bool hasBound = false;
     std::string JUXID;  // the account that the candidate has
     Context context;
 };
+using JUXAccountLoginDelegate = JUXLoginDelegate;
+using JUXAppleLoginDelegate = JUXLoginDelegate;
 using JUXAccountLoginResult = LoginCheckResult<JUXAccountLoginContext>;
 using JUXAppleLoginResult = LoginCheckResult<JUXAppleLoginContext>;
 using JUXAccountLoginCheckDelegate =
@@ -81,6 +91,11 @@ struct JUXAppleLoginScene {
 struct JUXLoginScene {
     explicit JUXLoginScene(const JUXConfiguration& configuration)
         : juxPassportLoginScene(configuration), appleLoginScene{configuration} {}
+
+    JUXGuestLoginScene& GetGuestLoginScene() { return guestLoginScene; }
+    JUXThirdPartyAccountLoginScene& GetThirdPartyAccountLoginScene() { return thirdPartyAccountLoginScene; }
+    JUXAccountLoginScene& GetJUXAccountLoginScene() { return juxPassportLoginScene; }
+    JUXAppleLoginScene& GetAppleLoginScene() { return appleLoginScene; }
 
     JUXGuestLoginScene guestLoginScene;
     JUXThirdPartyAccountLoginScene thirdPartyAccountLoginScene;
