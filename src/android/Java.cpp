@@ -86,8 +86,11 @@ void Tell(const Listener& listener, std::string method, Arguments arguments) {
     Arrivals::Post([=] { listener(method, arguments); });
 }
 
-void Define(Class replacement) {
+Class Define(Class replacement) {
+    const auto found = All().find(replacement.name);
+    Class before = found == All().end() ? Class{replacement.name, {}} : *found->second.back();
     Add(All(), std::move(replacement));
+    return before;
 }
 
 }  // namespace Java

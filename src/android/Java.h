@@ -103,6 +103,7 @@ const Value& At(const Arguments& arguments, std::size_t place);
 void Tell(const Listener& listener, std::string method, Arguments arguments = {});
 
 /// Puts a class in place of the one with its name, or beside the others: to try failures and other answers.
-void Define(Class replacement);
+/// Gives back the one before, without methods when there was none.
+Class Define(Class replacement);
 
 }  // namespace Java

@@ -70,11 +70,11 @@ void UIAvatarSet::Init() {
     else
         Log::Error("變更外觀消耗道具設定錯誤：{}", item);
 
-    itemStyleScroll.SetUp(this, itemStyleRect, &UIAvatarSet::ShowStyle);
-    itemCharacterScroll.SetUp(this, itemCharacterRect, &UIAvatarSet::ShowCharacter);
-    itemFaceScroll.SetUp(this, itemFaceRect, &UIAvatarSet::ShowFace);
-    itemPresetScroll.SetUp(this, itemPresetRect, &UIAvatarSet::ShowPreset);
-    itemColorScroll.SetUp(this, itemColorRect, &UIAvatarSet::ShowColor);
+    itemStyleScroll.SetUp(this, itemStyleRect, &UIAvatarSet::OnItemStyleScrollChanged);
+    itemCharacterScroll.SetUp(this, itemCharacterRect, &UIAvatarSet::OnItemCharacterScrollChanged);
+    itemFaceScroll.SetUp(this, itemFaceRect, &UIAvatarSet::OnItemFaceScrollChanged);
+    itemPresetScroll.SetUp(this, itemPresetRect, &UIAvatarSet::OnItemPresetScrollChanged);
+    itemColorScroll.SetUp(this, itemColorRect, &UIAvatarSet::OnItemColorScrollChanged);
 }
 
 void UIAvatarSet::RegisterEvent() {

@@ -93,11 +93,11 @@ private:
 
     // Lists
     void RefreshLists();
-    void ShowStyle(UIAvatarSetItemStyle& cell, const Cloth& cloth);
-    void ShowCharacter(UIAvatarSetItemCharacter& cell, const AvatarPresetCharacter& character);
-    void ShowFace(UIAvatarSetItemFace& cell, const AvatarFace& face);
-    void ShowPreset(UIAvatarSetItemPreset& cell, const AvatarPreset& preset);
-    void ShowColor(UIAvatarSetItemColor& cell, const AvatarColor& color);
+    void OnItemStyleScrollChanged(UIAvatarSetItemStyle& cell, const Cloth& cloth);
+    void OnItemCharacterScrollChanged(UIAvatarSetItemCharacter& cell, const AvatarPresetCharacter& character);
+    void OnItemFaceScrollChanged(UIAvatarSetItemFace& cell, const AvatarFace& face);
+    void OnItemPresetScrollChanged(UIAvatarSetItemPreset& cell, const AvatarPreset& preset);
+    void OnItemColorScrollChanged(UIAvatarSetItemColor& cell, const AvatarColor& color);
 
     // What has changed, and what it costs
     bool IsFaceChanged() const;  // so it is with another sex
@@ -106,6 +106,7 @@ private:
     bool IsAnythingChanged() const;
     bool CheckStyleLock() const;
     bool CheckLevel() const;
+    bool CheckName() const;
     void CheckItem();
 
     // Buttons

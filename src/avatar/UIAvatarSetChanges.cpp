@@ -54,6 +54,10 @@ bool UIAvatarSet::CheckLevel() const {
            GameDataManager::GetVariableInteger(28, 0);
 }
 
+bool UIAvatarSet::CheckName() const {
+    return RoleName::IsAllowed(playerNameText->Value());
+}
+
 void UIAvatarSet::CheckItem() {
     const bool costs = !IsCreating() && !CheckLevel() && (IsFaceChanged() || IsColorChanged());
     itemIcon->object->SetActive(costs);
@@ -72,7 +76,7 @@ void UIAvatarSet::BtnClick_Play() {
 
 void UIAvatarSet::CreateRole() {
     const std::string& name = playerNameText->Value();
-    if (!RoleName::IsAllowed(name)) return UIPromptMessage::CenterMsg(1810196);
+    if (!CheckName()) return UIPromptMessage::CenterMsg(1810196);
     if (name.empty()) return UIPromptMessage::CenterMsg(1810089);
     player->SaveFaceLooks();
     player->looks.RoleName = name;

@@ -92,27 +92,28 @@ void UIAvatarSet::RefreshLists() {
         RowsWhere<AvatarColor>([this](const AvatarColor& row) { return row.ColorType == fileterColor; }));
 }
 
-void UIAvatarSet::ShowStyle(UIAvatarSetItemStyle& cell, const Cloth& cloth) {
+void UIAvatarSet::OnItemStyleScrollChanged(UIAvatarSetItemStyle& cell, const Cloth& cloth) {
     if (!player) return;
     const AvatarList& row = cloth.avatarList;
     const auto* worn = PlaceOf(player->looks.Avatar.StyleData, row.AvatarType, "AvatarList", row.Pkey);
     cell.Fill(cloth, !IsCreating(), worn && *worn == row.Pkey);
 }
 
-void UIAvatarSet::ShowCharacter(UIAvatarSetItemCharacter& cell, const AvatarPresetCharacter& character) {
+void UIAvatarSet::OnItemCharacterScrollChanged(UIAvatarSetItemCharacter& cell,
+                                               const AvatarPresetCharacter& character) {
     cell.Fill(character, character.Pkey == avatarCharacterSelect);
 }
 
-void UIAvatarSet::ShowFace(UIAvatarSetItemFace& cell, const AvatarFace& face) {
+void UIAvatarSet::OnItemFaceScrollChanged(UIAvatarSetItemFace& cell, const AvatarFace& face) {
     cell.Fill(face, player ? player->shapeSystem() : nullptr);
 }
 
-void UIAvatarSet::ShowPreset(UIAvatarSetItemPreset& cell, const AvatarPreset& preset) {
+void UIAvatarSet::OnItemPresetScrollChanged(UIAvatarSetItemPreset& cell, const AvatarPreset& preset) {
     const auto chosen = avatarPresetSelect.find(preset.PreseFaceType);
     cell.Fill(preset, chosen != avatarPresetSelect.end() && chosen->second == preset.Pkey);
 }
 
-void UIAvatarSet::ShowColor(UIAvatarSetItemColor& cell, const AvatarColor& color) {
+void UIAvatarSet::OnItemColorScrollChanged(UIAvatarSetItemColor& cell, const AvatarColor& color) {
     if (!player) return;
     const auto* worn = PlaceOf(player->looks.Avatar.ColorData, color.ColorType, "AvatarColor", color.Pkey);
     cell.Fill(color, worn && *worn == color.Pkey);

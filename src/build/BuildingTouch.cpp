@@ -27,7 +27,7 @@
 
 void Building::DoEvent_Down() {
     if (!musicFlower && connectType == ConnectType::None) ShakeBuilding(true);
-    if (Domain::GetMyDomain()) UIBuildInfo::AddPullBuilding(this, true);
+    if (CheckOnMyDomain()) UIBuildInfo::AddPullBuilding(this, true);
 }
 
 bool Building::DoEvent_Click() {
@@ -176,6 +176,10 @@ void Building::SendPlayerOut() {
 
 // The windows
 
+bool Building::CheckOnMyDomain() {
+    return Domain::GetMyDomain();
+}
+
 static void StopPlayer() {
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
 }
@@ -186,7 +190,7 @@ void Building::OpenUse() {
         case Produce:
             return OpenProduce();
         case Storage:
-            if (Domain::GetMyDomain()) UIManager::OpenUI<UIWarehouseNew>();
+            if (CheckOnMyDomain()) UIManager::OpenUI<UIWarehouseNew>();
             return;
         case Income:
             return OpenIncome();
@@ -201,7 +205,7 @@ void Building::OpenUse() {
 
 void Building::OpenIncome() {
     const auto row = Row();
-    if (!row || !Domain::GetMyDomain()) return;
+    if (!row || !CheckOnMyDomain()) return;
     StopPlayer();
     if (row->GetItemId != 0 || row->LevelGroup == 0)
         ZOREvent::Raise(RequestBuildingWindow{BuildingID, BuildingType});
@@ -210,13 +214,13 @@ void Building::OpenIncome() {
 }
 
 void Building::OpenProduce() {
-    if (!Domain::GetMyDomain()) return;
+    if (!CheckOnMyDomain()) return;
     StopPlayer();
     ZOREvent::Raise(RequestBuildingWindow{BuildingID, BuildingType});
 }
 
 void Building::OpenLevelUp() {
-    if (!Domain::GetMyDomain()) return;
+    if (!CheckOnMyDomain()) return;
     StopPlayer();
     UIManager::OpenUI<UIBuildLevel>(BuildingPkey, BuildingID);
 }

@@ -181,7 +181,6 @@ void UIBuildInfoPull::ShowRing() {
     const float delay = static_cast<float>(GameDataManager::GetVariableInteger(ringDelay, 1)) / 1000;
     const float rate = std::min(_pullBuildingTime / ControlByRaycastV3::_longPressMax(), 1.0f);
     _pullBuildingRoot->SetActive(_pullBuildingTime >= delay);
-    const float size = 1 + 0.4f * rate;
-    _pullBuildingRoot->transform.SetLocalScale({size, size, 1});
+    _pullBuildingRoot->transform.SetLocalScale({1, 1 + 0.4f * rate, 1});  // it is pulled up
     _pullBuildingFillImage->SetFill(rate);
 }

@@ -108,18 +108,26 @@ void FarmInteractService::Update() {
 void FarmInteractService::A_QueryHelpActionNum(
     const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer) {
     Log::Info("A_QueryHelpActionNum");
-    helpActionNum = answer;
+    EventGetHelpActionNum(answer);
+    ZOREvent::Raise(OnHelpActionNumChange{answer});
+}
+
+void FarmInteractService::EventGetHelpActionNum(
+    const Protocol::Outer::Friendship::A_QueryHelpActionNum& all) {
+    helpActionNum = all;
     // Not all players ask at once when the server is late to begin the day.
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (helpActionNum.NextResetTime < now)
         helpActionNum.NextResetTime = now + static_cast<std::uint64_t>(Random::Whole(0, 60));
-    ZOREvent::Raise(OnHelpActionNumChange{answer});
 }
 
 void FarmInteractService::N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news) {
     Log::Info("N_HelpActionNum");
-    const auto& [type, left] = news.HelpActionNumInfo;
-    const auto info = std::ranges::find(helpActionNum.HelpActionNum, type, &sHelpActionNumInfo::Type);
-    if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = left;
+    EventGetHelpActionNumInfo(news.HelpActionNumInfo);
     ZOREvent::Raise(OnHelpActionNumInfoChange{news.HelpActionNumInfo});
+}
+
+void FarmInteractService::EventGetHelpActionNumInfo(const sHelpActionNumInfo& news) {
+    const auto info = std::ranges::find(helpActionNum.HelpActionNum, news.Type, &sHelpActionNumInfo::Type);
+    if (info != helpActionNum.HelpActionNum.end()) info->LaveNum = news.LaveNum;
 }

@@ -35,6 +35,8 @@ protected:
 
 private:
     void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer);
+    void EventGetHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& all);
+    void EventGetHelpActionNumInfo(const Protocol::Data::sHelpActionNumInfo& news);
     void EventGetLikePush();
     void EventGetMeishi(const Protocol::Outer::Meishi::MeishiGeneric& card);
     void N_HelpActionNum(const Protocol::Outer::Friendship::N_HelpActionNum& news);

@@ -32,7 +32,7 @@ void UIFarmInteract::RegisterEvent() {
     ShowOwner();
     likeNumberText->SetText("");  // another owner's
     ShowLikes(PlayerData::Of<PlayerLikes>().HasLikedToday(owner));
-    if (totalLike->IsShownItself()) ZORProtocol::Q_QueryTotalLikePushNum(owner);
+    ZORProtocol::Q_QueryTotalLikePushNum(owner);  // seen as soon as the player has given theirs
 }
 
 void UIFarmInteract::ShowOwner() {

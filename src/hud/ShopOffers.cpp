@@ -68,10 +68,15 @@ void UIMapInfo::updateShowMallUI() {
     SpIngameShopObj->SetActive(true);
     CountDownObj->SetActive(true);
     IconManager::GetRawImageIcon(SpIngameShopIcon, offer->icon);
-    if (offer->endTime != 0)
-        return Countdown::Show(SpIngameShopCountDown, offer->endTime, {this, &UIMapInfo::EndOffer});
+    updateSpIngameShopTime(*offer);
+}
+
+void UIMapInfo::updateSpIngameShopTime(const Offer& offer) {
+    if (offer.endTime != 0)
+        return Countdown::Show(SpIngameShopCountDown, offer.endTime,
+                               {this, &UIMapInfo::defaultIngameShopIcon});
     Countdown::Stop(SpIngameShopCountDown);
-    SpIngameShopCountDown->SetText(offer->name);
+    SpIngameShopCountDown->SetText(offer.name);
 }
 
 void UIMapInfo::defaultIngameShopIcon() {
@@ -80,10 +85,6 @@ void UIMapInfo::defaultIngameShopIcon() {
     CountDownObj->SetActive(false);
     _keepType = eInGameShopType::None;
     _keepSpIngamShopPKey = 0;
-}
-
-void UIMapInfo::EndOffer() {
-    defaultIngameShopIcon();
 }
 
 void UIMapInfo::BtnClick_OpenInGameShop() {
@@ -109,7 +110,11 @@ void UIMapInfo::updateShowTriggerPackUI() {
     const PaymentItem& entry = pack->PackPaymentItem;
     _keepTriggerShopInfoPKey = DepositactiveData::GetIngameShopInfoPkeyByItemPKey(entry.InagmeShopItemPKey);
     IconManager::GetRawImageIcon(TriggerPackIcon, entry.IconName);
-    Countdown::Show(TriggerPackCountDownText, pack->EndTimeSeconds, {this, &UIMapInfo::EndTriggerPack});
+    updateTriggerPackTime(pack->EndTimeSeconds);
+}
+
+void UIMapInfo::updateTriggerPackTime(std::uint64_t endTime) {
+    Countdown::Show(TriggerPackCountDownText, endTime, {this, &UIMapInfo::EndTriggerPack});
 }
 
 void UIMapInfo::EndTriggerPack() {

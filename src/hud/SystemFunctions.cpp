@@ -1,20 +1,13 @@
 // What the buttons of the village's bar and of its tray do, and which badges they have.
 
 #include <algorithm>
-#include <array>
 #include <optional>
-
-#include <fmt/format.h>
 
 #include "bigmap/WorldList.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/SystemRows.h"
 #include "events/BigMapEvents.h"
-#include "events/BuildingEvents.h"
-#include "events/FarmEvents.h"
-#include "events/QuestEvents.h"
-#include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "hud/PlayReports.h"
 #include "hud/SystemInfoBtn.h"
@@ -38,28 +31,20 @@ struct UISystemInfo::Function {
     TutorialUILockType type;
     void (UISystemInfo::*open)();
     std::optional<DrawerSubType> badge;
-    std::string_view window;
 };
 
 const UISystemInfo::Function UISystemInfo::functions[] = {
-    {TutorialUILockType::Guild, &UISystemInfo::click_OpenGuild, DrawerSubType::Guild, "UIGuild_Create"},
-    {TutorialUILockType::Friend, &UISystemInfo::click_OpenFriend, DrawerSubType::Friend, "UIFriend"},
-    {TutorialUILockType::Partner, &UISystemInfo::click_OpenPartner, DrawerSubType::Partner, "UIPartnerNew"},
-    {TutorialUILockType::Talent, &UISystemInfo::click_OpenTalent, {}, "UITalent"},
-    {TutorialUILockType::DomainBlock, &UISystemInfo::click_OpenDomainBlockSet, DrawerSubType::DomainBlock,
-     "UIDomainblockSetNew"},
-    {TutorialUILockType::Bag, &UISystemInfo::click_OpenWarehouse, DrawerSubType::Bag, "UIWarehouseNew"},
-    {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}, "UISetting"},
-    {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}, "UIBlockMaker"},
-    {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail, "UIMail"},
-    {TutorialUILockType::View, &UISystemInfo::click_ShootScreen, {}, "UIFullView"},
+    {TutorialUILockType::Guild, &UISystemInfo::click_OpenGuild, DrawerSubType::Guild},
+    {TutorialUILockType::Friend, &UISystemInfo::click_OpenFriend, DrawerSubType::Friend},
+    {TutorialUILockType::Partner, &UISystemInfo::click_OpenPartner, DrawerSubType::Partner},
+    {TutorialUILockType::Talent, &UISystemInfo::click_OpenTalent, {}},
+    {TutorialUILockType::DomainBlock, &UISystemInfo::click_OpenDomainBlockSet, DrawerSubType::DomainBlock},
+    {TutorialUILockType::Bag, &UISystemInfo::click_OpenWarehouse, DrawerSubType::Bag},
+    {TutorialUILockType::Set, &UISystemInfo::click_OpenSet, {}},
+    {TutorialUILockType::BlockMaker, &UISystemInfo::click_BlockMaker, {}},
+    {TutorialUILockType::MailBox, &UISystemInfo::click_OpenMail, DrawerSubType::Mail},
+    {TutorialUILockType::View, &UISystemInfo::click_ShootScreen, {}},
 };
-
-/// A function without its window brings its button along when it comes.
-bool UISystemInfo::HasWindow(TutorialUILockType function) {
-    const auto* known = std::ranges::find(functions, function, &Function::type);
-    return known == std::end(functions) || FindComponentKind(known->window);
-}
 
 void UISystemInfo::OpenFunction(TutorialUILockType function) {
     const auto* known = std::ranges::find(functions, function, &Function::type);
@@ -131,7 +116,7 @@ void UISystemInfo::click_Ride() {
     PlayerRide::MountOrDismount();
 }
 
-// The tray. Some of these have no window yet.
+// The tray
 
 void UISystemInfo::click_OpenGuild() {
     constexpr std::int32_t leastLevel = 2000086, opensLater = 1900116;

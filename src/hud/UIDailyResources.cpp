@@ -21,13 +21,13 @@ void UIDailyResources::Bind(Binder& bind) {
 
 void UIDailyResources::Init() {
     _instance = this;
-    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UpdateActionCount(); });
-    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [this](const auto&) { UpdateActionCount(); });
-    ZOREvent::Register<OnActionPtChanged>(this, [this](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnHelpActionNumChange>(this, [](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnActionPtChanged>(this, [](const auto&) { UpdateActionCount(); });
     click_Open();
 }
 
-void UIDailyResources::UpdateActionCount() {
+void UIDailyResources::UIUpdate() {
     using Protocol::eHelpActionType;
     constexpr std::int32_t some = 1800113, none = 1800116;
     const std::pair<eHelpActionType, Text*> counts[] = {
@@ -50,7 +50,7 @@ void UIDailyResources::UpdateActionCount() {
 void UIDailyResources::click_Open() {
     DetailObj->SetActive(true);
     BaseObj->SetActive(false);
-    UpdateActionCount();
+    UIUpdate();
 }
 
 void UIDailyResources::click_Close() {

@@ -13,6 +13,10 @@ class UIDailyResources : public UIBase {
 public:
     /// None at home.
     static UIDailyResources* Instance() { return _instance; }
+    /// Something that it shows has changed.
+    static void UpdateActionCount() {
+        if (_instance) _instance->UIUpdate();
+    }
 
     void Bind(Binder& bind) override;
 
@@ -20,7 +24,7 @@ protected:
     void Init() override;
 
 private:
-    void UpdateActionCount();
+    void UIUpdate();
     void click_Open();
     void click_Close();
     void click_ActionPt();

@@ -13,7 +13,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
-#include "engine/render/Camera.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/GridLayout.h"
@@ -62,14 +61,14 @@ void UIMapInfo::RegisterEvent() {
     for (Object* own : _hideInOtherFarm)
         if (own) own->SetActive(CacheLoginData::IsSelfVillage());
     Listen(&UIMapInfo::HandleUpdateQuestIcon);
-    Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
-    Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetCheckIn);
-    Listen<OnNewDay>(&UIMapInfo::Event_OnGetCheckIn);
+    Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetPersonalCheckIn);
+    Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetDailyCheckIn);
+    Listen<OnNewDay>(&UIMapInfo::Event_OnGetDailyCheckIn);
     Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
-    Listen<OnGotFirstBuyReward>(&UIMapInfo::updateShowMallUI);
-    Listen<OnIngameshopClose>(&UIMapInfo::HandleUpdateIngameShop);
+    Listen<OnGotFirstBuyReward>(&UIMapInfo::HandleGotFirstBuyReward);
+    Listen<OnIngameshopClose>(&UIMapInfo::HandleIngameshopClose);
     Listen<OnLocksChanged>(&UIMapInfo::updateShowTriggerPackUI);
 }
 
@@ -103,7 +102,7 @@ void UIMapInfo::ShowCheckIns() {
                                !CheckIns().IsDailyFinish());
 }
 
-void UIMapInfo::Event_OnGetCheckIn() {
+void UIMapInfo::Event_OnGetPersonalCheckIn() {
     ShowCheckIns();
     updateEventObjStatus(_eventGroupFlag);
 }

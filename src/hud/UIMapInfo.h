@@ -42,7 +42,8 @@ private:
     // Check-ins and events
 
     void ShowCheckIns();
-    void Event_OnGetCheckIn();
+    void Event_OnGetPersonalCheckIn();
+    void Event_OnGetDailyCheckIn() { Event_OnGetPersonalCheckIn(); }
     void Event_OnGetActivityData();
     void updateEventObjStatus(bool open);
     void ListenToBadges();
@@ -59,10 +60,13 @@ private:
     static std::optional<Offer> FeaturedOffer();
     static std::optional<Offer> FirstPurchase();
     void HandleUpdateIngameShop();
+    void HandleGotFirstBuyReward() { updateShowMallUI(); }
+    void HandleIngameshopClose() { HandleUpdateIngameShop(); }
     void updateShowMallUI();
+    void updateSpIngameShopTime(const Offer& offer);
     void defaultIngameShopIcon();
-    void EndOffer();
     void updateShowTriggerPackUI();
+    void updateTriggerPackTime(std::uint64_t endTime);
     void EndTriggerPack();
 
     // Buttons

@@ -83,7 +83,6 @@ int UISystemInfo::UpdateSystemBtnList() {
         if (row.LockShow != 0 && !TutorialManager2::chechTeachStep(row.RecordIndex)) return false;
         if (row.FriendShow != 1 && !CacheLoginData::IsSelfVillage()) return false;
         const auto type = static_cast<TutorialUILockType>(row.Pkey);
-        if (!HasWindow(type)) return false;
         systemBtnList[count++]->Show(type, row.Icon._String(), IsBadgeLit(type));
         return false;
     });

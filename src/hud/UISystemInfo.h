@@ -38,7 +38,6 @@ private:
     /// What the buttons of the tray do, and which badges they have.
     struct Function;
     static const Function functions[];
-    static bool HasWindow(TutorialUILockType function);
     static bool IsBadgeLit(TutorialUILockType function);
     void ListenToBadges();
     void SetSystemRedPoint(TutorialUILockType function, bool shown);

@@ -32,18 +32,25 @@ bool showGrass = true;
 
 struct Preset {
     bool shadows, softShadows, postProcess;
-    int samples, bones;
+    int samples, shaderDetail;
+    bool sharpens;  // pictures that lie flat
+    int bones;
     float far, sky;
     int removedLevels;  // of detail
     float renderScale, regionScale;
     bool vignette;
 };
 constexpr Preset presets[] = {
-    {false, false, false, 1, 2, 200, 5, 2, 0.75f, 0.6f, false},
-    {false, false, false, 1, 2, 300, 10, 1, 0.75f, 1, false},
-    {true, false, true, 1, 4, 400, 10, 0, 1, 1.5f, true},
-    {true, true, true, 2, 4, 500, 10, 0, 1, 1.5f, true},
+    {false, false, false, 1, 150, false, 2, 200, 5, 2, 0.75f, 0.6f, false},
+    {false, false, false, 1, 200, true, 2, 300, 10, 1, 0.75f, 1, false},
+    {true, false, true, 1, 300, true, 4, 400, 10, 0, 1, 1.5f, true},
+    {true, true, true, 2, 300, true, 4, 500, 10, 0, 1, 1.5f, true},
 };
+
+bool DrawsInSoftware(const std::string& card) {
+    constexpr const char* drivers[] = {"llvmpipe", "softpipe", "SwiftShader"};
+    return std::ranges::any_of(drivers, [&](auto driver) { return card.find(driver) != card.npos; });
+}
 
 void Apply(const Preset& preset) {
     SetActive(GraphicModule::GRASS_INSTANCING,
@@ -53,13 +60,15 @@ void Apply(const Preset& preset) {
     SetActive(GraphicModule::POST_PROCESS, preset.postProcess);
     SetActive(GraphicModule::HDR, preset.postProcess);
     SetValue(GraphicModule::MSAA, static_cast<float>(preset.samples));
+    SetValue(GraphicModule::SHADER_LOD, static_cast<float>(preset.shaderDetail));
     SetActive(GraphicModule::LIGHT, true);
     Environment::SetQuality("bones", static_cast<float>(preset.bones));
+    Environment::SetQuality("anisotropy",
+                            preset.sharpens && !DrawsInSoftware(Device::GraphicsName()) ? 4 : 1);
     if (Camera* camera = Camera::Main()) camera->far = preset.far;
     SkyBoxControl::SetSkyBoxScale("SkyLow", preset.sky);
     SetValue(GraphicModule::RESOLUTION, preset.renderScale);
     const bool isLowest = quality == static_cast<int>(GraphicQuailty::Low);
-    Environment::SetQuality("rings", !isLowest);
     ZOREvent::Raise(OnQualityChanged{isLowest, preset.removedLevels, preset.vignette, preset.regionScale});
 }
 
@@ -117,10 +126,6 @@ DeviceRating Rate(int processorSpeed, const std::string& graphicsName, std::stri
             tiers[processor][graphics][system]};
 }
 
-static bool DrawsInSoftware(const std::string& card) {
-    constexpr const char* drivers[] = {"llvmpipe", "softpipe", "SwiftShader"};
-    return std::ranges::any_of(drivers, [&](auto driver) { return card.find(driver) != card.npos; });
-}
 /// The rating knows phones alone. A computer's own card can do everything.
 static bool IsComputersCard(const std::string& name) {
     return !Device::IsHandheld() && !name.empty() && !DrawsInSoftware(name);
@@ -209,6 +214,8 @@ void SetValue(GraphicModule module, float value) {
         Environment::SetQuality("antiAliasing", isSlow ? 1 : value);
         Environment::SetQuality("smoothEdges", isSlow && value > 1);
     }
+    constexpr float leastForRings = 200;
+    if (module == GraphicModule::SHADER_LOD) Environment::SetQuality("rings", value >= leastForRings);
     if (module == GraphicModule::RESOLUTION)
         if (UIManager* windows = UIManager::instance())
             windows->ResetRenderTexture(value > 0 ? value : 0.01f);

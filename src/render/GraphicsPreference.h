@@ -51,7 +51,8 @@ int GetQuality();
 const std::string& GetAndroidQuality();
 
 void SetActive(GraphicModule module, bool active);
-/// Of `RESOLUTION`, the size of the world's picture as a share of the screen's; of `MSAA`, samples a pixel.
+/// Of `RESOLUTION`, the size of the world's picture as a share of the screen's; of `MSAA`, samples a pixel;
+/// of `SHADER_LOD`, how much shaders do: below 200 rain makes no rings on the ground.
 void SetValue(GraphicModule module, float value);
 /// How many bones may bend a point: four with false, else as many as the tier has.
 void AdjustSkinnedBones(bool active);

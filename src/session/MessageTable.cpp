@@ -1,6 +1,7 @@
 #include "session/MessageTable.h"
 
 #include <array>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -17,10 +18,14 @@ std::uint32_t connection = 0;
 
 }  // namespace
 
-void MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
-    if (static_cast<std::size_t>(message) >= numbers)
-        return Log::Error("No message has the number {}", message);
-    delete std::exchange(handlers[message], handler ? new Handler(std::move(handler)) : nullptr);
+Handler MessageTable::Set(std::int32_t message, RespNotifyCallback handler) {
+    if (static_cast<std::size_t>(message) >= numbers) {
+        Log::Error("No message has the number {}", message);
+        return {};
+    }
+    const std::unique_ptr<Handler> before(
+        std::exchange(handlers[message], handler ? new Handler(std::move(handler)) : nullptr));
+    return before ? *before : Handler();
 }
 
 void MessageTable::RefuseSecond(std::int32_t message) {

@@ -44,8 +44,8 @@ public:
         return RespNotifyCallback(Always(), Reader<Parts...>(handler));
     }
 
-    /// In place of the number's handler so far; none takes it off.
-    static void Set(std::int32_t message, RespNotifyCallback handler);
+    /// In place of the number's handler so far, which it gives back; none takes it off.
+    static RespNotifyCallback Set(std::int32_t message, RespNotifyCallback handler);
     /// Calls the number's handler before it returns. A message that nobody takes is logged and dropped.
     static void Dispatch(std::int32_t message, const void* buffer);
 

@@ -20,7 +20,7 @@ static std::int32_t _keepTriggerPackPKey = 0;  // the last one that began; 0: no
 
 /// Both may end because the player leaves the place: then the pack waits for the next one. A lesson isn't
 /// disturbed; the main screen offers the pack, too.
-static void ShowOffer() {
+static void checkHasTriggerPack() {
     const bool isBusy = SignalController::isPlay() || TutorialManager2::CheckTeaching() ||
                         !TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Mall) ||
                         !StateManager::IsState<StateBasicControl>();
@@ -30,10 +30,12 @@ static void ShowOffer() {
     if (pack && !pack->IsOver()) UIManager::OpenUI<UIIngameshop>(eInGameShopType::TriggerPack, page);
 }
 
+static void HandleUpdateTriggerPack(const OnUpdateTriggerPack& offer) {
+    _keepTriggerPackPKey = offer.TriggerPackPKey;
+    PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange(&checkHasTriggerPack, false);
+}
+
 static const RegEvent listeners[] = {
-    +[](const OnUpdateTriggerPack& offer) {
-        _keepTriggerPackPKey = offer.TriggerPackPKey;
-        PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange(&ShowOffer, false);
-    },
-    +[](const OnCutSceneEnded&) { CallLater(&ShowOffer, 0); },
+    &HandleUpdateTriggerPack,
+    +[](const OnCutSceneEnded&) { CallLater(&checkHasTriggerPack, 0); },
 };

@@ -28,6 +28,7 @@
 #include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
 #include "quests/orders/OrderRequests.h"
+#include "quests/orders/PlayerAdOrder.h"
 #include "quests/orders/PlayerOrders.h"
 #include "render/GrassReaper.h"
 #include "session/StateCoroutine.h"
@@ -123,6 +124,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
         co_await Seconds(1);
     }
     TutorialManager2::UpdateAllLockUI();  // the windows may have come before the record
+    PlayerData::Of<PlayerAdOrder>().checkAdOrderCooldownTimer();
     UILoading::SetProgress(1, 0);
     co_await Seconds(1);
     co_await WaitForLoads(wait);              // the player sees the place when all of it is there
@@ -145,9 +147,14 @@ Routine StateBasicControl::OpenPanels(int wait) {
     const auto windowsAreThere = [] { return !UIManager::instance()->_IsLoading(); };
     co_await Until(windowsAreThere);
     Log::Info("UI讀取完成 OK");
+    UILoading::SetProgress(0.25f, smooth);
     if (!FarmInteractService::instance) _rootObj->Add<FarmInteractService>();
-    const double longest = Clock::Now() + wait;
-    co_await Until([=] { return FarmInteractService::instance->isReady || Clock::Now() > longest; });
+    const auto helpIsKnown = [] { return FarmInteractService::instance->isReady; };
+    for (int second = 0; second < wait && !helpIsKnown(); ++second) {
+        Log::Info("Wait FarmInteractService... {}", second);
+        co_await Until([=, end = Clock::Now() + 1] { return helpIsKnown() || Clock::Now() >= end; });
+    }
+    UILoading::SetProgress(0.3f, 0);
     if (CacheLoginData::IsOtherVillage()) UIManager::OpenUI<UIDailyResources>();
     if (!SkipFrameManager::instance) _rootObj->Add<SkipFrameManager>()->Init(2);
     if (UIMapInfo* panel = UIMapInfo::Instance()) panel->InitMiniMap();

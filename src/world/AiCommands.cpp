@@ -111,7 +111,7 @@ bool AiComponent::Face(const AiCmd& cmd) {
     }
     if (cmd.BehaviorParam01 == Direction)
         entity->SetDirection(degrees);
-    else if (cmd.BehaviorParam01 <= Target)
+    else if (cmd.BehaviorParam01 == Turn || cmd.BehaviorParam01 == Target)
         entity->SetDirection(entity->direction() + degrees);
     return true;
 }

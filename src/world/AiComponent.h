@@ -25,6 +25,8 @@ public:
 
     // Flags that commands ask for and set: everybody's, and its own
 
+    static const std::map<std::int32_t, bool>& GetGlobalFlag() { return globalAIFlag; }
+    const std::map<std::int32_t, bool>& GetLocalFlag() const { return loacalAIFlag; }
     static bool GetGlobalAiFlag(std::int32_t id) { return globalAIFlag[id]; }
     static void _setGlobalAiFlag(std::int32_t id, bool value) { globalAIFlag[id] = value; }
     /// The player leaves the place.

@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
 #include "render/objects/LockBoneTransform.h"
+#include "render/shape/MeshHelper.h"
 #include "render/shape/ShapeSystem.h"
 
 namespace {
@@ -142,6 +143,32 @@ TEST_F(Shape, AddsUpWhatSlidersDoToABone) {
     bone("Bip Shape").SetLocalScale({1, 1, 1});  // as an animator would
     Frame::Run(0.1, false);
     EXPECT_NEAR(bone("Bip Shape").LocalScale().x, 2, 1e-5f);
+}
+
+TEST(MeshHelperTest, SidesRunIntoEachOtherUpToAnAngle) {
+    // A floor and a wall that meet at the x axis, with corners of their own, and a vertex of no triangle.
+    Mesh mesh;
+    mesh.positions = {{0, 0, 0}, {0, 0, -1}, {1, 0, 0}, {0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {5, 5, 5}};
+    mesh.uvs = {{0, 0}, {0, 1}, {1, 0}, {0, 0}, {1, 0}, {0, 1}, {0, 0}};
+    mesh.indices = {0, 2, 1, 3, 5, 4};
+    const auto normal = [&](float angle, int vertex) {
+        MeshHelper::RecalculateNormals(mesh, angle);
+        return glm::round(mesh.normals[vertex] * 100.0f);
+    };
+    EXPECT_EQ(normal(0, 0), Vector3(0, 100, 0));
+    EXPECT_EQ(normal(0, 3), Vector3(0, 0, -100));
+    EXPECT_EQ(normal(180, 0), Vector3(0, 71, -71));
+    EXPECT_EQ(normal(180, 3), normal(180, 0));
+    EXPECT_EQ(normal(180, 1), Vector3(0, 100, 0)) << "only the floor is there";
+    EXPECT_EQ(normal(180, 6), Vector3(0));
+
+    MeshHelper::RecalculateNormals(mesh, 0);
+    const auto tangents = MeshHelper::RecalculateTangents(mesh);
+    EXPECT_EQ(Vector3(tangents[0]), Vector3(1, 0, 0));
+    for (Vector2& uv : mesh.uvs)
+        uv.x = -uv.x;
+    const auto mirrored = MeshHelper::RecalculateTangents(mesh);
+    EXPECT_EQ(mirrored[0], Vector4(-1, 0, 0, -tangents[0].w));
 }
 
 }  // namespace

@@ -206,6 +206,10 @@ TEST_F(Galleon, AnAnswerMarksTheCellThatWasAskedFor) {
 
 TEST_F(Galleon, RefusesWhatIsMissing) {
     Ask();
+    const std::int32_t wanted = galleon.galleonData->requestItemDatas()[0][0]->resData().itemListPKey();
+    ZORProtocol::Send(Protocol::Outer::Item::ePacketId::Q_Drop,
+                      ItemData{wanted, static_cast<std::uint16_t>(Count(wanted))});
+    Run();
     ZORProtocol::GalleonOrderRequest_Q_PayOneMission(0, 0, Note("without"));
     Run();
     Do("cargo 1");

@@ -131,6 +131,15 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     EXPECT_EQ(mills.front()->rotateType, turn);
 }
 
+TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {
+    constexpr std::int32_t washingLine = 40000206;
+    Do("level 2");
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 2);
+    ASSERT_TRUE(Take(washingLine, {50, 24}));
+    Press("_btnBuildOK");
+    EXPECT_EQ(Building::GetBuildingByPkey(washingLine).size(), 1u);
+}
+
 TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
     ASSERT_TRUE(Take(fence, {50, 22}));

@@ -191,6 +191,8 @@ TEST(GraphicsQuality, SwitchesWhatThePictureCosts) {
             if (Environment::Quality(name) != 0) on += std::string(name) + " ";
         return on;
     };
+    costs(3);
+    GraphicsPreference::ShowGrassInWinter(true);
     EXPECT_EQ(costs(0), "");
     EXPECT_EQ(costs(2), "shadows postEffects ");
     GraphicsPreference::ShowGrassInWinter(false);

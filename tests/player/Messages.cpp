@@ -124,7 +124,7 @@ TEST_F(PlayerMessages, WhatIsOnShowHearsOfTheRecordsAfterAReconnect) {
     auto& tools = PlayerData::Of<PlayerTools>();
     tools.SetToolLevel(26000001, 4);
     Receive(A_ToolList, Protocol::PktVariableHeader{1, 1}, Protocol::Data::PlayerTool{26000002, 3});
-    EXPECT_EQ(tools.GetToolLevel(26000001), 1) << "the list is all there is";
+    EXPECT_EQ(tools.GetToolLevel(26000001), 4) << "it isn't named";
     EXPECT_EQ(tools.GetToolLevel(26000002), 3);
 }
 

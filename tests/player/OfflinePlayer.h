@@ -9,6 +9,7 @@
 #include "data/rows/ItemsRows.h"
 #include "debug/UICheatCode.h"
 #include "engine/core/life/Tracked.h"
+#include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -27,6 +28,7 @@ protected:
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
+        CacheLoginData::VillageOwnerId = 0;  // they haven't entered a village yet
         SysPluginNet::Sys_RegisterMessageHandlerCallback();
         console = Object::Create("console")->Add<UICheatCode>();
         Enter(account += 2);

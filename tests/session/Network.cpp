@@ -5,6 +5,7 @@
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
 #include "protocol/PacketIds.h"
+#include "session/OtherHandler.h"
 #include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
@@ -15,15 +16,7 @@ using Protocol::eErrorId;
 using testing::Contains;
 using testing::ElementsAre;
 
-class Network : public GameLibrary {
-protected:
-    static constexpr auto kick = Protocol::Outer::Maintain::ePacketId::N_KickPlayer;
-
-    Network() { heard.clear(); }
-    ~Network() override { MessageTable::Off(kick); }
-
-    static inline std::vector<std::uint32_t> heard;
-};
+using Network = GameLibrary;
 
 TEST_F(Network, MessagesOfTheLibraryReachTheirHandler) {
     SysPluginNet::Sys_RegisterMessageHandlerCallback();
@@ -33,8 +26,11 @@ TEST_F(Network, MessagesOfTheLibraryReachTheirHandler) {
 
     Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, 1, 1, "token", 0);
     EXPECT_TRUE(ZORProtocol::Send(7));
-    MessageTable::On(
-        kick, +[](std::uint32_t reason) { heard.push_back(reason); });
+    static std::vector<std::uint32_t> heard;
+    heard.clear();
+    const OtherHandler kick(
+        Protocol::Outer::Maintain::ePacketId::N_KickPlayer,
+        +[](std::uint32_t reason) { heard.push_back(reason); });
     Object* object = Object::Create("console");
     object->Add<UICheatCode>()->Do("kick 2");
     UpdateLibrary();

@@ -7,6 +7,7 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
+#include "session/OtherHandler.h"
 #include "session/ServerTime.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -121,7 +122,7 @@ TEST_F(States, EachHourAsksForItsEvents) {
     using Protocol::Outer::FixedEvent::ePacketId;
     static std::vector<std::uint32_t> heard;
     heard.clear();
-    MessageTable::On(
+    const OtherHandler answer(
         ePacketId::A_FixedEvent, +[](Protocol::eErrorId, std::uint32_t type) { heard.push_back(type); });
     const auto hour = TimeComponent::GetServerTimestamp() / 3600 % 24;
     SetTable<FixEventList>(
@@ -132,7 +133,6 @@ TEST_F(States, EachHourAsksForItsEvents) {
     Run();
     Ivra::Call.Ivra_Update(0.1f);
     Ivra::Call.GameNet_CloseConnect();
-    MessageTable::Off(ePacketId::A_FixedEvent);
     EXPECT_EQ(heard, std::vector<std::uint32_t>{3});
 }
 

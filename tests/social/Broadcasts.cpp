@@ -17,7 +17,11 @@ using testing::ElementsAre;
 
 class Broadcasts : public ShownWindows {
 protected:
-    Broadcasts() { BroadcastService::Init(); }
+    Broadcasts() {
+        BroadcastService::Init();
+        while (BroadcastService::instance()->GetData()) {  // what other tests have left
+        }
+    }
     ~Broadcasts() override { PlayerData::Reset(); }
 
     static void Tell(const std::string& content, bool isNew = true) {

@@ -26,8 +26,8 @@ protected:
     static constexpr std::uint32_t home = 320400;
 
     BigMap() {
+        _regions = std::exchange(BigMapRegion::Regions(), {});  // of the game's own table
         SetTable<WorldServerList>("Pkey,Coordinate\n1,2;1\n2,1;1\n");
-        _regions = std::exchange(BigMapRegion::Regions(), {});
         for (const std::int32_t row : {1, 2}) {
             BigMapRegion region(*GameDataManager::GetData<WorldServerList>(row, Key::Row));
             BigMapRegion::Regions().emplace(region.nID, region);

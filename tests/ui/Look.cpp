@@ -2,6 +2,7 @@
 #include "data/StringReader.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/graphics/Atlases.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/TestWindows.h"
@@ -138,6 +139,9 @@ TEST_F(ChatTexts, LeaveRoomForTheOmissionMark) {
 }
 
 TEST_F(WindowTest, TheSharedAtlasIsThereForCode) {
+    Atlases::Ask("UIShareAtlas", {});  // the manager may have been made before there were any addresses
+    Run();
+    log.clear();
     ASSERT_TRUE(AtlasDatabase::GetTabFocusSprite());
     EXPECT_EQ(AtlasDatabase::GetTabNotFocusSprite()->name, "btn_005");
     EXPECT_FALSE(AtlasDatabase::GetSprite("UIShareAtlas", "none"));

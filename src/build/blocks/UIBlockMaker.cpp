@@ -124,8 +124,7 @@ void UIBlockMaker::SetStatus(Status status, bool smooth) {
     _animator->object->SetActive(true);
     const char* state = names[static_cast<std::size_t>(status)];
     smooth ? _animator->CrossFade(state, 0.1f) : _animator->Play(state);
-    constexpr std::int32_t stands = 101, works = 201;
-    SetActorAnimator(_status == Status::BlockMaking ? works : stands);
+    UpdateRenderTexture();
     if (_status == Status::PrepareMaterial) {
         RemoveAllMaterial();
         UpdateList(0);
@@ -169,6 +168,11 @@ void UIBlockMaker::CreateRenderTexture() {
 
 void UIBlockMaker::ReleaseRenderTexture() {
     ZOREvent::Raise(RequestCancelRender3DModel{});
+}
+
+void UIBlockMaker::UpdateRenderTexture() {
+    constexpr std::int32_t stands = 101, works = 201;
+    SetActorAnimator(_status == Status::BlockMaking ? works : stands);
 }
 
 void UIBlockMaker::SetActorAnimator(std::int32_t motionKey) {

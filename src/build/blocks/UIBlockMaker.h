@@ -92,6 +92,8 @@ private:
     // Who stands there
     void CreateRenderTexture();
     void ReleaseRenderTexture();
+    /// They work, or wait.
+    void UpdateRenderTexture();
     void SetActorAnimator(std::int32_t motionKey);
 
     static std::uint64_t TimeLeft();

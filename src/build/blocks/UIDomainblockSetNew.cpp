@@ -60,21 +60,30 @@ void UIDomainblockSetNew::Init() {
 }
 
 void UIDomainblockSetNew::ListenToBadges() {
-    const auto isLit = [](RedPointResults results) { return results[RedPointSlot::Shown] != 0; };
+    using enum DomainBlockTabType;
     RedPointDrawerSub::AddItemCallBack(DrawerSubType::DomainBlock,
-                                       {this,
-                                        [=, this](RedPointResults results) {
-                                            RedPoint_BtnAll->SetActive(isLit(results));
-                                            _allList->UpdateAllRedPoint(isLit(results));
-                                        }},
-                                       true);
-    RedPointDomainBlock::AddItemCallBack(
-        DomainBlockTabType::DomainBlock_LevelUp,
-        {this, [=, this](RedPointResults results) { _allList->UpdateStorageRedPoint(isLit(results)); }},
-        true);
-    RedPointDomainBlock::AddItemCallBack(
-        DomainBlockTabType::DomainBlock_NewDomain,
-        {this, [=, this](RedPointResults results) { _allList->UpdateStoreRedPoint(isLit(results)); }}, true);
+                                       {this, &UIDomainblockSetNew::cbDomainBlockRedPoint}, true);
+    RedPointDomainBlock::AddItemCallBack(DomainBlock_LevelUp, {this, &UIDomainblockSetNew::cbLevelUpCount},
+                                         true);
+    RedPointDomainBlock::AddItemCallBack(DomainBlock_NewDomain,
+                                         {this, &UIDomainblockSetNew::cbNewDomainCanGetCount}, true);
+}
+
+static bool IsLit(RedPointResults results) {
+    return results[RedPointSlot::Shown] != 0;
+}
+
+void UIDomainblockSetNew::cbDomainBlockRedPoint(RedPointResults results) {
+    RedPoint_BtnAll->SetActive(IsLit(results));
+    _allList->UpdateAllRedPoint(IsLit(results));
+}
+
+void UIDomainblockSetNew::cbLevelUpCount(RedPointResults results) {
+    _allList->UpdateStorageRedPoint(IsLit(results));
+}
+
+void UIDomainblockSetNew::cbNewDomainCanGetCount(RedPointResults results) {
+    _allList->UpdateStoreRedPoint(IsLit(results));
 }
 
 Signal<>& UIDomainblockSetNew::_OnEnableEvent() {
@@ -170,6 +179,16 @@ void UIDomainblockSetNew::UpdateGrid() {
     }
     _grid->SortByY();
     UpdateRemoveBuilding();
+}
+
+void UIDomainblockSetNew::PreviewGrid() {
+    _grid->ClearSlot();
+    _grid->Setup();
+    for (int slot = 0; slot < _grid->Count(); ++slot) {
+        Object* item = _gridItem->object->Clone(_grid->GetSlot(slot)->object);
+        item->transform.SetLocalPosition({0, 0, 0});
+        item->SetActive(true);
+    }
 }
 
 void UIDomainblockSetNew::DiscardParked() {

@@ -5,6 +5,7 @@
 #include "build/DBSetManager.h"
 #include "engine/core/time/Routine.h"
 #include "ui/UIBase.h"
+#include "ui/badges/RedPointBase.h"
 
 class Button;
 class ScrollView;
@@ -67,6 +68,8 @@ public:
     void PlayVideo(int type, std::int32_t pkey);
     /// Shows what is known of a block; nothing for 0.
     void SetInfo(std::int32_t pkey);
+    /// A sample in each slot, to see how they lie.
+    void PreviewGrid();
 
     void Bind(Binder& bind) override;
 
@@ -76,7 +79,11 @@ protected:
     void UnregisterEvent() override;
 
 private:
+    // Badges
     void ListenToBadges();
+    void cbDomainBlockRedPoint(RedPointResults results);
+    void cbLevelUpCount(RedPointResults results);
+    void cbNewDomainCanGetCount(RedPointResults results);
 
     // The grid
     void UpdateGrid();

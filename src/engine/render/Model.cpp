@@ -221,6 +221,10 @@ private:
                     pieces = Uncovered(pieces, cover.corners);
             if (pieces.size() >= most) pieces = {sheet.corners};
             covers.push_back(sheet);
+            if (pieces.size() == 1 && pieces[0] == sheet.corners) {  // nothing lies on it
+                shown.push_back(face);
+                continue;
+            }
             for (const Face& piece : pieces)
                 shown.push_back(AddPiece(piece, face));
         }

@@ -23,8 +23,6 @@ protected:
     void Start() override;
 
 private:
-    /// Where the player is on the way to, or went last: it grows on when a new day finds it elsewhere.
-    CollectPoint* Wanted() const;
     void HandleVillageCollectRefreshed(const OnVillageCollectRefreshed& refreshed);
 
     CollectGroups m_collectGroups;

@@ -60,7 +60,7 @@ void Crop::SetState(cropState state, const std::string& clip) {
     Show(clip, 0);
 }
 
-/// Neither goes on by itself: an animator would pose every crop in every frame.
+/// What is shown stands still: an animator would pose every crop in every frame.
 void Crop::Show(const std::string& clip, float share) {
     if (!aniLength.contains(clip)) return;
     if (_baked) {
@@ -80,6 +80,7 @@ void Crop::SetSkipFrameEnable(bool activeFrame) {
 void Crop::PlayOnce(const std::string& clip, cropState next) {
     const auto length = aniLength.find(clip);
     const bool isOver = length == aniLength.end() || aniTime >= length->second;
+    if (_baked && !isOver) return _baked->Continue();  // by itself, with the effects that belong to it
     Show(clip, isOver ? 1 : aniTime / length->second);
     if (isOver) SetState(next);
 }

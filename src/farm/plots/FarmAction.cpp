@@ -47,22 +47,27 @@ void WithProduct(const FarmPreData& wanted, std::uint64_t, const UpdatePlant* pl
 
 constexpr auto noHelp = eHelpActionType::None;
 
+// Rows of `MotionList`
+constexpr std::int32_t reclamationFarmAction = 27000005, wateringFarmAction = 27000006,
+                       LoopReclamationFarmAction = 27000009, LoopSowSeedFarmAction = 27000010,
+                       LoopWateringFarmAction = 27000011, LoopReapFarmAction = 27000012;
+
 // clang-format off
 const FarmAction actions[] = {
     {ToolFuncType::format, FarmActiveType::reclamation, false, &IsNew, &IsNew, false, 0, noHelp,
-     1748026, 27000005, 27000009, &Format},
+     1748026, reclamationFarmAction, LoopReclamationFarmAction, &Format},
     {ToolFuncType::planting, FarmActiveType::sowseeds, false, &IsEmpty, &IsEmpty, false, 1, noHelp,
-     1748027, 0, 27000010, &WithProduct<World::Q_Planting>},
+     1748027, 0, LoopSowSeedFarmAction, &WithProduct<World::Q_Planting>},
     {ToolFuncType::harvest, FarmActiveType::reap, false, &IsRipe, &IsRipeNow, true, 0, noHelp,
-     1748028, 0, 27000012, &OnPlot<World::Q_Harvest>},
+     1748028, 0, LoopReapFarmAction, &OnPlot<World::Q_Harvest>},
     {ToolFuncType::watering, FarmActiveType::watering, false, &IsDry, &IsDry, false, 2, eHelpActionType::Watering,
-     1748029, 27000006, 27000011, &WithProduct<World::Q_Watering>},
+     1748029, wateringFarmAction, LoopWateringFarmAction, &WithProduct<World::Q_Watering>},
     {ToolFuncType::removeFormated, FarmActiveType::RemoveFarm, false, &IsEmpty, &IsEmpty, true, 0, noHelp,
-     1748030, 27000005, 27000009, &OnPlot<World::Q_RemoveFormated>},
+     1748030, reclamationFarmAction, LoopReclamationFarmAction, &OnPlot<World::Q_RemoveFormated>},
     {ToolFuncType::guestHarvest, FarmActiveType::GuestHarvest, true, &IsGuestRipe, &IsGuestRipe, true, 0, eHelpActionType::Harvest,
-     1748028, 0, 27000012, &OnPlot<World::Q_GuestHarvest>},
+     1748028, 0, LoopReapFarmAction, &OnPlot<World::Q_GuestHarvest>},
     {ToolFuncType::guestWatering, FarmActiveType::GuestWatering, true, &IsGuestDry, &IsGuestDry, false, 2, eHelpActionType::Watering,
-     1748029, 27000006, 27000011, &WithProduct<World::Q_GuestWatering>},
+     1748029, wateringFarmAction, LoopWateringFarmAction, &WithProduct<World::Q_GuestWatering>},
 };
 // clang-format on
 

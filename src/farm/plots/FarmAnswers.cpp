@@ -3,10 +3,13 @@
 #include "farm/FarmInteractService.h"
 #include "farm/plots/FarmlandData.h"
 #include "player/PlayerData.h"
+#include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "ui/TutorialManager2.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
+#include "world/entities/players/PlayerEntity.h"
 
 using PlantRecords::A_GuestHarvest;
 using PlantRecords::A_Harvest;
@@ -32,6 +35,16 @@ static void Finish(eErrorId result, TeachConditionType taught) {
     if (SysPluginNet::CheckSuccess(result)) TutorialManager2::CheckStepFinish(taught);
 }
 
+/// Where the field was to be, too: several may be on their way.
+static void HandleFormat(eErrorId result, std::uint64_t, std::uint8_t x, std::uint8_t y) {
+    Finish(result, TeachConditionType::Farm_Format);
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    Domain* domain = player ? player->NowDomain() : nullptr;
+    const std::int32_t why = RefusalText::Of(result);
+    if (domain && why != 0)
+        UIPromptMessage::PositionMsg(why, eFlyObjPositionType::SceneObj, domain->GridToPos(x, y));
+}
+
 static void HandleGuestHarvest(A_GuestHarvest answer) {
     if (!SysPluginNet::CheckSuccess(answer.Result)) return;
     const Domain* domain = Domain::GetCurDomain();
@@ -42,8 +55,7 @@ static void HandleGuestHarvest(A_GuestHarvest answer) {
 }
 
 REACHED_BY_LIBRARY(World) {
-    table.Function("PassFarm_A_FormatCS",
-                   [](eErrorId result) { Finish(result, TeachConditionType::Farm_Format); });
+    table.Function("PassFarm_A_FormatCS", &HandleFormat);
     table.Function("PassFarm_A_PlantingCS", [](eErrorId result, std::uint64_t /*plot*/) {
         Finish(result, TeachConditionType::Farm_Planting);
     });

@@ -40,19 +40,23 @@ void FarmDrag::Start(ToolFuncType tool, Vector3 position) {
 
 void FarmDrag::Move(ToolFuncType tool, Vector3 position, std::uint32_t product, bool force) {
     Domain* domain = FindReady(position);
-    const FarmAction* action = FarmAction::Of(tool);
-    if (!domain || !action) return;
+    if (!domain) return;
     const GridPosition cell = domain->PosToGrid(position);
     const GridCursors& cursors = domain->Cursors();
     if (cell.x == cursors.PlayerGrid_X() && cell.y == cursors.PlayerGrid_Y()) effective = domain;
+    Queue(*domain, tool, position, product, force);
+}
 
-    auto& farm = PlayerData::Of<FarmlandData>();
+void FarmDrag::Queue(Domain& domain, ToolFuncType tool, Vector3 position, std::uint32_t product, bool force) {
+    const FarmAction* action = FarmAction::Of(tool);
+    if (!action || (!force && effective != &domain)) return;
     const bool needsLevel = !force || tool != ToolFuncType::format;
-    if (!force && effective != domain) return;
     if (needsLevel && !FarmlandData::checkToolLevel(position)) return;
-    if (!farm.checkCanFarmAction(*domain, cell.x, cell.y, tool)) return;
-    Object* model = domain->Cursors().AddActionTempModel(position, action->action);
-    farm.PushOneFarm(*domain, cell.x, cell.y, action->action, model, product);
+    auto& farm = PlayerData::Of<FarmlandData>();
+    const GridPosition cell = domain.PosToGrid(position);
+    if (!farm.checkCanFarmAction(domain, cell.x, cell.y, tool)) return;
+    Object* model = domain.Cursors().AddActionTempModel(position, action->action);
+    farm.PushOneFarm(domain, cell.x, cell.y, action->action, model, product);
     hasQueued = true;
 }
 

@@ -149,9 +149,8 @@ bool FarmlandData::checkCanFarmAction(Domain& domain, int x, int y, ToolFuncType
     SetCurrentDomain(&domain);
     const std::uint64_t id = domain._DomainID;
     const FarmAction* action = FarmAction::Of(tool);
-    const bool isGuest = action && action->isGuest;
-    if (CanFarm(id) == isGuest) return false;
-    if (!action) return domain.CheckBuildingPlace(x, y) && !isFarm(id, x, y);
+    if (!action) return checkDefault(domain, x, y);
+    if (CanFarm(id) == action->isGuest) return false;
 
     const bool isNew = tool == ToolFuncType::format;
     if (tool == ToolFuncType::harvest && !MayReap()) return false;
@@ -161,6 +160,11 @@ bool FarmlandData::checkCanFarmAction(Domain& domain, int x, int y, ToolFuncType
     if (_preFarmList.size() >= MaxQueueCount || (isNew && !HasRoomFor(domain))) return false;
     return HasEnoughFor(*action) &&
            !IsQueued(x, y, action->joinsOthers ? std::optional(action->action) : std::nullopt);
+}
+
+bool FarmlandData::checkDefault(Domain& domain, int x, int y) {
+    SetCurrentDomain(&domain);
+    return CanFarm(domain._DomainID) && domain.CheckBuildingPlace(x, y) && !isFarm(domain._DomainID, x, y);
 }
 
 bool FarmlandData::checkToolLevel(Vector3 position) {
@@ -182,17 +186,11 @@ bool FarmlandData::checkCanFarm() const {
 
 // Free cells
 
-std::vector<Vector3> FarmlandData::GetSelfFreeGrid(int count) {
-    Domain* farm = Domain::GetMyDomain();
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!farm || !player) return {};
-    constexpr int first = 60;  // nothing is dug in the rows and columns before
-    const int width = farm->Width(), height = farm->Height();
-    const auto inside = [](int value, int end) { return std::min(std::max(value, int{first}), end - 1); };
-    const GridPosition start = farm->PosToGrid(player->position());
+constexpr int firstDug = 60;  // nothing is dug in the rows and columns before
 
-    // As one who walks on as far as there are new cells: east first, then north, south, west.
-    std::vector<GridPosition> next{{inside(start.x, width), inside(start.y, height)}};
+/// As one who walks on as far as there are new cells: east first, then north, south, west.
+static std::vector<Vector3> SearchFreeGrid(Domain& domain, GridPosition start, int count) {
+    std::vector<GridPosition> next{start};
     std::set<std::pair<int, int>> finishCheck;
     std::vector<Vector3> FreeGridResult;
     while (!next.empty() && static_cast<int>(FreeGridResult.size()) < count) {
@@ -200,14 +198,23 @@ std::vector<Vector3> FarmlandData::GetSelfFreeGrid(int count) {
         next.pop_back();
         if (!finishCheck.emplace(cell.x, cell.y).second) continue;
         Log::Info("{} - {}", cell.x, cell.y);
-        if (farm->CheckBuildingPlace(cell.x, cell.y)) {
+        if (domain.CheckBuildingPlace(cell.x, cell.y)) {
             Log::Info("ADD:{} - {}", cell.x, cell.y);
-            FreeGridResult.push_back(farm->GridToPos(cell.x, cell.y, true));
+            FreeGridResult.push_back(domain.GridToPos(cell.x, cell.y, true));
         }
-        if (cell.x - 1 >= first) next.push_back({cell.x - 1, cell.y});
-        if (cell.y - 1 >= first) next.push_back({cell.x, cell.y - 1});
-        if (cell.y + 1 < height) next.push_back({cell.x, cell.y + 1});
-        if (cell.x + 1 < width) next.push_back({cell.x + 1, cell.y});
+        if (cell.x - 1 >= firstDug) next.push_back({cell.x - 1, cell.y});
+        if (cell.y - 1 >= firstDug) next.push_back({cell.x, cell.y - 1});
+        if (cell.y + 1 < domain.Height()) next.push_back({cell.x, cell.y + 1});
+        if (cell.x + 1 < domain.Width()) next.push_back({cell.x + 1, cell.y});
     }
     return FreeGridResult;
+}
+
+std::vector<Vector3> FarmlandData::GetSelfFreeGrid(int count) {
+    Domain* farm = Domain::GetMyDomain();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!farm || !player) return {};
+    const auto inside = [](int value, int end) { return std::min(std::max(value, firstDug), end - 1); };
+    const GridPosition here = farm->PosToGrid(player->position());
+    return SearchFreeGrid(*farm, {inside(here.x, farm->Width()), inside(here.y, farm->Height())}, count);
 }

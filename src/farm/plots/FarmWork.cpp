@@ -47,12 +47,18 @@ float Distance(Vector3 from, Vector3 to) {
     return glm::distance(Vector2(from.x, from.z), Vector2(to.x, to.z));
 }
 
-void Ask(const FarmPreData& wanted, const Domain& domain) {
-    const FarmAction* action = FarmAction::Of(wanted.action);
-    if (!action || PlayerData::Of<PlayerProfile>().PlayerId() == 0) return;
-    const auto plot = Farm().GetTargetFarmData(domain._DomainID, wanted.x, wanted.y);
-    if (plot || wanted.action == FarmActiveType::reclamation)
-        action->ask(wanted, domain._DomainID, plot ? &*plot : nullptr);
+/// Asks the game library for what is in hand.
+void SendOnceFarmRequest() {
+    const FarmPreData* wanted = Farm().NowFramNode();
+    const Domain* domain = Farm().getDomain();
+    if (!wanted || !domain || PlayerData::Of<PlayerProfile>().PlayerId() == 0) return;
+    const auto plot = Farm().GetTargetFarmData(domain->_DomainID, wanted->x, wanted->y);
+    const FarmAction* action = FarmAction::Of(wanted->action);
+    if (action && (plot || wanted->action == FarmActiveType::reclamation))
+        action->ask(*wanted, domain->_DomainID, plot ? &*plot : nullptr);
+}
+void SendMultiFarmActionRequest() {
+    SendOnceFarmRequest();
 }
 
 /// What the character does with the plot in hand; none without a row for it.
@@ -63,7 +69,27 @@ std::optional<MotionList> MotionOn(const Domain& domain) {
     return GameDataManager::GetData<MotionList>(key, Key::Full);
 }
 
-/// Goes up to the plot and takes its time there. The game library is asked when the tool strikes.
+/// The motion is over: the player is free again.
+void OnceFarmAniFinishCheck() {
+    Farm().ReleaceFarmActNode();
+}
+
+/// Takes its time. The game library is asked when the tool strikes.
+Routine finishOnceMoveToAction(Ref<PlayerEntity> player, Ref<Domain> domain) {
+    FarmPreData* wanted = domain ? Farm().PopNextPreFarm(*domain) : nullptr;
+    if (!wanted) co_return;
+    wanted->release();
+    const auto motion = MotionOn(*domain);
+    if (motion) {
+        player->PlayAction(motion->Pkey, player->position(), player->direction(), 0, true);
+        co_await Seconds(std::min(motion->Sendtime, motion->Show));
+    }
+    SendOnceFarmRequest();
+    if (motion) co_await Seconds(motion->Show - std::min(motion->Sendtime, motion->Show));
+    OnceFarmAniFinishCheck();
+}
+
+/// Goes up to the plot and works there.
 Routine DoOne(Ref<PlayerEntity> player, Ref<Domain> domain, Vector3 plot) {
     constexpr float reach = 0.5f, near = 0.2f;
     if (const float away = Distance(player->position(), plot); away > reach) {
@@ -75,16 +101,15 @@ Routine DoOne(Ref<PlayerEntity> player, Ref<Domain> domain, Vector3 plot) {
         co_await Until([&] { return !isWalking(); });
         if (!player || Distance(player->position(), beside) > near + 0.15f) co_return Farm().Leave();
     }
-    FarmPreData* wanted = domain ? Farm().PopNextPreFarm(*domain) : nullptr;
-    if (!wanted) co_return;
+    co_await finishOnceMoveToAction(player, domain);
+}
+
+/// There already: nobody stops for it.
+void finishMultiMoveToAction(Domain& domain) {
+    FarmPreData* wanted = Farm().PopNextPreFarm(domain);
+    if (!wanted) return;
     wanted->release();
-    const auto motion = MotionOn(*domain);
-    if (motion) {
-        player->PlayAction(motion->Pkey, player->position(), player->direction(), 0, true);
-        co_await Seconds(std::min(motion->Sendtime, motion->Show));
-    }
-    if (const FarmPreData* struck = Farm().NowFramNode(); struck && domain) Ask(*struck, *domain);
-    if (motion) co_await Seconds(motion->Show - std::min(motion->Sendtime, motion->Show));
+    SendMultiFarmActionRequest();
     Farm().ReleaceFarmActNode();
 }
 
@@ -99,11 +124,7 @@ Routine DoNext(Ref<PlayerEntity> player, Ref<Domain> domain, Vector3 plot, std::
         co_await Until([&] { return !player || !player->IsMoving(); });
         if (!player || Distance(player->position(), corner) > near) co_return Farm().Leave();
     }
-    FarmPreData* wanted = domain ? Farm().PopNextPreFarm(*domain) : nullptr;
-    if (!wanted) co_return;
-    wanted->release();
-    Ask(*wanted, *domain);
-    Farm().ReleaceFarmActNode();
+    if (domain) finishMultiMoveToAction(*domain);
     co_await NextFrame();
 }
 
@@ -173,7 +194,7 @@ void FarmWork::AutoFormat() {
     const auto cells = Farm().GetSelfFreeGrid(6);
     Log::Info("{}", cells.size());
     for (const Vector3& cell : cells)
-        FarmDrag::Move(ToolFuncType::format, cell, 0, true);
+        FarmDrag::AddReclamationMove(cell, true);
     beginMultiFarmAction();
 }
 

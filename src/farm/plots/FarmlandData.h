@@ -84,6 +84,29 @@ public:
 
     /// Whether the player may have that done on the cell. Asking makes the domain the queue's own.
     bool checkCanFarmAction(Domain& domain, int x, int y, ToolFuncType tool);
+    bool checkCanReclamation(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::format);
+    }
+    bool checkCanSowSeed(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::planting);
+    }
+    bool checkCanReap(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::harvest);
+    }
+    bool checkCanWatering(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::watering);
+    }
+    bool checkCanRemoveFarm(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::removeFormated);
+    }
+    bool checkCanGuestHarvest(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::guestHarvest);
+    }
+    bool checkCanGuestWatering(Domain& domain, int x, int y) {
+        return checkCanFarmAction(domain, x, y, ToolFuncType::guestWatering);
+    }
+    /// Whatever else: the cell of the player's own farm is free.
+    bool checkDefault(Domain& domain, int x, int y);
     /// Whether the plough is good enough for the land there, which all work on plots asks for.
     static bool checkToolLevel(Vector3 position);
     /// Whether there is a plot, or room for one.

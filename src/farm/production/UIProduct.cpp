@@ -278,14 +278,18 @@ void UIProduct::BeginDrag(slotProductBase&) {
     TintDropZone(_dropAreaImages, false);
 }
 
+bool UIProduct::RaycastDragArea(Vector2 pointer) const {
+    return _dropArea->Rect()->ContainsScreenPoint(pointer);
+}
+
 void UIProduct::Drag(Vector2 pointer) {
-    TintDropZone(_dropAreaImages, _dropArea->Rect()->ContainsScreenPoint(pointer));
+    TintDropZone(_dropAreaImages, RaycastDragArea(pointer));
 }
 
 void UIProduct::EndDrag(slotProductBase& entry, PointerEvent* event) {
     constexpr std::int32_t letGoAbove = 1749007;
     HideMaterial();
-    const bool isOver = event && _dropArea->Rect()->ContainsScreenPoint(event->position);
+    const bool isOver = event && RaycastDragArea(event->position);
     Log::Info("RaycastMyBuilding {}", isOver);
     _dropArea->SetActive(false);
     if (isOver) return Produce(entry.Pkey);

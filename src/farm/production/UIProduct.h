@@ -88,6 +88,7 @@ private:
     void HandleIcon(int build);
     void ShowList();
     void HideMaterial();
+    bool RaycastDragArea(Vector2 pointer) const;
     void Produce(std::int32_t product);
     void ShowNext(bool next);
     void HandleBuilding(const OnBuildingStarted& event);

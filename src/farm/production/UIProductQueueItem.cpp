@@ -44,10 +44,11 @@ void UIProductQueueItem::SetStatus(Status status) {
     _unlockButton->SetActive(status == Status::Unlockable);
     _finishMark->SetActive(status == Status::Finish);
     _boostButton->SetActive(status == Status::Making && _index == 0);
-    const bool isDone = status == Status::Finish, isThere = status > Status::Empty;
-    const std::string address = isThere ? ProductIcons::AddressOfProduct(_data->PKeyProduce) : "";
-    isThere && !isDone ? _icon->Reload(address) : _icon->Hide();
-    isDone ? _icon2->Reload(address) : _icon2->Hide();
+    const auto show = [&](AutoRawImage& icon, bool isShown) {
+        isShown ? ProductIcons::SetupProduceIcon(_data->PKeyProduce, icon) : icon.Hide();
+    };
+    show(*_icon, status == Status::Wait || status == Status::Making);
+    show(*_icon2, status == Status::Finish);
 }
 
 void UIProductQueueItem::HandleMade() {

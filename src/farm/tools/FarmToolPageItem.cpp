@@ -109,8 +109,16 @@ void TellOfPoorPlough(Vector3 place) {
 
 }  // namespace
 
+constexpr std::int32_t FormatTipIconPkey = 89000053, HarvestTipIconPkey = 89000054;
+
+std::string FarmToolPageItem::FormatTipIconAddress() {
+    return AddressReader::GetAddress(FormatTipIconPkey);
+}
+std::string FarmToolPageItem::HarvestTipIconAddress() {
+    return AddressReader::GetAddress(HarvestTipIconPkey);
+}
+
 bool FarmToolPageItem::Press() {
-    constexpr std::int32_t ploughIcon = 89000053, sickleIcon = 89000054;
     constexpr std::int32_t fields = 1810263, room = 1810262, noMoreFields = 1900021, noRoom = 1810053;
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     switch (static_cast<ToolFuncType>(pKey)) {
@@ -121,8 +129,7 @@ bool FarmToolPageItem::Press() {
                 return true;
             }
             const auto [count, most] = UIFarmTool::CountOfFields();
-            UIToolTip::UpdateFormatTip(AddressReader::GetAddress(ploughIcon),
-                                       StringReader::GetString(fields, count, most));
+            UIToolTip::UpdateFormatTip(FormatTipIconAddress(), StringReader::GetString(fields, count, most));
             if (count >= most) UIPromptMessage::CenterMsg(noMoreFields);
             return true;
         }
@@ -130,7 +137,7 @@ bool FarmToolPageItem::Press() {
         case ToolFuncType::guestHarvest: {
             const auto& store = PlayerData::Of<PlayerItems>().Of(Protocol::eItemType{});
             UIToolTip::UpdateHarvestTip(
-                AddressReader::GetAddress(sickleIcon),
+                HarvestTipIconAddress(),
                 StringReader::GetString(room, store.GetUseCount(), store.GetStorageSize()));
             if (store.GetUseCount() >= store.GetStorageSize()) UIPromptMessage::CenterMsg(noRoom);
             return true;
@@ -159,16 +166,19 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     if (!crop) return;
     pKey = key;
     const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
-    _state = level < crop->LevelLimit                                ? State::unlock
-             : PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? State::normal
-                                                                     : State::pay;
     SetIcon(crop->CropIcon._String());
-    SetGray(_state == State::unlock);
-    SetDrag(key, _state == State::normal);
-    PayObj->SetActive(_state == State::pay);
-    UnlockObj->SetActive(_state == State::unlock);
     constexpr std::int32_t shortLevel = 1800017;
     UnlockText->SetText(StringReader::GetString(shortLevel, crop->LevelLimit));
+    if (level < crop->LevelLimit) return UnlockForm();
+    PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? NormalForm() : PayForm();
+}
+
+void SeedPageItem::SetForm(State state) {
+    _state = state;
+    SetGray(state == State::unlock);
+    SetDrag(pKey, state == State::normal);
+    PayObj->SetActive(state == State::pay);
+    UnlockObj->SetActive(state == State::unlock);
 }
 
 bool SeedPageItem::Press() {

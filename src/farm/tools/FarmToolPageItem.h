@@ -21,6 +21,9 @@ public:
     /// The tool's full key; of seeds and water the crop's and the watering's.
     std::int32_t pKey = -1;
 
+    static std::string FormatTipIconAddress();
+    static std::string HarvestTipIconAddress();
+
     void SetIcon(std::string address);
     /// Grey is what can't be used now.
     void SetGray(bool gray);
@@ -54,6 +57,13 @@ public:
     /// Shows a crop: owned seeds can be dragged.
     void SetCrop(std::int32_t key);
     State state() const { return _state; }
+
+    /// The player has some.
+    void NormalForm() { SetForm(State::normal); }
+    /// Some can be bought.
+    void PayForm() { SetForm(State::pay); }
+    /// They come with a later level.
+    void UnlockForm() { SetForm(State::unlock); }
     void clickPay();
 
     void PointerExit(PointerEvent& event) override;
@@ -63,6 +73,7 @@ protected:
     bool Press() override;
 
 private:
+    void SetForm(State state);
     /// Or diamonds, as the player likes.
     void OfferAdvert(const FarmProductList& crop);
     void HandleBought(const CheckBuyResDataPack& pack);

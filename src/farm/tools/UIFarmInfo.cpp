@@ -111,16 +111,14 @@ int UIFarmInfo::GuestBar(const UpdatePlant& plot, const FarmProductList& crop) c
 }
 
 void UIFarmInfo::OnOneClickFinish() {
-    constexpr std::int32_t notOpen = 1900108, title = 1880034, question = 1811131;
+    constexpr std::int32_t notOpen = 1900108, title = 1880034, question = 1811131, diamonds = 38;
     if (needCost == 0 || speedUpObjID == 0) return;
     if (!TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Harvest)) {
         const std::int32_t text = TutorialManager2::lockLanguagePkey();
         return UIPromptMessage::StackMsg(text != 0 ? text : notOpen);
     }
-    const auto icon =
-        ConfirmBoxUI::IconItemData::Create_Item(Reward::DIAMOND_ITEM_PKEY, std::to_string(needCost));
     // The plot that the player sees now, whatever lies before them by then.
     BuyItemUtility::CheckCostDiamond(
-        title, question, {icon}, needCost,
+        title, question, {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, needCost,
         {this, [plot = speedUpObjID] { World::Q_SpeedUp_Farm::Do(World::Instance(), plot); }});
 }

@@ -236,16 +236,21 @@ std::pair<int, int> UIFarmTool::CountOfFields() {
     return {count, level->LevelFarmNumber + more};
 }
 
+/// The tool as it looks at that level.
+static void ShowTool(FarmToolPageItem& item, std::int32_t level) {
+    const auto row = GameDataManager::GetData<ToolBarFunctionList>(item.pKey, Key::Full);
+    const auto tool = row ? UIToolControl::GetToolByLevel(row->ToolGroup, level) : std::nullopt;
+    if (tool) item.SetIcon(tool->ItemIcon._String());
+}
+
 void UIFarmTool::ShowTools() {
-    const auto icon = [](FarmToolPageItem& item, std::int32_t level) {
-        const auto row = GameDataManager::GetData<ToolBarFunctionList>(item.pKey, Key::Full);
-        const auto tool = row ? UIToolControl::GetToolByLevel(row->ToolGroup, level) : std::nullopt;
-        if (tool) item.SetIcon(tool->ItemIcon._String());
-    };
-    icon(*formatTool, PlayerData::Of<PlayerTools>().GetToolLevel(formatTool->pKey));
-    icon(*removeFarm, 1);
-    icon(*reapTool, 1);
-    icon(*GuestHarvestpTool, 1);
+    UpdateFormatPage();
+    for (FarmToolPageItem* tool : {removeFarm.Get(), reapTool.Get(), GuestHarvestpTool.Get()})
+        ShowTool(*tool, 1);
+}
+
+void UIFarmTool::UpdateFormatPage() {
+    ShowTool(*formatTool, PlayerData::Of<PlayerTools>().GetToolLevel(formatTool->pKey));
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     const auto [count, most] = CountOfFields();
     formatTool->SetGray(!player || !FarmlandData::checkToolLevel(player->position()) || count >= most);
@@ -272,6 +277,11 @@ ToolFuncType UIFarmTool::GetNowFunc() const {
 
 // Over the fields
 
+bool UIFarmTool::IsPlayerInDomain() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    return player && Domain::GetDomainByPos(player->position());
+}
+
 /// The ground under a point of the screen, where there is a farm.
 static std::optional<Vector3> ScreenToWorldInDomain(Vector2 point) {
     constexpr float far = 1000;
@@ -287,7 +297,7 @@ void UIFarmTool::BeginDragCustomItem(int idx) {
     _dragged = GetNowFunc();
     if (idx == -1 || !player) return;
     _over.reset();
-    FarmDrag::Start(_dragged, player->position());
+    if (IsPlayerInDomain()) FarmDrag::Start(_dragged, player->position());
     FarmWork::beginAction();
 }
 
@@ -310,7 +320,7 @@ void UIFarmTool::EndDragCustomItem(int idx) {
     if (idx == -1) return;
     if (!player) return FarmWork::finishAction();
     UIPromptMessage::Refuse(FarmDrag::WhyNothing(_dragged));
-    FarmDrag::Stop(_dragged, player->position());
+    if (IsPlayerInDomain()) FarmDrag::Stop(_dragged, player->position());
     FarmWork::Begin();
 }
 

@@ -54,6 +54,7 @@ public:
     static bool IsChecking();
     bool IsWorking() const { return SelectPkey != 0 || _isActing; }
 
+    static bool IsPlayerInDomain();
     /// Fields of the player's own farm, and how many there may be.
     static std::pair<int, int> CountOfFields();
 
@@ -85,6 +86,7 @@ private:
     void ShowSeedPage();
     void ShowWaterPages();
     void ShowTools();
+    void UpdateFormatPage();
 
     // The arrows beside a page. Guests turn the same pages of water.
     void SeedPageLeft() { TurnSeeds(-1); }

@@ -34,12 +34,14 @@ void UIToolControl::Init() {
 }
 
 void UIToolControl::SetUIType(UIToolType type) {
-    if (_nowUIType == type) return;
-    _nowUIType = type;
-    if (type != UIToolType::fish) UIManager::CloseUI<UIFishingTool>();
-    if (type != UIToolType::farm) UIManager::CloseUI<UIFarmTool>();
-    if (type == UIToolType::fish) UIManager::OpenUI<UIFishingTool>();
-    if (type == UIToolType::farm) UIManager::OpenUI<UIFarmTool>();
+    if (std::exchange(_nowUIType, type) != type) updateTool();
+}
+
+void UIToolControl::updateTool() {
+    if (_nowUIType != UIToolType::fish) UIManager::CloseUI<UIFishingTool>();
+    if (_nowUIType != UIToolType::farm) UIManager::CloseUI<UIFarmTool>();
+    if (_nowUIType == UIToolType::fish) UIManager::OpenUI<UIFishingTool>();
+    if (_nowUIType == UIToolType::farm) UIManager::OpenUI<UIFarmTool>();
 }
 
 // What each kind tells

@@ -60,6 +60,7 @@ private:
     /// Null, and a line in the log, for other types.
     Events* EventsOf(UIToolType type);
     bool IsReady();
+    void updateTool();
     void StateCheckProcess();
     void HideFarm();
 

@@ -25,11 +25,11 @@ void UIToolsLevel::Bind(Binder& bind) {
 
 void UIToolsLevel::RegisterEvent() {
     using enum ToolFuncType;
-    constexpr std::array tools{format, felling, mining, collect};
+    constexpr std::array ToolPkey{format, felling, mining, collect};
     constexpr std::int32_t levelText = 1800017, highest = 1800039, lessonOfTools = 184;
     std::size_t finished = 0;
-    for (std::size_t i = 0; i < tools.size(); ++i) {
-        const auto key = static_cast<std::int32_t>(tools[i]);
+    for (std::size_t i = 0; i < ToolPkey.size(); ++i) {
+        const auto key = static_cast<std::int32_t>(ToolPkey[i]);
         const auto row = GameDataManager::GetData<ToolBarFunctionList>(key, Key::Full);
         if (!row) continue;
         const std::int32_t level = PlayerData::Of<PlayerTools>().GetToolLevel(key);
@@ -46,8 +46,8 @@ void UIToolsLevel::RegisterEvent() {
     const bool isKnown =
         TutorialManager2::chechTeachStep(GameDataManager::GetVariableInteger(lessonOfTools, -1));
     ToolLevelLowObj->SetActive(!isKnown);
-    ToolLevelBtnObj->SetActive(isKnown && finished < tools.size());
-    ToolLevelMaxObj->SetActive(isKnown && finished == tools.size());
+    ToolLevelBtnObj->SetActive(isKnown && finished < ToolPkey.size());
+    ToolLevelMaxObj->SetActive(isKnown && finished == ToolPkey.size());
 }
 
 void UIToolsLevel::clickLevelUpTool() {

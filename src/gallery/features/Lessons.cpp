@@ -26,7 +26,7 @@ void Teach(TutorialStep step) {
 template <bool darkens>
 void Point() {
     Teach({.showType = darkens ? TeachShowType::Focus : TeachShowType::FreeAndDetect,
-           .targetUITag = darkens ? "Product" : "TrayButton",
+           .targetUITag = darkens ? "TeachProduct" : "TrayButton",
            .collider = true,
            .sizeOffset = {16, 16},
            .showAround = true,
@@ -47,7 +47,9 @@ void Hint() {
     Gallery::Add(group, "Press here", &Point<true>);
     Gallery::Add(group, "Look there", &Point<false>);
     Gallery::Add(group, "Pull this", [] {
-        Teach({.showType = TeachShowType::FreeAndDetect, .targetUITag = "Product", .showDragFinger = true});
+        Teach({.showType = TeachShowType::FreeAndDetect,
+               .targetUITag = "TeachProduct",
+               .showDragFinger = true});
     });
     Gallery::Add(group, "Hint below", &Hint<0>);
     Gallery::Add(group, "Hint on the left", &Hint<1>);

@@ -44,8 +44,8 @@ void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool sh
     const bool growsAgain = CacheLoginData::UnitType != eBigMapUnitType::Dungeon;
     CollectRestTime->object->Parent()->SetActive(growsAgain);
     IconInfo->SetActive(false);
-    ShowMarks(isShowIcon);
-    PlaceMarks();
+    initMapIcons(isShowIcon);
+    updateAllIconTrans();
 }
 
 void UIMap::RegisterEvent() {
@@ -69,7 +69,7 @@ void UIMap::PlacePlayer() {
     icon.UpdateMapRotation(player->direction());
 }
 
-void UIMap::PlaceMarks() {
+void UIMap::updateAllIconTrans() {
     for (const eMapIconType type : {eMapIconType::FarmLand, eMapIconType::Building})
         for (const Mark& mark : Marks(type))
             mark.icon->UpdateMapScale(MapTouch->SliderValue());
@@ -88,7 +88,7 @@ void UIMap::ShowCollectTime() {
 // Zoom
 
 void UIMap::UpdateMapChange() {
-    PlaceMarks();
+    updateAllIconTrans();
     Destination->transform.SetLocalPosition(MapManager::DestinationChange(
         Vector3(_destinationFinalPos, 0), _saveClickMapScale, MapTouch->NowScale()));
 }

@@ -53,12 +53,12 @@ private:
     void ShowLegend();
     void ShowLand();
     void ShowForecast();
-    void ShowMarks(bool all);
+    void initMapIcons(bool all);
     void ShowBuildings();
     /// `None` has no picture yet.
     Ref<UIMapIcon> AddMark(eMapIconType type, eMapIconPkey picture, Vector3 position);
 
-    void PlaceMarks();
+    void updateAllIconTrans();
     void PlacePlayer();
     void ShowCollectTime();
     std::vector<Mark>& Marks(eMapIconType type) { return _iconGroup[static_cast<std::size_t>(type)]; }

@@ -111,7 +111,7 @@ Ref<UIMapIcon> UIMap::AddMark(eMapIconType type, eMapIconPkey picture, Vector3 p
 static std::vector<Vector3> Villagers() {
     std::vector<Vector3> positions;
     Inhabitants::Each<NpcEntity>([&](const NpcEntity& villager) {
-        if (villager.isLoaded() && villager.show()) positions.push_back(villager.position());
+        if (villager.entityObj && villager.show()) positions.push_back(villager.position());
     });
     return positions;
 }
@@ -134,7 +134,7 @@ void UIMap::ShowBuildings() {
     }
 }
 
-void UIMap::ShowMarks(bool all) {
+void UIMap::initMapIcons(bool all) {
     for (auto& marks : _iconGroup) {
         for (const Mark& mark : marks)
             if (mark.icon) mark.icon->object->Destroy();

@@ -63,8 +63,9 @@ eErrorId PayForStep(const Row& row) {
 
 eErrorId MayHaveOneMore(std::int32_t key) {
     const GetBuildingLockInfoData info = LockInfo(key);
-    if (info.domainBlockGroup > 0 && !info.haveDomainBlock) return eErrorId::Building_DomainGroup;
-    if (info.maxCount == 0 && info.nextLevel != 0) return eErrorId::Building_IsLock;
+    const bool needsLand = info.domainBlockGroup > 0;  // who has it may build at any level
+    if (needsLand && !info.haveDomainBlock) return eErrorId::Building_DomainGroup;
+    if (!needsLand && info.maxCount == 0 && info.nextLevel != 0) return eErrorId::Building_IsLock;
     return info.maxCount == 0 || info.curCount < info.maxCount ? eErrorId::Success
                                                                : eErrorId::Building_CountLimit;
 }

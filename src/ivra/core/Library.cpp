@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "ivra/core/State.h"
+
 namespace library {
 
 ClientCallbacks client;
@@ -13,6 +15,9 @@ ClientCallbacks client;
 namespace {
 double now = 0;
 std::multimap<double, std::function<void()>> waiting;
+std::vector<std::function<void()>> due;  // once the disk has what they tell
+bool isSaving = false;
+double passed = 0;
 // Filled while the library is being loaded, so they are made at their first use.
 auto& Firsts() {
     static std::vector<std::function<void()>> all;
@@ -20,10 +25,6 @@ auto& Firsts() {
 }
 auto& EachUpdates() {
     static std::vector<std::function<void(double)>> all;
-    return all;
-}
-auto& Exits() {
-    static std::vector<std::function<void()>> all;
     return all;
 }
 
@@ -51,26 +52,28 @@ void BeforeAnswers(std::function<void()> work) {
 void EachUpdate(std::function<void(double)> work) {
     EachUpdates().push_back(std::move(work));
 }
-void AtExit(std::function<void()> work) {
-    Exits().push_back(std::move(work));
-}
 
 void Update(double seconds) {
     now += seconds;
-    for (const auto& work : Firsts())
+    passed += seconds;
+    if (!isSaving) {
+        for (const auto& work : Firsts())
+            Run(work);
+        Run(state::BeginSaving);
+        while (!waiting.empty() && waiting.begin()->first <= now)
+            due.push_back(std::move(waiting.extract(waiting.begin()).mapped()));
+    }
+    isSaving = state::IsSaving();
+    if (isSaving) return;
+    Run(state::EndSaving);
+    for (const auto& work : std::exchange(due, {}))  // what these ask for waits for the next update
         Run(work);
-    std::vector<std::function<void()>> due;  // what these ask for waits for the next update
-    while (!waiting.empty() && waiting.begin()->first <= now)
-        due.push_back(std::move(waiting.extract(waiting.begin()).mapped()));
-    for (const auto& work : due)
-        Run(work);
-    for (const auto& work : EachUpdates())
-        Run(work, seconds);
+    for (const double time = std::exchange(passed, 0); const auto& work : EachUpdates())
+        Run(work, time);
 }
 
 void Exit() {
-    for (const auto& work : Exits())
-        Run(work);
+    Run(state::Save);
 }
 
 double Seconds() {

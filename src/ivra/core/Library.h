@@ -37,14 +37,15 @@ extern ClientCallbacks client;
 void Later(std::function<void()> work);
 /// The same after so many seconds of the library's time.
 void After(double seconds, std::function<void()> work);
-/// Each update, before the answers leave that wait for it.
+/// Each update, before the answers leave that wait for it. What this changes is written before, too.
 void BeforeAnswers(std::function<void()> work);
 /// Each update, with the seconds since the last.
 void EachUpdate(std::function<void(double seconds)> work);
-/// When the client ends the library, and before that whenever the state should be safe.
-void AtExit(std::function<void()> work);
 
+/// While the disk is busy with what the answers tell, they wait, and all that comes after them: an update
+/// does nothing then, and a later one has its seconds.
 void Update(double seconds);
+/// When the client ends the library, and before that whenever the state should be safe.
 void Exit();
 
 /// Seconds of updates since the start.

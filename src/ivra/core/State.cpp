@@ -1,9 +1,12 @@
 #include "ivra/core/State.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <exception>
+#include <future>
 #include <limits>
+#include <utility>
 #include <vector>
 
 #include "engine/system/Json.h"
@@ -24,11 +27,12 @@ auto& Parts() {
     return parts;
 }
 
-constexpr double never = std::numeric_limits<double>::infinity(), soon = 2;
+constexpr double never = std::numeric_limits<double>::infinity(), soon = 2, nowAndThen = 30;
 
 std::uint64_t account = 0;
 bool newcomer = false;
 double writeAt = never;  // seconds of the library's time
+std::future<void> writing;
 
 std::filesystem::path FileOf(std::uint64_t account) {
     return Folder() / ("player-" + std::to_string(account) + ".json");
@@ -69,20 +73,37 @@ void TellUnsaved() {
     windows->Call("CenterMsgByPkey", text);
 }
 
-[[maybe_unused]] const bool registered = [] {
-    library::BeforeAnswers([] {
-        if (library::Seconds() < writeAt) return;
-        writeAt = library::Seconds() + soon;  // when it fails now
-        try {
-            Save();
-        } catch (const std::exception&) {
-            TellUnsaved();
-            throw;
-        }
+void OrTell(const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception&) {
+        TellUnsaved();
+        throw;
+    }
+}
+
+/// Takes what there is now. The rest is done by `where`.
+void Begin(std::launch where) {
+    Json all = Json::object();
+    for (const Saved& part : Parts())
+        all[part.name] = part.save();
+    writeAt = never;
+    writing = std::async(where, [file = FileOf(account), all = std::move(all)] {
+        // A name may end within a letter.
+        WholeFile::Replace(file, all.dump(1, '\t', false, Json::error_handler_t::replace) + '\n');
     });
-    library::AtExit(Save);
-    return true;
-}();
+}
+
+/// Waits for what is being written. When that fails, it is still to be done.
+void End() {
+    if (!writing.valid()) return;
+    try {
+        writing.get();
+    } catch (...) {
+        writeAt = std::min(writeAt, library::Seconds() + soon);
+        throw;
+    }
+}
 
 }  // namespace
 
@@ -137,17 +158,33 @@ void Changed() {
     writeAt = std::min(writeAt, library::Seconds());
 }
 void ChangedALittle() {
-    writeAt = std::min(writeAt, library::Seconds() + soon);
+    writeAt = std::min(writeAt, library::Seconds() + nowAndThen);
+}
+
+void BeginSaving() {
+    if (library::Seconds() < writeAt || account == 0) return;
+    writeAt = library::Seconds() + soon;  // when it fails now
+    // Frames that take no time, as in tests, wait for the disk: an answer always comes in the same one.
+    const bool isBeside = std::getenv("IVRA_SAVES_BESIDE");
+    OrTell([=] { Begin(isBeside ? std::launch::async : std::launch::deferred); });
+}
+
+bool IsSaving() {
+    return writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+void EndSaving() {
+    OrTell(End);
 }
 
 void Save() {
+    try {
+        End();
+    } catch (const std::exception&) {  // it is tried again now
+    }
     if (writeAt == never || account == 0) return;
-    Json all = Json::object();
-    for (const Saved& part : Parts())
-        all[part.name] = part.save();
-    // A name may end within a letter.
-    WholeFile::Replace(FileOf(account), all.dump(1, '\t', false, Json::error_handler_t::replace) + '\n');
-    writeAt = never;
+    Begin(std::launch::deferred);
+    End();
 }
 
 }  // namespace state

@@ -30,8 +30,15 @@ bool IsNewcomer();
 std::uint64_t Account();
 /// Something is different now. It is written before any answer tells the client.
 void Changed();
-/// The same for what nobody misses after a crash: it is written within two seconds.
+/// The same for what nobody misses after a crash: it is written within half a minute.
 void ChangedALittle();
+/// Returns when all is written, or throws.
 void Save();
+
+// The library's frame: what has changed is written by another thread, if the client wants that.
+void BeginSaving();
+bool IsSaving();
+/// Throws what went wrong. The player reads it, and it is tried again.
+void EndSaving();
 
 }  // namespace state

@@ -79,15 +79,12 @@ void A_QueryActionPt(const Friendship::A_QueryActionPt& answer) {
         PlayerData::Of<ActionPoints>().UpdateActionPtInfo(answer.ActionPtInfo);
 }
 
-void A_PlayerToolList(const Protocol::PktVariableHeader& header,
+/// Each part counts at once; what it doesn't name stays as it is.
+void A_PlayerToolList(const Protocol::PktVariableHeader&,
                       const std::vector<Protocol::Data::PlayerTool>& tools) {
-    static MessageList<Protocol::Data::PlayerTool> list;
     Log::Info("A_PlayerTool");
-    if (!list.Add(header, tools)) return;
-    auto& known = PlayerData::Of<PlayerTools>();
-    known = {};
-    for (const auto& tool : list.Take())
-        known.SetToolLevel(tool.PKeyTool, tool.Level);
+    for (const auto& tool : tools)
+        PlayerData::Of<PlayerTools>().SetToolLevel(tool.PKeyTool, tool.Level);
     ZOREvent::Raise(OnPlayerToolRefreshed{});
 }
 void A_PlayerTool(eErrorId) {

@@ -61,23 +61,30 @@ int GPUGrassInstancingManager::ToIndex(float x, float /*y*/, float z) const {
     return place(x) + blocks * place(z);
 }
 
-const GPUInstancingGrassEx* GPUGrassInstancingManager::GrassOf(const GPUGrassInstancingProxy& proxy) const {
-    const auto found =
-        std::ranges::find_if(m_GrassList, [&](const auto& grass) { return grass->m_ProxyID == proxy.ID(); });
-    return found == m_GrassList.end() ? nullptr : found->get();
+static int IndexOf(const auto& list, int proxyID) {
+    const auto found = std::ranges::find_if(list, [&](const auto& grass) { return grass->Equal(proxyID); });
+    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+int GPUGrassInstancingManager::GetProxyIndex(const GPUGrassInstancingProxy& proxy) const {
+    return IndexOf(m_GrassList, proxy.ID());
+}
+int GPUGrassInstancingManager::GetGrassIndex() const {
+    return IndexOf(m_GrassList, GPUInstancingGrassEx::nobody);
 }
 
-GPUInstancingGrassEx& GPUGrassInstancingManager::SpareGrass() {
-    for (const auto& grass : m_GrassList)
-        if (grass->m_ProxyID == 0) return *grass;
-    return *m_GrassList.emplace_back(std::make_unique<GPUInstancingGrassEx>());
+const GPUInstancingGrassEx* GPUGrassInstancingManager::GrassOf(const GPUGrassInstancingProxy& proxy) const {
+    const int index = GetProxyIndex(proxy);
+    return index < 0 ? nullptr : m_GrassList[static_cast<std::size_t>(index)].get();
 }
 
 void GPUGrassInstancingManager::AddProxy(const GPUGrassInstancingProxy& proxy) {
-    if (!_isReady || GrassOf(proxy)) return;
-    GPUInstancingGrassEx& grass = SpareGrass();
+    if (!_isReady || GetProxyIndex(proxy) >= 0) return;
+    const int spare = GetGrassIndex();
+    GPUInstancingGrassEx& grass = spare < 0
+                                      ? *m_GrassList.emplace_back(std::make_unique<GPUInstancingGrassEx>())
+                                      : *m_GrassList[static_cast<std::size_t>(spare)];
     grass.Init(proxy.Data, *proxy.object);
-    grass.m_ProxyID = proxy.ID();
+    grass.SetID(proxy.ID());
     if (!proxy.UseReaper) return;
     const Vector3 place = proxy.object->transform.Position();
     m_ErasableGrassDic[ToIndex(place.x, place.y, place.z)] = &grass;
@@ -86,12 +93,11 @@ void GPUGrassInstancingManager::AddProxy(const GPUGrassInstancingProxy& proxy) {
 
 /// The land block may have moved, or another may have taken its place: only its own entry goes.
 void GPUGrassInstancingManager::RemoveProxy(const GPUGrassInstancingProxy& proxy) {
-    for (const auto& grass : m_GrassList) {
-        if (grass->m_ProxyID != proxy.ID()) continue;
-        std::erase_if(m_ErasableGrassDic, [&](const auto& entry) { return entry.second == grass.get(); });
-        grass->Hibernate();
-        grass->m_ProxyID = 0;
-    }
+    const int index = GetProxyIndex(proxy);
+    if (index < 0) return;
+    GPUInstancingGrassEx& grass = *m_GrassList[static_cast<std::size_t>(index)];
+    std::erase_if(m_ErasableGrassDic, [&](const auto& entry) { return entry.second == &grass; });
+    grass.Hibernate();
 }
 
 void GPUGrassInstancingManager::CheckCover() {
@@ -112,5 +118,5 @@ void GPUGrassInstancingManager::Update() {
     if (!_isReady || !m_IsActive) return;
     CheckCover();
     for (const auto& grass : m_GrassList)
-        if (grass->IsActive()) grass->Render();
+        grass->Update();
 }

@@ -53,7 +53,9 @@ public:
 
 private:
     GPUGrassInstancingManager() { SetActive(true); }
-    GPUInstancingGrassEx& SpareGrass();
+    /// Which grass is the land block's, and which is nobody's; -1: none.
+    int GetProxyIndex(const GPUGrassInstancingProxy& proxy) const;
+    int GetGrassIndex() const;
     void CheckCover();
 
     static std::unique_ptr<GPUGrassInstancingManager> m_Instance;

@@ -17,6 +17,7 @@ void GPUInstancingGrassEx::Init(std::shared_ptr<const GrassData> data, const Obj
 void GPUInstancingGrassEx::Hibernate() {
     Forget();
     _data = nullptr;
+    m_ProxyID = nobody;
 }
 
 void GPUInstancingGrassEx::Render() {

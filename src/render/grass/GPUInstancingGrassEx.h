@@ -11,8 +11,13 @@ class GPUInstancingGrassEx : public GrassField {
 public:
     /// Without data it stays asleep. The grass stands where the land block is now.
     void Init(std::shared_ptr<const GrassData> data, const Object& block);
+    /// It is nobody's any more.
     void Hibernate();
 
+    /// Each frame.
+    void Update() {
+        if (IsActive()) Render();
+    }
     void Render();
     void DrawMeshes(int type) { Draw(type, options); }
 
@@ -24,11 +29,16 @@ public:
     void UpdateCullingCamera() { Follow({CullingDistance}); }
     bool IsActive() const { return _data != nullptr; }
 
-    int m_ProxyID = 0;
+    // The number of its land block
+
+    static constexpr int nobody = 0;
+    void SetID(int id) { m_ProxyID = id; }
+    bool Equal(int id) const { return m_ProxyID == id; }
 
 private:
     static constexpr float CullingDistance = 200;
     static constexpr Options options{.interval = 15, .longest = 1023};
 
+    int m_ProxyID = nobody;
     std::shared_ptr<const GrassData> _data;
 };

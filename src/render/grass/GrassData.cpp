@@ -4,12 +4,28 @@
 #include <cstdint>
 #include <map>
 
+#include <fmt/core.h>
+
 #include "engine/assets/AssetKinds.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scene.h"
 #include "engine/render/Material.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "engine/system/Json.h"
+
+std::string GpuInstancingGrassDef::GetSavePath() {
+    return GetAssetPath(instanceDataFileName, "");
+}
+std::string GpuInstancingGrassDef::GetSavePath(std::string_view name) {
+    return GetAssetPath(name, ".asset");
+}
+std::string GpuInstancingGrassDef::GetAssetPath(std::string_view name, std::string_view extension) {
+    return fmt::format("Assets/ArtResource/GrassData/{}{}", name, extension);
+}
+std::string GpuInstancingGrassDef::GetGrassPrefabPath() {
+    return fmt::format("{}/{}", Scene::Active().Name(), renderMgrPrefabName);
+}
 
 namespace {
 

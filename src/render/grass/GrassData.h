@@ -13,6 +13,18 @@ class Mesh;
 namespace GpuInstancingGrassDef {
 inline constexpr float edgeLen = 4;  // of a cell of grass
 inline constexpr const char* targetLayerName = "Level3";
+
+// For tools that bake it: where a scene has its grass, and where they write what they make of it
+
+inline constexpr const char* instanceGrassRoot = "Block/Models/Level_3/Grass";
+inline constexpr const char* instanceDataFileName = "InstanceData.asset";
+inline constexpr const char* renderMgrPrefabName = "GrassManager.json";
+
+std::string GetSavePath();
+std::string GetSavePath(std::string_view name);
+std::string GetAssetPath(std::string_view name, std::string_view extension);
+/// Beside the scene that is shown.
+std::string GetGrassPrefabPath();
 }  // namespace GpuInstancingGrassDef
 
 /// All tufts of one kind.

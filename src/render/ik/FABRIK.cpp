@@ -30,10 +30,10 @@ FABRIK::FABRIK(Object* first, Object* last) {
     std::ranges::reverse(m_Bones);
     for (Bone& bone : m_Bones)
         bone.UpdateSolverState();
-    MeasureBones();
+    InitBones();
 }
 
-void FABRIK::MeasureBones() {
+void FABRIK::InitBones() {
     m_ChainLength = 0;
     m_SolverLocalPositions.resize(m_Bones.size());
     for (std::size_t i = 0; i < m_Bones.size(); ++i) {
@@ -91,7 +91,7 @@ void FABRIK::OnUpdate() {
 void FABRIK::OnPreSolve() {
     for (Bone& bone : m_Bones)
         bone.UpdateSolverState();
-    MeasureBones();
+    InitBones();
 }
 
 void FABRIK::OnPostSolve() {

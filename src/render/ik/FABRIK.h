@@ -32,7 +32,7 @@ public:
 
 private:
     bool IsWhole() const;
-    void MeasureBones();
+    void InitBones();
     void OnPreSolve();
     void OnPostSolve();
     void Solve(Vector3 targetPosition);

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/life/Ref.h"
 #include "engine/math/Rotation.h"
 
 class Material;
@@ -16,10 +17,33 @@ class Texture;
 enum class CropState { Seedling, Growing, Final, Harvest, Repeatedly };
 enum class LODLevel { Zero, One, Two };
 
+struct GPUSkinningVector {
+    float x = 0, y = 0, z = 0;
+
+    GPUSkinningVector() = default;
+    GPUSkinningVector(const Vector3& from) : x(from.x), y(from.y), z(from.z) {}
+    Vector3 ToVector3() const { return {x, y, z}; }
+    Vector3 operator+(const Vector3& other) const { return ToVector3() + other; }
+};
+
+struct GPUSkinningTRS {
+    Vector3 localPosition{0}, localEulerAngles{0}, localScale{1};
+
+    Matrix GetMatrix() const {
+        return MakeMatrix(localPosition, Rotation::FromEuler(localEulerAngles), localScale);
+    }
+};
+
+/// Something that hangs on a bone.
+struct GPUSkinningAttachment {
+    Ref<Object> Target;
+    int BoneIndex = -1;
+};
+
 struct GPUSkinningBone {
     std::string name;
     Matrix bindpose{1};
-    Vector3 localPosition{0};  // in the world, when it was baked
+    GPUSkinningVector localPosition;  // in the world, when it was baked
     int parentBoneIndex = -1;
     std::vector<int> childrenBonesIndices;
 };

@@ -6,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
-#include "ui/UIManager.h"
 #include "ui/touch/UIDragManager.h"
 
 COMPONENT(UIDropZone);
@@ -29,8 +28,12 @@ void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index,
     manager.BeginDrag()(index);
 }
 
+Vector3 UIDropZone::getItemPos(Vector2 screenPoint) const {
+    return {object->Rect()->ScreenToLocal(screenPoint), 0};
+}
+
 void UIDropZone::Follow(Vector2 pointer) {
-    if (dropObj) UIManager::SetLocalPositionByScreen(dropObj, pointer);
+    if (dropObj) dropObj->transform.SetLocalPosition(getItemPos(pointer));
 }
 
 void UIDropZone::Update() {

@@ -13,6 +13,8 @@ public:
     /// Begins a drag with this copy.
     void AddNewDropItem(UIDragManager& manager, Object& copy, int index, Vector2 pointer);
     void Follow(Vector2 pointer);
+    /// Where a point of the screen lies in here.
+    Vector3 getItemPos(Vector2 screenPoint) const;
     /// Ends the running drag, if there is one; null when the release never came.
     void OnDrop(PointerEvent* event);
 

@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
+#include "protocol/records/farm/PlantRecords.h"
 #include "render/GrassReaper.h"
 #include "world/World.h"
 #include "world/domain/Building_AnimationPoint.h"
@@ -11,6 +12,7 @@
 #include "world/domain/GridCursors.h"
 #include "world/domain/MusicFlowerTemplate.h"
 #include "world/scenes/AutoTriggerHide.h"
+#include "world/streaming/DynamicDomainObjectRoot.h"
 
 COMPONENT(Building);
 COMPONENT(Building_AnimationPoint);
@@ -26,6 +28,7 @@ REACHED_BY_LIBRARY(Building) {
     table.Member("gridSizeY", &Building::gridSizeY);
     table.Function("ShowModelByStatusCS", &Building::ShowModelByStatusCS);
     table.Function("SetTransformCS", &Building::SetTransformCS);
+    table.Function("ShowPlantModelCS", [](Building&, UpdatePlant) {});  // plots show their own crops
     table.Function("SetConnetObjectCS", &Building::SetConnetObjectCS);
     table.Function("SetLinkingWayCS", &Building::SetLinkingWayCS);
     table.Function("SetProducingCS", &Building::SetProducingCS);
@@ -92,6 +95,9 @@ void Building::StartNow() {
     for (Building_AnimationPoint* point : object->GetAllBelow<Building_AnimationPoint>(true))
         animationPointList.push_back(point);
     TellMap(true);
+    auto* streaming = object->Add<DynamicDomainObjectRoot>();
+    streaming->_DisableFirstTimeAnimation = true;
+    streaming->_Static = false;
 }
 
 void Building::Update() {

@@ -118,6 +118,8 @@ public:
     void MoveToBuilding(Callback<void()> callback);
     void OpenProduce();
     void OpenLevelUp();
+    /// The player has land to build on here.
+    static bool CheckOnMyDomain();
     /// The land block that it stands on.
     DomainBlock* GetDomainBlock() const;
 

@@ -80,6 +80,11 @@ ShowInfoLinkObj& UICharShowInfo::GetObjFromPool(Kind& kind) {
     return *widget;
 }
 
+void UICharShowInfo::UnLinkObj(ShowInfoLinkObj& widget) {
+    widget.TargetObj = nullptr;
+    widget.object->SetActive(false);
+}
+
 void UICharShowInfo::SetIsEnable(bool enable) {
     _isEnable = enable;
     if (!enable) ClearAll();
@@ -104,10 +109,8 @@ bool UICharShowInfo::Register(ShowInfoBase& info) {
 void UICharShowInfo::Unregister(ShowInfoBase& info) {
     ShowInfoLinkObj* widget = info.LinkUIObj;
     info.LinkUIObj = nullptr;
-    if (widget && (!widget->TargetObj || widget->TargetObj == &info)) {  // else another one has it already
-        widget->TargetObj = nullptr;
-        widget->object->SetActive(false);
-    }
+    if (widget && (!widget->TargetObj || widget->TargetObj == &info))  // else another one has it already
+        UnLinkObj(*widget);
     // It is gone already for whoever asks; another one of its id isn't.
     auto& all = KindOf(info.type).AllShowInfo;
     const auto found = all.find(info._uid);

@@ -43,6 +43,7 @@ private:
     void OnLoadUI(Kind& kind, ShowInfoLinkObj* sample);
     void SetRectTransform(ShowInfoLinkObj& widget);
     ShowInfoLinkObj& GetObjFromPool(Kind& kind);
+    static void UnLinkObj(ShowInfoLinkObj& widget);
     void ClearAll();
     void SpreadNames();
 

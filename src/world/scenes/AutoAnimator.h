@@ -5,7 +5,6 @@
 #include "engine/core/Binder.h"
 
 class Animator;
-class BoxCollider;
 
 /// Something that moves while somebody stands there, such as a gate that opens:
 ///

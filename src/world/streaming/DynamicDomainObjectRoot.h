@@ -4,8 +4,8 @@
 
 #include "world/streaming/DynamicObjectRoot.h"
 
-/// Shows the things right below its object only while they are near the player (`DynamicObjectTarget`). For
-/// small ones: what is large would be missed from afar.
+/// Shows the things right below its object only while they are near the player (`DynamicObjectTarget`):
+/// buildings, crops, and small scenery. Large scenery would be missed from afar.
 class DynamicDomainObjectRoot : public Component {
 public:
     bool _DisableFirstTimeAnimation = false;  // they don't grow when they are first seen

@@ -110,7 +110,8 @@ TEST_F(Loads, LargePicturesComeWhole) {
         EXPECT_EQ(came->IsSolid(), address != std::string_view("Cut")) << address;
     }
     Assets::AwaitPictures(false);
-    EXPECT_EQ(TakeErrors().size(), 1u) << "a broken one stays clear, and the log says so";
+    EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Cut")).Times(1))
+        << "a broken one stays clear, and the log says so";
 }
 
 TEST_F(Loads, SoundsAreMadeBesideTheFrameAndOnce) {

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <fstream>
+#include <map>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -8,6 +9,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
+#include "engine/system/WholeFile.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 
 namespace {
@@ -103,7 +105,9 @@ TEST(Settings, AreWrittenAtTheProgramsEnd) {
 
 TEST(Settings, ABrokenFileIsKept) {
     Settings::Write();
+    std::map<std::filesystem::path, std::string> kept;
     for (const char* broken : {"{ \"quality\": ", "[1]"}) {
+        kept[WholeFile::AsideOf(Files::PathOf("settings.json"))] = broken;
         Files::Replace("settings.json", broken);
         testing::internal::CaptureStderr();
         Settings::Load();
@@ -112,8 +116,9 @@ TEST(Settings, ABrokenFileIsKept) {
     }
     Settings::SetInt("quality", 2);
     Settings::Write();
-    EXPECT_EQ(Files::Read("settings.json.broken"), "{ \"quality\": ");
-    EXPECT_EQ(Files::Read("settings.json.broken2"), "[1]");
+    EXPECT_EQ(kept.size(), 2u);
+    for (const auto& [file, broken] : kept)
+        EXPECT_EQ(WholeFile::Read(file), broken);
 }
 
 TEST(ProtectedStore, KeepsTextsFromOtherEyes) {
@@ -146,11 +151,12 @@ TEST(ProtectedStore, ADamagedFileIsKept) {
     std::string damaged = Files::Read("protected").value();
     damaged.back() ^= 1;
     Files::Replace("protected", damaged);
+    const auto aside = WholeFile::AsideOf(Files::PathOf("protected"));
     testing::internal::CaptureStderr();
     ProtectedStore::Load();
     EXPECT_THAT(testing::internal::GetCapturedStderr(), HasSubstr("protected.broken"));
     EXPECT_EQ(ProtectedStore::Get("accessKey"), "");
-    EXPECT_EQ(Files::Read("protected.broken"), damaged);
+    EXPECT_EQ(WholeFile::Read(aside), damaged);
 }
 
 }  // namespace

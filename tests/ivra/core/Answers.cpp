@@ -5,6 +5,7 @@
 #include "debug/UICheatCode.h"
 #include "native/GameLibrary.h"
 #include "native/samples/NativeDemo.h"
+#include "player/OfflinePlayer.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManagerC.h"
 
@@ -49,13 +50,14 @@ TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
     EXPECT_GT(moments[0], 0);
 }
 
-TEST_F(Answers, RainLastsForADayAndComesOnOneInFour) {
+using Weather = OfflinePlayer;
+
+TEST_F(Weather, RainLastsForADayAndComesOnOneInFour) {
     constexpr std::int32_t rain = 3, snow = 4, days = 56;
     TimeComponent* time = TimeComponent::_Instance();
-    UpdateLibrary();
     const float day = TimeComponent::GetDayMilliseconds::Ask(time) / 1000.0f;
     int wet = 0;
-    for (int today = 0; today < days; ++today, UpdateLibrary(day)) {
+    for (int today = 0; today < days; ++today, Ivra::Call.Ivra_Update(day)) {
         const auto forecast = TimeComponent::GetWeatherForecast();
         ASSERT_TRUE(forecast && forecast->size() >= 2);
         const auto falls = [&](std::size_t when) {

@@ -1,12 +1,20 @@
-// What the library keeps of a player, on a full disk and with a device whose clock is changed.
+// What the library keeps of a player: while the frames go on, on a full disk, when it is killed, and with a
+// device whose clock is changed.
 
-#include <fstream>
+#include <chrono>
+#include <thread>
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "data/StringReader.h"
 #include "engine/system/Json.h"
 #include "engine/system/WholeFile.h"
 #include "player/OfflineWindows.h"
 #include "player/progress/ActionPoints.h"
+#include "protocol/PacketIds.h"
+#include "protocol/records/MoveRecords.h"
+#include "session/OtherHandler.h"
 #include "session/TimeComponent.h"
 #include "ui/dialog/UIPromptMessage.h"
 
@@ -41,10 +49,118 @@ protected:
     }
 };
 
+/// As in play: another thread writes.
+struct SavingBeside : Saving {
+    SavingBeside() { setenv("IVRA_SAVES_BESIDE", "", 1); }
+    ~SavingBeside() override { unsetenv("IVRA_SAVES_BESIDE"); }
+
+    std::uint32_t CoinsOnDisk() const {
+        return Json::parse(WholeFile::Read(File()).value()).at("money").at(0).get<std::uint32_t>();
+    }
+    /// Frames that take time.
+    static void RunUntil(const std::function<bool()>& isSo) {
+        for (int frame = 0; frame < 2000 && !isSo(); ++frame) {
+            Run(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(isSo());
+    }
+};
+
+TEST_F(SavingBeside, AnswersComeInOrderOnceTheDiskHasWhatTheyTell) {
+    namespace Action = Protocol::Outer::Action;
+    static std::vector<int> answers;
+    static std::function<bool(int)> isLessonOpen;
+    answers.clear();
+    isLessonOpen = [this](int step) {
+        const Json all = Json::parse(WholeFile::Read(File()).value());
+        return (all["lessons"][step / 64].get<std::uint64_t>() >> step % 64 & 1) == 0;
+    };
+    const OtherHandler lesson(
+        Protocol::Outer::NewbieTeach::ePacketId::A_Change, +[](std::uint8_t, std::uint16_t step) {
+            answers.push_back(step);
+            EXPECT_TRUE(isLessonOpen(step));
+        });
+    const OtherHandler move(
+        Action::ePacketId::A_PlayerMove,
+        +[](const Action::A_PlayerMove& answer) { answers.push_back(static_cast<int>(answer.Position.x)); });
+
+    constexpr int count = 300;
+    std::vector<int> asked;
+    int waited = 0;
+    while (answers.size() < count && waited < 100'000) {
+        const int next = static_cast<int>(asked.size());
+        if (next < count) {
+            next % 3 == 0 ? ZORProtocol::Send(15603, static_cast<std::uint16_t>(next), std::uint8_t{0})
+                          : ZORProtocol::Send(8401, Action::Q_PlayerMove{{static_cast<float>(next), 0}});
+            asked.push_back(next);
+        }
+        Ivra::Call.Ivra_Update(0.001f);
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+        waited += answers.size() < asked.size();
+    }
+    EXPECT_EQ(answers, asked);
+    EXPECT_GT(waited, 0) << "no frame waits for the disk";
+    EXPECT_FALSE(isLessonOpen(1));
+}
+
+TEST_F(SavingBeside, TheGameGoesOnWhenItFails) {
+    const auto inTheWay = File().string() + ".new";
+    Ivra::Call.Ivra_Exit();  // nothing is being written
+    std::filesystem::create_directories(inTheWay + "/full");
+    Ivra::Call.Ivra_Update(60);  // it is told once a minute
+    const std::uint32_t coins = Coins() + 5;
+    console->Do("addmoney 0 5");
+    RunUntil([&] { return !Seen<UIPromptMessage>().empty(); });
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains(StringReader::GetString(1750021)));
+    RunUntil([&] { return Coins() == coins; });
+    EXPECT_LT(CoinsOnDisk(), coins);
+
+    std::filesystem::remove_all(inTheWay);
+    RunUntil([&] { return CoinsOnDisk() == coins; });
+}
+
+TEST_F(SavingBeside, AllIsWrittenAtTheEnd) {
+    for (int coins = 0; coins < 20; ++coins) {
+        console->Do("addmoney 0 1");
+        Ivra::Call.Ivra_Update(0.01f);
+    }
+    console->Do("addmoney 0 1");
+    Ivra::Call.Ivra_Exit();
+    const std::uint32_t onDisk = CoinsOnDisk();
+    RunUntil([&] { return Coins() == onDisk; });
+    EXPECT_EQ(CoinsOnDisk(), onDisk);
+}
+
+TEST_F(SavingBeside, AKilledRunLeavesAWholeFile) {
+    std::uint32_t coins = Coins();
+    for (int wait = 0; wait < 12; ++wait) {
+        const pid_t run = fork();
+        if (run == 0) {
+            while (true) {
+                console->Do("addmoney 0 1");
+                Ivra::Call.Ivra_Update(0.01f);
+            }
+        }
+        for (int look = 0; look < 10'000 && CoinsOnDisk() <= coins; ++look)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::sleep_for(std::chrono::microseconds(300 * wait));
+        kill(run, SIGKILL);
+        waitpid(run, nullptr, 0);
+        ASSERT_GT(CoinsOnDisk(), coins);
+        coins = CoinsOnDisk();
+    }
+    Do("addmoney 0 1");
+    Enter(account + 1);
+    Enter(account);
+    EXPECT_EQ(Coins(), CoinsOnDisk()) << "what was left half written is in nobody's way";
+}
+
 TEST_F(Saving, ThePlayerReadsWhenItFails) {
     const std::string noSpace = StringReader::GetString(1750021);
     const auto inTheWay = File().string() + ".new";
     std::filesystem::create_directories(inTheWay + "/full");
+    Ivra::Call.Ivra_Update(60);  // it is told once a minute
     Do("addmoney 1 5");
     Run(3);
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains(noSpace));

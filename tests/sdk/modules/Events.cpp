@@ -242,6 +242,7 @@ TEST_F(EventCollection, UploadsWhenItIsTime) {
 TEST_F(EventCollection, OnlyRecordsWhenItIsTold) {
     Begin({{"flags", {{"sdk", 1}}}, {"ec", {{"v1", {{"game", {{"edges", {2, 1, 30}}}}}}}}});
     hub.OnGameIdChange("1001");
+    game->told.clear();  // it may have been another one
     for (int i = 0; i < 3; ++i)
         EXPECT_THAT(Push("login"), ElementsAre("game.login"));
     EXPECT_EQ(Settings::GetInt("jux.sdk.ec.record.countGAME"), 3);

@@ -1,4 +1,4 @@
-#include "android/Classes.h"
+#include "android/StandIn.h"
 #include "sdk/modules/AccountTest.h"
 
 namespace JUX {
@@ -145,8 +145,9 @@ TEST_F(GuidelineTest, ThereIsNoAppleSignIn) {
 }
 
 TEST_F(GuidelineTest, EachEndOfAPassportSignInIsAnswered) {
-    Java::Define({"com.jux.sdk.account.juxpassport.JUXPassportHelper",
-                  {{"enterWeb", [](const Java::Object&, const Java::Arguments&) { return Java::Value(); }}}});
+    const StandIn helperClass(
+        {"com.jux.sdk.account.juxpassport.JUXPassportHelper",
+         {{"enterWeb", [](const Java::Object&, const Java::Arguments&) { return Java::Value(); }}}});
     JUXAccountLoginManager manager(Configuration());
     JUXAccountLoginManagerHelper helper;
     std::string outcome;
@@ -196,8 +197,6 @@ TEST_F(GuidelineTest, EachEndOfAPassportSignInIsAnswered) {
     helper.OnActivityResult(login, 16897, cases[0].intent);
     helper.OnActivityResult(login, 16897, cases[0].intent);
     EXPECT_EQ(outcome, "0-token ") << "the answer may begin the next sign-in";
-    for (const Java::Class& usual : Java::SignInClasses())
-        Java::Define(usual);
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 // The SDK's smaller modules, each against a server that answers as it is told.
 
+#include <list>
+
+#include "android/StandIn.h"
 #include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/AnsweringServer.h"
 #include "sdk/core/foundation/CipherHelpers.h"
@@ -253,13 +256,15 @@ TEST_F(ServiceModules, ProvidersHearWhatChanges) {
     };
     constexpr const char* providers[] = {"com.jux.sdk.push.JUXFCMPushNotification",
                                          "com.jux.sdk.push.JUXGeTuiPushNotification"};
+    std::list<StandIn> classes;
     for (const char* name : providers)
-        Java::Define({name,
-                      {{"sharedInstance", [=](const auto&, const auto&) { return Java::New(name); }},
-                       note("initialize"),
-                       note("uninitialize"),
-                       note("SDKValueChanged"),
-                       note("OnForciblyRegisterForNextTime")}});
+        classes.emplace_back(
+            Java::Class{name,
+                        {{"sharedInstance", [=](const auto&, const auto&) { return Java::New(name); }},
+                         note("initialize"),
+                         note("uninitialize"),
+                         note("SDKValueChanged"),
+                         note("OnForciblyRegisterForNextTime")}});
     const auto live = [&](BasePushNotification& module) {
         told.clear();
         auto& center = JUXNotificationCenter::SharedInstance();

@@ -1,10 +1,13 @@
 #include "engine/render/gl/Shader.h"
 
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 #include <GLES3/gl3.h>
+#include <SDL2/SDL_video.h>
 #include <fmt/core.h>
 
 #include "engine/assets/Assets.h"
@@ -193,6 +196,16 @@ static unsigned RepeatingSampler() {
     return sampler;
 }
 
+/// Textures that lie flat stay sharp far away, where the quality has that.
+static void Sharpen() {
+    constexpr unsigned mostSamples = 0x84fe;  // the extension's own name is missing in the driver's headers
+    static const bool isPossible = SDL_GL_ExtensionSupported("GL_EXT_texture_filter_anisotropic");
+    static float samples = 1;
+    const float wanted = isPossible ? std::max(Environment::Quality("anisotropy"), 1.0f) : 1;
+    if (std::exchange(samples, wanted) != wanted)
+        glSamplerParameterf(RepeatingSampler(), mostSamples, wanted);
+}
+
 void Shader::SetValues(std::initializer_list<const ShaderValues*> values) const {
     for (const Uniform& uniform : _uniforms) {
         const ShaderValues::Value* value = nullptr;
@@ -218,6 +231,7 @@ void Shader::SetValues(std::initializer_list<const ShaderValues*> values) const 
 }
 
 void Shader::SetFrame(const ShaderFrame& frame) {
+    Sharpen();
     static unsigned buffer = 0;
     if (!buffer) glGenBuffers(1, &buffer);
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, buffer);

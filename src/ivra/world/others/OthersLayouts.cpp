@@ -45,6 +45,7 @@ constexpr Stands orchard[] = {
     {Fence, Field, 24, 22, 0, 9},
     {Scarecrow, Field, 11, 19},
     {Scarecrow, Field, 11, 24},
+    {Bench, Field, 2, 23},
     {Cottage, Hamlet, 12, 1},
     {Cottage, Hamlet, 2, 1},
     {Cottage, Hamlet, 16, 10},
