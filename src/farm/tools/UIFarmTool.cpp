@@ -94,8 +94,13 @@ bool UIFarmTool::IsChecking() {
 
 // Bars
 
+/// Asked for again and again while the player walks: the next land may want a better plough, and the first one
+/// comes after the bar.
 void UIFarmTool::ChangeToolSet(int newType) {
-    if (newType == _nowType) return;
+    if (newType == _nowType) {
+        if (newType == Plough) ShowIfPloughHelps();
+        return;
+    }
     showBar(newType);
     _nowType = newType;
 }
@@ -251,6 +256,10 @@ void UIFarmTool::ShowTools() {
 
 void UIFarmTool::UpdateFormatPage() {
     ShowTool(*formatTool, PlayerData::Of<PlayerTools>().GetToolLevel(formatTool->pKey));
+    ShowIfPloughHelps();
+}
+
+void UIFarmTool::ShowIfPloughHelps() {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     const auto [count, most] = CountOfFields();
     formatTool->SetGray(!player || !FarmlandData::checkToolLevel(player->position()) || count >= most);

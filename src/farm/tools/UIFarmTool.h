@@ -87,6 +87,7 @@ private:
     void ShowWaterPages();
     void ShowTools();
     void UpdateFormatPage();
+    void ShowIfPloughHelps();
 
     // The arrows beside a page. Guests turn the same pages of water.
     void SeedPageLeft() { TurnSeeds(-1); }
