@@ -317,6 +317,13 @@ vec3 Wet(vec3 light) {
 }
 #endif
 
+// What is brighter than the screen keeps its hue and turns a little white: cut off, a wall in the evening sun would be
+// yellow.
+vec3 Dazzling(vec3 light) {
+    float over = max(max(light.r, max(light.g, light.b)) - 1.0, 0.0);
+    return (light + 0.5 * over) / (1.0 + 1.5 * over);
+}
+
 // A colour as seen on the screen, turned to light and lit by the sun and its surroundings. `shine` is the share
 // that is mirrored.
 vec3 Lit(vec3 seen) {
@@ -342,7 +349,7 @@ vec3 Lit(vec3 seen) {
 #ifdef RAIN
     light = Wet(light);
 #endif
-    return light;
+    return Dazzling(light);
 }
 
 vec4 Surface();
