@@ -13,9 +13,15 @@ public:
 
     Vector3 _offset3D{0, 0, 0};
     Vector2 _offset2D{0, 0};
+    /// How near it may come to the edges of its parent: buttons stay in reach. Without it, it leaves the
+    /// screen.
+    Vector2 _leastMargin{0, 0};
 
     void Bind(Binder& bind) override;
 
 protected:
     void LateUpdate() override;
+
+private:
+    void StayInside();
 };
