@@ -193,16 +193,23 @@ void GuideToFarm(ToolFuncType tool, Vector3 firstField) {
     const FarmAction* action = FarmAction::Of(tool);
     if (!farm || !action) return Walk(firstField);
     const std::uint64_t now = TimeComponent::GetServerTime();
-    Nearest<Vector3> any, useful;
+    // Who has watered everything reaps and sows.
+    const auto mayFollow = [&](const UpdatePlant& plot) {
+        const auto suits = [&](ToolFuncType other) { return FarmAction::Of(other)->suits(&plot, now); };
+        return tool == ToolFuncType::watering &&
+               (suits(ToolFuncType::planting) || suits(ToolFuncType::harvest));
+    };
+    Nearest<Vector3> any, soon, useful;
     PlayerData::Of<FarmlandData>().LoopNowFramCrops(
         [&](Domain& domain, int x, int y, const UpdatePlant& plot) {
             if (&domain != farm) return true;
             const Vector3 place = domain.GridToPos(x, y, true);
             any.Look(place, place);
+            if (mayFollow(plot)) soon.Look(place, place);
             if (action->suits(&plot, now)) useful.Look(place, place);
             return true;
         });
-    const Vector3 nearest = useful.found.value_or(any.found.value_or(firstField));
+    const Vector3 nearest = useful.found.value_or(soon.found.value_or(any.found.value_or(firstField)));
     Walk(tool == ToolFuncType::format ? FreeGroundNear(*farm, nearest).value_or(nearest) : nearest);
 }
 
