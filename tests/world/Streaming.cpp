@@ -68,6 +68,18 @@ TEST_F(Streaming, SmallThingsAreThereOnlyNearThePlayer) {
     EXPECT_EQ(ShownBelow(*root), "edge between beside empty ");
 }
 
+TEST_F(Streaming, WhatIsTallStaysLonger) {
+    Object* root = Object::Create("root", world);
+    Box("mill", {25, 0, 0}, root);
+    root->Add<DynamicDomainObjectRoot>()->_FartherByHeight = 20;
+    Go(0);
+    EXPECT_EQ(ShownBelow(*root), "mill ");
+    Go(-30);
+    EXPECT_EQ(ShownBelow(*root), "");
+    Go(0);
+    EXPECT_EQ(ShownBelow(*root), "mill ");
+}
+
 TEST_F(Streaming, OthersAreLoadedAndGoAgain) {
     Write("Gnome.json", R"({ "name": "gnome" })");
     Write("Roots.json", R"({ "components": { "DynamicObjectRoot": { "_prefabArray": [

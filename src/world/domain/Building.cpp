@@ -98,6 +98,7 @@ void Building::StartNow() {
     auto* streaming = object->Add<DynamicDomainObjectRoot>();
     streaming->_DisableFirstTimeAnimation = true;
     streaming->_Static = false;
+    streaming->_FartherByHeight = 15;
 }
 
 void Building::Update() {

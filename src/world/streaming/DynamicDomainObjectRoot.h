@@ -10,6 +10,7 @@ class DynamicDomainObjectRoot : public Component {
 public:
     bool _DisableFirstTimeAnimation = false;  // they don't grow when they are first seen
     bool _Static = true;                      // they never move
+    float _FartherByHeight = 0;  // units for each of its height: what is tall would be missed from afar
 
     void Bind(Binder& bind) override;
 
@@ -26,7 +27,8 @@ private:
         bool Active = false;  // as it was last left here; others may have hidden it since
     };
     void FindChildren();
-    static void FollowMoved(ObjData& child);
+    void FollowMoved(ObjData& child) const;
+    DynamicObjectData ReachOf(const Object& thing) const;
 
     std::vector<ObjData> _objList;
     bool _initial = false;
