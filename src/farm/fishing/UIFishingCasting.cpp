@@ -11,10 +11,13 @@
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingFight.h"
 #include "farm/fishing/UIFishingSet.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/EventListener.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
+
+static constexpr std::int32_t whatToDo = 1810931;
 
 COMPONENT(FishingZone);
 COMPONENT(UIFishingCasting);
@@ -35,7 +38,6 @@ void UIFishingCasting::Created() {
 }
 
 void UIFishingCasting::Enabled() {
-    constexpr std::int32_t whatToDo = 1810931;
     _begin = _stop = false;
     _time = 0;
     _Result = -1;
@@ -139,7 +141,10 @@ void UIFishingCasting::OnSubmit() {
     constexpr std::int32_t cast = 27000020;
     if (!_begin || _stop) return;
     const int result = ResultOfNeedle();
-    if (result < 0) return OnExit();
+    if (result < 0) {
+        UIPromptMessage::CenterMsg(whatToDo);
+        return OnExit();
+    }
     _stop = true;
     _timeToEnd = 1;
     _Result = 2 - result;
