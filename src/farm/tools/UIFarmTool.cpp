@@ -94,8 +94,8 @@ bool UIFarmTool::IsChecking() {
 
 // Bars
 
-/// Asked for again and again while the player walks: the next land may want a better plough, and the first one
-/// comes after the bar.
+/// Asked for again and again while the player walks: the next land may want a better plough, and the first
+/// one comes after the bar.
 void UIFarmTool::ChangeToolSet(int newType) {
     if (newType == _nowType) {
         if (newType == Plough) ShowIfPloughHelps();

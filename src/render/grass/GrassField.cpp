@@ -120,7 +120,8 @@ int GrassField::CalcVisibles(int type) {
 
 void GrassField::Draw(int type, const Options& options) {
     Kind& kind = _kinds[type];
-    if (Clock::Frame() % options.interval == 0 && IsOutdated(kind)) CalcVisibles(type);
+    const bool isNew = kind.visible.places.empty();  // bare ground would be seen for some frames
+    if ((isNew || Clock::Frame() % options.interval == 0) && IsOutdated(kind)) CalcVisibles(type);
     if (kind.copies.empty()) kind.copies = Divide(kind.visible, kind, options.longest);
     DrawAll(kind.copies, kind, options);
 }
