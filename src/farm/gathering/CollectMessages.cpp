@@ -75,7 +75,7 @@ namespace {
 
 // What there is to gather in the player's own village
 
-void A_GetCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
+void Response_A_GetVillageCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
     collectSent = -1;
     if (!SysPluginNet::CheckSuccess(result)) return Log::Error("ResponceGetVillageCollectList error");
     Collects().SetCollectRandomSeed(seed);
@@ -146,7 +146,7 @@ void N_DungeonCollectUpdate(const Protocol::Outer::Dungeon::N_DungeonCollectUpda
 }
 
 const RegProtocol handlers[] = {
-    {Collect::A_GetCollectList, &A_GetCollectList},
+    {Collect::A_GetCollectList, &Response_A_GetVillageCollectList},
     {Collect::N_CollectList, &N_CollectList},
     {Collect::N_CollectRefresh, &N_CollectRefresh},
     {Collect::N_CollectUpdate, &N_CollectUpdate},
