@@ -19,7 +19,7 @@ COMPONENT(UISystemInfo);
 void UISystemInfo::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, selfObject, otherObject, worldButtonRedPoint, BuildRedPoint, SystemRedPoint,
-                AutoMoveTextObj, systemTrayAni, systemBtnList);
+                AutoMoveTextObj, systemTrayAni, trayBack, systemBtnList);
     BIND_HANDLERS(bind, click_World, click_BtnSystemTray, click_OpenShop, click_Build, click_Home,
                   click_Ride);
 }
@@ -62,6 +62,7 @@ void UISystemInfo::OpenSystemTray(bool open) {
 
 void UISystemInfo::UpdateSystemTray() {
     constexpr int coveredLayer = 3;
+    trayBack->SetActive(isTrayOpen);
     if (isTrayOpen) {
         systemBtnCount = UpdateSystemBtnList();
         AddOverLayer(coveredLayer);

@@ -71,6 +71,7 @@ private:
     Ref<Object> AutoMoveTextObj;
 
     Ref<Animator> systemTrayAni;
+    Ref<Object> trayBack;  // there while the tray is open: the back key closes it
     std::vector<Ref<SystemInfoBtn>> systemBtnList;
     bool isTrayOpen = false;
     int systemBtnCount = 0;  // when it was last opened
