@@ -1,6 +1,7 @@
 #include "world/control/UIBasicControlCamera.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "data/GameDataManager.h"
@@ -159,32 +160,42 @@ void UIBasicControlCamera::Follow() {
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
 }
 
-/// How far from the player the camera may be, as a share: a house of the player's may stand before it.
-static float ShareBeforeWalls(Vector3 player, Vector3 camera) {
+/// How far from the player the nearest house of the player's stands on the way to the camera.
+static std::optional<float> FindWall(Vector3 player, Vector3 camera) {
     static const LayerMask layers = Layers::Mask("ObjectClick");
-    constexpr float gap = 0.4f, nearest = 1.8f, tall = 2.2f, broad = 1.4f;
+    constexpr float tall = 2.2f, broad = 1.4f;
     const float distance = glm::distance(player, camera);
     for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
         const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
         if (!shape || !hit.object->GetAbove<Building>()) continue;
         const Vector3 size = shape->WorldBounds().Size();
         if (size.y < tall || std::min(size.x, size.z) < broad) continue;
-        return std::min(1.0f, std::max(hit.distance - gap, nearest) / distance);
+        return hit.distance;
     }
-    return 1;
+    return std::nullopt;
 }
 
-/// The animator puts the camera back on its path before each frame.
+/// The animator puts the camera back on its path before each frame. It comes before walls, but never so near
+/// that the player hides the fields around: then a wall dissolves.
 void UIBasicControlCamera::StayBeforeWalls() {
     if (_isLock || !attachPosition || !cameraAnimator || !cameraAnimator->IsOn()) return;
     constexpr Vector3 head{0, 1.2f, 0};
-    constexpr float in = 0.05f, out = 0.4f;
+    constexpr float in = 0.05f, out = 0.4f, gap = 0.4f, nearest = 4.5f;
     const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
-    const float wanted = ShareBeforeWalls(player, camera);
+    const auto wall = FindWall(player, camera);
+    const float distance = glm::distance(player, camera);
+    const float wanted = wall ? std::min(std::max(*wall - gap, nearest) / distance, 1.0f) : 1;
     _nearer = SmoothDamp(_nearer, wanted, _nearerSpeed, wanted < _nearer ? in : out);
-    if (_nearer > 0.999f) return;
-    object->transform.SetPosition(Lerp(player, camera, _nearer));
-    main()->dissolve *= _nearer;
+    const float left = distance * std::min(_nearer, 1.0f);
+    if (_nearer < 0.999f) {
+        object->transform.SetPosition(Lerp(player, camera, _nearer));
+        main()->dissolve *= _nearer;
+    }
+    // Half of that way nothing is left, and the player is to stay whole.
+    constexpr float mostlyGone = 0.6f, beforePlayer = 0.9f;
+    if (wall && *wall < left)
+        main()->dissolve =
+            std::max(main()->dissolve, std::min((left - *wall) / mostlyGone, left * beforePlayer));
 }
 
 void UIBasicControlCamera::AttachTransform(Object* position, Object* rotation) {
