@@ -6,6 +6,7 @@
 #include "data/rows/ProductionRows.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/UIFarmInteract.h"
@@ -31,7 +32,14 @@ void FarmInteractService::Created() {
     MessageTable::On(ePacketId::N_HelpActionNum, this, &FarmInteractService::N_HelpActionNum);
     ZOREvent::Register<OnLikePushChanged>(this, [this](const auto&) { EventGetLikePush(); });
     ZOREvent::Register<OnGetMeishi>(this, [this](const OnGetMeishi& got) { EventGetMeishi(got.Meishi); });
+    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) {
+        if (!isReady) AskForStanding();  // the line broke while the player was on the way
+    });
     unlockLevel = static_cast<std::uint32_t>(GameDataManager::GetVariableInteger(48, 0));
+    AskForStanding();
+}
+
+void FarmInteractService::AskForStanding() {
     ZORProtocol::Q_QueryLikePush();
     ZORProtocol::Q_QueryFriendShipPt();
 }

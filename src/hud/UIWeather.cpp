@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Binder.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/graphics/Picture.h"
 #include "session/TimeComponent.h"
 #include "ui/look/IconManager.h"
@@ -14,8 +15,14 @@ void UIWeather::Bind(Binder& bind) {
     BIND_FIELDS(bind, _weatherIcon);
 }
 
+/// Under a roof nothing is known of the sky, and nothing stands there.
+void UIWeather::Show(bool isKnown) {
+    for (Graphic* part : object->GetAllBelow<Graphic>())
+        part->SetOn(isKnown);
+}
+
 void UIWeather::Start() {
-    _weatherIcon->SetOn(false);
+    Show(false);
 }
 
 void UIWeather::Update() {
@@ -24,6 +31,7 @@ void UIWeather::Update() {
     const WeatherAbout& weather = *clock->_WeatherAbout();
     if (weather.Pkey == 0 || weather.Pkey == _weatherAboutPkey) return;
     _weatherAboutPkey = weather.Pkey;
+    Show(true);
     IconManager::GetRawImageIcon(_weatherIcon, weather.WeatherIcon._String());
     constexpr std::int32_t tomorrow = 1750013;
     const auto forecast = TimeComponent::GetWeatherForecast();

@@ -16,6 +16,8 @@ protected:
     void Update() override;
 
 private:
+    void Show(bool isKnown);
+
     Ref<Picture> _weatherIcon;
     std::int32_t _weatherAboutPkey = 0;  // 0: none yet
 };

@@ -92,6 +92,13 @@ TEST_F(Surroundings, ASceneChangesLittleByLittle) {
     Run(2);
     EXPECT_EQ(SceneManager::Current(), SceneStatus()) << "what was under way is forgotten";
     EXPECT_FALSE(SceneGlobalKeys::GetNightKey() || SceneGlobalKeys::GetWinterKey());
+
+    light->SetStatus({Winter, Night});
+    scene->Destroy();
+    RunFrame();
+    EXPECT_FALSE(SceneGlobalKeys::GetNightKey() || SceneGlobalKeys::GetWinterKey())
+        << "the next scene may have a light of its own";
+    EXPECT_EQ(Factors(), Vector4(0, 0, 0, 1));
 }
 
 TEST_F(Surroundings, RainStaysOffTheBigMapAndTheGuidedFarm) {

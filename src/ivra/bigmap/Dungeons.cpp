@@ -13,6 +13,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Deeds.h"
+#include "ivra/player/OwnVillage.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/things/Cost.h"
 #include "ivra/player/things/Drops.h"
@@ -113,10 +114,11 @@ void LetIn(ePacketId answer, eErrorId result) {
     network::Send(answer, entry);
 }
 
-/// Without a key it is the one where the player is.
+/// Without a key it is the one where the player is: a session that begins there hears of its village first.
 const network::On enter(
     11601, "Q_EnterDungeon", PackedSize<EnterDungeon_Response>, [](network::Request& request) {
         const auto key = request.Read<std::int32_t>();
+        if (key == 0) ownvillage::TellPlace();
         const eErrorId notThere = eErrorId::Dungeon_NotInDungeon;
         LetIn(ePacketId::A_EnterDungeon, key != 0 ? Begin(key) : IsInside() ? eErrorId::Success : notThere);
     });

@@ -51,13 +51,14 @@ void SceneManager::Enabled() {
 }
 
 void SceneManager::Disabled() {
-    if (instance != this) return;  // another scene has come already
+    if (instance && instance != this) return;  // another scene has come already
     instance = nullptr;
     PostEffects::GetBloom() = {};
     PostEffects::GetColorGrading() = {};
     SceneGlobalKeys::SetNightKey(false);
     SceneGlobalKeys::SetWinterKey(false);
     SceneGlobalKeys::SetRainKey(false);
+    SetFactors({}, {}, 1);  // no snow lies in a cellar that one enters in winter
 }
 
 void SceneManager::SetStatus(SceneStatus status) {

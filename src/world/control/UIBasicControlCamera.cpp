@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
@@ -159,28 +160,69 @@ void UIBasicControlCamera::Follow() {
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
 }
 
-/// How far from the player the camera may be, as a share: a house of the player's may stand before it.
-static float ShareBeforeWalls(Vector3 player, Vector3 camera) {
+namespace {
+
+struct House {
+    Building* building;
+    float distance;
+};
+
+/// The player's houses on the way from the player to the camera, the nearest first.
+std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
     static const LayerMask layers = Layers::Mask("ObjectClick");
-    constexpr float gap = 0.4f, nearest = 1.8f, tall = 2.2f, broad = 1.4f;
+    constexpr float tall = 2.2f, broad = 1.4f;
     const float distance = glm::distance(player, camera);
+    std::vector<House> houses;
     for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
         const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
-        if (!shape || !hit.object->GetAbove<Building>()) continue;
+        auto* building = shape ? hit.object->GetAbove<Building>() : nullptr;
+        if (!building) continue;
         const Vector3 size = shape->WorldBounds().Size();
-        if (size.y < tall || std::min(size.x, size.z) < broad) continue;
-        return std::min(1.0f, std::max(hit.distance - gap, nearest) / distance);
+        if (size.y >= tall && std::min(size.x, size.z) >= broad) houses.push_back({building, hit.distance});
     }
-    return 1;
+    return houses;
 }
 
-/// The animator puts the camera back on its path before each frame.
+}  // namespace
+
+/// Only their models go: what rays meet stays, and tells when the player has left.
+void UIBasicControlCamera::HideHouses(const std::vector<Building*>& houses) {
+    std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
+        if (hidden.building && std::ranges::count(houses, hidden.building.Get()) != 0) return false;
+        for (ModelRenderer* model : hidden.models)
+            if (model) model->SetOn(true);
+        return true;
+    });
+    for (Building* house : houses) {
+        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.building == house; };
+        if (std::ranges::any_of(_hidden, isIt)) continue;
+        HiddenHouse& hidden = _hidden.emplace_back(HiddenHouse{house, {}});
+        for (ModelRenderer* model : house->object->GetAllBelow<ModelRenderer>()) {
+            if (!model->IsActive()) continue;
+            model->SetOn(false);
+            hidden.models.emplace_back(model);
+        }
+    }
+}
+
+/// The animator puts the camera back on its path before each frame. It comes before houses, but never so near
+/// that the player hides the fields around: a house that stands closer than that isn't seen.
 void UIBasicControlCamera::StayBeforeWalls() {
-    if (_isLock || !attachPosition || !cameraAnimator || !cameraAnimator->IsOn()) return;
+    if (_isLock || !attachPosition || !cameraAnimator || !cameraAnimator->IsOn()) return HideHouses({});
     constexpr Vector3 head{0, 1.2f, 0};
-    constexpr float in = 0.05f, out = 0.4f;
+    constexpr float in = 0.05f, out = 0.4f, gap = 0.4f, nearest = 4.5f;
     const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
-    const float wanted = ShareBeforeWalls(player, camera);
+    float wanted = 1;
+    std::vector<Building*> tooNear;
+    for (const auto& [building, distance] : FindHouses(player, camera)) {
+        if (distance < nearest) {
+            tooNear.push_back(building);
+        } else if (std::ranges::count(tooNear, building) == 0) {
+            wanted = std::min((distance - gap) / glm::distance(player, camera), 1.0f);
+            break;
+        }
+    }
+    HideHouses(tooNear);
     _nearer = SmoothDamp(_nearer, wanted, _nearerSpeed, wanted < _nearer ? in : out);
     if (_nearer > 0.999f) return;
     object->transform.SetPosition(Lerp(player, camera, _nearer));

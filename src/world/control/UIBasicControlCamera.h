@@ -7,7 +7,9 @@
 #include "engine/math/Rotation.h"
 
 class Animator;
+class Building;
 class Camera;
+class ModelRenderer;
 struct RequestLockCamera;
 
 /// The camera of villages and of the big map, and the one place that moves it. It sits on the camera, whose
@@ -76,6 +78,8 @@ private:
     bool IsBlending() const { return fadeTime < fadeTimeTotal; }
     void Follow();
     void StayBeforeWalls();
+    /// These, and no others.
+    void HideHouses(const std::vector<Building*>& houses);
     void HandleLock(const RequestLockCamera& request);
 
     static inline Ref<UIBasicControlCamera> _instance;
@@ -85,6 +89,11 @@ private:
     std::vector<CameraParam> camearParams;
     float _zoom = 0;
 
+    struct HiddenHouse {
+        Ref<Building> building;
+        std::vector<Ref<ModelRenderer>> models;
+    };
+    std::vector<HiddenHouse> _hidden;
     float _nearer = 1, _nearerSpeed = 0;  // the share of its way from the player that it is away
 
     bool _isLock = false;

@@ -1,5 +1,9 @@
 #include "world/labels/UINPCQuestIcon.h"
 
+#include <algorithm>
+
+#include <glm/geometric.hpp>
+
 #include "common/StringHelper.h"
 #include "data/AddressReader.h"
 #include "engine/render/Camera.h"
@@ -10,6 +14,10 @@ COMPONENT(UINPCQuestIcon);
 
 void UINPCQuestIcon::Bind(Binder& bind) {
     BIND_FIELDS(bind, m_icon);
+}
+
+void UINPCQuestIcon::Created() {
+    _scale = object->transform.LocalScale();
 }
 
 void UINPCQuestIcon::SetInfo(int type) {
@@ -26,7 +34,14 @@ void UINPCQuestIcon::HandleLoaded(std::shared_ptr<const Sprite> sprite) {
     if (sprite) m_icon->SetSprite(std::move(sprite));
 }
 
+/// Right before the camera it would cover half of the picture, and whom it belongs to isn't seen there.
 void UINPCQuestIcon::LateUpdate() {
-    if (const Camera* camera = Camera::Main())
-        object->transform.SetRotation(camera->object->transform.Rotation());
+    constexpr float nearest = 5;
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    const Transform& eye = camera->object->transform;
+    const float distance = glm::distance(eye.Position(), object->transform.Position());
+    const float size = distance < camera->dissolve ? 0 : std::min(distance / nearest, 1.0f);
+    object->transform.SetRotation(eye.Rotation());
+    object->transform.SetLocalScale(_scale * size);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
+#include "engine/math/Vector.h"
 
 class SpriteRenderer;
 struct Sprite;
@@ -17,11 +18,13 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
+    void Created() override;
     void LateUpdate() override;
 
 private:
     void HandleLoaded(std::shared_ptr<const Sprite> sprite);
 
     Ref<SpriteRenderer> m_icon;
+    Vector3 _scale{1};
     Assets::Loading _loading;
 };
