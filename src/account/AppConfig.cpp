@@ -157,6 +157,7 @@ void JUXSDKProcess::ParseAppConfig(const std::string& rawString) {
         return Log::Error("The remote configuration can't be read: {}", error.what());
     }
     if (!config.is_object()) return Log::Error("The remote configuration is no JSON object");
+    Log::Info("ParseAppConfig Parse Json Finish");
     std::string sections;  // it also holds keys: nothing but the names may be logged
     for (const auto& [name, section] : config.items())
         sections += " " + name;

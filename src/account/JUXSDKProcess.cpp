@@ -42,7 +42,7 @@ JUXSDKProcess& JUXSDKProcess::Instance() {
     return *_instance;
 }
 
-void JUXSDKProcess::initSDKProcess(Callback<void()> initDelegate) {
+void JUXSDKProcess::initSDKProcess(OnJUXSDKInitComplete initDelegate) {
     Localization::Init();
     OnInitDelegate = std::move(initDelegate);
     InitFlowHelper::SharedInstance().InitFlow(
@@ -50,7 +50,7 @@ void JUXSDKProcess::initSDKProcess(Callback<void()> initDelegate) {
         {.onStageSuccess = {this, &JUXSDKProcess::OnStageSuccess},
          .onSuccess = {this, &JUXSDKProcess::OnSuccess},
          .onFailed = {this, &JUXSDKProcess::OnFailed},
-         .onLoadGameDefaultConfig = {},
+         .onLoadGameDefaultConfig = &JUXSDKProcess::OnLoadGameDefaultConfig,
          .onSessionExpired = &JUXSDKProcess::OnSessionExpired,
          .onAccountNotAllowOperation = &JUXSDKProcess::OnAccountNotAllowOperation});
 }
@@ -59,13 +59,20 @@ void JUXSDKProcess::OnStageSuccess(InitStage stage, const OnInitFlowListener::Da
     Log::Info("Stage Success : {}", NameOf(stage));
     switch (stage) {
         case InitStage::INIT:
-            return Log::Info("JUXSDK 初始化完成");
+            return OnInitJUXSDKComplete();
         case InitStage::APPCONF:
             return OnLoadAppConfSuccess(std::get<JUXAppConf>(data));
         case InitStage::LOGIN:
-            Log::Info("OnLoginSuccess");
-            return std::get<SessionPointer>(data)->DumpToLogCat();
+            return OnLoginSuccess(std::get<SessionPointer>(data));
     }
+}
+
+void JUXSDKProcess::OnInitJUXSDKComplete() {
+    Log::Info("JUXSDK 初始化完成");
+}
+void JUXSDKProcess::OnLoginSuccess(const SessionPointer& session) {
+    Log::Info("OnLoginSuccess");
+    session->DumpToLogCat();
 }
 
 void JUXSDKProcess::OnLoadAppConfSuccess(const JUXAppConf& appConf) {

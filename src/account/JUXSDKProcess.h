@@ -14,9 +14,10 @@ class JUXSDKProcess : public Component {
 public:
     static JUXSDKProcess& Instance();
 
+    using OnJUXSDKInitComplete = Callback<void()>;
     /// Starts the SDK. `initDelegate` is told when the game may go on; while it may not, the player reads why
     /// and can try again.
-    void initSDKProcess(Callback<void()> initDelegate);
+    void initSDKProcess(OnJUXSDKInitComplete initDelegate);
 
     // The remote configuration
 
@@ -33,14 +34,17 @@ private:
     using InitStage = OnInitFlowListener::Stage;
 
     void OnStageSuccess(InitStage stage, const OnInitFlowListener::Data& data);
-    void OnLoadAppConfSuccess(const JUX::JUXAppConf& appConf);
+    static void OnInitJUXSDKComplete();
+    static void OnLoadAppConfSuccess(const JUX::JUXAppConf& appConf);
+    static void OnLoginSuccess(const JUX::SessionPointer& session);
     void OnSuccess();
     void EnterDownLoadStage();
     void OnFailed(InitStage stage, const JUX::JUXError& error);
     void OfferRetry();
+    static void OnLoadGameDefaultConfig() {}
     static void OnSessionExpired(const JUX::SessionPointer& expiredSession);
     static void OnAccountNotAllowOperation();
     void HandleAgreementSigningResult(const OnGetAgreementSigningResult& result);
 
-    Callback<void()> OnInitDelegate;
+    OnJUXSDKInitComplete OnInitDelegate;
 };

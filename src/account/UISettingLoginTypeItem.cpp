@@ -17,6 +17,7 @@ void UISettingLoginTypeItem::Bind(Binder& bind) {
 
 void UISettingLoginTypeItem::InitLoginTypeItem(JUX::JUXLoginType type,
                                                const JUX::JUXUserBindingProfile* binding) {
+    LoginType = type;
     AccountName->SetText(BraskData::GetBindName(type));
     if (binding && type == JUX::JUXLoginType::JUXAccount)
         BindStatus->SetText(binding->displayName.value_or(""));
@@ -30,7 +31,7 @@ void UISettingLoginTypeItem::UpdateBindSetting(const std::string& text) {
     bindClick = nullptr;
 }
 
-void UISettingLoginTypeItem::UpdateUnboundSetting(Callback<void()> click) {
+void UISettingLoginTypeItem::UpdateUnboundSetting(OnBindBtnClick click) {
     BindStatus->SetText("");
     BindStatus->object->SetActive(false);
     BindBtn->object->SetActive(true);

@@ -18,13 +18,14 @@ constexpr int _loadingMaxCountLow = 3;
 constexpr int _memoryLimit = 1850;  // megabytes
 
 using Action = std::function<void()>;
+using Queue = std::queue<Action>;
 
 bool _initial = false;
 bool _isDownloadFinish = false;
 int _loadingMaxCount = _loadingMaxCountLow;
 int _loadingCounter = 0;
-auto& _loadQueue = *new std::map<int, std::queue<Action>, std::greater<>>;  // by priority
-auto& _loaded = *new std::set<Assets::AnyAsset>;                            // what stays
+auto& _loadQueue = *new std::map<int, Queue, std::greater<>>;  // by priority
+auto& _loaded = *new std::set<Assets::AnyAsset>;               // what stays
 
 /// Fits the loading to the device, when the first load begins.
 void Initial() {
@@ -37,6 +38,14 @@ void Initial() {
     Assets::HalvePictures(isSmall);
     Log::Info("_loadingMaxCount {}", _loadingMaxCount);
     Log::Info("textures have {} size", isSmall ? "half" : "full");
+}
+
+Queue& GetQueueByPriority(int priority) {
+    return _loadQueue[priority];
+}
+
+void AddQueue(Action action, int priority) {
+    GetQueueByPriority(priority).push(std::move(action));
 }
 
 void DoNextQueue() {
@@ -54,7 +63,7 @@ void BeginOrWait(int priority, bool needsSlot, Begin begin) {
     const bool waits =
         !_isDownloadFinish || priority == priorityLast || (needsSlot && _loadingCounter >= _loadingMaxCount);
     if (priority != priorityNow && waits)
-        _loadQueue[priority].push([begin = std::move(begin)] { begin(true); });
+        AddQueue([begin = std::move(begin)] { begin(true); }, priority);
     else
         begin(priority != priorityNow && needsSlot);
 }

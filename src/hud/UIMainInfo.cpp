@@ -77,8 +77,8 @@ void UIMainInfo::ListenToEvents() {
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
     Follow<OnVipChanged>(&UIMainInfo::UpdateVipLevel);
     Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
-    Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::CheckShowOrderBtn);
-    Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::CheckShowOrderBtn);
+    Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::HandleOnHelpOrderNotifyAdd);
+    Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::HandleOnHelpOrderNotifyRemove);
     ZOREvent::Register<OnEnterOtherViliage>(this, &UIMainInfo::HandleEnterOtherViliage);
 }
 

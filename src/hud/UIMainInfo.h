@@ -59,6 +59,8 @@ private:
     // The owner of the village that the player visits
 
     void HandleEnterOtherViliage(const OnEnterOtherViliage& entered);
+    void HandleOnHelpOrderNotifyAdd() { CheckShowOrderBtn(); }
+    void HandleOnHelpOrderNotifyRemove() { CheckShowOrderBtn(); }
     void BtnClick_InviteFriend();
 
     Ref<Slider> Exp;

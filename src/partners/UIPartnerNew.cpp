@@ -24,7 +24,7 @@ COMPONENT(UIPartnerNew);
 
 void UIPartnerNew::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, titleText, closeButton, _childPanels, _entityRotateCtrl);
+    BIND_FIELDS(bind, titleText, _childPanels, _entityRotateCtrl);
     BIND_HANDLERS(bind, BtnClick_Close);
 }
 
@@ -100,8 +100,6 @@ void UIPartnerNew::ShowVillage(bool show) {
 void UIPartnerNew::BtnClick_Close() {
     if (_nowMode == UIMode::Info) return Close();
     showInfoMode();
-    closeButton->SetActive(false);  // the back key presses a button once for each time that it is shown
-    closeButton->SetActive(true);
 }
 
 void UIPartnerNew::ShowPanels(UIMode mode) {

@@ -61,7 +61,6 @@ private:
     void OnModelLoaded(ObjectEntity& model);
 
     Ref<Text> titleText;
-    Ref<Object> closeButton;
     std::vector<Ref<UIPartnerPanel_Abstract>> _childPanels;  // by ChildPanelEnum
     Ref<UIPartnerRotationCtrl> _entityRotateCtrl;
 

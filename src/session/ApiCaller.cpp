@@ -6,7 +6,7 @@
 using enum ClientSendApiErrorId;
 
 AApiCaller::AApiCaller(Answer first, Answer second) : _answers{std::move(first), std::move(second)} {
-    const bool hasSecond = _answers[1].number != 0;
+    const bool hasSecond = respApiCount() == 2;
     const auto take = [this](const Answer& answer, bool ends) {
         MessageTable::Set(answer.number, {this, [this, &answer, ends](std::int32_t type, const void* buffer) {
                                               onRespApi(answer, ends, type, buffer);

@@ -22,16 +22,20 @@ enum class ClientSendApiErrorId : std::int32_t { SendSuccess, SendFail, TimeOut 
 class AApiCaller : public Tracked {
 public:
     /// Gets the answer's number and record; -1 and null when none came.
-    using DealRespApiFunc =
+    using DealRespApiFuncDelegate =
         std::function<void(ClientSendApiErrorId sendErrid, std::int32_t apiType, const void* buffer)>;
 
     bool waitingResponse() const { return _lock != nullptr; }
     std::int32_t callingApi() const { return _callingApi; }
+    /// The numbers of its answers; the second is 0 when there is only one.
+    std::int32_t respApi1() const { return _answers[0].number; }
+    std::int32_t respApi2() const { return _answers[1].number; }
+    int respApiCount() const { return respApi2() == 0 ? 1 : 2; }
 
 protected:
     struct Answer {
         std::int32_t number = 0;
-        DealRespApiFunc deal;
+        DealRespApiFuncDelegate deal;
     };
     /// Of two answers the second one ends the call.
     AApiCaller(Answer first, Answer second);

@@ -12,6 +12,7 @@
 #include "engine/core/life/Guarded.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
@@ -140,6 +141,11 @@ void StateManager::LookAtClock() {
 void StateManager::LateUpdate() {
     if (_EnableGraphicsPreference) GraphicsPreference::Update();
     _ended.clear();
+}
+
+void StateManager::ResetAudioSource(const std::vector<SoundSource*>& sources) {
+    for (SoundSource* source : sources)
+        source->SetGroup(source->Group());
 }
 
 void StateManager::Destroyed() {

@@ -11,6 +11,8 @@
 #include "render/objects/LevelsOfDetail.h"
 #include "session/StateBase.h"
 
+class SoundSource;
+
 // The states of the game, in the order in which a player comes to them.
 class StateLoadGameData;  // tables and free storage; every reload begins here
 class StateLoginJUX;      // the account
@@ -62,6 +64,8 @@ public:
         LevelsOfDetail::ResetLODGroup(groups, destroy);
     }
     static inline int& removeLOD = LevelsOfDetail::removeLOD;
+    /// Each sounds in the mixer's group that it names; one that names none belongs to the surroundings.
+    static void ResetAudioSource(const std::vector<SoundSource*>& sources);
 
     /// Where the first scene says to begin.
     std::string startStateName;

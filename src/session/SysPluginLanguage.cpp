@@ -8,6 +8,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Settings.h"
 #include "protocol/PacketIds.h"
+#include "protocol/records/SessionRecords.h"
 #include "session/SysPlugin.h"
 #include "session/ZORProtocol.h"
 
@@ -49,5 +50,6 @@ void SysPlugin::Sys_InitialLanguage() {
 void ZORProtocol::Q_SetLanguage() {
     const std::int32_t language = SysPlugin::Sys_GetLanguage();
     Log::Info("Q_SetLanguage lang is:{}", NameOf(LangList{language}));
-    Send(Protocol::Outer::Login::ePacketId::Q_SetLanguage, static_cast<std::uint16_t>(language));
+    Send(Protocol::Outer::Login::ePacketId::Q_SetLanguage,
+         Protocol::Outer::Login::Q_SetLanguage{static_cast<std::uint16_t>(language)});
 }

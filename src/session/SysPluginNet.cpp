@@ -47,7 +47,7 @@ void SysPluginNet::Sys_RegistConnectCloseNotify() {
 }
 void SysPluginNet::Sys_RegisterMessageHandlerCallback() {
     Ivra::Call.GameNet_RegisterMessageHandlerCallback([](std::int32_t type, void* buffer) {
-        Guarded("a message", nullptr, [=] { MessageTable::Dispatch(type, buffer); });
+        Guarded("a message", nullptr, [=] { OnRespNotify(type, buffer); });
     });
 }
 

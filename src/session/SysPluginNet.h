@@ -50,7 +50,10 @@ public:
     /// connection.
     static void ExpectAnswer(bool expected);
 
-    /// What the library calls.
+    /// A message of the library, for the handler of its number.
+    static void OnRespNotify(std::int32_t type, const void* buffer) { MessageTable::Dispatch(type, buffer); }
+
+    // Have the library call `OnRespDisconnect` and `OnRespNotify`.
     static void Sys_RegistConnectCloseNotify();
     static void Sys_RegisterMessageHandlerCallback();
 

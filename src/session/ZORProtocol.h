@@ -29,6 +29,12 @@ auto Bytes(const T&... values) {
     return bytes;
 }
 
+/// The record with which a message begins. Handlers in `session/MessageTable.h` get theirs without asking.
+template <class T>
+T GetProtocolData(const void* buffer) {
+    return Unpacked<T>(buffer);
+}
+
 template <class Number, class... T>
 bool Send(Number message, const T&... values) {
     auto bytes = Bytes(values...);

@@ -99,8 +99,9 @@ bool ZORProtocol::SendCheck(std::int32_t type) {
 
 namespace {
 
-void A_EnterGame(eErrorId result) {
+void A_EnterGame(const Login::A_EnterGame& answer) {
     using namespace ZORProtocol;
+    const eErrorId result = answer.Result;
     Log::Info("A_EnterGame");
     SysPluginNet::ExpectAnswer(false);
     switch (result) {

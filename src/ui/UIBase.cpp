@@ -8,6 +8,7 @@
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
+#include "ui/window/PinToSafeArea.h"
 
 namespace {
 
@@ -46,7 +47,7 @@ bool UIBase::Show(bool show, const Opening& open) {
             Show(false);  // half filled it would cover the others
             throw;
         }
-        TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
+        if (_isShow) TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
     } else {
         Guarded("hiding a window", object, [this] { UnregisterEvent(); });
         _whileShown.reset();
@@ -108,6 +109,11 @@ void UIBase::RemoveOverLayer(int layer) {
         ShowLayerNode(layer, true);
     else
         GiveBack(layer);
+}
+
+void UIBase::InitSafeArea() {
+    for (PinToSafeArea* pin : object->GetAllBelow<PinToSafeArea>(true))
+        pin->ApplySafeArea();
 }
 
 void UIBase::ResetSortingOrder() {

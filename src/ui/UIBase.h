@@ -75,6 +75,8 @@ private:
     void ShowLayer(bool hide, bool checkOther);
     void GiveBack(int layer);
     bool Covers(int layer) const;
+    /// From the first picture on the window keeps clear of notches.
+    void InitSafeArea();
     /// Nodes inside the window that say `"order"` count it from the window's own.
     void ResetSortingOrder();
     int SortingOrder() const { return uiLayer * 10 + 20; }

@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/graphics/Atlases.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
@@ -100,6 +101,7 @@ void UIManager::Update() {
 }
 
 void UIManager::PressBack() {
+    if (Dropdown::CloseOpen()) return;
     if (UIBackEvent::Invoke()) return void(CloseUI<UITips>());
     constexpr std::int32_t leaveTheGame = 900109;
     UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
@@ -153,6 +155,7 @@ void UIManager::Place(UIBase& window, Object& instance) {
     window._lastCloseTime = Clock::Now();
     _loaded.push_back(&window);
     window.Init();
+    window.InitSafeArea();
     window.ResetSortingOrder();
 }
 

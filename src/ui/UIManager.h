@@ -11,6 +11,7 @@
 #include "engine/core/time/Routine.h"
 #include "ui/UIBase.h"
 
+class Atlas;
 class Picture;
 
 /// Opens windows by their type and owns them all:
@@ -137,6 +138,7 @@ private:
     void EvictOldest();
 
     void RequestAtlas(std::string name);
+    void OnRequestAtlas(const std::string& name, std::shared_ptr<const Atlas> atlas);
     static void PressBack();
 
     template <class T, class... Args>

@@ -134,6 +134,13 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
 TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {
     constexpr std::int32_t washingLine = 40000206;
     Do("level 2");
+    Enter(account += 2);
+    Do("level 0");  // those of other tests begin as ever
+    ASSERT_EQ(PlayerData::Of<PlayerProfile>().data.Level, 2u);
+    Do("additem 15004001 50");
+    Begin();
+    RunFrame();
+    Arrive();
     Open(UIBuild::OpenType::OpenBuildByType, 1, 2);
     ASSERT_TRUE(Take(washingLine, {50, 24}));
     Press("_btnBuildOK");

@@ -127,14 +127,15 @@ TEST_F(Workshops, AreDoneSoonerForDiamondsAndCards) {
     EXPECT_TRUE(ProduceManager::CheckProduceOK(id));
     EXPECT_LE(SecondsLeft(1), 60) << "what waits comes sooner, too";
 
-    std::vector<std::int32_t> told;
-    ZOREvent::Register<OnSpeedUp>(this, [&](const OnSpeedUp& done) { told.push_back(done.CardPKey); });
+    std::vector<std::pair<std::int32_t, std::int32_t>> told;
+    ZOREvent::Register<OnSpeedUp>(
+        this, [&](const OnSpeedUp& done) { told.emplace_back(done.PKey, done.CardPKey); });
     Give(shortNap, 2);
     TimedWork{TimedWork::TYPE::PRODUCT, id, 1}.UseCards(shortNap, 1);
     Wait(2);
     EXPECT_FALSE(ProduceManager::CheckProtucting(id));
     EXPECT_EQ(Count(shortNap), 1);
-    EXPECT_THAT(told, ElementsAre(shortNap));
+    EXPECT_THAT(told, ElementsAre(std::pair(34000104, shortNap))) << "what was being made";
     TimedWork{TimedWork::TYPE::PRODUCT, id, 1}.UseCards(shortNap, 1);
     Wait(2);
     EXPECT_EQ(Count(shortNap), 1) << "there is nothing to wait for";
@@ -259,7 +260,7 @@ TEST_F(Workshops, CardsSayWhatWouldBeLost) {
         EXPECT_EQ(over, asks) << minutes;
         EXPECT_EQ(overMs / 60'000, lost) << minutes;
     }
-    EXPECT_TRUE(IsSeen(card, "_multiUse"));
+    EXPECT_TRUE(IsSeen(card, "_buttonMultiUse"));
     EXPECT_FALSE(IsSeen(card, "_buttonBuy"));
     Pass(30);
     EXPECT_FALSE(UIManager::IsShow<UIAccelerate>()) << "there is nothing to wait for any more";

@@ -154,8 +154,12 @@ TEST_F(GameClock, ItRainsOnceAndInTheVillageOnly) {
     RunFrames();
     EXPECT_EQ(effects(), 1) << "it comes back with the clock's light";
 
-    WeatherFX::Instance()->object->Destroy();
-    TimeComponent::UpdateWeather();
+    TimeComponent::Choose(TimeComponent::Chosen{{}, 99});
+    RunFrames();
+    EXPECT_EQ(effects(), 0) << "nobody knows that weather";
+    TakeLog();
+
+    TimeComponent::Choose({});
     StateManager::ChangeState<StateEmpty>();
     RunFrames();
     EXPECT_EQ(effects(), 0) << "the player has left before it came";

@@ -31,6 +31,18 @@ struct Shed : UIBase {};
 struct Cellar : UIBase {
     void Open() { throw std::runtime_error("no ladder"); }
 };
+/// Asks before it closes.
+struct Attic : UIBase {
+    void Leave() {
+        ++asked;
+        UIHint::ShowHint(HintType::YesNo, "", "Really?", {this, &Attic::Close});
+    }
+    void Bind(Binder& bind) override {
+        UIBase::Bind(bind);
+        BIND_HANDLERS(bind, Leave);
+    }
+    int asked = 0;
+};
 /// Opens the next window when it closes.
 struct Chain : UIBase {
     void UnregisterEvent() override { UIManager::OpenUI<Mill>(); }
@@ -42,6 +54,12 @@ struct Windows : WindowTest {
         File<Mill>(R"("layer": 3)");
         File<Well>(R"("layer": 2)");
         File<Shed<0>>(R"("layer": 3, "keep": true)");
+    }
+    static void PressBack() {
+        Input::PlayKey("escape", true);
+        Run(1);
+        Input::PlayKey("escape", false);
+        Run(1);
     }
 };
 
@@ -200,22 +218,30 @@ TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {
     UIManager::instance()->Load("UIHint", false);
     Open<Barn>();
     Open<Mill>();
-    const auto press = [] {
-        Input::PlayKey("escape", true);
-        Run(1);
-        Input::PlayKey("escape", false);
-        Run(1);
-    };
-    press();
+    PressBack();
     EXPECT_FALSE(UIManager::IsShow<Mill>());
     EXPECT_TRUE(UIManager::IsShow<Barn>());
-    press();
+    PressBack();
     EXPECT_FALSE(UIManager::IsShow<Barn>());
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
-    press();
+    PressBack();
     EXPECT_TRUE(UIManager::IsShow<UIHint>());  // leave the game?
-    press();
+    PressBack();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
+}
+
+TEST_F(Windows, TheBackKeyPressesAgainWhatAsksFirst) {
+    File<Attic>(R"("layer": 3, "nodes": [{"button": "Close", "click": "Leave", "back": true}])");
+    UIManager::instance()->Load("UIHint", false);
+    const Attic& attic = Open<Attic>();
+    for (int time = 1; time <= 2; ++time) {
+        PressBack();
+        EXPECT_EQ(attic.asked, time);
+        EXPECT_TRUE(UIManager::IsShow<UIHint>());
+        PressBack();  // not yet
+        EXPECT_FALSE(UIManager::IsShow<UIHint>());
+        EXPECT_TRUE(attic.isShow());
+    }
 }
 
 }  // namespace

@@ -35,10 +35,14 @@ void UIHint_ExpiredAccount::Start() {
 void UIHint_ExpiredAccount::UpdateExpiredUI() {
     const JUXLoginType last = LastLoginType();
     _anotherLoginType = last == JUXLoginType::Guest ? JUXLoginType::JUXAccount : JUXLoginType::Guest;
-    LastLoginImg->SetAddress(BraskData::GetLoginTypeIconName(last));
+    LastLoginImg->SetAddress(getChangeSprite(last));
     LastLoginText->SetText(BraskData::GetLoginTypeName(last));
-    AnotherLoginImg->SetAddress(BraskData::GetLoginTypeIconName(_anotherLoginType));
+    AnotherLoginImg->SetAddress(getChangeSprite(_anotherLoginType));
     AnotherLoginText->SetText(BraskData::GetLoginTypeName(_anotherLoginType));
+}
+
+std::string UIHint_ExpiredAccount::getChangeSprite(JUXLoginType loginType) {
+    return BraskData::GetLoginTypeIconName(loginType);
 }
 
 void UIHint_ExpiredAccount::BtnClick_LastLogin() {

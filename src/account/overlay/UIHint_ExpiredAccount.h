@@ -18,6 +18,8 @@ protected:
     void Start() override;
 
 private:
+    /// The picture's address.
+    static std::string getChangeSprite(JUX::JUXLoginType loginType);
     void BtnClick_LastLogin();
     void BtnClick_OtherLogin();
     void loginByJUXType(JUX::JUXLoginType juxType);

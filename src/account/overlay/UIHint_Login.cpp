@@ -13,6 +13,11 @@ void UIHint_Login::Bind(Binder& bind) {
 void UIHint_Login::Setup(std::string title, std::string content, std::string button,
                          Callback<void()> submitAction) {
     Log::Info("UIHint_Login Setup {} {}", title, content);
+    Show(std::move(title), std::move(content), std::move(button), std::move(submitAction));
+}
+
+void UIHint_Login::Show(std::string title, std::string content, std::string button,
+                        Callback<void()> submitAction) {
     _title->SetText(std::move(title));
     _content->SetText(std::move(content));
     _buttonText->SetText(std::move(button));
@@ -23,7 +28,8 @@ void UIHint_Login::Setup(std::string title, std::string content, std::string but
 void UIHint_Login::Setup_Ver2(std::string title, std::string content, std::string button,
                               std::string buttonLeft, Callback<void()> submitAction,
                               Callback<void()> submitAction_Left) {
-    Setup(std::move(title), std::move(content), std::move(button), std::move(submitAction));
+    Log::Info("UIHint_Login Setup_Ver2 {} {}", title, content);
+    Show(std::move(title), std::move(content), std::move(button), std::move(submitAction));
     _buttonLeftText->SetText(std::move(buttonLeft));
     if (submitAction_Left) _submit_Left->click.Set(std::move(submitAction_Left));
     _submit_Left->object->SetActive(true);

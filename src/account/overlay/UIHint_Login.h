@@ -19,6 +19,8 @@ public:
     void Bind(Binder& bind) override;
 
 private:
+    void Show(std::string title, std::string content, std::string button, Callback<void()> submitAction);
+
     Ref<Text> _title, _content, _buttonText, _buttonLeftText;
     Ref<Button> _submit, _submit_Left;
 };

@@ -21,15 +21,17 @@ ApiCaller<std::optional<A_QuerySelf>, Missions> querySelf(
         querySelf.callListenFunc(std::nullopt, {});
     });
 
+/// The cell that is being paid.
 struct Cell {
     std::uint8_t row = 0, col = 0;
-} paid;  // that is being paid
+} _Pair_GalleonOrder_Q_PayOneMission;
 
 ApiCaller<bool> payOneMission(
     ePacketId::A_PayOneMission, +[](eErrorId result) {
         const bool isDone = SysPluginNet::CheckSuccess(result);
         const auto& galleon = PlayerData::Of<PlayerGalleon>().galleonData;
-        if (isDone && galleon) galleon->setSingleRequestDone(paid.row, paid.col);
+        const auto [row, col] = _Pair_GalleonOrder_Q_PayOneMission;
+        if (isDone && galleon) galleon->setSingleRequestDone(row, col);
         payOneMission.callListenFunc(isDone);
     });
 
@@ -52,7 +54,7 @@ void ZORProtocol::GalleonOrderRequest_Q_QuerySelf(GalleonListener onCallEndFunc)
 }
 void ZORProtocol::GalleonOrderRequest_Q_PayOneMission(std::uint8_t row, std::uint8_t col,
                                                       Callback<void(bool)> onCallEndFunc) {
-    if (!payOneMission.waitingResponse()) paid = {row, col};
+    if (!payOneMission.waitingResponse()) _Pair_GalleonOrder_Q_PayOneMission = {row, col};
     payOneMission.callApi(ePacketId::Q_PayOneMission, onCallEndFunc, static_cast<std::uint8_t>(row + 1),
                           static_cast<std::uint8_t>(col + 1));
 }
@@ -61,4 +63,19 @@ void ZORProtocol::GalleonOrderRequest_Q_SettleStage(Callback<void(bool, std::uin
 }
 void ZORProtocol::GalleonOrderRequest_Q_CancelCooldown(Callback<void(bool, std::uint32_t)> onCallEndFunc) {
     cancelCooldown.callApi(ePacketId::Q_CancelCooldown, onCallEndFunc);
+}
+
+ApiCaller<std::optional<Protocol::Outer::GalleonOrder::A_QuerySelf>,
+          std::vector<Protocol::Outer::GalleonOrder::GalleonOrderMission>>&
+ZORProtocol::ApiCaller_GalleonOrder_Q_QuerySelf() {
+    return querySelf;
+}
+ApiCaller<bool>& ZORProtocol::ApiCaller_GalleonOrder_Q_PayOneMission() {
+    return payOneMission;
+}
+ApiCaller<bool, std::uint8_t>& ZORProtocol::ApiCaller_GalleonOrder_Q_SettleStage() {
+    return settleStage;
+}
+ApiCaller<bool, std::uint32_t>& ZORProtocol::ApiCaller_GalleonOrder_Q_CancelCooldown() {
+    return cancelCooldown;
 }

@@ -113,7 +113,10 @@ void ForgetCounts(const OnNewDay&) {
 }
 const RegEvent listeners[] = {&BeginDay, &ForgetCounts};
 
-void Response_A_AdList(const Protocol::PktVariableHeader&, const std::vector<AdData>& adverts) {
+struct A_AdList_Result {
+    Protocol::PktVariableHeader Data;  // as many `AdData`
+};
+void Response_A_AdList(const A_AdList_Result&, const std::vector<AdData>& adverts) {
     PlayerData::Of<PlayerAds>().LoginAdMobData(adverts);
 }
 

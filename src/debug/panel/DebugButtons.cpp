@@ -54,11 +54,11 @@ struct UIDebugTool::Choices {
 
 namespace {
 
-void ShowPacketQueue(const Protocol::Outer::Common::A_PacketQueueBlock& queue) {
+void Response_A_PacketQueueBlock(const Protocol::Outer::Common::A_PacketQueueBlock& queue) {
     Log::Info("PacketQueueSize:{}", queue.PacketQueueSize);
     Log::Info("LastPacketSn:{}", queue.LastPacketSn);
 }
-const RegProtocol answer(ePacketId::A_PacketQueueBlock, &ShowPacketQueue);
+const RegProtocol answer(ePacketId::A_PacketQueueBlock, &Response_A_PacketQueueBlock);
 
 const char* OnOff(bool isOn) {
     return isOn ? "On" : "Off";

@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/assets/DownloadCache.h"
 #include "engine/assets/Work.h"
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
@@ -18,7 +19,6 @@ namespace {
 using FileList = std::vector<std::pair<std::string, std::int64_t>>;  // by path, in order, with their bytes
 
 constexpr const char* noteName = "downloads.json";
-constexpr std::int64_t cacheLimit = std::int64_t{1} << 30;
 
 std::int64_t Sum(const FileList& files) {
     std::int64_t bytes = 0;

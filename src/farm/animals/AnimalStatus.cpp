@@ -49,9 +49,8 @@ void AnimalStatus::SetAnimalProduce(const std::optional<AnimalData>& data) {
     isUpdate = true;
 }
 
-void AnimalStatus::SetBuyCost(std::int32_t cost) {
-    buyCost = cost;
-    gridPrice->SetText(std::to_string(cost));
+void AnimalStatus::UpdateGridPrice() {
+    gridPrice->SetText(std::to_string(buyCost));
 }
 
 void AnimalStatus::PlayVariation() {
@@ -69,16 +68,16 @@ void AnimalStatus::UpdateAnimalProduce() {
     if (_nowType == Producing) {
         const std::uint64_t left = Time().Left(now);
         needTimeText->SetText(StringReader::GetCountDownTimeMilliseconds(left, finished));
+        oneClickBtn->SetActive(left > 0);
         ShowFinished(left == 0);
     } else if (_nowType == Waiting) {
-        ShowFinished(false);
         oneClickBtn->SetActive(false);
+        ShowFinished(false);
         if (now >= _showData->ProduceBeginTime) SetNowType(Producing);
     }
 }
 
 void AnimalStatus::ShowFinished(bool isFinished) {
-    oneClickBtn->SetActive(!isFinished);
     FinishObj->SetActive(isFinished);
     FinishFx->SetActive(isFinished);
     if (!FinishAni->object->IsShown()) return;

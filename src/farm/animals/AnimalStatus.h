@@ -21,7 +21,11 @@ public:
     /// Nothing changes without an animal.
     void SetAnimalProduce(const std::optional<AnimalData>& data);
     /// Diamonds, while it is for sale.
-    void SetBuyCost(std::int32_t cost);
+    void SetBuyCost(std::int32_t cost) {
+        buyCost = cost;
+        UpdateGridPrice();
+    }
+    void UpdateGridPrice();
     /// A rare animal has moved in.
     void PlayVariation();
 

@@ -33,6 +33,7 @@ public:
     static void ResetVariative() { SetVariative(0, 0); }
 
     static void BuySlot(std::uint64_t animalHouseID);
+    void onCloseUI() { Close(); }
 
     // For the contracts
 

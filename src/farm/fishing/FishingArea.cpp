@@ -9,14 +9,6 @@
 
 COMPONENT(FishingArea);
 
-namespace {
-Ref<FishingArea> focus;
-}
-
-FishingArea* FishingArea::FocusArea() {
-    return focus;
-}
-
 void FishingArea::Bind(Binder& bind) {
     BIND_FIELDS(bind, _faceToTargets);
 }
@@ -27,15 +19,16 @@ void FishingArea::Start() {
 }
 
 void FishingArea::Disabled() {
-    if (focus == this) focus = nullptr;
+    EnabledFishingAreas.erase(this);
+    if (_focusArea == this) _focusArea = nullptr;
 }
 
 void FishingArea::Update() {
     constexpr float above = 2, farDown = 999;
     const PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!player || !_collider || (focus && focus != this)) return;
+    if (!player || !_collider || (_focusArea && _focusArea != this)) return;
     const Ray down{player->position() + Vector3(0, above, 0), {0, -1, 0}};
-    focus = Physics::Raycast(down, farDown, *_collider) ? this : nullptr;
+    _focusArea = Physics::Raycast(down, farDown, *_collider) ? this : nullptr;
 }
 
 Object* FishingArea::FindNearestTarget(Vector3 pos) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "engine/core/Binder.h"
@@ -12,7 +13,9 @@ class DomainBlock;
 class FishingArea : public Component {
 public:
     /// Where the player stands; null away from the water.
-    static FishingArea* FocusArea();
+    static FishingArea* FocusArea() { return _focusArea; }
+    /// All that the place has.
+    static inline std::set<FishingArea*> EnabledFishingAreas;
 
     /// The land block that it lies on; null for the village's own water.
     ::DomainBlock* DomainBlock() const { return _domainBlock; }
@@ -26,9 +29,12 @@ public:
 protected:
     void Start() override;
     void Update() override;
+    void Enabled() override { EnabledFishingAreas.insert(this); }
     void Disabled() override;
 
 private:
+    static inline Ref<FishingArea> _focusArea;
+
     std::vector<Ref<Object>> _faceToTargets;
     Ref<BoxCollider> _collider;
     Ref<::DomainBlock> _domainBlock;

@@ -35,11 +35,14 @@ using Protocol::eItemType;
 
 constexpr std::int32_t noFish = 1900080;
 
-/// A lure is being chosen for the player, with which the session begins. Ends with the screen's lock.
-std::unique_ptr<ScreenLock> toolChoice;
-
+/// Is chosen for the player, and then the session begins.
 void ChooseLure(std::int32_t lure) {
-    toolChoice = std::make_unique<ScreenLock>(Callback<void()>(+[] { toolChoice.reset(); }));
+    auto lock =
+        std::make_shared<ScreenLock>(Callback<void()>(+[] { FishingManager::On_A_SetToolConfig = nullptr; }));
+    FishingManager::On_A_SetToolConfig = [lock](bool succeeded) mutable {
+        lock.reset();
+        if (succeeded) FishingManager::StartFishing();
+    };
     FishingManager::Q_SetToolConfig::Do(FishingManager::_instance(), FishingManager::Rod(), lure);
 }
 
@@ -131,8 +134,7 @@ void SetFishingResult(const FishingManager::sFishingResult& result) {
 
 void UpdateFishingSet(std::int32_t succeeded) {
     if (UIFishingSet* panel = UIFishingSet::Instance()) panel->UpdateData();
-    if (!std::exchange(toolChoice, nullptr)) return;
-    if (succeeded) FishingManager::StartFishing();
+    if (const auto begin = std::exchange(FishingManager::On_A_SetToolConfig, nullptr)) begin(succeeded != 0);
 }
 
 void GetDomainBlockPkeyNow(std::int32_t& key) {

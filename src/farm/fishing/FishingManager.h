@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "native/NativeSingleton.h"
@@ -26,6 +27,10 @@ public:
     /// All that the player has.
     static std::vector<ItemData> Lures();
 
+    /// Hears how the choice of tools went that a session waits for. Once, and only as long as the screen is
+    /// locked for it.
+    static inline std::function<void(bool succeeded)> On_A_SetToolConfig;
+
     // Functions of the library: tools
 
     struct Q_GetToolConfig : TNativeCacheFunction<FishingManager, Q_GetToolConfig> {};
@@ -49,7 +54,7 @@ public:
     /// Domain id, group of the land block; 0, 0 off the blocks.
     struct Q_Begin : TNativeCacheFunction<FishingManager, Q_Begin, std::uint64_t, std::int32_t> {};
     struct Q_Cancel : TNativeCacheFunction<FishingManager, Q_Cancel> {};
-    /// How good the cast was: 0 perfect, 1 great, 2 good.
+    /// How good the cast was: an `eFishingCastingRangeType`.
     struct Q_FishHooked : TNativeCacheFunction<FishingManager, Q_FishHooked, std::int32_t> {};
     /// 1 for a won fight. 0 lands a plain fish and loses any other.
     struct Q_Finish : TNativeCacheFunction<FishingManager, Q_Finish, std::int32_t> {};

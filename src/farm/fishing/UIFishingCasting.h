@@ -16,7 +16,7 @@ public:
 class UIFishingCasting : public UIFishingBase {
 public:
     static UIFishingCasting* Instance() { return _instance; }
-    /// How good the last cast was, as the game library counts it: 0 perfect, 1 great, 2 good; -1 none.
+    /// How good the last cast was: an `eFishingCastingRangeType`, or -1 for none.
     static inline std::int32_t _Result = -1;
 
     /// The needle begins to swing, as the row says.

@@ -102,7 +102,7 @@ UIFishingResult::Needle UIFishingResult::NeedleAt(float time, float weight, floa
     return {rest, weight, false};
 }
 
-void UIFishingResult::Update() {
+void UIFishingResult::UpdateWieght() {
     if (!_play) return;
     _time += Clock::Delta();
     const Needle needle = NeedleAt(_time, _weight, _weightMax);

@@ -32,10 +32,11 @@ protected:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void Update() override;
+    void Update() override { UpdateWieght(); }
 
 private:
     void UpdateData();
+    void UpdateWieght();
     void ShowFish();
     void FlyHome() const;
     void OnExit();

@@ -8,6 +8,8 @@ class Text;
 /// what swims there, and the button that begins. It is open while the player stands at the water.
 class UIFishingTool : public UIBase {
 public:
+    /// Null while it isn't loaded.
+    static UIFishingTool* Instaince() { return _instance; }
     /// Hidden while the player fishes.
     static void ShowRoot(bool show);
     /// Shows what the game library knows of the water now.

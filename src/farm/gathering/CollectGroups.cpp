@@ -11,6 +11,7 @@
 #include "world/entities/players/PlayerEntity.h"
 
 void CollectGroups::Take(const Object& top, eCollectEntityType type) {
+    _type = type;
     for (CollectPoint* point : top.GetAllBelow<CollectPoint>()) {
         m_collectGroups[point->PKeyCollectPoint].emplace_back(point);
         point->InstantiateCollectObj(type);
@@ -27,7 +28,10 @@ void CollectGroups::Grow(std::span<const Protocol::Outer::VillageCollect::Collec
                          std::int32_t seed, std::int32_t pKeyDomain, const Ref<CollectPoint>& wanted) const {
     for (const auto& [kind, counts] : list) {
         if (!m_collectGroups.contains(kind)) {
-            Log::Info("Collect point = {} error: there is no place for it ({})", kind, pKeyDomain);
+            if (_type == eCollectEntityType::Village)
+                Log::Error("場景({})上沒有種採集點({})位置", pKeyDomain, kind);
+            else
+                Log::Info("Collect point = {} error", kind);
             continue;
         }
         const auto growing = counts.size() - static_cast<std::size_t>(std::ranges::count(counts, 0));

@@ -31,4 +31,5 @@ public:
 
 private:
     std::map<std::int32_t, std::vector<Ref<CollectPoint>>> m_collectGroups;
+    eCollectEntityType _type{};
 };

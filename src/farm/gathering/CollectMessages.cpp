@@ -75,56 +75,60 @@ namespace {
 
 // What there is to gather in the player's own village
 
-void A_GetCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
+void Response_A_GetVillageCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
     collectSent = -1;
     if (!SysPluginNet::CheckSuccess(result)) return Log::Error("ResponceGetVillageCollectList error");
     Collects().SetCollectRandomSeed(seed);
     Collects().HomeVillageRefreshTime = refreshTime;
 }
 
-void N_CollectList(const VillageCollectInfo& info) {
+void Response_N_VillageCollectList(const VillageCollectInfo& info) {
     Log::Info("Responce_N_VillageCollectList");
     if (!CacheLoginData::IsSelfVillage()) return;
     Collects().AddVillageDomainCollectData(info);
     ZOREvent::Raise(OnVillageCollectRefreshed{info.PKeyDomain});
 }
 
-void N_CollectRefresh() {
+void Response_N_VillageCollectRefresh() {
     Log::Info("Response_N_VillageCollectRefresh");
     if (CacheLoginData::IsSelfVillage()) ZORProtocol::Request_Q_GetVillageCollectList();
 }
 
-void N_CollectUpdate(const Protocol::Outer::VillageCollect::N_CollectUpdate& update) {
+void Response_N_VIllageCollectUpdate(const N_CollectUpdate& update) {
     Log::Info("Response_N_VIllageCollectUpdate");
     if (CacheLoginData::IsSelfVillage()) Collects().UpdateVillageCollectData(update);
 }
 
 // In another player's village
 
-void A_GuestGetCollectList(const Protocol::Outer::VillageCollect::A_GuestGetCollectList& answer) {
+void Response_A_GuestGetCollectList(const A_GuestGetCollectList& answer) {
     collectSent = -1;
     if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
     Collects().SetCollectRandomSeed(answer.CollectSeed);
     Collects().GuestVillageRefreshTime = answer.NextRefreshTime;
 }
 
-void N_GuestCollectList(const Protocol::Outer::VillageCollect::N_GuestCollectList& list) {
+void Response_N_GuestCollectList(const N_GuestCollectList& list) {
     if (IsHost(list.HostId)) Collects().AddVillageDomainCollectData(list.Info);
 }
 
-void N_GuestCollectRefresh(std::uint32_t host) {
+void Response_N_GuestCollectRefresh(std::uint32_t host) {
     if (IsHost(host)) ZORProtocol::Request_Q_GuestGetCollectList(host);
 }
 
-void N_GuestCollectUpdate(const Protocol::Outer::VillageCollect::N_GuestCollectUpdate& update) {
+void Response_N_GuestCollectUpdate(const N_GuestCollectUpdate& update) {
     if (IsHost(update.HostId)) Collects().UpdateVillageCollectData(update.CollectUpdate);
 }
 
 // The player has gathered something
 
-void HandleThings(const Protocol::PktVariableHeader&, const std::vector<ItemData>& things) {
+template <class Things>
+void HandleThings(const Things&, const std::vector<ItemData>& things) {
     if (CollectEntity* place = Collects().m_nowCollectEntity) place->DisplayFlyObject(things);
 }
+constexpr auto Response_A_VillageCollectItemGet = &HandleThings<A_CollectItemGet>;
+constexpr auto Response_A_GuestCollectItemGet = &HandleThings<A_GuestCollectItemGet>;
+
 template <class Result>
 void HandleCollected(const Result& result) {
     collectSent = -1;
@@ -132,7 +136,8 @@ void HandleCollected(const Result& result) {
     if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
     FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, result.PKeyCollect);
 }
-void A_GuestCollectItem(const Protocol::Outer::VillageCollect::A_GuestCollectItem& answer) {
+constexpr auto Response_A_VillageCollectItem = &HandleCollected<VillageCollectItemResult>;
+void Response_A_GuestCollectItem(const A_GuestCollectItem& answer) {
     HandleCollected(answer.Result);
 }
 
@@ -146,20 +151,20 @@ void N_DungeonCollectUpdate(const Protocol::Outer::Dungeon::N_DungeonCollectUpda
 }
 
 const RegProtocol handlers[] = {
-    {Collect::A_GetCollectList, &A_GetCollectList},
-    {Collect::N_CollectList, &N_CollectList},
-    {Collect::N_CollectRefresh, &N_CollectRefresh},
-    {Collect::N_CollectUpdate, &N_CollectUpdate},
-    {Collect::A_CollectItemGet, &HandleThings},
-    {Collect::A_CollectItem, &HandleCollected<VillageCollectItemResult>},
-    {Collect::A_GuestGetCollectList, &A_GuestGetCollectList},
-    {Collect::N_GuestCollectList, &N_GuestCollectList},
-    {Collect::N_GuestCollectRefresh, &N_GuestCollectRefresh},
-    {Collect::N_GuestCollectUpdate, &N_GuestCollectUpdate},
-    {Collect::A_GuestCollectItemGet, &HandleThings},
-    {Collect::A_GuestCollectItem, &A_GuestCollectItem},
+    {Collect::A_GetCollectList, &Response_A_GetVillageCollectList},
+    {Collect::N_CollectList, &Response_N_VillageCollectList},
+    {Collect::N_CollectRefresh, &Response_N_VillageCollectRefresh},
+    {Collect::N_CollectUpdate, &Response_N_VIllageCollectUpdate},
+    {Collect::A_CollectItemGet, Response_A_VillageCollectItemGet},
+    {Collect::A_CollectItem, Response_A_VillageCollectItem},
+    {Collect::A_GuestGetCollectList, &Response_A_GuestGetCollectList},
+    {Collect::N_GuestCollectList, &Response_N_GuestCollectList},
+    {Collect::N_GuestCollectRefresh, &Response_N_GuestCollectRefresh},
+    {Collect::N_GuestCollectUpdate, &Response_N_GuestCollectUpdate},
+    {Collect::A_GuestCollectItemGet, Response_A_GuestCollectItemGet},
+    {Collect::A_GuestCollectItem, &Response_A_GuestCollectItem},
     {InDungeon::N_CollectList, &N_DungeonCollectList},
-    {InDungeon::A_CollectItemGet, &HandleThings},
+    {InDungeon::A_CollectItemGet, Response_A_VillageCollectItemGet},
     {InDungeon::A_CollectItem, &HandleCollected<Protocol::Outer::Dungeon::DungeonCollectResult>},
     {InDungeon::N_CollectUpdate, &N_DungeonCollectUpdate},
 };

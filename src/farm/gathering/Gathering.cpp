@@ -26,11 +26,12 @@ namespace {
 struct ToolUse {
     std::int32_t tool, motion;
 };
-constexpr ToolUse toolUses[] = {
-    {26000005, 27000014},  // axe
-    {26000006, 27000013},  // pick
-    {26000008, 27000023},  // gloves
-};
+constexpr std::int32_t COLLECT_AX_TOOL_PKEY = 26000005, AX_MOTION_PKEY = 27000014;
+constexpr std::int32_t COLLECT_CROSS_TOOL_PKEY = 26000006, CROSS_MOTION_PKEY = 27000013;
+constexpr std::int32_t COLLECT_GLOVES_TOOL_PKEY = 26000008, GLOVES_MOTION_PKEY = 27000023;
+constexpr ToolUse toolUses[] = {{COLLECT_AX_TOOL_PKEY, AX_MOTION_PKEY},
+                                {COLLECT_CROSS_TOOL_PKEY, CROSS_MOTION_PKEY},
+                                {COLLECT_GLOVES_TOOL_PKEY, GLOVES_MOTION_PKEY}};
 
 std::int32_t MotionFor(std::int32_t tool) {
     const auto* use = std::ranges::find(toolUses, tool, &ToolUse::tool);
@@ -101,9 +102,9 @@ void CollectEntity::CollectSuccess(bool isSpirt) {
 void CollectEntity::PlayBonus() const {
     PlayerEntity* player = PlayerEntity::mainPlayer();
     const std::int32_t group = GetCollectToolGroup();
-    const char* effect = group == 5   ? "Effect/Collection/VFA_collect01_plus"
-                         : group == 6 ? "Effect/Collection/VFA_collect02_plus"
-                         : group == 8 ? "Effect/Collection/VFA_collect03_plus"
-                                      : nullptr;
+    const char* effect = group == WOOD_TOOL_GROUP     ? "Effect/Collection/VFA_collect01_plus"
+                         : group == MINING_TOOL_GROUP ? "Effect/Collection/VFA_collect02_plus"
+                         : group == PICK_TOOL_GROUP   ? "Effect/Collection/VFA_collect03_plus"
+                                                      : nullptr;
     if (player && effect) player->vfxAnimator()->LoadAndPlay(effect);
 }

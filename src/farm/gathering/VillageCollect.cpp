@@ -30,6 +30,7 @@ void VillageCollect::SetCollectPoint() {
     const auto& collects = PlayerData::Of<VillageCollects>();
     const auto* list = collects.CheckAndGetVillageDomainCollectData(m_pKeyDomain);
     if (!list) return;
+    // Where the player is on the way to something grows on, even if a new day would have it elsewhere.
     const Ref<CollectPoint> wanted = m_collectGroups.Wanted();
     m_collectGroups.Clear();  // the seed of the day before chose others, also of kinds that grow no more
     m_collectGroups.Grow(list->Points(), collects.RandomSeed, m_pKeyDomain, wanted);

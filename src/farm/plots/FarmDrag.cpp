@@ -32,8 +32,10 @@ void FarmDrag::Start(ToolFuncType tool, Vector3 position) {
     hasQueued = false;
     domain->Cursors().OpenPlayerGrid();
     if (tool != ToolFuncType::format) return;
+    const bool isGoodEnough = FarmlandData::checkToolLevel(player->position());
     const auto mayDig = [&](GridPosition cell) {
-        return PlayerData::Of<FarmlandData>().checkCanFarmAction(*domain, cell.x, cell.y, tool);
+        return isGoodEnough &&
+               PlayerData::Of<FarmlandData>().checkCanFarmAction(*domain, cell.x, cell.y, tool);
     };
     domain->Cursors().OpenPointerGrid_Farm(player->position(), domain->Cursors().ReclamationRange(), mayDig);
 }

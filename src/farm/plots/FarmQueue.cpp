@@ -27,7 +27,7 @@
 
 namespace {
 
-const PlayerEntity::Work farming([] { return PlayerData::Of<FarmlandData>().isFarming(); });
+const PlayerEntity::Work farming([] { return !GridCursors::CanMove(); });
 
 void PlacePlots(const OnDomainGround& ground) {
     PlayerData::Of<FarmlandData>().UpdateTargetFarmPos(ground.DomainID);
@@ -38,6 +38,10 @@ void StopWork(const OnConnectionLost&) {
 const RegEvent listeners[] = {&PlacePlots, &StopWork};
 
 }  // namespace
+
+bool GridCursors::CanMove() {
+    return !PlayerData::Of<FarmlandData>().isFarming();
+}
 
 void FarmPreData::release() {
     if (model) model->Destroy();

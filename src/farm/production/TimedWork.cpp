@@ -71,6 +71,7 @@ static std::uint64_t DomainOf(std::uint64_t id) {
 }
 
 void TimedWork::FinishForCash() const {
+    const std::int32_t subject = Subject();  // afterwards something else may be made there
     switch (type) {
         case TYPE::PRODUCT:
             ProduceManager::Q_SpeedUp::Do(ProduceManager::_instance(), buildingID);
@@ -82,10 +83,11 @@ void TimedWork::FinishForCash() const {
             World::Q_SpeedUpProduce::Do(World::Instance(), DomainOf(buildingID), index);
             break;
     }
-    Tell(0);
+    ZOREvent::Raise(OnSpeedUp{static_cast<OnSpeedUp::Kind>(type), subject, 0});
 }
 
 void TimedWork::UseCards(std::int32_t card, std::int32_t count) const {
+    const std::int32_t subject = Subject();
     ProduceManager* manager = ProduceManager::_instance();
     switch (type) {
         case TYPE::PRODUCT:
@@ -98,13 +100,11 @@ void TimedWork::UseCards(std::int32_t card, std::int32_t count) const {
             World::Q_SpeedingCard::Do(World::Instance(), buildingID, card, static_cast<std::uint16_t>(count));
             break;
     }
-    Tell(card);
+    ZOREvent::Raise(OnSpeedUp{static_cast<OnSpeedUp::Kind>(type), subject, card});
 }
 
-void TimedWork::Tell(std::int32_t card) const {
+std::int32_t TimedWork::Subject() const {
+    if (type == TYPE::PRODUCT) return UIAccelerate::GetAccelerareProdect(buildingID);
     const Building* building = Building::GetBuildingByID(buildingID);
-    const std::int32_t what = type == TYPE::PRODUCT ? UIAccelerate::GetAccelerareProdect(buildingID)
-                              : building            ? building->BuildingPkey
-                                                    : 0;
-    ZOREvent::Raise(OnSpeedUp{static_cast<OnSpeedUp::Kind>(type), what, card});
+    return building ? building->BuildingPkey : 0;
 }

@@ -40,5 +40,6 @@ struct TimedWork {
     void UseCards(std::int32_t card, std::int32_t count) const;
 
 private:
-    void Tell(std::int32_t card) const;
+    /// What it is, for those who hear of it: the product's key, or the building's.
+    std::int32_t Subject() const;
 };

@@ -31,7 +31,7 @@ static std::int32_t OwnedOf(std::int32_t item) {
 // A card
 
 void UIAccelerateItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _icon, _name, _desc, _count, _textMultiUse, _textBuyCost, _buttonUse, _multiUse,
+    BIND_FIELDS(bind, _icon, _name, _desc, _count, _textMultiUse, _textBuyCost, _buttonUse, _buttonMultiUse,
                 _buttonBuy);
     BIND_HANDLERS(bind, UseOne, UseMany, Buy);
 }
@@ -51,7 +51,7 @@ void UIAccelerateItem::Setup(const SpeedingCardList& cardData, const TimedWork& 
     }
     _buttonBuy->SetActive(_ownCount == 0);
     _buttonUse->SetActive(_ownCount > 0);
-    _multiUse->SetActive(!firstTime && CountForMany() > 1);
+    _buttonMultiUse->SetActive(!firstTime && CountForMany() > 1);
 }
 
 void UIAccelerateItem::UpdateTime() {

@@ -28,6 +28,8 @@ public:
     OverTime CheckOverTime(std::int32_t count, std::int32_t offsetTimeSec) const {
         return _offer.CheckOverTime(count, offsetTimeSec);
     }
+    /// If the wait still goes on.
+    void Use(std::int32_t count) const { _offer.Use(count); }
 
     void Bind(Binder& bind) override;
 
@@ -42,7 +44,6 @@ private:
         WaitTime time;
 
         OverTime CheckOverTime(std::int32_t count, std::int32_t offsetTimeSec) const;
-        /// If the wait still goes on.
         void Use(std::int32_t count) const;
     };
 
@@ -60,7 +61,7 @@ private:
 
     Ref<AutoRawImage> _icon;
     Ref<Text> _name, _desc, _count, _textMultiUse, _textBuyCost;
-    Ref<Object> _buttonUse, _multiUse, _buttonBuy;
+    Ref<Object> _buttonUse, _buttonMultiUse, _buttonBuy;
 };
 
 /// Shortens one wait: at once for diamonds, or by cards. It closes when the wait is over.

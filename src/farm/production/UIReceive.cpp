@@ -66,6 +66,7 @@ UIReceive::Pile UIReceive::PileOf(const ReceiveData& data) {
 
 void UIReceive::UpdateData(bool isUpdateLoop) {
     if (_BuildingID == 0 || !Building::GetBuildingByID(_BuildingID)) return;
+    if (!isUpdateLoop) _camera.LockCamera(_BuildingID);
     const ReceiveData data = Ask();
     if (data.pkey == 0) return;
     if (!isUpdateLoop) ShowBuilding(data);
@@ -74,7 +75,6 @@ void UIReceive::UpdateData(bool isUpdateLoop) {
 
 void UIReceive::ShowBuilding(const ReceiveData& data) {
     constexpr std::int32_t moreToday = 1800060, enoughToday = 1810283;
-    _camera.LockCamera(_BuildingID);
     const auto item = GameDataManager::GetData<Itemlist>(data.itemPkey, Key::Full);
     if (!item) return;
     _receiveCountToday->SetText(data.todayCount < data.dailyMax

@@ -105,3 +105,19 @@ void ZORProtocol::Request_Q_CancelStayUnit(std::uint32_t grid,
                                            Callback<void(bool, StayUnits)> onCallEndFunc) {
     cancelStayUnit.callApi(ePacketId::Q_CancelStayUnit, onCallEndFunc, grid);
 }
+
+ApiCaller<bool, OnGetTradeStrongholdInfoSucceed>& ZORProtocol::ApiCaller_Q_QueryTradeMission() {
+    return queryTradeMission;
+}
+ApiCaller<bool, Protocol::Outer::BigMap::A_CaravanPluck>& ZORProtocol::ApiCaller_Q_CaravanPluck() {
+    return caravanPluck;
+}
+ApiCaller<bool, Protocol::Outer::BigMap::A_SendCaravanStay>& ZORProtocol::ApiCaller_Q_SendCaravanStay() {
+    return sendCaravanStay;
+}
+ApiCaller<bool, StayUnits>& ZORProtocol::ApiCaller_Q_QueryStayUnit() {
+    return queryStayUnit;
+}
+ApiCaller<bool, StayUnits>& ZORProtocol::ApiCaller_Q_CancelStayUnit() {
+    return cancelStayUnit;
+}

@@ -6,6 +6,9 @@
 #include "engine/core/life/Callback.h"
 #include "events/BigMapEvents.h"
 
+template <class... Result>
+class ApiCaller;
+
 // Caravans and trade on the big map. What the server says of them is in `PlayerCaravans` and `PlayerTrade`
 // before anybody hears of it.
 namespace ZORProtocol {
@@ -37,5 +40,13 @@ void Request_Q_SendCaravanStay(
 void Request_Q_QueryStayUnit(Callback<void(bool, StayUnits)> onCallEndFunc);
 /// Gives up the right to stay there.
 void Request_Q_CancelStayUnit(std::uint32_t grid, Callback<void(bool, StayUnits)> onCallEndFunc);
+
+// Their `onRespEvent` hears of every answer.
+
+ApiCaller<bool, OnGetTradeStrongholdInfoSucceed>& ApiCaller_Q_QueryTradeMission();
+ApiCaller<bool, Protocol::Outer::BigMap::A_CaravanPluck>& ApiCaller_Q_CaravanPluck();
+ApiCaller<bool, Protocol::Outer::BigMap::A_SendCaravanStay>& ApiCaller_Q_SendCaravanStay();
+ApiCaller<bool, StayUnits>& ApiCaller_Q_QueryStayUnit();
+ApiCaller<bool, StayUnits>& ApiCaller_Q_CancelStayUnit();
 
 }  // namespace ZORProtocol

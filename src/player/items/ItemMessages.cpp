@@ -39,12 +39,12 @@ void Response_A_Item_Information(const ItemInformation& storage) {
 
 // Answers to what the player did. What changed has its own notices.
 
-void Response_A_Item_Drop(eErrorId result) {
-    SysPluginNet::CheckSuccess(result);
+void Response_A_Item_Drop(const DropItemResult& answer) {
+    SysPluginNet::CheckSuccess(answer.ErrorId);
 }
 
-void Response_A_Item_Sell(eErrorId result) {
-    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnSellItemSucceeded{});
+void Response_A_Item_Sell(const SellItemResult& answer) {
+    if (SysPluginNet::CheckSuccess(answer.ErrorId)) ZOREvent::Raise(OnSellItemSucceeded{});
 }
 
 void Response_A_Item_Use(eErrorId result, std::int32_t itemKey) {

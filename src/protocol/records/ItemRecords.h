@@ -23,3 +23,10 @@ struct ItemInformation {
     std::uint16_t StorageUseCount = 0;
 };
 static_assert(PackedSize<ItemInformation> == 12);
+
+struct DropItemResult {
+    Protocol::eErrorId ErrorId{};
+};
+struct SellItemResult {
+    Protocol::eErrorId ErrorId{};
+};

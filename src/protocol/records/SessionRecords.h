@@ -1,6 +1,7 @@
 #pragma once
 
 #include "native/Packed.h"
+#include "protocol/ErrorId.h"
 
 // Records of the messages that let the player into the game and out of it.
 
@@ -34,6 +35,13 @@ static_assert(PackedSize<Q_Enquire> == 300);
 
 namespace Protocol::Outer::Login {
 
+struct A_EnterGame {
+    eErrorId Result{};
+};
+using A_CreateRole = A_EnterGame;
+using A_CreateVillage = A_EnterGame;
+static_assert(PackedSize<A_EnterGame> == 4);
+
 struct Q_ReadyGame {
     std::uint64_t JuxId = 0;
     std::uint64_t JuxGameId = 0;
@@ -41,6 +49,12 @@ struct Q_ReadyGame {
     FixedText<12> verNo;  // the client's version
 };
 static_assert(PackedSize<Q_ReadyGame> == 92);
+
+/// In which language the server writes to the player.
+struct Q_SetLanguage {
+    std::uint16_t nLanguage = 0;
+};
+static_assert(PackedSize<Q_SetLanguage> == 2);
 
 }  // namespace Protocol::Outer::Login
 

@@ -82,4 +82,14 @@ void Request_Q_HelpOrderGetList(std::uint32_t playerId, OrderListener<A_HelpOrde
     helpOrderGetList.callApi(ePacketId::Q_HelpOrderGetList, onCallEndFunc, playerId);
 }
 
+ApiCaller<std::optional<Protocol::Outer::Order::RequestAbortOrder>>& ApiCaller_Q_AbortOrder() {
+    return abortOrder;
+}
+ApiCaller<std::optional<Protocol::Outer::Order::A_HelpOrderAssist>>& ApiCaller_Q_HelpOrderAssist() {
+    return helpOrderAssist;
+}
+ApiCaller<std::optional<Protocol::Outer::Order::A_HelpOrderGetList>>& ApiCaller_Q_HelpOrderGetList() {
+    return helpOrderGetList;
+}
+
 }  // namespace ZORProtocol

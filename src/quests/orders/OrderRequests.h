@@ -5,6 +5,9 @@
 #include "engine/core/life/Callback.h"
 #include "protocol/records/OrderRecords.h"
 
+template <class... Result>
+class ApiCaller;
+
 // What the player asks of the order board. Answers change `PlayerOrders`.
 namespace ZORProtocol {
 
@@ -31,5 +34,11 @@ void Request_Q_HelpOrderAssist(std::uint32_t playerId, std::uint8_t orderIndex,
                                OrderListener<Protocol::Outer::Order::A_HelpOrderAssist> onCallEndFunc);
 void Request_Q_HelpOrderGetList(std::uint32_t playerId,
                                 OrderListener<Protocol::Outer::Order::A_HelpOrderGetList> onCallEndFunc);
+
+// Their `onRespEvent` hears of every answer.
+
+ApiCaller<std::optional<Protocol::Outer::Order::RequestAbortOrder>>& ApiCaller_Q_AbortOrder();
+ApiCaller<std::optional<Protocol::Outer::Order::A_HelpOrderAssist>>& ApiCaller_Q_HelpOrderAssist();
+ApiCaller<std::optional<Protocol::Outer::Order::A_HelpOrderGetList>>& ApiCaller_Q_HelpOrderGetList();
 
 }  // namespace ZORProtocol

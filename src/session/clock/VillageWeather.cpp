@@ -15,7 +15,9 @@ void TimeComponent::UpdateWeather() {
         if (WeatherFX* effect = WeatherFX::Instance()) effect->object->Destroy();
         return;
     }
-    if (const auto weather = WeatherNow()) clock->ShowWeather(weather);
+    const auto forecast = GetWeatherForecast();
+    if (!_chosen && (!forecast || forecast->empty())) return;
+    clock->ShowWeather(WeatherNow());
 }
 
 std::optional<WeatherAbout> TimeComponent::WeatherNow() {

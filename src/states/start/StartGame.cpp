@@ -13,8 +13,7 @@ int StartGame::CheckNetWork() {
 }
 
 void StartGame::Start() {
-    constexpr const char* defines = "ALL_SERVER DEFAULT_PATCHSERVER ATTRIBUTION ANALYTICS ADVERTS ";
-    Log::Info("SystemDefine : {}", defines);
+    Log::Info("SystemDefine : {}", SystemDefine::defines);
     object->Add<NCacheData>();
     SysPlugin* plugin = SysPlugin::instance();
     plugin->DataInit();

@@ -6,6 +6,7 @@
 
 #include "account/overlay/UIHintLoading.h"
 #include "data/GameDataManager.h"
+#include "engine/assets/DownloadCache.h"
 #include "engine/core/Log.h"
 #include "engine/system/Device.h"
 #include "session/StateCoroutine.h"
@@ -87,7 +88,8 @@ void StateLoadGameData::Update() {
 bool StateLoadGameData::CheckSpace() {
     const std::int64_t free = Device::FreeStorage();
     const std::int64_t cached = Assets::CacheBytes();
-    Log::Info("Free storage: {}, cached: {}", SizeString(free << 20), SizeString(cached));
+    Log::Info("Free storage: {}, cached: {} of {}", SizeString(free << 20), SizeString(cached),
+              SizeString(Assets::cacheLimit));
     return HasSpace(free, cached);
 }
 

@@ -27,12 +27,16 @@ public:
     }
 
     void Reset() override {
-        LoginEventService::checkAgreement = true;
-        BraskData::Instance().ResetBrask();
+        initDataStateLoginJUX();
         startInitBrask();
     }
 
 private:
+    static void initDataStateLoginJUX() {
+        LoginEventService::checkAgreement = true;
+        BraskData::Instance().ResetBrask();
+    }
+
     void startInitBrask() {
         BraskData& account = BraskData::Instance();
         account.UpdateCheckMsgFlag(false);

@@ -112,9 +112,8 @@ void UIPromptMessage::StayClearOf(Rect place) {
 // Messages at a place
 
 void UIPromptMessage::PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position) {
-    PositionMsgData message{std::move(msg), posType, position};
-    if (auto* window = UIManager::GetUI<UIPromptMessage>()) return window->ShowPositionMsg(message);
-    _waiting = std::move(message);
+    _waiting = {std::move(msg), posType, position};
+    if (auto* window = UIManager::GetUI<UIPromptMessage>()) return window->startPositionMsg();
     UIManager::OpenUI<UIPromptMessage>();
 }
 
@@ -130,12 +129,9 @@ void UIPromptMessage::PositionMsg(std::int32_t pkey) {
     PositionMsg(StringReader::GetString(pkey));
 }
 
-void UIPromptMessage::OnUIFinishedProcesss() {
-    if (_waiting) ShowPositionMsg(*std::exchange(_waiting, std::nullopt));
-}
-
-void UIPromptMessage::ShowPositionMsg(const PositionMsgData& message) {
-    _waiting.reset();
+void UIPromptMessage::startPositionMsg() {
+    if (!_waiting) return;
+    const PositionMsgData message = *std::exchange(_waiting, std::nullopt);
     positionText->SetText(message.showMsg);
     Vector2 point = Interface::Root()->Rect()->Size() / 2.0f;
     if (message.msgPositionType == eFlyObjPositionType::UIObj)

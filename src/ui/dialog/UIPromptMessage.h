@@ -39,7 +39,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void OnUIFinishedProcesss() override;
+    void OnUIFinishedProcesss() override { startPositionMsg(); }
     void Update() override;
 
 private:
@@ -57,7 +57,8 @@ private:
     bool HaveRoom() const;
     void RemoveOldMsg(std::vector<StackMsgData>::iterator message);
     float SecondsToRead(const Text& message) const;
-    void ShowPositionMsg(const PositionMsgData& message);
+    /// The one that waits, if any.
+    void startPositionMsg();
     void positionMsgFinish();
 
     Ref<Object> Group, Ani;  // the message on show, and those that are leaving
@@ -66,7 +67,7 @@ private:
     Ref<Text> positionText;
     float waitingTime = 2;               // at least
     std::vector<StackMsgData> _msgList;  // the oldest first
-    /// The newest of those that came before the window was there.
+    /// The newest one that hasn't been shown yet.
     static inline std::optional<PositionMsgData> _waiting;
 };
 

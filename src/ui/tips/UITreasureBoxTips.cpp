@@ -35,10 +35,10 @@ void UITreasureBoxTips::Bind(Binder& bind) {
 }
 
 void UITreasureBoxTips::Init() {
-    TreasureScroll.SetUp(this, DefaultTreasureItem, &UITreasureBoxTips::ShowDrop);
+    TreasureScroll.SetUp(this, DefaultTreasureItem, &UITreasureBoxTips::OnTreasureItemUpdated);
 }
 
-void UITreasureBoxTips::ShowDrop(TreasureBoxItem& item, const TreasureBoxItemData& drop) {
+void UITreasureBoxTips::OnTreasureItemUpdated(TreasureBoxItem& item, const TreasureBoxItemData& drop) {
     item.UpdateTreasureData(drop);
 }
 

@@ -23,7 +23,7 @@ protected:
 
 private:
     bool setTreasureData(std::int32_t treasureItemID);
-    void ShowDrop(TreasureBoxItem& item, const TreasureBoxItemData& drop);
+    void OnTreasureItemUpdated(TreasureBoxItem& item, const TreasureBoxItemData& drop);
 
     Ref<Text> TreasureTitle, TreasureContent;
     LongList<TreasureBoxItem, TreasureBoxItemData> TreasureScroll;

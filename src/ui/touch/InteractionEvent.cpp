@@ -11,6 +11,7 @@ COMPONENT(InteractionEvent);
 
 void InteractionEvent::Bind(Binder& bind) {
     BIND_FIELDS(bind, MaskObj);
+    BIND_HANDLERS(bind, CloseInteraction);
 }
 
 void InteractionEvent::ShowMask(bool show) {
@@ -47,6 +48,10 @@ void InteractionEvent::Click(PointerEvent& event) {
 
 void InteractionEvent::BeginDrag(PointerEvent& event) {
     GiveDragTo(std::exchange(nextEventObj, nullptr).Get(), event);
+    CloseInteraction();
+}
+
+void InteractionEvent::CloseInteraction() {
     ZOREvent::Raise(OnCloseInteraction{});
     _closeBGFlag = false;
     ShowMask(false);

@@ -13,6 +13,8 @@ class InteractionEvent : public Component,
                          public TakesDrag {
 public:
     void ShowMask(bool show);
+    /// The back key closes the pop-up, too.
+    void CloseInteraction();
 
     void PointerDown(PointerEvent& event) override { DownEvent(event); }
     void PointerUp(PointerEvent& event) override;

@@ -15,12 +15,11 @@ public:
     /// holds for all models whose name has its text in it; the last such row wins.
     static Rect GetShift(std::string_view deviceModel);
 
+    void ApplySafeArea();
+
 protected:
-    void Enabled() override { ApplySafeArea(); }
     void Update() override { ApplySafeArea(); }
 
 private:
-    void ApplySafeArea();
-
     Rect _lastSafeArea{0, 0, 0, 0};
 };

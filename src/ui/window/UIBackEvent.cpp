@@ -1,5 +1,6 @@
 #include "ui/window/UIBackEvent.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/assets/Template.h"
@@ -12,9 +13,9 @@ COMPONENT(UIBackEvent);
 
 namespace {
 
-auto& Shown() {
-    static auto& shown = *new std::vector<UIBackEvent*>;  // the last one is pressed first
-    return shown;
+auto& uIBackEvents() {
+    static auto& events = *new std::vector<UIBackEvent*>;  // the last one is pressed first
+    return events;
 }
 
 [[maybe_unused]] const bool hasKey =
@@ -26,12 +27,17 @@ auto& Shown() {
 
 }  // namespace
 
-void UIBackEvent::Enabled() {
-    Shown().push_back(this);
+void UIBackEvent::Add() {
+    Remove();
+    uIBackEvents().push_back(this);
 }
 
-void UIBackEvent::Disabled() {
-    std::erase(Shown(), this);
+void UIBackEvent::Remove() {
+    std::erase(uIBackEvents(), this);
+}
+
+void UIBackEvent::OnClilk() {
+    if (auto* button = object->Get<Button>()) button->click();
 }
 
 bool UIBackEvent::Invoke() {
@@ -39,9 +45,15 @@ bool UIBackEvent::Invoke() {
         UIPromptMessage::StackMsg(1900110);
         return true;
     }
-    if (Shown().empty()) return false;
-    const UIBackEvent* pressed = Shown().back();
-    Shown().pop_back();
-    if (auto* button = pressed->object->Get<Button>()) button->click();
+    auto& events = uIBackEvents();
+    if (events.empty()) return false;
+    const Ref<UIBackEvent> pressed = events.back();
+    events.pop_back();
+    const std::size_t place = events.size();
+    pressed->OnClilk();
+    // Its window may ask first, or go back a page only: then it is there for the next press.
+    if (pressed && pressed->IsActive() && std::ranges::find(events, pressed.Get()) == events.end())
+        events.insert(events.begin() + static_cast<std::ptrdiff_t>(std::min(place, events.size())),
+                      pressed.Get());
     return true;
 }

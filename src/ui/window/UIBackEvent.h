@@ -8,7 +8,13 @@ public:
     /// False when there is nothing to press.
     static bool Invoke();
 
+    /// On top of the others.
+    void Add();
+    void Remove();
+    /// Clicks the button on its node.
+    void OnClilk();
+
 protected:
-    void Enabled() override;
-    void Disabled() override;
+    void Enabled() override { Add(); }
+    void Disabled() override { Remove(); }
 };

@@ -198,9 +198,12 @@ void UIManager::RequestAtlas(std::string name) {
         end == name.npos ? name : StringHelper::Format(AddressReader::GetAddress(atlasPattern), cut, cut);
     ++_atlasWait;
     LoadFileManager::Load<Atlas>(address, LoadFileManager::priorityNow)
-        .Completed.Add({this, [this, name](std::shared_ptr<const Atlas> atlas) {
-                            --_atlasWait;
-                            if (atlas) AtlasDatabase::RegisterAtlas(atlas);
-                            Atlases::Arrived(name, atlas);
-                        }});
+        .Completed.Add(
+            {this, [this, name](std::shared_ptr<const Atlas> atlas) { OnRequestAtlas(name, atlas); }});
+}
+
+void UIManager::OnRequestAtlas(const std::string& name, std::shared_ptr<const Atlas> atlas) {
+    --_atlasWait;
+    if (atlas) AtlasDatabase::RegisterAtlas(atlas);
+    Atlases::Arrived(name, atlas);
 }

@@ -182,19 +182,25 @@ bool BuildingFocus::CheckNearFocusConnectBuilding() const {
     return isNear;
 }
 
-/// One that would join the focused one if it stood beside it.
-Building* BuildingFocus::FindOfRow(int x, int y) const {
-    using enum Building::ConnectType;
+Building* BuildingFocus::FindAt(int x, int y) const {
     Building* found = nullptr;
     Land().LoopBuilding([&](Building& other) {
         if (!found && other.x == x && other.y == y) found = &other;
     });
-    if (!found) return nullptr;
-    const auto type = _FocusBuilding->connectType;
-    const bool joins = type == LinkingTile || type == LinkingBlock
-                           ? found->connectType == type
-                           : found->BuildingPkey == _FocusBuilding->BuildingPkey;
+    return found;
+}
+
+Building* BuildingFocus::GetBuildingByConnectTypePos(int connectType, int x, int y) const {
+    using enum Building::ConnectType;
+    const auto kindOf = [](Building::ConnectType type) { return type == RotateObject ? ConnectBlock : type; };
+    Building* found = FindAt(x, y);
+    const bool joins = found && kindOf(found->connectType) == kindOf(Building::ConnectType{connectType});
     return joins ? found : nullptr;
+}
+
+Building* BuildingFocus::GetBuildingByPkeyPos(int pkey, int x, int y) const {
+    Building* found = FindAt(x, y);
+    return found && found->BuildingPkey == pkey ? found : nullptr;
 }
 
 void BuildingFocus::SelectFocusBuildingList() {
@@ -202,6 +208,13 @@ void BuildingFocus::SelectFocusBuildingList() {
     if (!_FocusBuilding || _FocusBuilding->connectType == Building::ConnectType::None) return;
     _FocusBuilding->ShowFocusMark(false);
 
+    using enum Building::ConnectType;
+    const auto type = _FocusBuilding->connectType;
+    const bool joinsItsKind = type == LinkingTile || type == LinkingBlock;
+    const auto findNext = [&](int x, int y) {
+        return joinsItsKind ? GetBuildingByConnectTypePos(static_cast<int>(type), x, y)
+                            : GetBuildingByPkeyPos(_FocusBuilding->BuildingPkey, x, y);
+    };
     using Row = std::vector<FocusBuildingListData>;
     const auto look = [&](int alongX, int alongY) {
         Row row;
@@ -210,7 +223,7 @@ void BuildingFocus::SelectFocusBuildingList() {
             for (const int way : {0, 1}) {
                 if (!isOpen[way]) continue;
                 const int away = way == 0 ? -step : step, x = away * alongX, y = away * alongY;
-                Building* next = FindOfRow(_FocusBuilding->x + x, _FocusBuilding->y + y);
+                Building* next = findNext(_FocusBuilding->x + x, _FocusBuilding->y + y);
                 isOpen[way] = next;
                 if (next) row.push_back({next, x, y});
             }
@@ -257,7 +270,8 @@ void BuildingFocus::UpdateFocusBuildingListMark() {
     int width = high.x - low.x + 1, depth = high.y - low.y + 1;
     if (middle->connectType == Building::ConnectType::RotateObject && middle->rotateType % 2 != 0)
         std::swap(width, depth);
-    const Vector3 place(high.x + low.x, 0, high.y + low.y);
+    const Quaternion turn = middle->ModelRoot()->transform.LocalRotation();
+    const Vector3 place = glm::inverse(turn) * Vector3(high.x + low.x, 0, high.y + low.y);
     middle->ShowFocusMark(false);
     middle->ShowFocusMark(true, {this, [=](BuildingMoveMark* mark) {
                                      mark->Setup(width, depth);

@@ -58,6 +58,11 @@ public:
     // Rows of joined buildings
 
     bool CheckNearFocusConnectBuilding() const;
+    /// The first with its smallest cell there, if it joins neighbours of that `Building::ConnectType`; null
+    /// for none. Blocks and things that turn go together.
+    Building* GetBuildingByConnectTypePos(int connectType, int x, int y) const;
+    /// The same by the building's key.
+    Building* GetBuildingByPkeyPos(int pkey, int x, int y) const;
     /// Takes up the whole row in which the focused one stands; the one in its middle becomes the focus.
     void SelectFocusBuildingList();
     /// Turns the row about its middle.
@@ -76,7 +81,7 @@ private:
     Domain& Land() const;
     int ComputeBuildRotateByCamera() const;
     void TakeDummy(Building& made, const BuildingListList& row);
-    Building* FindOfRow(int x, int y) const;
+    Building* FindAt(int x, int y) const;
     /// Lowest and highest offsets of the row.
     std::pair<GridPosition, GridPosition> Extent() const;
     void MoveRow();

@@ -26,6 +26,9 @@ public:
     /// Puts the mark under the player.
     void UpdatePlayerGrid();
 
+    /// No work on plots is under way (`farm/plots/FarmQueue.cpp`).
+    static bool CanMove();
+
     // Ploughing
 
     /// Cells around the player that a plough reaches.

@@ -19,6 +19,7 @@ void UITimeline::Bind(Binder& bind) {
 bool UITimeline::Show(bool show, const Opening& open) {
     if (!show) {
         TimeComponent::_Timeline = false;  // the light is the day's again
+        ShowText("");
         ZOREvent::Raise(OnCutSceneEnded{});
     }
     return UIBase::Show(show, open);

@@ -24,6 +24,8 @@ struct BehindList : Component, TakesPointerDown {
     }
     Ref<Dropdown> dropdown;
 };
+
+Ref<Dropdown> openOne;  // its list takes all touches, so there is one at most
 }  // namespace
 
 void Dropdown::SetEntries(std::vector<std::string> entries) {
@@ -77,6 +79,12 @@ void Dropdown::Close() {
     closed();
 }
 
+bool Dropdown::CloseOpen() {
+    if (!openOne || !openOne->IsOpen()) return false;
+    openOne->Close();
+    return true;
+}
+
 void Dropdown::Disabled() {
     Control::Disabled();
     Close();
@@ -94,6 +102,7 @@ void Dropdown::MakeList() {
 
     Object& all = Look::Part(*Interface::Root(), "dropdown list");
     _list = &all;
+    openOne = this;
     all.Add<UICanvas>()->SetOrder(std::numeric_limits<int>::max());
     Object& behind = Look::Part(all, "behind");
     behind.Add<TouchArea>();

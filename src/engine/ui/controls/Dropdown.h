@@ -27,6 +27,8 @@ public:
     bool IsOpen() const { return _list; }
     void Open();
     void Close();
+    /// Whichever list is open. False when none is.
+    static bool CloseOpen();
     /// Before the list is made, and after it has gone.
     Event<> opening, closed;
 

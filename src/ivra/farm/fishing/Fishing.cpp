@@ -30,6 +30,7 @@ namespace {
 using FishingRecords::sFishingPointPacket;
 using FishingRecords::sFishingResult;
 using Protocol::eErrorId;
+using Protocol::eFishingCastingRangeType;
 using Protocol::eHelpActionType;
 
 struct Angler {
@@ -160,11 +161,13 @@ const FishingList* Bite(const FishingDrop& water) {
 }
 
 /// In grams. A perfect cast brings a heavy one.
-std::int32_t Weigh(const FishingList& fish, std::int32_t grade) {
+std::int32_t Weigh(const FishingList& fish, eFishingCastingRangeType grade) {
     const auto range = fish.WeightRange.GetArray<std::int32_t>();
     if (!range || range->size() < 2) return 0;
     const std::int32_t least = (*range)[0], span = std::max((*range)[1] - least, 0);
-    const std::int32_t bonus = grade == 0 ? span / 3 : grade == 1 ? span / 6 : 0;
+    const std::int32_t bonus = grade == eFishingCastingRangeType::Center  ? span / 3
+                               : grade == eFishingCastingRangeType::Inner ? span / 6
+                                                                          : 0;
     return least + bonus + drops::Below(span - bonus + 1);
 }
 
@@ -204,7 +207,7 @@ struct FishingManager : Twin {
     void Q_Cancel() { session = {}; }
 
     /// What it takes is taken now, whether the fish stays or not.
-    eErrorId Q_FishHooked(std::int32_t castGrade) {
+    eErrorId Q_FishHooked(eFishingCastingRangeType castGrade) {
         if (!session.water || session.fish) return eErrorId::PlayerItem_NotFound;
         if (!items::Take(angler.lure, 1)) return eErrorId::PlayerItem_NotEnough;
         const auto* wanted = tables::Find<FishingList>(std::exchange(nextFish, 0));
@@ -241,7 +244,7 @@ struct FishingManager : Twin {
         deeds::Did(Protocol::eQuestCondition::Fishing);
     }
 
-    std::int32_t grade = 0;  // of the cast
+    eFishingCastingRangeType grade{};  // of the cast
     sFishingResult result;
 };
 

@@ -4,6 +4,7 @@
 
 #include "native/Packed.h"
 #include "protocol/ErrorId.h"
+#include "protocol/PktVariableHeader.h"
 
 // What the client and the server tell each other of the places to gather in a village.
 
@@ -53,6 +54,10 @@ struct VillageCollectItemResult {
 };
 static_assert(PackedSize<VillageCollectItemResult> == 23);
 
+struct A_CollectItemGet {
+    PktVariableHeader GotItemList;  // as many `ItemData`
+};
+
 // In another player's village
 
 struct A_GuestCollectItem {
@@ -60,6 +65,10 @@ struct A_GuestCollectItem {
     VillageCollectItemResult Result;
 };
 static_assert(PackedSize<A_GuestCollectItem> == 27);
+
+struct A_GuestCollectItemGet {
+    PktVariableHeader GotItemList;  // as many `ItemData`
+};
 
 struct N_GuestCollectList {
     std::uint32_t HostId = 0;

@@ -2,6 +2,11 @@
 
 #include "native/Packed.h"
 
+namespace Protocol {
+/// How good a cast was: the zone of the meter in which the needle stopped.
+enum class eFishingCastingRangeType : std::int32_t { Center, Inner, Outer };
+}  // namespace Protocol
+
 // Fishing, as the client and the game library tell each other of it.
 namespace FishingRecords {
 

@@ -122,6 +122,7 @@ private:
     void OnLoadPart(ObjectEntity& part);
     void OnUnloadPart(ObjectEntity& part);
     void LinkAllPart();
+    void UnlinkAllPart();
     void ResetAvatarMaterial(const ObjectEntity& part) const;
     /// The first body, face and hair of that sex, and the first colour of each kind.
     void TakeFirstParts(std::int32_t sexType);

@@ -11,6 +11,7 @@
 #include "engine/physics/Colliders.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "native/Read.h"
+#include "protocol/enums/SexType.h"
 #include "render/shape/ShapeSystem.h"
 #include "world/control/PointClick_Creatures.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -30,6 +31,8 @@ static void SetAt(Array& values, std::int32_t index, typename Array::value_type 
 // Whole looks
 
 void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
+    using enum eSexType;
+    const auto sex = eSexType{given.Gender};
     const auto& avatar = given.Avatar;
     LoadRideStyle(avatar.RidePartnerId, avatar.RideAvatar, avatar.RideState);
     LoadFishingRodStyle(avatar.FishingRodPKey);
@@ -45,9 +48,9 @@ void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
             else
                 RestoreFace();
         }
-        if (given.Gender == 1 || given.Gender == 2) ResetComponent();
+        if (sex == Man || sex == Woman) ResetComponent();
         ResetAllAvatarMaterial();
-    } else if (given.Gender <= 2) {
+    } else if (sex <= Woman) {
         LoadFromGender(given.Gender);
         if (!given.RoleName.Text().empty()) looks.RoleName = given.RoleName;  // and not the preset's
     }
@@ -57,8 +60,9 @@ void PlayerEntity::LoadFromLooks(const PlayerLooks& given) {
 
 void PlayerEntity::LoadFromGender(std::uint32_t genderType) {
     std::int32_t preset = static_cast<std::int32_t>(genderType);
-    if (genderType == 1) preset = GameDataManager::GetVariableInteger(manPreset, preset);
-    if (genderType == 2) preset = GameDataManager::GetVariableInteger(womanPreset, preset);
+    const auto sex = eSexType{genderType};
+    if (sex == eSexType::Man) preset = GameDataManager::GetVariableInteger(manPreset, preset);
+    if (sex == eSexType::Woman) preset = GameDataManager::GetVariableInteger(womanPreset, preset);
     LoadFromTable(preset);
 }
 
@@ -177,15 +181,19 @@ void PlayerEntity::LinkAllPart() {
     }
 }
 
+void PlayerEntity::UnlinkAllPart() {
+    for (const auto& part : _partLooks)
+        if (part != Part(eAvatarType::Face)) part->ResetLink(nullptr, true, true, true);
+    _fishingRodLook->ResetLink(nullptr, true, true, true);
+}
+
 void PlayerEntity::OnUnloadPart(ObjectEntity& unloaded) {
     PlayerPartEntity* face = Part(eAvatarType::Face);
     auto& part = static_cast<PlayerPartEntity&>(unloaded);
     if (&part == face) {
         animator = nullptr;
         _shapeSystem = nullptr;
-        for (const auto& other : _partLooks)
-            if (other != face) other->ResetLink(nullptr, true, true, true);
-        _fishingRodLook->ResetLink(nullptr, true, true, true);
+        UnlinkAllPart();
     } else if (&part == _rideLook) {
         face->LinkParent(nullptr, true, true, true);
         PlayAnimation(currentAniName(), 0, currentAniTime);
