@@ -45,7 +45,7 @@ std::string TextTable(LangList language) {
 /// The texts of a language. When there are none then, those of the default one: else all texts are numbers.
 void LoadTexts(LangList language, const std::function<void(bool ok)>& done) {
     LoadTable(textsID, TextTable(language), [=](bool ok) {
-        Font::SetLanguage(language == LangList::Cht ? "zh-Hant" : "zh-Hans");
+        if (ok) Font::SetLanguage(language == LangList::Cht ? "zh-Hant" : "zh-Hans");
         if (language == LangList::Default || GameDataManager::GetTableSize<Languange>() > 0) return done(ok);
         Log::Error("There are no texts in the language {}", NameOf(language));
         LoadTexts(LangList::Default, done);

@@ -95,7 +95,7 @@ void SetBool(std::int32_t index, const char* name, NativeBool value) {
     InClient([&] { _setCSValue(index, name, value != 0); });
 }
 
-/// Reads a part of the place of the component's object; zero without a component.
+/// A part of the place of the component's object; zero without a component.
 template <class Get>
 NativeVector3 FromTransform(std::int32_t index, Get get) {
     return InClient(NativeVector3{}, [&] {
@@ -104,11 +104,32 @@ NativeVector3 FromTransform(std::int32_t index, Get get) {
     });
 }
 template <class Set>
-void ToTransform(std::int32_t index, NativeVector3 value, Set set) {
+void ToTransform(std::int32_t index, Set set) {
     InClient([&] {
         if (NativeComponent* component = NativeComponent::IndexToReference(index))
-            set(component->object->transform, FromNative(value));
+            set(component->object->transform);
     });
+}
+
+NativeVector3 _getLoaclPos(std::int32_t index) {
+    return FromTransform(index, [](const Transform& place) { return place.LocalPosition(); });
+}
+NativeVector3 _getLoaclRot(std::int32_t index) {
+    return FromTransform(index,
+                         [](const Transform& place) { return Rotation::ToEuler(place.LocalRotation()); });
+}
+NativeVector3 _getLoaclScale(std::int32_t index) {
+    return FromTransform(index, [](const Transform& place) { return place.LocalScale(); });
+}
+void _setLoaclPos(std::int32_t index, NativeVector3 to) {
+    ToTransform(index, [to](Transform& place) { place.SetLocalPosition(FromNative(to)); });
+}
+void _setLoaclRot(std::int32_t index, NativeVector3 to) {
+    ToTransform(index,
+                [to](Transform& place) { place.SetLocalRotation(Rotation::FromEuler(FromNative(to))); });
+}
+void _setLoaclScale(std::int32_t index, NativeVector3 to) {
+    ToTransform(index, [to](Transform& place) { place.SetLocalScale(FromNative(to)); });
 }
 
 /// Methods that the library has called by name, under the numbers that it calls them by later.
@@ -130,7 +151,7 @@ void _doCSFunction(std::int32_t index, const char* name, void* block) {
     });
 }
 
-std::int32_t _doCSFunctionByName(std::int32_t index, const char* name, void* block) {
+std::int32_t _doCSFunctionByCache(std::int32_t index, const char* name, void* block) {
     NativeComponent* component = NativeComponent::IndexToReference(index);
     if (!component) return -1;
     const std::string className(component->KindName());
@@ -147,7 +168,7 @@ std::int32_t _doCSFunctionByName(std::int32_t index, const char* name, void* blo
     return number;
 }
 
-void _doCSFunctionByIndex(std::int32_t index, std::int32_t function, void* block) {
+void _doCSFunctionByCache(std::int32_t index, std::int32_t function, void* block) {
     InClient([&] {
         NativeComponent* component = NativeComponent::IndexToReference(index);
         if (!component || function < 0 || function >= static_cast<std::int32_t>(_csMethodCacheList.size()))
@@ -165,29 +186,9 @@ void NativeComponent::NativeStart() {
     Ivra::Call.RegistComponentValueCallback(GetString, GetNumber<std::int32_t>, GetNumber<float>, GetVector3,
                                             GetBool, SetString, SetNumber<std::int32_t>, SetNumber<float>,
                                             SetVector3, SetBool);
-    Ivra::Call.RegistComponentTransformCallback(
-        [](std::int32_t index) {
-            return FromTransform(index, [](const Transform& place) { return place.LocalPosition(); });
-        },
-        [](std::int32_t index) {
-            return FromTransform(
-                index, [](const Transform& place) { return Rotation::ToEuler(place.LocalRotation()); });
-        },
-        [](std::int32_t index) {
-            return FromTransform(index, [](const Transform& place) { return place.LocalScale(); });
-        },
-        [](std::int32_t index, NativeVector3 value) {
-            ToTransform(index, value, [](Transform& place, Vector3 to) { place.SetLocalPosition(to); });
-        },
-        [](std::int32_t index, NativeVector3 value) {
-            ToTransform(index, value, [](Transform& place, Vector3 to) {
-                place.SetLocalRotation(Rotation::FromEuler(to));
-            });
-        },
-        [](std::int32_t index, NativeVector3 value) {
-            ToTransform(index, value, [](Transform& place, Vector3 to) { place.SetLocalScale(to); });
-        });
-    Ivra::Call.RegistComponentFunctionCallback(_doCSFunction, _doCSFunctionByName, _doCSFunctionByIndex);
+    Ivra::Call.RegistComponentTransformCallback(_getLoaclPos, _getLoaclRot, _getLoaclScale, _setLoaclPos,
+                                                _setLoaclRot, _setLoaclScale);
+    Ivra::Call.RegistComponentFunctionCallback(_doCSFunction, _doCSFunctionByCache, _doCSFunctionByCache);
 }
 
 REACHED_BY_LIBRARY(NativeComponent) {

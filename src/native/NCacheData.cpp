@@ -77,13 +77,13 @@ REACHED_BY_LIBRARY(NCacheData) {
     table.Member("floatTemp", &NCacheData::floatTemp);
     table.Member("stringTemp", &NCacheData::stringTemp);
     table.Member("boolTemp", &NCacheData::boolTemp);
-    table.Function("NSetInt", [](Key key, std::int32_t value) { NCacheData::SetInt(key, value); });
-    table.Function("NSetFloat", [](Key key, float value) { NCacheData::SetFloat(key, value); });
-    table.Function("NSetString", [](Key key, Text value) { NCacheData::SetString(key, value); });
-    table.Function("NGetInt", [](Key key) { NCacheData::GetInt(key); });
-    table.Function("NGetFloat", [](Key key) { NCacheData::GetFloat(key); });
-    table.Function("NGetString", [](Key key) { NCacheData::GetString(key); });
-    table.Function("NHasKey", [](Key key) { NCacheData::HasKey(key); });
-    table.Function("NDeleteKey", [](Key key) { NCacheData::DeleteKey(key); });
+    table.Function("NSetInt", [](StringInt entry) { NCacheData::SetInt(entry.key, entry.value); });
+    table.Function("NSetFloat", [](StringFloat entry) { NCacheData::SetFloat(entry.key, entry.value); });
+    table.Function("NSetString", [](StringString entry) { NCacheData::SetString(entry.key, entry.value); });
+    table.Function("NGetInt", [](StringOnly entry) { NCacheData::GetInt(entry.key); });
+    table.Function("NGetFloat", [](StringOnly entry) { NCacheData::GetFloat(entry.key); });
+    table.Function("NGetString", [](StringOnly entry) { NCacheData::GetString(entry.key); });
+    table.Function("NHasKey", [](StringOnly entry) { NCacheData::HasKey(entry.key); });
+    table.Function("NDeleteKey", [](StringOnly entry) { NCacheData::DeleteKey(entry.key); });
     table.Function("NDeleteAll", &NCacheData::DeleteAll);
 }

@@ -62,15 +62,23 @@ void NativeManager::Destroyed() {
 namespace Native {
 
 void Initial() {
-    Ivra::Call.RegisterDebugCallback(DebugCallback);
+    RegisterDebugCallback(DebugCallback);
     NativeComponent::NativeStart();
     _loaded = true;
 }
 
 void End() {
     _loaded = false;
-    Ivra::Call.NativeEnd();
+    NativeEnd();
     UnmanagePtrManager::End();
+}
+
+void RegisterDebugCallback(void (*callback)(const char* str, std::int32_t level)) {
+    Ivra::Call.RegisterDebugCallback(callback);
+}
+
+void NativeEnd() {
+    Ivra::Call.NativeEnd();
 }
 
 bool IsLoaded() {

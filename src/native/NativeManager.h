@@ -30,4 +30,7 @@ void End();
 bool IsLoaded();
 /// The library's debug lines: level 1 is a warning, 2 an error.
 void DebugCallback(const char* str, std::int32_t level);
+void RegisterDebugCallback(void (*callback)(const char* str, std::int32_t level));
+/// Ends the library. `End` does it at the right moment.
+void NativeEnd();
 }  // namespace Native

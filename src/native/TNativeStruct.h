@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <cstddef>
 #include <stdexcept>
 #include <tuple>
 
@@ -71,6 +73,13 @@ public:
     }
     static TNativeStruct& Set(const T&... values) {
         Data().Tie() = std::tie(values...);
+        return Data();
+    }
+
+    /// The shared instance with all values zero. The buffer stays as it is.
+    static TNativeStruct& ResetData() {
+        constexpr std::array<std::byte, Size()> zeros{};
+        Data().UnPack(zeros.data());
         return Data();
     }
 

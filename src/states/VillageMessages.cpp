@@ -72,7 +72,7 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     if (before != -1 && before != answer.VillageId) chat.ClearChannelChatMsg(ChannelType::Villiage);
 }
 
-void A_GetDecorativePoint(eErrorId result, std::uint32_t points) {
+void Response_A_GetDecorativePoint(eErrorId result, std::uint32_t points) {
     if (!SysPluginNet::CheckSuccess(result)) return;
     PlayerData::Of<PlayerProfile>().data.DecorativePoint = points;
     ZOREvent::Raise(OnGetDecorativePoint{points});
@@ -80,7 +80,7 @@ void A_GetDecorativePoint(eErrorId result, std::uint32_t points) {
 
 const RegProtocol handlers[] = {
     {Village::A_EnterVillage, &A_EnterVillage},
-    {Village::A_GetDecorativePoint, &A_GetDecorativePoint},
+    {Village::A_GetDecorativePoint, &Response_A_GetDecorativePoint},
 };
 
 }  // namespace

@@ -41,14 +41,16 @@ static_assert(BlockSizes<World::Q_PutAnimalToHouse, World::Q_GatherProduct, Worl
                          World::Q_SpeedingCard> == std::array{20, 16, 12, 14});
 
 float World::GetHeightByPosition(Vector3 position) {
-    if (!Instance()) return 0;
-    return GetHeightByPos::Ask(Instance(), position).y;
+    return Instance() ? Instance()->getHeightByPos(position) : 0;
 }
 
 bool World::CheckLineMove(Vector3 start, Vector3& end) {
-    if (!Instance()) return false;
-    const auto [from, to, free] = CheckLineMoveN::DoInOut(Instance(), start, end, 0);
-    end.y = free ? to.y : 0;
+    return Instance() && Instance()->checkLineMove(start, end, end.y);
+}
+
+bool World::checkLineMove(Vector3 start, Vector3 end, float& height) {
+    const auto [from, to, free] = CheckLineMoveN::DoInOut(this, start, end, 0);
+    height = free ? to.y : 0;
     return free != 0;
 }
 

@@ -24,8 +24,10 @@ public:
     // The ground. Without a world heights and counts are 0, and every check fails.
 
     static float GetHeightByPosition(Vector3 position);
+    float getHeightByPos(Vector3 position) { return GetHeightByPos::Ask(this, position).y; }
     /// Whether one can walk straight there. The end gets the ground's height; 0 when one can't.
     static bool CheckLineMove(Vector3 start, Vector3& end);
+    bool checkLineMove(Vector3 start, Vector3 end, float& height);
     /// The scene's heights have arrived, and those of its land blocks.
     static bool IsLoadHeightData();
     static bool IsLoadHeightDataOnly();

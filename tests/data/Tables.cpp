@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/AnyRow.h"
 #include "data/LoadedTables.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
@@ -99,6 +100,23 @@ TEST_F(Tables, AreSearchedFromTheFirstRowOn) {
     ASSERT_TRUE(after(9000001));
     EXPECT_EQ(after(9000001)->Pkey, 9000002);
     EXPECT_FALSE(after(9000004));
+}
+
+TEST_F(Tables, AreReadByTypesThatOnlyTheRunningProgramKnows) {
+    const tables::RowType& weather = *tables::FindRowType("WeatherAbout");
+    std::vector<std::int32_t> names;
+    tables::LoopTable(weather, [&](tables::AnyRow& row) {
+        names.push_back(*static_cast<const std::int32_t*>(row.Find("WeatherName")));
+        EXPECT_TRUE(tables::GetData(weather, *static_cast<const std::int32_t*>(row.Find("Pkey"))));
+    });
+    EXPECT_THAT(names, ElementsAre(1750001, 1750002, 1750003, 1750004));
+    const auto coins = tables::GetData(*tables::FindRowType("Itemlist"), 15000051);
+    ASSERT_TRUE(coins);
+    EXPECT_EQ(static_cast<const NString*>(coins->Find("ItemIcon"))->_String(), "Icon/coin");
+    EXPECT_FALSE(coins->Find("WeatherName"));
+    EXPECT_FALSE(tables::GetData(weather, 15000051)) << "a row of another table";
+    EXPECT_FALSE(tables::GetData(weather, 9000099));
+    EXPECT_THAT(log, IsEmpty());
 }
 
 TEST_F(Tables, HoldTheGameVariables) {

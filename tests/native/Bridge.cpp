@@ -96,6 +96,9 @@ TEST_F(Bridge, NobodyGetsAnothersAnswer) {
     EXPECT_EQ(NativeDemo::FunctionSimpleInOut::DoOut(demo), std::tuple(7));
     EXPECT_EQ(Stranger::Ask::DoOut(stranger), std::tuple(0));
     EXPECT_EQ(NativeDemo::FunctionSimpleInOut::DoOut(demo), std::tuple(7));
+    EXPECT_EQ(Stranger::Ask::DoInOut(stranger, 5), std::tuple(5));
+    EXPECT_EQ(std::pair(NativeDemo::FunctionSimpleInOut::Data().v0, Stranger::Ask::Data().v0),
+              std::pair(7, 5));
     TNativeStruct<std::int32_t> block;
     stranger->DoNativeFunctionOut("Ask", block);
     EXPECT_EQ(block.v0, 0);

@@ -66,6 +66,8 @@ TEST(Packed, BlocksShareTheirBufferButNotItsOldContent) {
     EXPECT_EQ(std::string(buffer, 8), std::string("a\0\0\0\0\0\0\0", 8));
     EXPECT_THROW(first.UnPack(nullptr), std::invalid_argument);
     EXPECT_EQ(first.v0.Text(), "longer");
+    EXPECT_EQ(TNativeStruct<FixedText<8>>::ResetData().v0.Text(), "");
+    EXPECT_EQ(std::string(buffer), "a") << "only the values are emptied";
 }
 
 }  // namespace

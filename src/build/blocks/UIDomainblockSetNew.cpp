@@ -227,7 +227,7 @@ void UIDomainblockSetNew::UpdateEditButton() {
         return SetInfo(0);
     }
     DBSetManager::UpdateRemoveBuildingIDsC::Do(Manager());
-    const bool isBusy = DBSetManager::CheckBuildingProducingC::Ask(Manager()) != 0;
+    const bool isBusy = DBSetManager::CheckBuildingProducingC::Ask(Manager()) > 0;
     _editorBarRoot->SetActive(focus);
     _editListRoot->SetActive(!focus);
     _unlock->object->SetActive(false);

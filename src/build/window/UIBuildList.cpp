@@ -61,7 +61,7 @@ UIBuild::UpdateListSortData UIBuild::SortDataOf(const BuildingListList& row) {
     const bool hasRoom = lock.curCount < lock.maxCount;
     if (lock.domainBlockGroup > 0)
         line.Layer = lock.haveDomainBlock > 0 && (hasRoom || lock.maxCount == 0) ? 0 : 1;
-    else if (lock.maxCount > 0)
+    else if (lock.maxCount != 0)
         line.Layer = hasRoom ? 0 : lock.nextLevel != 0 ? 1 : 2;
     else
         line.Layer = lock.nextLevel == 0 ? 0 : 1;

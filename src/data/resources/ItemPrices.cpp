@@ -15,7 +15,7 @@ std::optional<std::int32_t> SellPrice(const ItemPrice& row, eCurrencyType curren
 
 std::int32_t Look(const Itemlist& item, eCurrencyType currency,
                   std::optional<std::int32_t> (*priceIn)(const ItemPrice&, eCurrencyType)) {
-    const auto row = GameDataManager::GetData<ItemPrice>(item.ItemBuyPriceId, Key::Full, false);
+    const auto row = GameDataManager::GetData<ItemPrice>(item.ItemBuyPriceId, Key::Any, false);
     if (!row) {
         Log::Error("指定的物品找不到對應的 ItemPrice 資料：{} => {}", item.Pkey, item.ItemBuyPriceId);
         return 0;

@@ -1,6 +1,7 @@
 #include "data/resources/ResData.h"
 
 #include <algorithm>
+#include <limits>
 #include <ranges>
 #include <unordered_map>
 
@@ -10,6 +11,7 @@
 #include "data/resources/PlayerHas.h"
 #include "data/rows/ItemsRows.h"
 #include "native/Read.h"
+#include "protocol/records/PlayerRecords.h"
 
 namespace {
 
@@ -97,6 +99,16 @@ std::uint32_t ResData::playerOwneCount() const {
     }
 }
 
+ItemData ResData::playerItemData() const {
+    if (!isResType_item()) return {};
+    constexpr std::uint32_t most = std::numeric_limits<std::uint16_t>::max();
+    return {_itemListPKey, static_cast<std::uint16_t>(std::min(playerOwneCount(), most))};
+}
+
+bool ResData::playerOwneItem() const {
+    return playerItemData().Num != 0;
+}
+
 std::vector<ResData> ResData::displayRewardItems() const {
     if (_resType != ResType::ItemTreasurebox) return {};
     const auto item = itemListData();
@@ -115,12 +127,13 @@ std::vector<ResData> ResData::displayRewardItems() const {
 }
 
 std::string ResData::ToString() const {
-    std::string which = "Null";
-    if (isResType_item())
-        which = std::to_string(_itemListPKey);
-    else if (*this)
-        which = TextOf(_resType);
-    return fmt::format("{{ResData:{} x{}, {}:{}}}", TextOf(_resType), count, KindName(*this), which);
+    return fmt::format("{{ResData:{} x{}, {}:{}}}", TextOf(_resType), count, KindName(*this),
+                       getDebugString());
+}
+
+std::string ResData::getDebugString() const {
+    if (isResType_item()) return std::to_string(_itemListPKey);
+    return *this ? TextOf(_resType) : "Null";
 }
 
 void ResData::MargeSameData(std::vector<ResData>& resDatas) {

@@ -10,6 +10,7 @@
 #include "data/resources/TwoEnumOrIntSwitch.h"
 
 struct DropList;
+struct ItemData;
 struct RewardList;
 
 /// An amount of something: a thing, a box, money, experience. Costs, prices and drops are made of it.
@@ -42,6 +43,9 @@ public:
     bool canPutInBackpackOrWarehouse() const;
     bool canBuyOnShop() const;
     std::uint32_t playerOwneCount() const;
+    /// The player's stock of a thing; the count 0 when there is none, and for all but things.
+    ItemData playerItemData() const;
+    bool playerOwneItem() const;
     /// What a box shows as its contents.
     std::vector<ResData> displayRewardItems() const;
 
@@ -49,6 +53,8 @@ public:
     ResData clone(std::int32_t count) const { return {_resType, _itemListPKey, count}; }
     /// For the log: "{ResData:Item x3, ResStuff_Item:15002001}".
     std::string ToString() const;
+    /// Which one it is: an item's key, else the kind's name.
+    std::string getDebugString() const;
 
     // Made from items. With `checkResType`, items that stand for something else, as for coins, become that.
     // Keys are row ids or full keys, here and below.
@@ -108,25 +114,6 @@ public:
             {ResType_ShopCurrency::TradeSand, Protocol::eCurrencyType::TradeSand},
             {ResType_ShopCurrency::TradeIce, Protocol::eCurrencyType::TradeIce},
             {ResType_ShopCurrency::GuildCoin, Protocol::eCurrencyType::GuildCoin},
-        });
-
-    // The items that stand for money and the like. The one of guild coins stands for two.
-    static constexpr TwoEnumOrIntSwitch Map_itemPkey_Currency =
-        std::to_array<std::pair<std::int32_t, ResType_Currency>>({
-            {Reward::COIN_ITEM_PKEY, ResType_Currency::Coin},
-            {Reward::COUPON_ITEM_PKEY, ResType_Currency::Coupon},
-            {Reward::CHAMBER_COMMERCE_CONTRIBUTION_ITEM_PKEY, ResType_Currency::GuildCoin},
-            {Reward::CHAMBER_COMMERCE_FUNDS_ITEM_PKEY, ResType_Currency::GuildFunds},
-            {Reward::TRADE_GRASS_ITEM_PKEY, ResType_Currency::TradeGrass},
-            {Reward::TRADE_SAND_ITEM_PKEY, ResType_Currency::TradeSand},
-            {Reward::TRADE_ICE_ITEM_PKEY, ResType_Currency::TradeIce},
-        });
-    static constexpr TwoEnumOrIntSwitch Map_itemPkey_Other =
-        std::to_array<std::pair<std::int32_t, ResType_Other>>({
-            {Reward::AP_ITEM_PKEY, ResType_Other::ActionPoint},
-            {Reward::ROLEEXP_ITEM_PKEY, ResType_Other::PlayerExp},
-            {Reward::DAILYACTIVE_ITEM_PKEY, ResType_Other::DailyActive},
-            {Reward::CHAMBER_COMMERCE_CONTRIBUTION_ITEM_PKEY, ResType_Other::GuildContribution},
         });
 
 private:

@@ -3,6 +3,7 @@
 #include "common/enums/EnumUtility.h"
 #include "data/GameDataManager.h"
 #include "data/resources/ResData.h"
+#include "data/resources/ResStuff.h"
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
@@ -19,10 +20,10 @@ ResData ResData::NewItem(std::int32_t itemListPKey, std::int32_t count, bool che
 ResData ResData::NewItem(const Itemlist& itemListData, std::int32_t count, bool checkResType) {
     const std::int32_t pkey = itemListData.Pkey;
     if (checkResType) {
-        if (const auto currency = Map_itemPkey_Currency.tryGetB(pkey, false))
+        if (const auto currency = ResStuff_Currency::TryGetResType(pkey))
             return NewCurrency(*currency, count);
-        if (pkey == Reward::DIAMOND_ITEM_PKEY) return NewCash(count);
-        if (const auto other = Map_itemPkey_Other.tryGetB(pkey, false)) return NewOther(*other, count);
+        if (ResStuff_Cash::TryGetResType(pkey)) return NewCash(count);
+        if (const auto other = ResStuff_Other::TryGetResType(pkey)) return NewOther(*other, count);
     }
     constexpr std::int32_t treasureBox = 8;
     return {itemListData.TransformType == treasureBox ? ResType::ItemTreasurebox : ResType::Item, pkey,
@@ -62,7 +63,7 @@ ResData ResData::NewProductReward(std::int32_t productListPkey) {
 // From money and the like
 
 ResData ResData::NewCash(std::int32_t count) {
-    return {ResType::Cash, Reward::DIAMOND_ITEM_PKEY, count};
+    return {ResType::Cash, ResStuff_Cash::ItemPkey_Cash, count};
 }
 
 ResData ResData::NewCoin(std::int32_t count) {
@@ -71,7 +72,8 @@ ResData ResData::NewCoin(std::int32_t count) {
 
 ResData ResData::NewCurrency(ResType_ShopCurrency type, std::int32_t count) {
     if (type == ResType_ShopCurrency::Cash) return NewCash(count);
-    const auto item = Map_itemPkey_Currency.tryGetA(static_cast<ResType_Currency>(type), false);
+    const auto item =
+        ResStuff_Currency::_Map_itemPkey_resType.tryGetA(static_cast<ResType_Currency>(type), false);
     if (item) return {static_cast<ResType>(type), *item, count};
     Log::Error("例外的類型：{}", TextOf(type));
     return {};
@@ -88,7 +90,7 @@ ResData ResData::NewCurrency(eCurrencyType type, std::int32_t count) {
 }
 
 ResData ResData::NewOther(ResType_Other type, std::int32_t count) {
-    const std::int32_t item = Map_itemPkey_Other.getA(type);
+    const std::int32_t item = ResStuff_Other::_Map_itemPkey_resType.getA(type);
     if (!item) Log::Error("例外的類型：{}", TextOf(type));
     return {static_cast<ResType>(type), item, count};
 }

@@ -49,7 +49,9 @@ struct Look {
     std::int32_t name = 0;
 };
 
-std::optional<Look> FindLook(const Reward& reward, bool isToolAlreadyLevelUp) {
+/// `noItem` begins the line that names a missing item.
+std::optional<Look> FindLook(const Reward& reward, bool isToolAlreadyLevelUp,
+                             std::string_view noItem = "No Itemlist data") {
     switch (reward.RewardType) {
         case eRewardType::PlayerExp:
         case eRewardType::Currency:
@@ -57,7 +59,7 @@ std::optional<Look> FindLook(const Reward& reward, bool isToolAlreadyLevelUp) {
             const std::int32_t pkey = reward.getItemPKey();
             if (const auto item = GameDataManager::GetData<Itemlist>(pkey, Key::Full))
                 return Look{item->ItemIcon._String(), item->ItemName};
-            Log::Error("No Itemlist data = {}", pkey);
+            Log::Error("{} = {}", noItem, pkey);
             return std::nullopt;
         }
         case eRewardType::ProfessionExp:
@@ -85,7 +87,8 @@ std::string Reward::GetRewardIconPath(bool isToolAlreadyLevelUp) const {
 }
 
 std::string Reward::GetRewardName(bool isToolAlreadyLevelUp) const {
-    const auto look = FindLook(*this, isToolAlreadyLevelUp);
+    const bool isExp = RewardType == eRewardType::PlayerExp;
+    const auto look = FindLook(*this, isToolAlreadyLevelUp, isExp ? "No data" : "No Itemlist data");
     return look ? StringReader::GetString(look->name) : "";
 }
 
@@ -141,6 +144,13 @@ std::int32_t Reward::GetRewardId() const {
 
 std::optional<Itemlist> Reward::getItemListData() const {
     return GameDataManager::GetData<Itemlist>(getItemPKey(), Key::Full);
+}
+
+std::int32_t Reward::GetItemPKey(eRewardType type, std::int32_t id) {
+    return Reward(type, id).getItemPKey();
+}
+std::optional<Itemlist> Reward::GetItemListData(eRewardType type, std::int32_t id) {
+    return Reward(type, id).getItemListData();
 }
 
 std::int32_t Reward::GetCurrencyItemPKey(eCurrencyType type) {

@@ -34,6 +34,8 @@ struct Reward {
     std::int32_t getItemPKey() const;
     std::int32_t GetRewardId() const;
     std::optional<Itemlist> getItemListData() const;
+    static std::int32_t GetItemPKey(eRewardType type, std::int32_t id);
+    static std::optional<Itemlist> GetItemListData(eRewardType type, std::int32_t id);
     /// 0, with a line in the log, for a currency without an item.
     static std::int32_t GetCurrencyItemPKey(Protocol::eCurrencyType type);
 
@@ -62,6 +64,10 @@ namespace RewardService {
 /// The entries of a row, by row id or full key, also those with the number 0. A missing row gives none; that
 /// is logged, except for the id 0 if `allowZeroPKey`.
 std::vector<Reward> GetRewards(std::int32_t rewardListId, bool allowZeroPKey, bool withSystemFlag);
+
+inline Reward GetReward(std::int32_t type, std::int32_t id, std::int32_t num) {
+    return {type, id, num};
+}
 
 /// Whether entries of that type are listed.
 bool CheckReward(std::int32_t rewardType, bool withSystemFlag);

@@ -38,11 +38,11 @@ void UIAnimalHouse::Bind(Binder& bind) {
 
 void UIAnimalHouse::Init() {
     _instance = this;
-    DragManager->Init({this, [this](int) { BeginDragContract(); }}, {},
+    DragManager->Init({this, [this](int) { BeginDragContractItem(); }}, {},
                       {this,
                        [this](int idx, PointerEvent* event, Object* target) {
-                           EndDragContract(idx,
-                                           isDropZone(target) || (event && IsFreePlace(event->position)));
+                           EndDragContractItem(idx,
+                                               isDropZone(target) || (event && IsFreePlace(event->position)));
                        }},
                       {this, [this](int idx) { ClickContractItem(idx); }});
     Tip->CloseTip();
@@ -198,7 +198,7 @@ void UIAnimalHouse::getNextAnimalHouse(int way) {
 
 // A contract is pulled in
 
-void UIAnimalHouse::BeginDragContract() {
+void UIAnimalHouse::BeginDragContractItem() {
     ClickContractItem(0);
     DragGuide->SetActive(true);
 }
@@ -222,7 +222,7 @@ bool UIAnimalHouse::IsFreePlace(Vector2 point) const {
     });
 }
 
-void UIAnimalHouse::EndDragContract(std::int32_t idx, bool isInside) {
+void UIAnimalHouse::EndDragContractItem(std::int32_t idx, bool isInside) {
     constexpr std::int32_t isFull = 1900020, letGoAbove = 1749007;
     DragGuide->SetActive(false);
     if (!isInside) return UIPromptMessage::CenterMsg(letGoAbove);

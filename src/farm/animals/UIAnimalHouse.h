@@ -60,8 +60,8 @@ private:
     void onContractDown() { TurnPage(1); }
     void TurnPage(int by);
 
-    void BeginDragContract();
-    void EndDragContract(std::int32_t idx, bool isInside);
+    void BeginDragContractItem();
+    void EndDragContractItem(std::int32_t idx, bool isInside);
     /// A contract is let go on a place that is free.
     bool IsFreePlace(Vector2 point) const;
     bool HasEmptySlot() const;

@@ -32,7 +32,7 @@ void NativeDemo::CallFunctionSimpleInOut() {
 
 void NativeDemo::CallFunctionMultiParam() {
     FunctionMultiParam::Do(this, _Int, NString::CreateNString("type1"), _Vector);
-    FunctionMultiParam::Block block;
+    auto& block = FunctionMultiParam::Data();
     block.v0 = 200;
     block.v1 = NString::CreateNString("type2");
     block.v2 = {1, 2, 3};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
+#include "data/resources/BuffMaps.h"
 #include "data/rows/MapRows.h"
 #include "engine/core/Log.h"
 #include "native/Read.h"
@@ -30,16 +31,6 @@ std::int32_t BonusOf(eBuffType type) {
     return buffs.CheckHaveBuffByServer(type) ? buffs.GetBuffValueOrg(type) : 0;
 }
 
-/// The bonus for a terrain: they follow the one for all rides, in the terrains' order.
-std::int32_t BonusOf(eBuffType type, std::int32_t terrain) {
-    constexpr std::int32_t terrains = 6;
-    const std::int32_t row = GameDataManager::HalfKey(terrain);
-    if (TableTool<MapAreaTerrain>::CheckTableID(terrain) && row >= 1 && row <= terrains)
-        return BonusOf(static_cast<eBuffType>(static_cast<std::int32_t>(type) + row));
-    Log::Error("地形 pkey 沒有對應的 vip buff 類型：{}", terrain);
-    return 0;
-}
-
 bool IsAtHome(const RideList& ride, std::int32_t terrain) {
     const auto terrains = ride.AdaptEnvirenment.GetArray<std::int32_t>();
     return terrains && std::ranges::find(*terrains, terrain) != terrains->end();
@@ -54,23 +45,28 @@ float WithBonus(std::int32_t number, std::int32_t bonus, std::int32_t limit) {
 
 float PlayerPartners::GetRideDist(const RideList& rideData, bool withVip_HorseDistUp,
                                   std::int32_t terrainPkey) {
-    constexpr auto forAll = eBuffType::Buff_HorseDistUp;
-    std::int32_t bonus = withVip_HorseDistUp ? BonusOf(forAll) : 0;
+    std::int32_t bonus = withVip_HorseDistUp ? BonusOf(eBuffType::Buff_HorseDistUp) : 0;
     if (terrainPkey >= 1) {
         const std::int32_t terrain = TableTool<MapAreaTerrain>::MakeFullID(terrainPkey);
-        if (IsAtHome(rideData, terrain)) bonus += BonusOf(forAll, terrain);
+        if (IsAtHome(rideData, terrain))
+            if (const auto buff = TradeDistUpMap_TerrainPkey_BuffType.tryGetB(terrain, true))
+                bonus += BonusOf(*buff);
     }
     return WithBonus(rideData.DistanceLimit, bonus, 173);
 }
 
 float PlayerPartners::GetRideTradeSpeed(const RideList& rideData, bool withVip_HorseSpeedUp,
                                         std::int32_t terrainPkey, bool* haveAdaptEnvirenment) {
-    constexpr auto forAll = eBuffType::Buff_HorseSpeedUp;
     const bool isAnywhere = terrainPkey < 1;
     const bool isAtHome = !isAnywhere && IsAtHome(rideData, terrainPkey);
     if (haveAdaptEnvirenment) *haveAdaptEnvirenment = isAtHome;
-    std::int32_t bonus = withVip_HorseSpeedUp ? BonusOf(forAll) : 0;
-    if (isAtHome) bonus += BonusOf(forAll, terrainPkey);
+    std::int32_t bonus = withVip_HorseSpeedUp ? BonusOf(eBuffType::Buff_HorseSpeedUp) : 0;
+    if (isAtHome) {
+        if (const auto buff = TradeSpeedUpMap_TerrainPkey_BuffType.tryGetB(terrainPkey, false))
+            bonus += BonusOf(*buff);
+        else
+            Log::Error("地形 pkey 沒有對應的 vip buff 類型：{}", terrainPkey);
+    }
     return WithBonus(isAnywhere || isAtHome ? rideData.TradeSpeed : rideData.UnfitSpeed, bonus, 172);
 }
 

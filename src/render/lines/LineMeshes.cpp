@@ -11,6 +11,7 @@ namespace {
 constexpr Vector3 Up(0, 1, 0), Right(1, 0, 0), Forward(0, 0, 1);
 constexpr Vector3 Offset(0, 0.05f, 0);  // above the ground
 constexpr float Interval = 0.8f;        // greatest distance between two samples
+constexpr Vector2 UV_BottomLeft(0, 0), UV_TopLeft(0, 1), UV_TopRight(1, 1), UV_BottomRight(1, 0);
 
 class Builder {
 public:
@@ -60,10 +61,10 @@ std::shared_ptr<Mesh> GeometryTool::CreateSquaredLine(Points points, float size,
     const Vector3 right = Right * Interval * size, forward = Forward * Interval * size;
     const auto stamp = [&](Vector3 at, int) {
         const std::uint32_t first = line.Count();
-        line.Corner(at + forward - right, {0, 0});
-        line.Corner(at - forward - right, {0, 1});
-        line.Corner(at - forward + right, {1, 1});
-        line.Corner(at + forward + right, {1, 0});
+        line.Corner(at + forward - right, UV_BottomLeft);
+        line.Corner(at - forward - right, UV_TopLeft);
+        line.Corner(at - forward + right, UV_TopRight);
+        line.Corner(at + forward + right, UV_BottomRight);
         line.Triangles(first, {0, 1, 2, 0, 2, 3});
     };
     for (std::size_t i = 0; i + 1 < points.size(); ++i)

@@ -175,6 +175,15 @@ std::int32_t Domain::GetDomainBlockIndexByPos(Vector3 position) {
     return GetDomainBlockIndexByPosC::Ask(this, position, -1);
 }
 
+void Domain::GetMyPlayerNewDomainBlockPos(std::int32_t index, Vector3& newPos) {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (!player || GetDomainBlockIndexByPos(player->position()) != index) return;
+    constexpr std::int32_t slotCells = 20;
+    const std::int32_t x = slotCells * (index % _DomainBlockCountX);
+    const std::int32_t y = slotCells * (index / _DomainBlockCountX);
+    newPos = (GridToPos(x, y) + GridToPos(x + 1, y + 1)) / 2.0f;
+}
+
 bool Domain::CheckBuildingPlace(std::int32_t x, std::int32_t y) {
     return CheckBuildingPlaceByPoint::Ask(this, x, y) != 0;
 }

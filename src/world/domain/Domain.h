@@ -102,6 +102,8 @@ public:
     Vector3 GetFarmPos(std::int32_t x, std::int32_t y);
     /// The land-block slot at a place, -1 for none.
     std::int32_t GetDomainBlockIndexByPos(Vector3 position);
+    /// Sets the place to the middle of the slot's first cell while the player's character stands in the slot.
+    void GetMyPlayerNewDomainBlockPos(std::int32_t index, Vector3& newPos);
     /// Whether the cell is free for a building or plot.
     bool CheckBuildingPlace(std::int32_t x, std::int32_t y);
     static std::optional<UpdateBuilding> GetNetData_Building(std::uint64_t id);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <mutex>
+
 #include <httplib.h>
 
 #include "sdk/core/SdkTest.h"
@@ -12,6 +14,7 @@ class AnsweringServer : public SdkTest {
 protected:
     AnsweringServer() {
         const auto handle = [this](const httplib::Request& request, httplib::Response& response) {
+            const std::scoped_lock alone(_asked);  // some tests ask several things at once
             received = request;
             ++count;
             response.status = status;
@@ -39,6 +42,7 @@ protected:
     std::string host;
 
 private:
+    std::mutex _asked;
     httplib::Server _server;
     std::thread _thread;
 };

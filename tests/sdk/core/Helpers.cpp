@@ -1,5 +1,6 @@
 #include <ctime>
 
+#include "engine/system/ciphers/Crypto.h"
 #include "sdk/core/SdkTest.h"
 #include "sdk/core/foundation/CipherHelpers.h"
 #include "sdk/core/foundation/Collections.h"
@@ -64,6 +65,11 @@ TEST_F(SdkHelpers, KeysAreMixedFromTheDeploymentsValues) {
 
     const std::string sealed = AESHelper::AESEncrypt("a text", usual);
     EXPECT_EQ(AESHelper::AESDecrypt(sealed, usual), "a text");
+    const auto bytesOf = [](std::string_view text) {
+        const auto* begin = reinterpret_cast<const std::byte*>(text.data());
+        return AESHelper::Bytes(begin, begin + text.size());
+    };
+    EXPECT_EQ(AESHelper::AESEncrypt(bytesOf("a text"), bytesOf(usual)), bytesOf(Crypto::FromBase64(sealed)));
     EXPECT_THROW(AESHelper::AESDecrypt("broken", usual), std::exception);
 }
 
@@ -119,9 +125,14 @@ TEST_F(SdkHelpers, ErrorsNameTheirCause) {
 
 TEST_F(SdkHelpers, VersionsAreWrittenShortly) {
     EXPECT_EQ(VantleVersion::GetVersion().GeneralName(), "0.2.0-beta.1.1");
-    const JUXVersion version{.major = 1, .preRelease = "Beta 3", .build = "42", .update = 2};
+    std::map<std::string, std::string> fields{{"major", "1"},  {"minor", "0"},
+                                              {"patch", "0"},  {"pre_release", "Beta 3"},
+                                              {"build", "42"}, {"update", "2"}};
+    const JUXVersion version(fields);
     EXPECT_EQ(version.GeneralName(), "1.0.0-beta.3+42 with SU2");
     EXPECT_EQ(JUXVersion::CompactPreRelease("Beta 3 b"), "Beta 3 b");
+    fields["minor"] = "2a";
+    EXPECT_THROW(JUXVersion{fields}, std::exception);
 }
 
 TEST_F(SdkHelpers, ObserversMayComeAndGoWhileTheyAreTold) {

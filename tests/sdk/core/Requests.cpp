@@ -22,12 +22,14 @@ protected:
                      const std::string& path = "/client/access_token") {
         std::string outcome;
         ServiceCall("1001", "game-secret", "device-secret")
-            .Call({.serviceURLBuilder = {std::move(hosts), path},
-                   .method = method,
-                   .parameters = {{"access_token", "token secret:+"}, {"type", "guest"}},
-                   .requestFinishListener = [&](const JUXError& error, const std::string& text) {
-                       outcome += error.code + "-" + text;
-                   }});
+            .Call(ServiceRequest::Builder()
+                      .SetServiceUrlBuilder({std::move(hosts), path})
+                      .SetMethod(method)
+                      .SetParameters({{"access_token", "token secret:+"}, {"type", "guest"}})
+                      .SetRequestFinishListener([&](const JUXError& error, const std::string& text) {
+                          outcome += error.code + "-" + text;
+                      })
+                      .Build());
         FramesUntil([&] { return !outcome.empty(); });
         return outcome;
     }
@@ -114,7 +116,11 @@ TEST_F(SdkRequests, GoesFromHostToHostUntilOneAnswers) {
         EXPECT_EQ(count, one.requests);
         EXPECT_EQ(preferred(), one.preferred) << one.outcome;
     }
-    ServiceCall("1001", "", "").Call({.serviceURLBuilder = {{host}, "/"}, .method = Method::UPDATE});
+    ServiceRequest unsent;
+    ServiceCall("1001", "", "").Call(unsent);
+    unsent.SetServiceURLBuilder({{host}, "/"});
+    unsent.SetMethod(Method::UPDATE);
+    ServiceCall("1001", "", "").Call(unsent);
     count = 0;
     Frames(20);
     EXPECT_EQ(count, 0);
@@ -183,8 +189,11 @@ TEST_F(SdkRequests, PlainRequestsTellStatusOrHeaders) {
 
 TEST_F(SdkRequests, ModulesAskTheirOwnService) {
     struct Service : SimpleServiceClient {
-        explicit Service(const std::string& host) : SimpleServiceClient(host + "/api/", "1.1") {}
+        explicit Service(std::string host) : host(std::move(host)) {}
+        std::string BaseURL() const override { return host + "/api/"; }
+        std::string APIVersion() const override { return "1.1"; }
         using SimpleServiceClient::Get;
+        std::string host;
     };
     struct {
         int status;
@@ -222,23 +231,31 @@ TEST_F(SdkRequests, ModulesAskTheirOwnService) {
 
 TEST_F(SdkRequests, UnfitRequestsFailAtOnce) {
     struct Broken : HTTPInterceptor {
-        void InterceptRequest(HTTPRequest& request) override { request.headers.Add("Taken", ""); }
+        void InterceptRequest(HTTPRequest& request) override { request.GetHeaders().AddHeader("Taken", ""); }
     };
-    const auto ask = [&](const std::string& url, const std::string& method, const HTTPHeaders& headers) {
+    struct Outcome : HTTPCallback {
+        void OnResponse(const HTTPRequest&, const HTTPResponse&) override {}
+        void OnConnectionError(const HTTPRequest&, const HTTPException& exception) override {
+            code = exception.GetError();
+        }
+        int code = 0;
+    };
+    const auto ask = [&](const std::string& url, const std::string& method,
+                         const HTTPRequestHeaders& headers) {
         HTTPClient client = HTTPFactory::CreateHTTPClient();
         client.AddHTTPInterceptor(std::make_shared<Broken>());
-        int code = 0;
+        const auto outcome = std::make_shared<Outcome>();
         client.Request(HTTPRequest::Builder().URL(url).Method(method).Headers(headers).Build())
-            .Execute([&](const HTTPRequest&, const HTTPTaskResult& result) { code = result.t->error; });
-        return code;
+            .Execute(outcome);
+        return outcome->code;
     };
     EXPECT_EQ(ask("", "GET", {}), 900);
     EXPECT_EQ(ask(host, "DELETE", {}), 903);
     EXPECT_EQ(ask(host, "GET", {{"Taken", "x"}}), 904);
     const auto request = HTTPRequest::Builder().URL("/p?a=1&b=2&broken&c=3", {{"d", "x y"}}).Build();
-    EXPECT_EQ(request.url, "/p?a=1&b=2&broken&c=3&d=x%20y");
+    EXPECT_EQ(request.GetURL(), "/p?a=1&b=2&broken&c=3&d=x%20y");
     std::vector<std::string> names;
-    for (const auto& [name, value] : request.parameters)
+    for (const auto& [name, value] : request.GetRawParameters())
         names.push_back(name);
     EXPECT_THAT(names, ElementsAre("a", "b", "d"));
 }

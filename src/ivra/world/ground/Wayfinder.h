@@ -21,6 +21,6 @@ struct Wayfinder : Twin {
         _way.pop_back();
     }
 
-private:
+protected:
     std::vector<Vector3> _way;  // the next place is the last
 };

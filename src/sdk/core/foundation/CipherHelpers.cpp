@@ -43,6 +43,14 @@ std::string MD5Helper::GetMd5String(std::string_view text) {
 std::string AESHelper::AESEncrypt(std::string_view text, std::string_view key) {
     return Crypto::ToBase64(Crypto::EncryptAesEcb(key, text));
 }
+AESHelper::Bytes AESHelper::AESEncrypt(const Bytes& plain, const Bytes& key) {
+    const auto textOf = [](const Bytes& bytes) {
+        return std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    };
+    const std::string cipher = Crypto::EncryptAesEcb(textOf(key), textOf(plain));
+    const auto* begin = reinterpret_cast<const std::byte*>(cipher.data());
+    return {begin, begin + cipher.size()};
+}
 std::string AESHelper::AESDecrypt(std::string_view base64, std::string_view key) {
     return Crypto::DecryptAesEcb(key, Crypto::FromBase64(base64));
 }

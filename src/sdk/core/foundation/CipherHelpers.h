@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "sdk/core/foundation/OrderedMap.h"
 
@@ -17,6 +19,8 @@ std::string GetMd5String(std::string_view text);
 namespace AESHelper {
 std::string AESEncrypt(std::string_view text, std::string_view key);  // gives Base64
 std::string AESDecrypt(std::string_view base64, std::string_view key);
+using Bytes = std::vector<std::byte>;
+Bytes AESEncrypt(const Bytes& plain, const Bytes& key);
 }  // namespace AESHelper
 
 /// What a signature is made over: "name=value&name=value", unescaped, the names in the order of their first

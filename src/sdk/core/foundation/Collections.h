@@ -37,6 +37,14 @@ void RemoveAtByOrder(std::vector<T>& list, int index) {
 }
 }  // namespace ListExtend
 
+namespace DictionaryExtend {
+/// Names that are there keep their places and take the new values.
+template <class Map>
+void AddAll(Map& map, const Map& other) {
+    map.AddAll(other);
+}
+}  // namespace DictionaryExtend
+
 // Forgiving access to JSON. What can't be read is logged by its name and gives the neutral value.
 
 namespace JObjectExtend {

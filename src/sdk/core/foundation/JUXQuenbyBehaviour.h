@@ -44,4 +44,7 @@ private:
     std::deque<TimerTask> _timerTasks;
 };
 
+/// What runs tasks and routines for the rest of the SDK.
+using ITaskManager = JUXQuenbyBehaviour;
+
 }  // namespace JUX

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <initializer_list>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -20,11 +19,6 @@ public:
     OrderedMap() = default;
     OrderedMap(std::initializer_list<Pair> pairs) { AddAll(pairs); }
 
-    /// For names that must be new: one that is there throws.
-    void Add(std::string name, Value value) {
-        if (Find(name)) throw std::invalid_argument(name + " is there already");
-        _pairs.emplace_back(std::move(name), std::move(value));
-    }
     /// A name that is there keeps its place and takes the new value.
     void Set(std::string name, Value value) {
         if (const auto found = Place(name); found != _pairs.end())
@@ -59,7 +53,6 @@ private:
     std::vector<Pair> _pairs;
 };
 
-using HTTPHeaders = OrderedMap<std::string>;
 /// A parameter may be without a value: it is left out of forms and empty in queries and signatures.
 using Parameters = OrderedMap<std::optional<std::string>>;
 

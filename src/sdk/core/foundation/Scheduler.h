@@ -8,7 +8,7 @@ namespace JUX {
 /// Runs a task once after so many seconds of game time. A new one is ignored while the old one waits.
 class Delayer : public Tracked {
 public:
-    explicit Delayer(Ref<JUXQuenbyBehaviour> taskManager) : _taskManager(std::move(taskManager)) {}
+    explicit Delayer(Ref<ITaskManager> taskManager) : _taskManager(std::move(taskManager)) {}
 
     void Schedule(Runnable task, int delay);
     /// For good: later schedules run nothing.
@@ -17,7 +17,7 @@ public:
 private:
     void Finish();
 
-    Ref<JUXQuenbyBehaviour> _taskManager;
+    Ref<ITaskManager> _taskManager;
     Runnable _task;
     bool _isScheduling = false;
     bool _isCanceled = false;
@@ -26,7 +26,7 @@ private:
 /// Runs a task at once and then again and again. Serves one schedule in its life.
 class Timer : public Tracked {
 public:
-    explicit Timer(Ref<JUXQuenbyBehaviour> taskManager) : _taskManager(std::move(taskManager)) {}
+    explicit Timer(Ref<ITaskManager> taskManager) : _taskManager(std::move(taskManager)) {}
 
     void Schedule(Runnable task, int period);
     void Cancel() { _isCanceled = true; }
@@ -35,7 +35,7 @@ private:
     void Wait();
     void Tick();
 
-    Ref<JUXQuenbyBehaviour> _taskManager;
+    Ref<ITaskManager> _taskManager;
     Runnable _task;
     int _period = 0;
     bool _isScheduling = false;

@@ -25,6 +25,10 @@ std::string IPHelper::LongToIp(std::int64_t value) {
 }
 
 std::string URLEncodeHelper::EscapeURL(std::string_view text, bool isPlusForSpace) {
+    return Encode(text, isPlusForSpace);
+}
+
+std::string URLEncodeHelper::Encode(std::string_view text, bool isPlusForSpace) {
     constexpr std::string_view special = "&;:<>=?'/\\!#%+$,{}|^[]@\"`";
     std::string escaped;
     for (const char letter : text) {

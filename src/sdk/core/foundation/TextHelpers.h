@@ -29,6 +29,7 @@ namespace URLEncodeHelper {
 /// Escapes a value for forms and queries, with lower-case hexadecimal digits. A space becomes "+", or "%20"
 /// when `isPlusForSpace` is off; then ":" stays as well.
 std::string EscapeURL(std::string_view text, bool isPlusForSpace);
+std::string Encode(std::string_view text, bool isPlusForSpace);  // the same
 }  // namespace URLEncodeHelper
 
 }  // namespace JUX

@@ -44,6 +44,7 @@ std::string KindOf(const std::exception* exception) {
 
 class PlatformWriter : public AbstractLogWriter {
 public:
+    bool IsLoggable() const override { return true; }
     void Write(Priority priority, std::string_view tag, std::string_view message,
                const std::exception* exception) override {
         switch (priority) {
@@ -58,49 +59,53 @@ public:
     }
 };
 
-std::vector<std::shared_ptr<AbstractLogWriter>>& Writers() {
-    static auto& writers =
-        *new std::vector<std::shared_ptr<AbstractLogWriter>>{std::make_shared<PlatformWriter>()};
-    return writers;
+struct UniformLoggerStub {
+    void Append(std::shared_ptr<AbstractLogWriter> writer) {
+        if (std::find(logWriters.begin(), logWriters.end(), writer) == logWriters.end())
+            logWriters.push_back(std::move(writer));
+    }
+
+    std::vector<std::shared_ptr<AbstractLogWriter>> logWriters{std::make_shared<PlatformWriter>()};
+};
+
+UniformLoggerStub& Stub() {
+    static auto& stub = *new UniformLoggerStub;
+    return stub;
 }
 
-void Write(Priority priority, std::string_view tag, std::string_view message,
-           const std::exception* exception = nullptr) {
-    for (const auto& writer : Writers())
-        if (writer->IsLoggable()) writer->Write(priority, tag, message, exception);
-}
-
-std::string FlowLine(std::string_view businessType, std::string_view message) {
+std::string PrintMeaasge(std::string_view businessType, std::string_view message) {
     return "(" + std::string(businessType) + ")" + std::string(message);
 }
 
 }  // namespace
 
 void UniformLogger::Info(std::string_view tag, std::string_view message) {
-    Write(Priority::Info, tag, message);
+    for (const auto& writer : Stub().logWriters)
+        writer->Info(tag, message);
 }
 void UniformLogger::Warn(std::string_view tag, std::string_view message) {
-    Write(Priority::Warn, tag, message);
+    for (const auto& writer : Stub().logWriters)
+        writer->Warn(tag, message);
 }
 void UniformLogger::Error(std::string_view tag, std::string_view message) {
-    Write(Priority::Error, tag, message);
+    for (const auto& writer : Stub().logWriters)
+        writer->Error(tag, message);
 }
 void UniformLogger::Exception(std::string_view tag, std::string_view message,
                               const std::exception& exception) {
-    Write(Priority::Exception, tag, message, &exception);
+    for (const auto& writer : Stub().logWriters)
+        writer->Exception(tag, message, exception);
 }
 
 void UniformLogger::Append(std::shared_ptr<AbstractLogWriter> writer) {
-    auto& writers = Writers();
-    if (std::find(writers.begin(), writers.end(), writer) == writers.end())
-        writers.push_back(std::move(writer));
+    Stub().Append(std::move(writer));
 }
 
 void BusinessFlowLogHelper::Logi(std::string_view businessType, std::string_view message) {
-    UniformLogger::Info("BusinessFlow", FlowLine(businessType, message));
+    UniformLogger::Info("BusinessFlow", PrintMeaasge(businessType, message));
 }
 void BusinessFlowLogHelper::Logw(std::string_view businessType, std::string_view message) {
-    UniformLogger::Warn("BusinessFlow", FlowLine(businessType, message));
+    UniformLogger::Warn("BusinessFlow", PrintMeaasge(businessType, message));
 }
 
 }  // namespace JUX

@@ -12,9 +12,23 @@ enum class Priority { Info, Warn, Error, Exception };
 class AbstractLogWriter {
 public:
     virtual ~AbstractLogWriter() = default;
-    virtual bool IsLoggable() const { return true; }
+    /// Whether it takes lines now.
+    virtual bool IsLoggable() const = 0;
     virtual void Write(Priority priority, std::string_view tag, std::string_view message,
                        const std::exception* exception) = 0;
+
+    void Info(std::string_view tag, std::string_view message) { PrepareWrite(Priority::Info, tag, message); }
+    void Warn(std::string_view tag, std::string_view message) { PrepareWrite(Priority::Warn, tag, message); }
+    void Error(std::string_view tag, std::string_view message) {
+        PrepareWrite(Priority::Error, tag, message);
+    }
+    void Exception(std::string_view tag, std::string_view message, const std::exception& exception) {
+        PrepareWrite(Priority::Exception, tag, message, &exception);
+    }
+    void PrepareWrite(Priority priority, std::string_view tag, std::string_view message,
+                      const std::exception* exception = nullptr) {
+        if (IsLoggable()) Write(priority, tag, message, exception);
+    }
 };
 
 /// The SDK's log, apart from the game's: lines go to the device's own log. A line names things and never

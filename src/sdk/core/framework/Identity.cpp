@@ -1,8 +1,8 @@
 #include "sdk/core/framework/Identity.h"
 
-#include "android/Java.h"
 #include "sdk/core/foundation/LocalStorage.h"
 #include "sdk/core/foundation/TextHelpers.h"
+#include "sdk/core/framework/Platform.h"
 #include "sdk/modules/account/JUXSession.h"
 
 namespace JUX {
@@ -13,7 +13,7 @@ UDIDManager& UDIDManager::SharedInstance() {
 }
 
 void UDIDManager::Init(bool isForceUseUUID) {
-    _udid = Java::New("com.jux.sdk.deviceid.JUXDeviceIdCreater")->Call("create", isForceUseUUID).Text();
+    _udid = DeviceIdCreaterHelper().GetDeviceId(isForceUseUUID);
 }
 
 std::string UIIDFactory::GetUIID() {
@@ -26,12 +26,12 @@ std::string UIIDFactory::GetUIID() {
     return id;
 }
 
-std::string AccountDefaultCompactProxy::GetJUXId() {
+std::string AccountDefaultCompactProxy::GetJUXId() const {
     const auto& session = JUXSession::CurrentSession();
     return session ? session->GetJUXId() : "";
 }
 
-std::string AccountDefaultCompactProxy::GetAccessKey() {
+std::string AccountDefaultCompactProxy::GetAccessKey() const {
     const auto& session = JUXSession::CurrentSession();
     return session ? session->GetAccesskey() : "";
 }

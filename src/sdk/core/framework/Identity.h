@@ -23,10 +23,17 @@ struct UIIDFactory {
     static std::string GetUIID();
 };
 
-/// The current session's account, for those that don't know the account module. Empty before any login.
-struct AccountDefaultCompactProxy {
-    static std::string GetJUXId();
-    static std::string GetAccessKey();
+/// Whose account it is, for those that don't know the account module.
+struct JUXAccountCompactProxy {
+    virtual ~JUXAccountCompactProxy() = default;
+    virtual std::string GetJUXId() const = 0;
+    virtual std::string GetAccessKey() const = 0;
+};
+
+/// That of the current session; empty before any login.
+struct AccountDefaultCompactProxy : JUXAccountCompactProxy {
+    std::string GetJUXId() const override;
+    std::string GetAccessKey() const override;
 };
 
 }  // namespace JUX

@@ -30,6 +30,9 @@ public:
 
     bool IsNone() const { return code == "0"; }
     bool IsOccurred() const { return !IsNone(); }
+    const std::string& GetCode() const { return code; }
+    const std::string& GetSituation() const { return situation; }
+    const std::string& GetSuggestion() const { return suggestion; }
 
     /// Code of the error beneath, or empty.
     std::string GetBaseErrorCode() const;

@@ -24,6 +24,7 @@ struct JUXNotification {
     using Object = std::variant<std::monostate, std::string, std::shared_ptr<JUXSession>,
                                 std::shared_ptr<const JUXNotificationObject>>;
 
+    const std::string& GetName() const { return name; }
     /// The object, or an empty one of that kind when it is something else.
     template <class T>
     T GetObject() const {

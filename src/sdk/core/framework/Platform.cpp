@@ -14,6 +14,10 @@ std::string AskDevice(const char* method) {
 
 }  // namespace
 
+std::string DeviceIdCreaterHelper::GetDeviceId(bool isForceUseUUID) const {
+    return _deviceIdCreater->Call("create", isForceUseUUID).Text();
+}
+
 std::string AppInfoHelper::GetAppVersionName() {
     return AskApp("getAppVersionName");
 }

@@ -10,6 +10,15 @@
 // What the SDK asks the device's own classes. A missing class or method throws `Java::Exception`.
 namespace JUX {
 
+class DeviceIdCreaterHelper {
+public:
+    /// The same for the same device and flag, at each start.
+    std::string GetDeviceId(bool isForceUseUUID) const;
+
+private:
+    Java::Object _deviceIdCreater = Java::New("com.jux.sdk.deviceid.JUXDeviceIdCreater");
+};
+
 namespace AppInfoHelper {
 std::string GetAppVersionName();
 int GetAppVersionCode();

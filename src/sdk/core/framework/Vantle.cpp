@@ -122,10 +122,10 @@ JUXEventCollection& Vantle::GetPreparedEventCollection() {
     return Modules().GetEventCollection();
 }
 JUXAgreementSigning& Vantle::GetPreparedAgreementSigning() {
-    return Modules().GetAgreementSigning(_cacheAppConf ? _cacheAppConf->informType : "");
+    return Modules().GetAgreementSigning(_cacheAppConf ? _cacheAppConf->GetInformType() : "");
 }
 JUXAppRating& Vantle::GetPreparedAppRating() {
-    return Modules().GetAppRating(_cacheAppConf ? std::optional(_cacheAppConf->appRatingStatus)
+    return Modules().GetAppRating(_cacheAppConf ? std::optional(_cacheAppConf->GetAppRatingStatus())
                                                 : std::nullopt);
 }
 JUXTranslator& Vantle::GetPreparedTranslator() {

@@ -1,152 +1,133 @@
 #include "sdk/core/http/HTTPClient.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/configuration/JUXConfiguration.h"
+#include "sdk/core/http/HTTPConnection.h"
 
 namespace JUX {
+namespace {
+constexpr const char* tag = "HTTPClient";
+}
 
-struct HTTPCall::Task : std::enable_shared_from_this<Task> {
-    void Run();
-    void Send();
-    void RequestReturn(const WebAnswer& answer);
+/// One call on its way.
+struct HTTPTask : std::enable_shared_from_this<HTTPTask> {
+    /// Finds what is wrong with the request before it is queued.
+    void RequestInner();
+    void Send(const HTTPRequest& processedRequest);
+    void RequestReturn(const HTTPConnection& connection);
 
-    void Prepare();
-    HTTPResponse ReadResponse(const WebAnswer& answer) const;
+    HTTPRequest Prepare();
+    HTTPResponse ReadResponse(const HTTPConnection& connection) const;
     void Fail(const HTTPException& exception);
-    void Finish(const HTTPTaskResult& result) {
-        if (callback) std::exchange(callback, nullptr)(request, result);
-    }
+    std::shared_ptr<HTTPCallback> TakeCallback() { return std::exchange(callback, nullptr); }
 
     HTTPRequest request;
-    HTTPRequest processedRequest;
-    Ref<JUXQuenbyBehaviour> taskManager;
+    std::shared_ptr<HTTPConnection> urlConnection;
     std::vector<std::shared_ptr<HTTPInterceptor>> interceptors;
-    HTTPCallback callback;
+    std::shared_ptr<HTTPCallback> callback;
 };
 
-namespace {
-
-constexpr const char* clientTag = "HTTPClient";
-constexpr const char* connectionTag = "HTTPConnection";
-
-void LogConnection(const std::string& line) {
-    UniformLogger::Info(connectionTag, line);
-}
-
-WebRequest ToWebRequest(const HTTPRequest& request) {
-    WebRequest sent{.address = request.url,
-                    .timeout = (request.config.connectTimeOut + request.config.readTimeOut) / 1000,
-                    .isSecret = true};  // each names the device, most have a key or a token
-    LogConnection("webRequest.timeout:" + std::to_string(sent.timeout));
-    HTTPHeaders headers = request.headers;
-    if (const std::string* charset = headers.Find("Charset"); !charset || charset->empty())
-        headers.Set("Charset", "UTF-8");
-    if (request.body) headers.Set("Content-Type", std::string(HTTPPostRequestBody::contentType));
-    for (const auto& [name, value] : headers) {
-        LogConnection("key:" + name);
-        sent.headers.emplace_back(name, value);
-    }
-    return sent;
-}
-
-}  // namespace
-
-/// Finds what is wrong with the request before it is queued.
-void HTTPCall::Task::Run() {
+void HTTPTask::RequestInner() {
+    std::optional<HTTPRequest> processedRequest;
     try {
-        Prepare();
+        processedRequest = Prepare();
     } catch (const std::exception& error) {
-        UniformLogger::Exception(clientTag, "Exception in network thread.", error);
-        return Finish({.t = HTTPException(HTTPException::NotPrepared, "http error for RuntimeException!!")});
+        UniformLogger::Exception(tag, "Exception in network thread.", error);
+        if (const auto told = TakeCallback())
+            told->OnConnectionError(request,
+                                    {HTTPException::NotPrepared, "http error for RuntimeException!!"});
+        return;
     }
-    if (processedRequest.url.empty()) return Fail({HTTPException::NoAddress, "domain is null."});
-    const std::string& method = processedRequest.method;
-    if (method != "GET" && (method != "POST" || !processedRequest.body))
-        return Fail({HTTPException::UnknownMethod, "unsupport request " + method});
-    if (!taskManager) return Fail({HTTPException::NotOpened, "http connect error."});
-    LogConnection("create android native HTTPURLConnection");
-    LogConnection(method == "GET" ? "list" : "create");
-    taskManager->AddRunnable({taskManager.Get(), [task = shared_from_this()] { task->Send(); }});
+    Send(*processedRequest);
 }
 
-void HTTPCall::Task::Prepare() {
-    if (request.headersDelegate) {
-        UniformLogger::Info(clientTag, "custom headers delegate.");
-        request.headers.AddAll(request.headersDelegate());
+HTTPRequest HTTPTask::Prepare() {
+    if (const auto& headers = request.GetHeadersDelegate()) {
+        UniformLogger::Info(tag, "custom headers delegate.");
+        request.GetHeaders().AddHeaders(headers());
     }
-    processedRequest = request;
+    HTTPRequest processed = request.NewBuilder().Build();
     for (const auto& interceptor : interceptors)
-        interceptor->InterceptRequest(processedRequest);
+        interceptor->InterceptRequest(processed);
+    return processed;
 }
 
-void HTTPCall::Task::Send() {
-    const bool isForm = processedRequest.body.has_value();
-    LogConnection(isForm ? "createConnect" : "listConnect");
-    LogConnection(isForm ? "createInternal" : "listInternal");
-    LogConnection("sendWebRequest pre");
-    const WebCallback answered(taskManager.Get(), [task = shared_from_this()](const WebAnswer& answer) {
-        task->RequestReturn(answer);
-    });
-    if (isForm)
-        Web::Post(ToWebRequest(processedRequest), processedRequest.body->content, answered);
-    else
-        Web::Get(ToWebRequest(processedRequest), answered);
-}
-
-void HTTPCall::Task::RequestReturn(const WebAnswer& answer) {
-    LogConnection("sendWebRequest ok");
-    if (answer.Failed()) LogConnection(answer.error);
-    if (answer.networkFailed) return Fail({HTTPException::NetworkFailed, "http request error for net."});
-    if (answer.StatusFailed()) return Fail({HTTPException::StatusFailed, "http request error for server."});
-    HTTPTaskResult result;
+void HTTPTask::Send(const HTTPRequest& processed) {
+    if (processed.GetURL().empty()) return Fail({HTTPException::NoAddress, "domain is null."});
+    const std::string& method = processed.GetMethod();
+    if (method != "GET" && (method != "POST" || !processed.GetBody()))
+        return Fail({HTTPException::UnknownMethod, "unsupport request " + method});
     try {
-        result.response = ReadResponse(answer);
-        for (const auto& interceptor : interceptors)
-            interceptor->InterceptResponse(request, *result.response);
+        urlConnection->OpenConnection(processed);
     } catch (const std::exception& error) {
-        UniformLogger::Exception(clientTag, "", error);
+        UniformLogger::Exception(tag, "", error);
+        return Fail({HTTPException::NotOpened, "http connect error."});
+    }
+    urlConnection->SetConnectTimeout(processed.GetHTTPRequestConfig().GetConnectTimeOut());
+    urlConnection->SetReadTimeout(processed.GetHTTPRequestConfig().GetReadTimeOut());
+    urlConnection->Headers(processed.GetHeaders());
+    const auto answered = [self = shared_from_this()](const HTTPConnection& connection) {
+        self->RequestReturn(connection);
+    };
+    if (method == "GET")
+        urlConnection->List(processed, answered);
+    else
+        urlConnection->Create(processed, answered);
+}
+
+void HTTPTask::RequestReturn(const HTTPConnection& connection) {
+    if (connection.IsNetworkError())
+        return Fail({HTTPException::NetworkFailed, "http request error for net."});
+    if (connection.IsHTTPError())
+        return Fail({HTTPException::StatusFailed, "http request error for server."});
+    HTTPResponse response;
+    try {
+        response = ReadResponse(connection);
+        for (const auto& interceptor : interceptors)
+            interceptor->InterceptResponse(request, response);
+    } catch (const std::exception& error) {
+        UniformLogger::Exception(tag, "", error);
         return Fail({HTTPException::NotRead, "http read error."});
     }
-    Finish(result);
+    if (const auto told = TakeCallback()) told->OnResponse(request, response);
 }
 
-HTTPResponse HTTPCall::Task::ReadResponse(const WebAnswer& answer) const {
-    HTTPResponse response{.code = answer.status, .headers = answer.headers};
-    for (const auto& [name, value] : answer.headers)
-        LogConnection("response:" + name);
-    if (answer.status == 200 || (response.IsSuccess() && !answer.body.empty())) {
-        UniformLogger::Info(clientTag, "Response is String.");
-        response.body = answer.body;
+HTTPResponse HTTPTask::ReadResponse(const HTTPConnection& connection) const {
+    HTTPResponse response;
+    response.SetCode(connection.GetResponseCode());
+    response.GetHeaders().SetOriginalHeaders(connection.GetHeaderFields());
+    std::string body = connection.GetResponse();
+    if (response.GetCode() == 200 || (response.IsSuccess() && !body.empty())) {
+        UniformLogger::Info(tag, "Response is String.");
+        response.SetBody({connection.GetContentType(), std::move(body)});
     }
     return response;
 }
 
-void HTTPCall::Task::Fail(const HTTPException& exception) {
+void HTTPTask::Fail(const HTTPException& exception) {
     for (const auto& interceptor : interceptors)
         interceptor->InterceptException(request, exception);
-    Finish({.t = exception});
+    if (const auto told = TakeCallback()) told->OnConnectionError(request, exception);
 }
 
-void HTTPCall::Execute(HTTPCallback callback) {
+void HTTPCall::Execute(std::shared_ptr<HTTPCallback> callback) const {
     UniformLogger::Info("HTTPCall", "task execute");
     _task->callback = std::move(callback);
-    _task->Run();
+    _task->RequestInner();
 }
 
-bool HTTPCall::Cancel(bool) {
+bool HTTPCall::Cancel(bool) const {
     return true;
 }
 
 HTTPCall HTTPClient::Request(HTTPRequest request) const {
-    HTTPCall call;
-    call._task = std::make_shared<HTTPCall::Task>();
-    call._task->request = std::move(request);
-    call._task->taskManager = _taskManager;
-    call._task->interceptors = _interceptors;
-    return call;
+    const auto task = std::make_shared<HTTPTask>();
+    task->request = std::move(request);
+    task->urlConnection = std::make_shared<HTTPConnection>(_taskManager);
+    task->interceptors = _interceptors;
+    return HTTPCall(task);
 }
 
 void HTTPClient::AddHTTPInterceptor(std::shared_ptr<HTTPInterceptor> interceptor) {

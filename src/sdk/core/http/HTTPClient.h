@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -8,9 +7,9 @@
 #include <vector>
 
 #include "engine/core/life/Ref.h"
-#include "engine/web/Web.h"
 #include "sdk/core/foundation/JUXQuenbyBehaviour.h"
 #include "sdk/core/http/HTTPRequest.h"
+#include "sdk/core/http/HTTPResponse.h"
 
 namespace JUX {
 
@@ -29,24 +28,21 @@ public:
 
     HTTPException(Code error, const std::string& message) : runtime_error(message), error(error) {}
 
+    Code GetError() const { return error; }
+    /// Says the same as this one.
+    const std::exception& GetSysException() const { return *this; }
+
+private:
     Code error;
 };
 
-struct HTTPResponse {
-    int code = 0;
-    WebHeaders headers;
-    std::optional<std::string> body;  // of a success; always there with status 200
-
-    bool IsSuccess() const { return code >= 200 && code <= 299; }
+/// Told once how a call ended. Gets the sender's own request back, never an intercepted copy.
+class HTTPCallback {
+public:
+    virtual ~HTTPCallback() = default;
+    virtual void OnResponse(const HTTPRequest& request, const HTTPResponse& response) = 0;
+    virtual void OnConnectionError(const HTTPRequest& request, const HTTPException& exception) = 0;
 };
-
-/// How a call ended: with a response, or else with an exception.
-struct HTTPTaskResult {
-    std::optional<HTTPResponse> response;
-    std::optional<HTTPException> t;
-};
-/// Gets the sender's own request back, never an intercepted copy.
-using HTTPCallback = std::function<void(const HTTPRequest&, const HTTPTaskResult&)>;
 
 /// Sees each attempt of a client and may change what goes out.
 class HTTPInterceptor {
@@ -57,31 +53,34 @@ public:
     virtual void InterceptException(const HTTPRequest&, const HTTPException&) {}
 };
 
+struct HTTPTask;
+
 /// A prepared request. It goes on although its client or this handle has gone.
 class HTTPCall {
 public:
+    HTTPCall() = default;
+    explicit HTTPCall(std::shared_ptr<HTTPTask> task) : _task(std::move(task)) {}
+
     /// Sends it. What fails while it is being prepared is reported at once, everything else in a later frame.
-    void Execute(HTTPCallback callback);
+    void Execute(std::shared_ptr<HTTPCallback> callback) const;
     /// Says yes and changes nothing: whoever gives up on a call ignores its answer.
-    bool Cancel(bool mayInterruptIfRunning);
+    bool Cancel(bool mayInterruptIfRunning) const;
 
 private:
-    friend class HTTPClient;
-    struct Task;
-    std::shared_ptr<Task> _task;
+    std::shared_ptr<HTTPTask> _task;
 };
 
 /// Sends the SDK's requests through the frame's dispatcher, one each frame.
 class HTTPClient {
 public:
-    explicit HTTPClient(Ref<JUXQuenbyBehaviour> taskManager) : _taskManager(std::move(taskManager)) {}
+    explicit HTTPClient(Ref<ITaskManager> taskManager) : _taskManager(std::move(taskManager)) {}
 
     HTTPCall Request(HTTPRequest request) const;
     /// They take their turns in the order of their coming.
     void AddHTTPInterceptor(std::shared_ptr<HTTPInterceptor> interceptor);
 
 private:
-    Ref<JUXQuenbyBehaviour> _taskManager;
+    Ref<ITaskManager> _taskManager;
     std::vector<std::shared_ptr<HTTPInterceptor>> _interceptors;
 };
 

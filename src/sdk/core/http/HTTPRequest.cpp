@@ -1,5 +1,7 @@
 #include "sdk/core/http/HTTPRequest.h"
 
+#include <stdexcept>
+
 #include "sdk/core/foundation/TextHelpers.h"
 #include "sdk/core/foundation/UniformLogger.h"
 
@@ -34,6 +36,25 @@ Parameters ParseQuery(std::string_view url) {
 
 }  // namespace
 
+void HTTPRequestHeaders::AddHeader(std::string name, std::string value) {
+    if (Find(name)) throw std::invalid_argument(name + " is there already");
+    Set(std::move(name), std::move(value));
+}
+
+HTTPRequestConfig::Builder HTTPRequestConfig::NewBuilder() const {
+    return Builder(*this);
+}
+
+HTTPRequestConfig::Builder& HTTPRequestConfig::Builder::ConnectTimeOut(int milliseconds) {
+    _config.connectTimeOut = milliseconds;
+    return *this;
+}
+
+HTTPRequestConfig::Builder& HTTPRequestConfig::Builder::ReadTimeOut(int milliseconds) {
+    _config.readTimeOut = milliseconds;
+    return *this;
+}
+
 HTTPPostRequestBody::HTTPPostRequestBody(const Parameters& parameters) : parameters(parameters) {
     for (const auto& [name, value] : parameters) {
         if (value)
@@ -50,6 +71,10 @@ std::string HTTPRequest::UrlForLogs() const {
 }
 
 using Builder = HTTPRequest::Builder;
+
+Builder HTTPRequest::NewBuilder() const {
+    return Builder(*this);
+}
 
 Builder& Builder::URL(const std::string& url) {
     Collect(ParseQuery(url));
@@ -77,7 +102,7 @@ Builder& Builder::Method(std::string method) {
     return *this;
 }
 
-Builder& Builder::Headers(HTTPHeaders headers) {
+Builder& Builder::Headers(HTTPRequestHeaders headers) {
     _request.headers = std::move(headers);
     return *this;
 }
@@ -88,12 +113,12 @@ Builder& Builder::HeadersDelegate(HTTPRequestHeadersDelegate headers) {
 }
 
 Builder& Builder::RequestConfig(HTTPRequestConfig config) {
-    _request.config = config;
+    _request.httpRequestConfig = config;
     return *this;
 }
 
 Builder& Builder::Body(HTTPPostRequestBody body) {
-    Collect(body.parameters);
+    Collect(body.GetForm());
     _request.body = std::move(body);
     return *this;
 }

@@ -11,7 +11,7 @@ namespace JUX {
 class KongAuthHeadersInterceptor : public HTTPInterceptor {
 public:
     void InterceptRequest(HTTPRequest& request) override {
-        if (headersBuilder) request.headers.AddAll(headersBuilder->Build(request));
+        if (headersBuilder) request.GetHeaders().AddHeaders(headersBuilder->Build(request));
     }
 
     std::shared_ptr<const APIGatewayHeadersBuilder> headersBuilder;
@@ -28,31 +28,27 @@ std::string NamesOf(const Headers& headers) {
     return names;
 }
 
-std::string ContentTypeOf(const HTTPRequest& request) {
-    return request.body ? std::string(request.body->contentType) : "";
-}
-
 class HTTPLogInterceptor : public HTTPInterceptor {
 public:
     void InterceptRequest(HTTPRequest& request) override {
         Log("----------->");
         Log("Request URL:" + request.UrlForLogs());
-        Log("Method:" + request.method);
-        Log("Headers:" + NamesOf(request.headers));
-        if (request.body) Log("Request ContentType:" + ContentTypeOf(request));
+        Log("Method:" + request.GetMethod());
+        Log("Headers:" + NamesOf(request.GetHeaders()));
+        if (const auto& body = request.GetBody()) Log("Request ContentType:" + body->GetContentType());
     }
 
     void InterceptResponse(const HTTPRequest& request, const HTTPResponse& response) override {
         Log("<-----------");
         Log("Response from URL:" + request.UrlForLogs());
-        Log("Response Code:" + std::to_string(response.code));
-        Log("Response Headers:" + NamesOf(response.headers));
-        if (response.body) Log("Response ContentType:" + ContentTypeOf(request));
+        Log("Response Code:" + std::to_string(response.GetCode()));
+        Log("Response Headers:" + NamesOf(response.GetHeaders().GetOriginalHeaders()));
+        if (const auto& body = response.GetBody()) Log("Response ContentType:" + body->GetContentType());
     }
 
     void InterceptException(const HTTPRequest& request, const HTTPException& exception) override {
         UniformLogger::Error(
-            _tag, "-URL:" + request.UrlForLogs() + " ERROR Code:" + std::to_string(exception.error));
+            _tag, "-URL:" + request.UrlForLogs() + " ERROR Code:" + std::to_string(exception.GetError()));
         UniformLogger::Exception("HTTPLogInterceptor", exception.what(), exception);
     }
 
@@ -71,19 +67,26 @@ APIGateway::APIGateway(std::string baseUrl, std::shared_ptr<const APIGatewayHead
     SetHeadersBuilder(std::move(headersBuilder));
 }
 
+APIGateway APIGateway::Create(std::string baseUrl, const std::string& gameId, const std::string& udid,
+                              std::shared_ptr<const APIGatewayHeadersBuilder> headersBuilder) {
+    if (!headersBuilder) headersBuilder = std::make_shared<APIGatewayDefaultHeadersBuilder>(gameId, udid);
+    return {std::move(baseUrl), std::move(headersBuilder)};
+}
+
 HTTPCall APIGateway::Get(const std::string& path, const Parameters& parameters, const Options& options,
-                         HTTPCallback callback) const {
+                         std::shared_ptr<IAPIGatewayCallback> callback) const {
     return Send(HTTPRequest::Builder().URL(_baseUrl + path, parameters).Method("GET"), options,
                 std::move(callback));
 }
 
 HTTPCall APIGateway::Post(const std::string& path, const Parameters& form, const Options& options,
-                          HTTPCallback callback) const {
+                          std::shared_ptr<IAPIGatewayCallback> callback) const {
     return Send(HTTPRequest::Builder().URL(_baseUrl + path).Method("POST").Body(HTTPPostRequestBody(form)),
                 options, std::move(callback));
 }
 
-HTTPCall APIGateway::Send(HTTPRequest::Builder request, const Options& options, HTTPCallback callback) const {
+HTTPCall APIGateway::Send(HTTPRequest::Builder request, const Options& options,
+                          std::shared_ptr<IAPIGatewayCallback> callback) const {
     request.Headers(options.customHeads)
         .HeadersDelegate(options.headersDelegate)
         .RequestConfig(options.requestConfig)

@@ -11,15 +11,20 @@
 namespace JUX {
 namespace {
 
+/// Hosts that are told which program asks.
+std::vector<std::string> DOMAINS() {
+    return Deployment::Texts("own_domains");
+}
+
 void AddUserAgent(HTTPRequest& request) {
     const std::string agent = UserAgentGenerator::Generate();
-    if (!agent.empty()) request.headers.Add("User-Agent", agent);
+    if (!agent.empty()) request.GetHeaders().AddHeader("User-Agent", agent);
 }
 
 }  // namespace
 
 HTTPRequestHeadersDelegate DefaultRequestHeaders(std::string udid) {
-    return [udid = std::move(udid)]() -> HTTPHeaders {
+    return [udid = std::move(udid)]() -> HTTPRequestHeaders {
         return {{"JUX-UIID", UIIDFactory::GetUIID()}, {"JUX-UDID", udid}};
     };
 }
@@ -32,19 +37,19 @@ std::string UserAgentGenerator::Generate() {
 
 void HTTPCustomCommonInterceptor::InterceptRequest(HTTPRequest& request) {
     AddUserAgent(request);
-    request.headers.Add("Charset", "UTF-8");
+    request.GetHeaders().AddHeader("Charset", "UTF-8");
 }
 
 void HTTPHeadersInterceptor::InterceptRequest(HTTPRequest& request) {
-    const auto domains = Deployment::Texts("own_domains");
+    const auto domains = DOMAINS();
     const auto own = std::find_if(domains.begin(), domains.end(), [&](const std::string& domain) {
-        return !domain.empty() && request.url.find(domain) != request.url.npos;
+        return !domain.empty() && request.GetURL().find(domain) != std::string::npos;
     });
     if (own != domains.end()) {
         UniformLogger::Info("HTTPHeadersInterceptor", " contains " + *own);
         AddUserAgent(request);
     }
-    request.headers.Add("Charset", "UTF-8");
+    request.GetHeaders().AddHeader("Charset", "UTF-8");
 }
 
 }  // namespace JUX

@@ -3,28 +3,27 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
-#include "sdk/core/framework/JUXError.h"
 #include "sdk/core/service/APIGateway.h"
-#include "sdk/core/service/ServiceURLBuilder.h"
+#include "sdk/core/service/ServiceRequest.h"
 
 namespace JUX {
 
-/// Told once how a request ended: code "0" and the answer's text, or what failed ("3000", "4000", "6000",
-/// "906").
-using IServiceRequestFinishListener =
-    std::function<void(const JUXError& error, const std::string& rawResponse)>;
+/// How one attempt ended.
+struct RequestResponse {
+    struct Error {
+        bool IsOccurred() const { return requestError != 200; }
 
-/// One signed request to the account service.
-struct ServiceRequest {
-    enum class RequestMethod { POST, GET, UPDATE, PUT, PATCH };
+        int requestError = 0;  // the status, or the code of an `HTTPException`
+        int businessErrorCode = 0;
+        std::string businessErrorMsg;
+    };
 
-    ServiceURLBuilder serviceURLBuilder;
-    RequestMethod method = RequestMethod::POST;
-    Parameters parameters;  // query of a GET, form of all others
-    HTTPHeaders heads;      // sent as they are
-    IServiceRequestFinishListener requestFinishListener;
+    Error error;
+    std::string data;  // only with status 200
 };
+using ServiceCallResponseListener = std::function<void(const RequestResponse& response)>;
 
 /// Sends signed requests, to one host after the other until one answers. That one is preferred from then on.
 class ServiceCall {
@@ -34,8 +33,21 @@ public:
     /// PUT and PATCH go out as POST. For `UPDATE` nothing is sent and nobody answered.
     void Call(const ServiceRequest& request) const;
 
+    // One attempt at one host.
+    void Get(const std::string& prefix, const std::string& path, const Parameters& parameters,
+             const HTTPRequestHeaders& heads, ServiceCallResponseListener listener) const;
+    void Post(const std::string& prefix, const std::string& path, const Parameters& parameters,
+              const HTTPRequestHeaders& heads, ServiceCallResponseListener listener) const;
+    void Put(const std::string& prefix, const std::string& path, const Parameters& parameters,
+             const HTTPRequestHeaders& heads, ServiceCallResponseListener listener) const {
+        Post(prefix, path, parameters, heads, std::move(listener));
+    }
+    void Path(const std::string& prefix, const std::string& path, const Parameters& parameters,
+              const HTTPRequestHeaders& heads, ServiceCallResponseListener listener) const {
+        Post(prefix, path, parameters, heads, std::move(listener));
+    }
+
 private:
-    struct Attempts;
     std::shared_ptr<const APIGateway> _apiGateway;
 };
 

@@ -27,9 +27,9 @@ std::optional<std::string> TextOf(const Json& object, const char* name) {
 }
 
 /// Requests to the account service hold keys: they go to no host where others can read them.
-void AddHost(ServerListModel& model, const std::string& prefix) {
+void AddHost(std::vector<std::string>& prefixes, const std::string& prefix) {
     if (Web::IsPrivate(prefix))
-        model.sal.push_back(prefix);
+        prefixes.push_back(prefix);
     else
         UniformLogger::Warn(ruleTag, "left out, since it isn't encrypted:" + prefix);
 }
@@ -43,7 +43,7 @@ std::vector<std::string> ServerListModel::GetPickPrefix() const {
     if (_pickPrefix.empty() && salRuleMode == SALRuleMode::PickOver &&
         updatedAt == LocalStorage::ReadString(Key("_updated_at"))) {
         const std::string stored = LocalStorage::ReadString(Key("_pick_prefix"));
-        UniformLogger::Info(tag, "pickPathTmp:" + stored);
+        if (!stored.empty()) UniformLogger::Info(tag, "pickPathTmp:" + stored);
         std::rotate(prefixes.begin(), std::find(prefixes.begin(), prefixes.end(), stored), prefixes.end());
     }
     for (const std::string& prefix : prefixes)
@@ -71,17 +71,19 @@ std::optional<ServerListModel> CGIRuleParser::Parse(const Json& rules) {
     const Json& rule = rules["ums_rr"];
     UniformLogger::Info(ruleTag, "ums_rr:" + JObjectExtend::ToSimpleString(rule));
     ServerListModel model("cgi_rule_config");
+    std::vector<std::string> prefixes;
     try {
         if (rule.contains("prefixes"))
             for (const Json& prefix : rule["prefixes"])
-                AddHost(model, JsonText(prefix));
+                AddHost(prefixes, JsonText(prefix));
         const std::string mode = TextOf(rule, "mode").value_or("");
         UniformLogger::Info(ruleTag, "mode:" + mode);
-        if (mode == "pick-over") model.salRuleMode = SALRuleMode::PickOver;
-        model.updatedAt = TextOf(rule, "updated_at");
+        if (mode == "pick-over") model.SetSalRuleMode(SALRuleMode::PickOver);
+        model.SetUpdatedAt(TextOf(rule, "updated_at"));
     } catch (const std::exception& error) {
         UniformLogger::Exception(ruleTag, "", error);
     }
+    model.SetSal(std::move(prefixes));
     UniformLogger::Info(ruleTag, "ums_rr-rule:" + model.ToString());
     return model;
 }
@@ -90,10 +92,14 @@ std::vector<std::string> CGIServiceURLBuilder::GetPrefixes() const {
     std::vector<std::string> prefixes = _prefixes;
     if (prefixes.empty()) {
         BusinessFlowLogHelper::Logw("CGI_PREFIXES", "Use Default Prefixes.");
-        prefixes = Deployment::Texts("account_prefixes");
+        prefixes = DEFAULT_PREFIXES();
     }
     UniformLogger::Info("CGIURLBuilder", ArraysHelper::ToString(prefixes));
     return prefixes;
+}
+
+std::vector<std::string> CGIServiceURLBuilder::DEFAULT_PREFIXES() {
+    return Deployment::Texts("account_prefixes");
 }
 
 void CGIServiceURLBuilder::SetPickPrefix(const std::string& prefix) const {
@@ -123,7 +129,7 @@ void ServiceURLBuilderManager::OnNotification(const JUXNotification& notificatio
     try {
         const auto model = CGIRuleParser::Parse(ParseJson(text));
         if (!model) return;
-        UniformLogger::Info(managerTag, "JUXServiceRule-mode:" + NameOf(model->salRuleMode));
+        UniformLogger::Info(managerTag, "JUXServiceRule-mode:" + NameOf(model->GetSalRuleMode()));
         _serverListModels.emplace(RuleType::UMS, *model);
     } catch (const std::exception& error) {
         UniformLogger::Exception(managerTag, "", error);

@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/system/JsonFwd.h"
@@ -24,16 +25,19 @@ public:
     /// with the one that answered last time.
     std::vector<std::string> GetPickPrefix() const;
     void SetPickPrefix(const std::string& prefix);
+    void SetSal(std::vector<std::string> prefixes) { sal = std::move(prefixes); }
+    SALRuleMode GetSalRuleMode() const { return salRuleMode; }
+    void SetSalRuleMode(SALRuleMode mode) { salRuleMode = mode; }
+    void SetUpdatedAt(std::optional<std::string> version) { updatedAt = std::move(version); }
     std::string ToString() const;
-
-    std::vector<std::string> sal;
-    SALRuleMode salRuleMode = SALRuleMode::General;
-    std::optional<std::string> updatedAt;  // the rule's version
 
 private:
     std::string Key(const char* name) const { return _persistentFileName + name; }
 
-    std::string _persistentFileName;  // begins its keys in the stored settings
+    std::vector<std::string> sal;
+    SALRuleMode salRuleMode = SALRuleMode::General;
+    std::optional<std::string> updatedAt;  // the rule's version
+    std::string _persistentFileName;       // begins its keys in the stored settings
     std::string _pickPrefix;
 };
 
@@ -48,9 +52,13 @@ public:
     CGIServiceURLBuilder(std::vector<std::string> prefixes, std::string path)
         : _prefixes(std::move(prefixes)), _path(std::move(path)) {}
 
+    void SetPrefixes(std::vector<std::string> prefixes) { _prefixes = std::move(prefixes); }
+    void SetPath(std::string path) { _path = std::move(path); }
     const std::string& GetPath() const { return _path; }
-    /// Those of the deployment settings when the rule gives none.
+    /// The default ones when the rule gives none.
     std::vector<std::string> GetPrefixes() const;
+    /// Those of the deployment settings.
+    static std::vector<std::string> DEFAULT_PREFIXES();
     /// Remembers the host that answered.
     void SetPickPrefix(const std::string& prefix) const;
 

@@ -1,5 +1,7 @@
 #include "sdk/core/service/SimpleServiceClient.h"
 
+#include <utility>
+
 #include "sdk/core/foundation/UniformLogger.h"
 #include "sdk/core/framework/Identity.h"
 #include "sdk/core/service/CommonHeaders.h"
@@ -11,51 +13,77 @@ namespace {
 constexpr int noConnection = 1001;
 constexpr int unreadable = 5001;
 
-std::string GetResourceFromPath(std::string path) {
-    return Without(std::move(path), "/api/");
-}
+class SignHeadersBuilder : public AbstractSignHeadersBuilder {
+public:
+    using AbstractSignHeadersBuilder::AbstractSignHeadersBuilder;
 
-/// The answer is read first and told once, so that what the listener throws isn't taken for a bad answer.
-HTTPCallback ToCallback(JUXServiceClientResponseListener listener) {
-    return [=](const HTTPRequest&, const HTTPTaskResult& result) {
-        if (result.t) return listener({.failCode = noConnection});
-        if (!result.response->IsSuccess()) return listener({.failCode = result.response->code});
+private:
+    std::string GetResourceFromPath(const std::string& path) const override { return Without(path, "/api/"); }
+};
+
+/// Reads the answer first and tells it once, so that what the listener throws isn't taken for a bad answer.
+class APIGatewayCallback : public IAPIGatewayCallback {
+public:
+    explicit APIGatewayCallback(JUXServiceClientResponseListener listener) : _listener(std::move(listener)) {}
+
+    void OnResponse(const HTTPRequest&, const HTTPResponse& response) override {
+        constexpr const char* tag = "APIGatewayCallback";
+        if (!response.IsSuccess()) return _listener.OnFail(response.GetCode());
         std::optional<ServiceAnswer> answer;
         try {
-            answer.emplace(result.response->body.value_or(""));
+            answer.emplace(response.GetString());
         } catch (const std::exception& error) {
-            UniformLogger::Exception("APIGatewayCallback", "", error);
-            return listener({.failCode = unreadable});
+            UniformLogger::Exception(tag, "", error);
+            return _listener.OnFail(unreadable);
         }
-        UniformLogger::Info("APIGatewayCallback",
-                            "APIGatewayCallback errorCode:" + std::to_string(answer->errorCode));
-        listener({.businessErrorCode = answer->errorCode, .response = &answer->response});
-    };
-}
+        UniformLogger::Info(tag, "APIGatewayCallback errorCode:" + std::to_string(answer->errorCode));
+        if (answer->errorCode == 0)
+            _listener.OnSuccess(answer->response);
+        else
+            _listener.OnBusinessError(answer->errorCode, answer->response);
+    }
+    void OnConnectionError(const HTTPRequest&, const HTTPException&) override {
+        _listener.OnFail(noConnection);
+    }
+
+private:
+    JUXServiceClientResponseListener _listener;
+};
 
 }  // namespace
 
-SimpleServiceClient::SimpleServiceClient(const std::string& baseURL, const std::string& apiVersion)
-    : configuration(JUXConfigurationManager::SharedInstance().GetConfiguration()),
-      _apiGateway(baseURL,
-                  std::make_shared<SignHeadersBuilder>(
-                      ServiceDefaultCommonHeadsBuilder{configuration.GameId, configuration.SecretKey,
-                                                       apiVersion, UDIDManager::SharedInstance().GetUDID()},
-                      GetResourceFromPath)) {
-    _apiGateway.AddHTTPInterceptor(std::make_shared<HTTPCustomCommonInterceptor>());
+SimpleServiceClient::SimpleServiceClient()
+    : configuration(JUXConfigurationManager::SharedInstance().GetConfiguration()) {}
+
+APIGateway SimpleServiceClient::Gateway() const {
+    const std::string& udid = UDIDManager::SharedInstance().GetUDID();
+    const ServiceDefaultCommonHeadsBuilder commonHeads{configuration.GameId, configuration.SecretKey,
+                                                       APIVersion(), udid};
+    APIGateway gateway = APIGateway::Create(BaseURL(), configuration.GameId, udid,
+                                            std::make_shared<SignHeadersBuilder>(commonHeads));
+    gateway.AddHTTPInterceptor(std::make_shared<HTTPCustomCommonInterceptor>());
+    return gateway;
+}
+
+APIGateway::Options SimpleServiceClient::OptionsWith(HTTPRequestHeadersDelegate headersDelegate) {
+    APIGateway::Options options{.headersDelegate = std::move(headersDelegate)};
+    options.requestConfig.SetConnectTimeOut(ConnectTimeout());
+    options.requestConfig.SetReadTimeOut(ReadTimeout());
+    return options;
 }
 
 void SimpleServiceClient::Get(const std::string& path, const Parameters& parameters,
-                              HTTPRequestHeadersDelegate headers,
+                              HTTPRequestHeadersDelegate headersDelegate,
                               JUXServiceClientResponseListener listener) const {
-    _apiGateway.Get(path, parameters, {.headersDelegate = std::move(headers)},
-                    ToCallback(std::move(listener)));
+    Gateway().Get(path, parameters, OptionsWith(std::move(headersDelegate)),
+                  std::make_shared<APIGatewayCallback>(std::move(listener)));
 }
 
 void SimpleServiceClient::Post(const std::string& path, const Parameters& form,
-                               HTTPRequestHeadersDelegate headers,
+                               HTTPRequestHeadersDelegate headersDelegate,
                                JUXServiceClientResponseListener listener) const {
-    _apiGateway.Post(path, form, {.headersDelegate = std::move(headers)}, ToCallback(std::move(listener)));
+    Gateway().Post(path, form, OptionsWith(std::move(headersDelegate)),
+                   std::make_shared<APIGatewayCallback>(std::move(listener)));
 }
 
 }  // namespace JUX

@@ -51,14 +51,15 @@ void Send(const AccountRequest& request, const JUXConfiguration& configuration, 
     const auto listener = std::make_shared<AccountListener>(request, std::move(reader));
     const ServiceCall call(configuration.GameId, configuration.SecretKey,
                            UDIDManager::SharedInstance().GetUDID());
-    call.Call({.serviceURLBuilder = ServiceURLBuilderManager::SharedInstance().GetServiceUrlBuilder(
-                   RuleType::UMS, request.path),
-               .method = request.method,
-               .parameters = parameters,
-               .heads = {},
-               .requestFinishListener = [=](const JUXError& error, const std::string& answer) {
-                   listener->OnFinished(error, answer);
-               }});
+    const ServiceURLBuilderManager& addresses = ServiceURLBuilderManager::SharedInstance();
+    call.Call(ServiceRequest::Builder()
+                  .SetServiceUrlBuilder(addresses.GetServiceUrlBuilder(RuleType::UMS, request.path))
+                  .SetMethod(request.method)
+                  .SetParameters(parameters)
+                  .SetRequestFinishListener([=](const JUXError& error, const std::string& answer) {
+                      listener->OnFinished(error, answer);
+                  })
+                  .Build());
 }
 
 Parameters ToParameters(const JUXThirdPartyAuthorizationProfile& profile) {

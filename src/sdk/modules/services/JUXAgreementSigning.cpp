@@ -25,9 +25,6 @@ constexpr const char* tag = "JUXServiceClient";
 /// The maker's service for agreements.
 class AgreementSigningService : SimpleServiceClient {
 public:
-    AgreementSigningService()
-        : SimpleServiceClient(AgreementSigningServiceURLMatcher().URL() + "/api/", "1.1") {}
-
     void RequestStatus(const std::string& accessKey, JUXServiceClientResponseListener listener) const {
         Ask("index/has_agreed", {{"access_token", accessKey}}, std::move(listener));
     }
@@ -42,6 +39,9 @@ public:
     }
 
 private:
+    std::string BaseURL() const override { return AgreementSigningServiceURLMatcher().URL() + "/api/"; }
+    std::string APIVersion() const override { return "1.1"; }
+
     static std::string ListToJSONArray(const std::vector<JUXAgreement>& agreements) {
         Json list = Json::array();
         for (const JUXAgreement& agreement : agreements)
@@ -160,7 +160,7 @@ void JUXAgreementSigningController::RequestStatus(JUXStatusRequestDelegate deleg
     if (DateTimeHelper::GetNowTimeStamp() - LocalStorage::ReadLong(key) <= day)
         return Tell(StatusValue::NotNeedRequest, delegate);
     AgreementSigningService().RequestStatus(
-        AccountDefaultCompactProxy::GetAccessKey(),
+        AccountDefaultCompactProxy().GetAccessKey(),
         {&_module, [=](const JUXServiceClientResponse& answer) { HandleStatus(answer, key, delegate); }});
 }
 
@@ -175,14 +175,14 @@ void JUXAgreementSigningController::Tell(StatusValue value, const JUXStatusReque
 std::string JUXAgreementSigning::LastSigningTimestampKey() {
     return "jux.sdk.agreement.last.signing.timestamp._" +
            JUXConfigurationManager::SharedInstance().GetConfiguration().GameId + "_" +
-           AccountDefaultCompactProxy::GetJUXId();
+           AccountDefaultCompactProxy().GetJUXId();
 }
 
 void JUXAgreementSigning::Sign(const std::shared_ptr<const JUXAgreementSigningFile>& file,
                                JUXSigningDelegate signingDelegate) const {
     if (!file) return;
     AgreementSigningService().Sign(
-        AccountDefaultCompactProxy::GetAccessKey(), file->agreements,
+        AccountDefaultCompactProxy().GetAccessKey(), file->agreements,
         {this, [=, key = LastSigningTimestampKey()](const JUXServiceClientResponse& answer) {
              if (!answer.IsSuccess()) return signingDelegate(FailureOf(answer, "3202"));
              RememberSigning(key);

@@ -32,20 +32,22 @@ const char* NameOf(Device::Language language) {
 /// Knows which store distributes which game.
 class AppRatingService : SimpleServiceClient {
 public:
-    AppRatingService() : SimpleServiceClient(AppRatingServiceURLMatcher().URL() + "/appdist", "1.0") {}
-
     void RequestDistributorAppStore(const std::string& gameId, const std::string& distributorName,
                                     JUXServiceClientResponseListener listener) const {
         std::string path;
         if (!gameId.empty()) path += '/' + gameId;
         if (!gameId.empty() && !distributorName.empty()) path += '/' + distributorName;
         const auto headers = [ids = DefaultRequestHeaders()] {
-            HTTPHeaders all = ids();
+            HTTPRequestHeaders all = ids();
             all.Set("Accept-Language", NameOf(Device::SystemLanguage()));
             return all;
         };
         Get(path, {}, headers, std::move(listener));
     }
+
+private:
+    std::string BaseURL() const override { return AppRatingServiceURLMatcher().URL() + "/appdist"; }
+    std::string APIVersion() const override { return "1.0"; }
 };
 
 }  // namespace
@@ -61,7 +63,7 @@ void JUXMinimizedAppRating::GoRating(JUXAppRatingResultDelegate done) const {
 }
 
 void JUXAppRating::RequestReview(const AppRatingRequestReviewListener& listener) const {
-    const JUXAppRatingMode mode = appRatingStatus.value_or(JUXAppRatingStatus()).mode;
+    const JUXAppRatingMode mode = appRatingStatus.value_or(JUXAppRatingStatus()).GetMode();
     if (mode == JUXAppRatingMode::Disable) return listener.OnDisabled(appRatingStatus);
     const auto answered = [=](const JUXError& error, const std::optional<JUXDistributorAppStore>& store) {
         if (error.IsOccurred() || !store) return listener.OnError(error);

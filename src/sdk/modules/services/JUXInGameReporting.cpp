@@ -15,8 +15,6 @@ namespace {
 
 class InGameReportingService : SimpleServiceClient {
 public:
-    InGameReportingService() : SimpleServiceClient(InGameReportingServiceURLMatcher().URL() + "/", "1.0") {}
-
     void Report(const std::string& juxid, const std::string& nickname, const JUXRuleViolation& violation,
                 JUXServiceClientResponseListener listener) const {
         if (nickname.empty())
@@ -34,6 +32,10 @@ public:
         form.Set("sign", HTTPParamsSignHelper::SignByOrderAsc(form));
         Post("complain/do", form, DefaultRequestHeaders(), std::move(listener));
     }
+
+private:
+    std::string BaseURL() const override { return InGameReportingServiceURLMatcher().URL() + "/"; }
+    std::string APIVersion() const override { return "1.0"; }
 };
 
 }  // namespace
@@ -42,7 +44,7 @@ void JUXInGameReporting::Report(const JUXRuleViolation& violation,
                                 JUXInGameReportingDelegate delegate) const {
     JUXGameDelegate* game = configuration.GameDelegate;
     InGameReportingService().Report(
-        AccountDefaultCompactProxy::GetJUXId(), game ? game->GetGameCharacter().charName : "", violation,
+        AccountDefaultCompactProxy().GetJUXId(), game ? game->GetGameCharacter().charName : "", violation,
         {this, [=](const JUXServiceClientResponse& answer) {
              delegate(answer.IsSuccess() ? JUXError::NoneError() : FailureOf(answer, "3301"));
          }});

@@ -12,7 +12,7 @@ KWTybridHelper::KWTybridHelper()
           Java::Call("com.jux.kwt.JUXKWTybrid", "Companion").AnObject()->Call("sharedInstance").AnObject()) {}
 
 std::string KWTybridHelper::KWTCompactProxy::getJUXID() const {
-    return AccountDefaultCompactProxy::GetJUXId();
+    return AccountDefaultCompactProxy().GetJUXId();
 }
 
 void KWTybridHelper::KWTCompactProxy::getSSOTokenForWeb(const Java::Listener& listener) const {

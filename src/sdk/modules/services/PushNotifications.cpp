@@ -28,8 +28,8 @@ BasePushNotification::BasePushNotification() {
 
 void BasePushNotification::Initialize() {
     PushNotificationHelper::SendRegisterDeviceInfoToPlatform(
-        configuration.GameId, AccountDefaultCompactProxy::GetJUXId(), UDIDManager::SharedInstance().GetUDID(),
-        UIIDFactory::GetUIID());
+        configuration.GameId, AccountDefaultCompactProxy().GetJUXId(),
+        UDIDManager::SharedInstance().GetUDID(), UIIDFactory::GetUIID());
 }
 
 void BasePushNotification::Uninitialize() {

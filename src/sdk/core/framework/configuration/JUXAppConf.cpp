@@ -92,7 +92,8 @@ T ReadOr(T otherwise, const char* reader, Read read) {
     }
 }
 
-std::string Decipher(const Json& document) {
+/// What only the client may read of it; empty when there is nothing, or it can't be deciphered.
+std::string ParseMetaDataFromJson(const Json& document) {
     if (!document.contains("_")) return {};
     return ReadOr(std::string(), "JUXAppConfHelper", [&] {
         return Java::Call("com.jux.sdk.service.request.JUXServerListDecryptUtilsWrapper", "decrypt",
@@ -140,7 +141,7 @@ AppConfInternal::Pointer AppConfInternal::Create(std::string_view header, const 
     record->rawString = body;
     record->headers = header;
     ReadHeader(*record, isBackUp);
-    record->metaData = Decipher(document);
+    record->metaData = ParseMetaDataFromJson(document);
     if (!record->metaData.empty()) record->gameFlags = ReadGameFlags(record->metaData);
     UniformLogger::Info(tag, "gameFlags:" + std::to_string(record->gameFlags));
     record->appRatingStatus.mode = ReadRatingMode(document);

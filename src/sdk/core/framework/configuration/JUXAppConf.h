@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "sdk/core/framework/JUXNotificationCenter.h"
 
@@ -24,11 +25,35 @@ struct JUXEasternStandardTime {
 enum class JUXAppSource { Remote, Local, Rescue };
 enum class JUXAppRatingMode { Disable, Standard, Minimized };
 struct JUXAppRatingStatus {
+    JUXAppRatingMode GetMode() const { return mode; }
+
     JUXAppRatingMode mode = JUXAppRatingMode::Disable;
 };
 
 /// The game's remote configuration. The header fields are empty in one that was stored.
 struct JUXAppConf {
+    int GetId() const { return id; }
+    void SetId(int value) { id = value; }
+    const std::string& GetUpdateAt() const { return updateAt; }
+    void SetUpdateAt(std::string value) { updateAt = std::move(value); }
+    const std::string& GetRawString() const { return rawString; }
+    void SetRawString(std::string value) { rawString = std::move(value); }
+    void SetHeaders(std::string value) { headers = std::move(value); }
+    void SetMetaData(std::string value) { metaData = std::move(value); }
+    const std::string& GetClientIp() const { return clientIP; }
+    void SetClientIp(std::string value) { clientIP = std::move(value); }
+    const std::string& GetNode() const { return node; }
+    void SetNode(std::string value) { node = std::move(value); }
+    const std::string& GetProtocolNumber() const { return protocolNumber; }
+    void SetProtocolNumber(std::string value) { protocolNumber = std::move(value); }
+    JUXAppSource GetSource() const { return source; }
+    void SetSource(JUXAppSource value) { source = value; }
+    void SetGameFlags(int value) { gameFlags = value; }
+    const JUXAppRatingStatus& GetAppRatingStatus() const { return appRatingStatus; }
+    void SetAppRatingStatus(JUXAppRatingStatus value) { appRatingStatus = value; }
+    const std::string& GetInformType() const { return informType; }
+    void SetInformType(std::string value) { informType = std::move(value); }
+
     int id = 0;
     std::string updateAt;
     std::string rawString;  // the whole document

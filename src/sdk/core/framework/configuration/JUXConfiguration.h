@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 #include "engine/core/life/Ref.h"
 #include "sdk/core/foundation/JUXQuenbyBehaviour.h"
@@ -14,12 +15,22 @@ enum class IDC { SND, TW, SG, EU };
 enum class JUXRemoteNotificationServicePlanEnumeration { APNS, FCM, PreferedADM, PreferedBranded, Default };
 
 struct JUXGameCharacter {
+    const std::string& GetCharId() const { return charId; }
+    void SetCharId(std::string id) { charId = std::move(id); }
+    const std::string& GetCharName() const { return charName; }
+    void SetCharName(std::string name) { charName = std::move(name); }
+    void SetLevel(std::string text) { level = std::move(text); }
+
     std::string charId;
     std::string charName;
     std::string level;
 };
 
 struct JUXGameServer {
+    int GetServerId() const { return serverId; }
+    void SetServerId(int id) { serverId = id; }
+    void SetLineId(std::string id) { lineId = std::move(id); }
+
     int serverId = 0;
     std::string lineId;
 };

@@ -1,16 +1,18 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "engine/core/life/Callback.h"
-#include "engine/web/Web.h"
 #include "sdk/core/framework/AbstractBaseModule.h"
 #include "sdk/core/framework/JUXError.h"
 #include "sdk/core/framework/configuration/JUXAppConf.h"
 #include "sdk/core/service/ServiceURLMatcher.h"
 
 namespace JUX {
+
+class LoadingAppConfTask;
 
 /// Fetches the game's remote configuration: from three hosts, one after the other, each with five seconds;
 /// after that from the stored copy.
@@ -29,12 +31,8 @@ public:
 
 private:
     void TryHost(CDNType host);
-    void HandleAnswer(const JUXError& error, const WebHeaders& headers, const std::string& body);
-    void TryNextHost();
-    void StopTimeout();
-
-    void FinishFresh(const AppConfInternal::Pointer& record);
-    void FinishWithBackup();
+    void HandleLoaded(const AppConfInternal::Pointer& record);
+    void OnAppConfLoadFinished(bool isBackup, const AppConfInternal::Pointer& record);
 
     AppConfDelegate _loaded;
     BackupAppConfDelegate _backup;
@@ -42,7 +40,7 @@ private:
     std::string _gameId;  // that of the load's start: the configuration may change meanwhile
     bool _isLoading = false;
     CDNType _host = CDNType::Static;
-    int _attempt = 0;  // answers to earlier ones are late
+    std::shared_ptr<LoadingAppConfTask> _task;  // at that host
 };
 
 }  // namespace JUX

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 
 namespace JUX {
 
 struct JUXVersion {
+    JUXVersion() = default;
+    /// From "major", "minor", "patch", "pre_release", "build" and "update". A missing one, or a number that
+    /// is none, throws.
+    explicit JUXVersion(const std::map<std::string, std::string>& fields);
+
     /// "Beta 3" as "beta.3"; what isn't two words stays.
     static std::string CompactPreRelease(std::string_view raw);
 
@@ -20,6 +26,7 @@ struct JUXVersion {
     std::string preRelease;
     std::string build;
     int update = 0;
+    std::string compactPreRelease;
 };
 
 namespace VantleVersion {
