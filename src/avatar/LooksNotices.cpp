@@ -50,6 +50,14 @@ void Refresh(const std::remove_reference_t<decltype(std::declval<Avatar>().*part
     looks.Avatar.*part = value;
     TakeOwnLooks(looks);
 }
+constexpr auto Response_N_RefreshFaceData = &Refresh<&Avatar::FaceData>;
+constexpr auto Response_N_RefreshStyleData = &Refresh<&Avatar::StyleData>;
+constexpr auto Response_N_RefreshColorData = &Refresh<&Avatar::ColorData>;
+
+void Response_N_RefreshFishingRod(std::int32_t pkey) {
+    Log::Info("N_RefreshFishingRod");
+    Refresh<&Avatar::FishingRodPKey>(pkey);
+}
 
 void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
               std::uint64_t /*lookUpdateTime*/) {
@@ -67,10 +75,10 @@ void A_AlterAvatar(eErrorId result) {
 const RegProtocol handlers[] = {
     {ePacketId::N_RefreshRoleName, &Response_N_RefreshRoleName},
     {ePacketId::N_RefreshGender, &Response_N_RefreshGender},
-    {ePacketId::N_RefreshFaceData, &Refresh<&Avatar::FaceData>},
-    {ePacketId::N_RefreshStyleData, &Refresh<&Avatar::StyleData>},
-    {ePacketId::N_RefreshColorData, &Refresh<&Avatar::ColorData>},
-    {ePacketId::N_RefreshFishingRod, &Refresh<&Avatar::FishingRodPKey>},
+    {ePacketId::N_RefreshFaceData, Response_N_RefreshFaceData},
+    {ePacketId::N_RefreshStyleData, Response_N_RefreshStyleData},
+    {ePacketId::N_RefreshColorData, Response_N_RefreshColorData},
+    {ePacketId::N_RefreshFishingRod, &Response_N_RefreshFishingRod},
     {Protocol::Outer::Character::ePacketId::A_Avatar, &A_Avatar},
     {Protocol::Outer::Character::ePacketId::A_AlterAvatar, &A_AlterAvatar},
 };

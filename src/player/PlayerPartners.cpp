@@ -34,6 +34,7 @@ std::optional<PartnerData> PlayerPartners::GetPartnerData(std::int32_t partnerId
 }
 
 void PlayerPartners::SetPartnerDatas(std::span<const PartnerData> partnerDatas) {
+    _isListed = true;
     partners.clear();
     for (const PartnerData& partner : partnerDatas) {
         if (partner.PartnerId == 0) continue;
@@ -44,6 +45,7 @@ void PlayerPartners::SetPartnerDatas(std::span<const PartnerData> partnerDatas) 
 }
 
 void PlayerPartners::UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data) {
+    if (!_isListed) return Log::Error("還沒設定過夥伴資料就要求更新夥伴資料！");
     const auto owned = std::ranges::find(partners, data.PartnerId, &PartnerData::PartnerId);
     const bool isOwned = owned != partners.end();
     switch (type) {

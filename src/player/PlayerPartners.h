@@ -67,6 +67,7 @@ public:
 
     /// All of them anew.
     void SetPartnerDatas(std::span<const PartnerData> partnerDatas);
+    /// Ignored before the first list, which brings it.
     void UpdatePartnerData(Protocol::ePartnerUpdate type, const PartnerData& data);
 
     /// How often they may still be cared for today; none before the server has told.
@@ -113,4 +114,7 @@ public:
     };
     /// The rented ride that the player has now: its rent runs, or it is still in use.
     std::optional<RentedRide> TryGetUsingRideRentData() const;
+
+private:
+    bool _isListed = false;
 };

@@ -236,8 +236,11 @@ TEST_F(PlayerMessages, NoticesChangeWhatThePlayerIs) {
     hears("looks", "looks");
 
     using enum Protocol::ePartnerUpdate;
-    const auto& partners = PlayerData::Of<PlayerPartners>();
+    auto& partners = PlayerData::Of<PlayerPartners>();
     Protocol::Data::PartnerData dog{.PartnerId = 1110001};
+    Receive(Refresh::ePacketId::N_RefreshPartner, Add, dog);
+    EXPECT_THAT(partners.partners, IsEmpty()) << "the list comes later, and has it";
+    partners.SetPartnerDatas({});
     Receive(Refresh::ePacketId::N_RefreshPartner, Add, dog);
     dog.Level = 2;
     Receive(Refresh::ePacketId::N_RefreshPartner, Add, dog);

@@ -15,6 +15,7 @@
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
+#include "player/partners/PartnerRequests.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "ui/TutorialManager2.h"
@@ -56,6 +57,7 @@ protected:
         Request_Q_Item_Information(Protocol::eItemType::Backpack);
         Request_Q_Item_Information(Protocol::eItemType::Warehouse);
         Q_QueryActionPt();
+        Request_Q_Partner();
         TutorialManager2::GetAllRecord();
         Update();
     }

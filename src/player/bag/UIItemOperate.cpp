@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -16,7 +17,8 @@ COMPONENT(UIItemOperate);
 void UIItemOperate::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, m_itemNameText, m_numText, m_operateText, m_operateButton, m_itemIcon);
-    BIND_HANDLERS(bind, OnAddBtnClicked, OnMinusBtnClicked, OnOperateBtnClicked);
+    BIND_HANDLERS(bind, OnAddBtnClicked, OnMinusBtnClicked, OnOperateBtnClicked, OnCancelBtnClicked,
+                  OnUseBtnClicked);
 }
 
 void UIItemOperate::Open(std::int32_t itemPKey, std::uint16_t maxNum, eItemOperateType type) {
@@ -43,4 +45,8 @@ void UIItemOperate::OnOperateBtnClicked() {
     if (m_operateType == eItemOperateType::Drop) ZORProtocol::Request_Q_Item_Drop(m_itemId, m_nowNum);
     if (m_operateType == eItemOperateType::Sell) ZORProtocol::Request_Q_Item_Sell(m_itemId, m_nowNum);
     Close();
+}
+
+void UIItemOperate::OnUseBtnClicked() {
+    Log::Info("Use m_itemId = {}", m_itemId);
 }

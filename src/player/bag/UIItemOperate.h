@@ -25,6 +25,8 @@ private:
     void OnAddBtnClicked() { SetNum(m_nowNum + 1); }
     void OnMinusBtnClicked() { SetNum(m_nowNum - 1); }
     void OnOperateBtnClicked();
+    void OnCancelBtnClicked() { Close(); }
+    void OnUseBtnClicked();
 
     Ref<Text> m_itemNameText, m_numText, m_operateText;
     Ref<AutoRawImage> m_itemIcon;

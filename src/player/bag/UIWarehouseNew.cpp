@@ -35,7 +35,8 @@ void UIWarehouseNew::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, TitleText, SizeText, NoDataObj, BagRedPoint, SubToggleObj, SizeInfoObj, ExpandButton,
                 ItemSample, SelectItem, PageObj, MainTabToggles, Scrolls, WarehouseTabToggles);
-    BIND_HANDLERS(bind, OnToggleStorage, OnToggleWarehousePage, BtnClick_ExpandWarehouse);
+    BIND_HANDLERS(bind, OnToggleWarehouse, OnToggleBackpack, OnToggleWarehouseAll, OnToggleItemTab1,
+                  OnToggleItemTab2, OnToggleItemTab3, OnToggleItemTab4, BtnClick_ExpandWarehouse);
 }
 
 void UIWarehouseNew::Init() {
@@ -162,14 +163,14 @@ void UIWarehouseNew::OnItemClicked(UIItemIcon& icon) {
 
 // Tabs and buttons
 
-void UIWarehouseNew::OnToggleStorage(int storage) {
-    updateChangeTab(static_cast<eItemType>(storage), WarehousePage::ShowAll, false);
+void UIWarehouseNew::ChooseStorage(bool isOn, eItemType storage) {
+    if (!isOn) return;
+    updateChangeTab(storage, WarehousePage::ShowAll, false);
     WarehouseTabToggles.at(0)->SetValueQuietly(true);
 }
 
-void UIWarehouseNew::OnToggleWarehousePage(int page) {
-    if (_nowItemType == eItemType::Warehouse)
-        updateChangeTab(_nowItemType, static_cast<WarehousePage>(page), false);
+void UIWarehouseNew::ChoosePage(bool isOn, WarehousePage page) {
+    if (isOn && _nowItemType == eItemType::Warehouse) updateChangeTab(_nowItemType, page, false);
 }
 
 void UIWarehouseNew::BtnClick_ExpandWarehouse() {

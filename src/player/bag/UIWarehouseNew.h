@@ -45,8 +45,15 @@ private:
     void OnItemClicked(UIItemIcon& icon);
 
     // Tabs and buttons
-    void OnToggleStorage(int storage);
-    void OnToggleWarehousePage(int page);
+    void ChooseStorage(bool isOn, Protocol::eItemType storage);
+    void OnToggleWarehouse(bool isOn) { ChooseStorage(isOn, Protocol::eItemType::Warehouse); }
+    void OnToggleBackpack(bool isOn) { ChooseStorage(isOn, Protocol::eItemType::Backpack); }
+    void ChoosePage(bool isOn, WarehousePage page);
+    void OnToggleWarehouseAll(bool isOn) { ChoosePage(isOn, WarehousePage::ShowAll); }
+    void OnToggleItemTab1(bool isOn) { ChoosePage(isOn, WarehousePage::ItemTab1); }
+    void OnToggleItemTab2(bool isOn) { ChoosePage(isOn, WarehousePage::ItemTab2); }
+    void OnToggleItemTab3(bool isOn) { ChoosePage(isOn, WarehousePage::ItemTab3); }
+    void OnToggleItemTab4(bool isOn) { ChoosePage(isOn, WarehousePage::ItemTab4); }
     void BtnClick_ExpandWarehouse();
 
     // What happens meanwhile
