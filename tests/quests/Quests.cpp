@@ -29,6 +29,7 @@ constexpr std::int32_t Quest(std::int32_t row) {
 class Quests : public OfflinePlayer {
 protected:
     Quests() { PlayerData::Reset(); }
+    ~Quests() override { quests.SetQuestDatas({}); }  // their badges go, too
 
     std::vector<std::int32_t> Listed() const {
         std::vector<std::int32_t> rows;
