@@ -140,6 +140,7 @@ void TellOfVip(std::size_t turn) {
                     .text = "[Type]6[Msg]"});
 }
 
+constexpr double betweenLines = 14;  // seconds
 double wait = 0;  // until the next one writes
 std::size_t turn = 0;
 
@@ -159,13 +160,14 @@ void Update(double seconds) {
     }
     wait -= seconds;
     if (wait > 0) return;
-    wait = 14;
+    wait = betweenLines;
     TalkOn();
 }
 [[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
 
-/// Somebody writes now; `talk place`, `talk all` and `talk vip` for what is rare.
+/// Somebody writes now; `talk place`, `talk all` and `talk vip` for what is rare. Nobody else does meanwhile.
 const Command talk("talk", [](const Words& words) {
+    wait = betweenLines;
     const std::string what = words.size() > 1 ? words[1] : "";
     if (what == "place") return SharePlace(turn++);
     if (what == "all") return TellEverybody(turn++);
