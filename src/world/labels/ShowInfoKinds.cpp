@@ -27,7 +27,13 @@ void ShowInfo_Notice::OnLink() {
 
 /// Where it would be if no other name was there.
 bool ShowInfo_Notice::IsWanted() {
-    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift));
+    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift), {90, 14});
+}
+
+// Bubbles and icons
+
+bool ShowInfo_Other::IsWanted() {
+    return isForceShow && !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center(), {40, 40});
 }
 
 // Numbers
