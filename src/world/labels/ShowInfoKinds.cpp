@@ -27,7 +27,7 @@ void ShowInfo_Notice::OnLink() {
 
 /// Where it would be if no other name was there.
 bool ShowInfo_Notice::IsWanted() {
-    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift), {90, 14});
+    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift), {90, 22});
 }
 
 // Bubbles and icons
