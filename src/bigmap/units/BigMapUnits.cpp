@@ -40,8 +40,12 @@ void BigMapUnits::Attached() {
     const auto showOwnCard = [this](const auto&) { ShowOwnCard(); };
     ZOREvent::Register<OnLevelChanged>(this, showOwnCard);
     ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
-    ZOREvent::Register<OnJoinGuild>(this, showOwnCard);
-    ZOREvent::Register<OnGuildGone>(this, showOwnCard);
+    ZOREvent::Register<OnSuccessCreateGuild>(this, showOwnCard);
+    ZOREvent::Register<OnGetGuildMainData>(this, showOwnCard);
+    ZOREvent::Register<OnGuildGone>(this, [this](const auto&) {
+        ShowOwnCard();
+        Each([](BigMapEntity& unit) { unit.UpdateInfoText(); });  // nobody is a mate any longer
+    });
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 
