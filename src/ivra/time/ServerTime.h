@@ -35,8 +35,8 @@ void MoveAlong(Times&... times) {
     };
     (move(times), ...);
 }
-/// The same for when a day began: it becomes the nearest midnight, for most clocks are put back by little, and
-/// none that is yet to come.
+/// The same for when a day began: it becomes the nearest midnight, for most clocks are put back by little,
+/// and none that is yet to come.
 template <class... Days>
 void MoveDayAlong(Days&... days) {
     MoveAlong(days...);
