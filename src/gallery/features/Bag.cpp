@@ -74,7 +74,7 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     Gallery::Add(group, "Throw away", [] {
         UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
     });
-    Gallery::Add(group, "Pay to unlock", [] {
+    Gallery::Add(group, "Pay out of the bag", [] {
         Fill();
         UIManager::OpenUI<UIConsume2New>(39000200);
     });
