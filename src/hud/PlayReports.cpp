@@ -92,7 +92,7 @@ void TrackSkip(const OnLessonSkipped& lesson) {
 }
 
 bool IsReadingWindow() {
-    constexpr int firstOfFeatures = 10, lastOfFeatures = 19;
+    constexpr int firstOfFeatures = 10, lastOfFeatures = 18;  // things that fly and films lie above
     for (int layer = firstOfFeatures; layer <= lastOfFeatures; ++layer) {
         const Object* root = UIManager::instance()->uiLayerTransform(layer);
         if (root && std::ranges::any_of(root->Children(), &Object::IsShown)) return true;
