@@ -40,6 +40,7 @@ Options Options::Read(int argc, char** argv) {
             options.script = value();
         } else if (word == "--data") {
             options.data = value();
+            if (options.data.empty()) throw std::runtime_error("--data wants the name of a folder, not \"\"");
         } else if (word == "--size") {
             const std::string size = value();
             options.keepsWindow = true;

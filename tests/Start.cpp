@@ -34,6 +34,7 @@ TEST(Start, SaysWhyTheGameCantBePlayed) {
     const std::vector<std::pair<std::string, std::string>> cases{
         {data, "the game can't be shown: no display was found"},
         {"--data /dev/null/saved", "nothing can be saved in /dev/null/saved: Not a directory"},
+        {"--data ''", "--data wants the name of a folder"},
         {"--sise 800x600", "unknown option --sise"},
     };
     for (const auto& [options, why] : cases) {

@@ -38,6 +38,8 @@ bool OpenWindow(const Options& options) {
     setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
     setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    // A closed terminal ends the game like any other wish to end it, with all saved.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     if (IsOffscreen() &&
         !options.offscreen) {  // taken when nothing else was found: nobody would see the game
         SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -49,6 +49,10 @@ std::optional<std::string> Lines::Take() {
     return line;
 }
 
+bool Lines::IsTyped() const {
+    return _fromInput && isatty(STDIN_FILENO);
+}
+
 void Lines::ReadInput() {
     pollfd input{STDIN_FILENO, POLLIN, 0};
     while (!_ended && poll(&input, 1, 0) > 0) {

@@ -13,6 +13,8 @@ public:
     /// The next line, or none while there is none.
     std::optional<std::string> Take();
     bool IsOver() const { return _ended && _text.empty(); }
+    /// Somebody sits at a terminal.
+    bool IsTyped() const;
 
     std::string name;
     int number = 0;  // of the last line taken

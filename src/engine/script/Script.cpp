@@ -248,6 +248,7 @@ Routine Play() {
             // Whatever the log lets through
             fmt::print(stderr, "{}:{}: {}: {}\n", ThePlayer().lines.name, ThePlayer().lines.number, *line,
                        failure);
+            if (ThePlayer().lines.IsTyped()) continue;  // whoever mistyped tries again
             Frame::Quit(1);
             break;
         }

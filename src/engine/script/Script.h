@@ -5,7 +5,7 @@
 #include <vector>
 
 /// Plays the client like a person, one command a line. A command that can't be carried out ends the program
-/// with exit code 1 and says which line and why.
+/// with exit code 1 and says which line and why. Typed at a terminal it only says so.
 ///
 ///     wait 2                       # seconds of game time
 ///     until window=UIHint 10       # also state=NAME, text=WORDS, node=NAME; fails after that time

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include "engine/core/Log.h"
 #include "engine/core/time/Arrivals.h"
@@ -55,6 +56,15 @@ struct Output {
 };
 Output output;
 
+void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+/// Without a sound card ALSA would write ten lines to the terminal, which help nobody who plays.
+void SilenceAlsa() {
+    using SetHandler = int(decltype(&SayNothing));
+    if (void* set = dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))
+        reinterpret_cast<SetHandler*>(set)(&SayNothing);
+}
+
 SDL_AudioDeviceID OpenDevice(const std::string& driver) {
     SDL_AudioSpec wanted{};
     wanted.freq = Sound::rate;
@@ -62,6 +72,7 @@ SDL_AudioDeviceID OpenDevice(const std::string& driver) {
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.callback = Asked;
+    SilenceAlsa();
     if (SDL_AudioInit(driver.empty() ? nullptr : driver.c_str()) != 0) return 0;
     const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (device) SDL_PauseAudioDevice(device, 0);

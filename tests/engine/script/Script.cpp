@@ -22,9 +22,11 @@ protected:
     /// The exit code, and everything that was printed.
     std::pair<int, std::string> Play(const std::string& script) {
         std::ofstream(_folder / "test.txt") << script;
-        const std::string command = "cd '" + _folder.string() + "' && '" +
-                                    (Paths::Build() / "client").string() +
-                                    "' --headless --fast --data data --script test.txt 2>&1";
+        return Run(_client + "test.txt");
+    }
+
+    std::pair<int, std::string> Run(const std::string& line) {
+        const std::string command = "cd '" + _folder.string() + "' && " + line + " 2>&1";
         FILE* output = popen(command.c_str(), "r");
         std::string printed;
         std::array<char, 4096> buffer;
@@ -32,6 +34,9 @@ protected:
             printed.append(buffer.data(), count);
         return {WEXITSTATUS(pclose(output)), printed};
     }
+
+    const std::string _client =
+        "'" + (Paths::Build() / "client").string() + "' --headless --fast --data data --script ";
 
 private:
     fs::path _folder = fs::temp_directory_path() / ("script" + std::to_string(getpid()));
@@ -55,6 +60,14 @@ TEST_F(Scripts, WhatCantBeDoneEndsWithTheLineAndTheReason) {
         EXPECT_EQ(code, 1) << script;
         EXPECT_NE(printed.find(says), std::string::npos) << printed;
     }
+}
+
+TEST_F(Scripts, WhoeverMistypesAtATerminalTriesAgain) {
+    const std::string typed = "printf 'dance\\nstate\\nquit\\n' | ";
+    const auto [code, printed] = Run(typed + "script -qec \"" + _client + "-\" /dev/null");
+    EXPECT_EQ(code, 0) << printed;
+    EXPECT_NE(printed.find("standard input:1: dance: no such command"), std::string::npos) << printed;
+    EXPECT_EQ(Run(typed + _client + "-").first, 1) << "nobody types into a pipe";
 }
 
 TEST_F(Scripts, TheEndOfAScriptEndsTheClientWell) {
