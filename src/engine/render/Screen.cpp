@@ -37,6 +37,10 @@ bool OpenWindow(const Options& options) {
     SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
     setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
     setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
+    // What is being composed is shown by the input method itself, at the caret.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
+    // The click that brings the window to the front counts, as with other programs.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     // A closed terminal ends the game like any other wish to end it, with all saved.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
@@ -52,6 +56,7 @@ bool OpenWindow(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has its own surfaces
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               options.width, options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    SDL_SetWindowMinimumSize(window, 320, 240);
     SDL_StopTextInput();  // it begins switched on, and input methods would answer every key
     return window && SDL_GL_CreateContext(window);
 }
