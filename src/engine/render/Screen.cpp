@@ -26,6 +26,7 @@ bool keepsWindow = false;
 int width = 1280, height = 720;  // of the picture
 int lines = 720;                 // its height in a window that is wide enough
 float windowShape = 1280.0f / 720;
+float sharpness = 1;
 std::shared_ptr<RenderTexture> picture;
 bool keepsPictures = false;
 int rate = 30;
@@ -71,9 +72,9 @@ void TakeShape(float shape) {
 
 void FollowWindow() {
     const Vector2 size = WindowSize();
-    if (size.x < 1 || size.y < 1 || size.x / size.y == windowShape) return;
-    windowShape = size.x / size.y;
-    TakeShape(windowShape);
+    if (size.x < 1 || size.y < 1) return;
+    if (size.x / size.y != windowShape) TakeShape(windowShape = size.x / size.y);
+    if (!IsOffscreen()) sharpness = std::clamp(size.y / static_cast<float>(height), 1.0f, 2.0f);
 }
 
 bool IsHidden() {
@@ -146,6 +147,10 @@ void SetSize(int newWidth, int newHeight) {
     if (newWidth < 1 || newHeight < 1) return;
     lines = newHeight;
     TakeShape(static_cast<float>(newWidth) / static_cast<float>(newHeight));
+}
+
+float Sharpness() {
+    return sharpness;
 }
 
 void SetFullScreen(bool full) {

@@ -40,6 +40,9 @@ Vector2 WindowSize();
 /// A narrow window has more lines.
 Vector2 Size();
 void SetSize(int width, int height);
+/// How many pixels of the window one of the picture takes on each side, from 1 to 2: the interface is painted
+/// that much finer.
+float Sharpness();
 void SetFullScreen(bool full);
 /// Frames a second, without vertical sync.
 void SetFrameRate(int rate);

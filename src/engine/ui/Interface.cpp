@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "engine/render/Screen.h"
 #include "engine/ui/Graphic.h"
@@ -25,6 +26,7 @@ struct State {
     bool shownIsOld = true;
     bool paintIsOld = true;
     int paintCount = 0;
+    float sharpness = 1;
     Painter painter;
 };
 
@@ -99,6 +101,7 @@ void Interface::Layout() {
     UIRect& top = *Root()->Rect();
     if (top.Size() != Screen::Size()) top.SetSize(Screen::Size());
     LayoutWalk::Run(top);
+    if (std::exchange(state.sharpness, Screen::Sharpness()) != Screen::Sharpness()) Repaint();
 }
 
 void Interface::LayoutNow(Object& object) {

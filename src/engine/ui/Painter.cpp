@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/render/Screen.h"
 #include "engine/ui/TextLayout.h"
 
 namespace {
@@ -226,7 +227,7 @@ Vector2 Painter::OnWholePixels(Vector2 point) const {
         _matrix[0][0] == 1 && _matrix[1][1] == 1 && _matrix[0][1] == 0 && _matrix[1][0] == 0;
     if (!onlyMoved) return point;
     const Vector2 place = Place(point);
-    return point + glm::round(place) - place;
+    return point + glm::round(place * Screen::Sharpness()) / Screen::Sharpness() - place;
 }
 
 void Painter::Clear(Vector2 picture) {

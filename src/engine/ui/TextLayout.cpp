@@ -2,19 +2,21 @@
 
 #include <cmath>
 
+#include "engine/render/Screen.h"
 #include "engine/ui/graphics/TextLines.h"
 
 namespace {
 
-/// Letters lie on whole pixels: between them they would be blurred.
+/// Letters lie on whole pixels of the window: between them they would be blurred.
 void AddLetter(std::vector<TextLayout::Letter>& letters, const TextLines::Glyph& glyph, Vector2 pen,
                float outline, int index) {
-    const Font::Drawn drawn =
-        Font::Get(glyph.run->bold).Draw(glyph.glyph, static_cast<int>(glyph.run->size), outline);
+    const float fine = Screen::Sharpness();
+    const int size = static_cast<int>(std::floor(glyph.run->size) * fine);
+    const Font::Drawn drawn = Font::Get(glyph.run->bold).Draw(glyph.glyph, size, outline * fine);
     if (!drawn.page) return;
-    Rect area = drawn.area;
-    area.x += std::round(pen.x + glyph.offset.x);
-    area.y += std::round(pen.y + glyph.offset.y);
+    const Vector2 place = glm::round((pen + glyph.offset) * fine);
+    const Rect area{(drawn.area.x + place.x) / fine, (drawn.area.y + place.y) / fine, drawn.area.width / fine,
+                    drawn.area.height / fine};
     letters.push_back({drawn.page, area, drawn.uv, glyph.run->color.value_or(Color{1, 1, 1, 1}),
                        glyph.run->color.has_value(), index});
 }
@@ -27,6 +29,7 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     layout.size = lines.Size();
     layout.lines = lines.Glyphs().empty() ? 0 : static_cast<int>(lines.Lines().size());
     layout.cut = lines.IsCut();
+    layout.sharpness = Screen::Sharpness();
     layout.letters.reserve(lines.Glyphs().size());
     for (const auto& line : lines.Lines()) {
         Vector2 pen{lines.Left(line), -line.top - line.size};

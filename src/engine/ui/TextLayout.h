@@ -37,6 +37,7 @@ struct TextLayout {
     Vector2 size{0, 0};
     int lines = 0;
     bool cut = false;
+    float sharpness = 1;  // of the screen that its letters were drawn for
 };
 
 /// The height that one line takes.

@@ -139,8 +139,9 @@ void Send(const Painter& painter) {
 
 /// Keeps what follows inside the area, which is counted from the lower left.
 void Clip(const Rect& area, Vector2 size) {
-    const auto left = std::lround(area.x), right = std::lround(area.x + area.width);
-    const auto top = std::lround(size.y - area.y - area.height), bottom = std::lround(size.y - area.y);
+    const auto pixel = [](float place) { return std::lround(place * Screen::Sharpness()); };
+    const auto left = pixel(area.x), right = pixel(area.x + area.width);
+    const auto top = pixel(size.y - area.y - area.height), bottom = pixel(size.y - area.y);
     glScissor(static_cast<int>(left), static_cast<int>(top), static_cast<int>(std::max(right - left, 0l)),
               static_cast<int>(std::max(bottom - top, 0l)));
 }

@@ -221,12 +221,12 @@ static const RenderTexture& CopyOf(const RenderTexture& from, const RenderTextur
 
 /// Paints the interface again if it may look different. False when it doesn't.
 static bool PaintInterface(const Painter& painter, int version) {
-    const RenderTexture& picture = Screen::Picture();
+    const Vector2 size = glm::round(Screen::Size() * Screen::Sharpness());
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     const Paint now{&painter, version, Texture::UpdateCount()};
-    const bool fits =
-        paintLayer && paintLayer->Width() == picture.Width() && paintLayer->Height() == picture.Height();
+    const bool fits = paintLayer && paintLayer->Width() == width && paintLayer->Height() == height;
     if (fits && now == paint && !IsMoving(painter)) return false;
-    if (!fits) paintLayer = RenderTexture::Make(picture.Width(), picture.Height(), false);
+    if (!fits) paintLayer = RenderTexture::Make(width, height, false);
     paint = now;
     paintLayer->Begin();
     glDisable(GL_SCISSOR_TEST);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/Template.h"
+#include "engine/render/Screen.h"
 #include "engine/system/Json.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -145,7 +146,7 @@ Vector2 Text::PreferredSize(float width) const {
 
 const TextLayout& Text::Layout() {
     const Vector2 room = object->Rect() ? object->Rect()->Size() : Vector2(0, 0);
-    if (room != _layoutRoom) {
+    if (room != _layoutRoom || _layout.sharpness != Screen::Sharpness()) {
         _layout = Fit(room);
         _layoutRoom = room;
     }
