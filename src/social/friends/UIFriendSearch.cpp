@@ -10,7 +10,6 @@
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
-#include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
 #include "social/friends/UIFriend.h"
 #include "ui/look/IconManager.h"
