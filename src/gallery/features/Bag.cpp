@@ -10,7 +10,6 @@
 #include "player/items/PlayerStorage.h"
 #include "player/levelup/LevelUps.h"
 #include "player/progress/UITalent.h"
-#include "player/unlock/UIConsume.h"
 #include "services/AccountService.h"
 #include "ui/UIManager.h"
 #include "ui/web/UIWebview.h"
@@ -23,7 +22,7 @@ constexpr const char* group = "The player's things";
 
 void Fill() {
     auto& things = PlayerData::Of<PlayerItems>();
-    things.SetStorageSize(eItemType::Warehouse, 50);
+    things.SetStorageSize(eItemType::Warehouse, 250);
     for (const eItemType storage : {eItemType::Warehouse, eItemType::Backpack}) {
         std::vector<ItemData> all;
         GameDataManager::LoopTable<Itemlist>([&](const Itemlist& item) {
@@ -43,6 +42,7 @@ void ShowStorage() {
 
 void ShowEmpty() {
     auto& things = PlayerData::Of<PlayerItems>();
+    things.SetStorageSize(eItemType::Warehouse, 50);
     things.ClearStorageItems(eItemType::Warehouse);
     things.SetStorageItems(eItemType::Warehouse, {});
     UIManager::OpenUI<UIWarehouseNew>();
@@ -73,10 +73,6 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     });
     Gallery::Add(group, "Throw away", [] {
         UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
-    });
-    Gallery::Add(group, "Pay to unlock", [] {
-        Fill();
-        UIManager::OpenUI<UIConsume2New>(39000200);
     });
     Gallery::Add(group, "Choose from a box", [] {
         UIGiftPack::OpenSelectPack(Drops({1201, 1211, 1221, 1231}), 15005013);
