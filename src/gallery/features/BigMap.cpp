@@ -86,11 +86,14 @@ void ShowVillage() {
     village->SetPosition(Cell());
     village->MapId = 1;
     village->SelfUnit.Param_2 = neighbour;
-    village->iconPath = "Icon/portrait_mina";
+    village->iconPath = "Icon/portrait_clara";
     village->meishi.PlayerId = neighbour;
     village->meishi.PlayerLevel = 12;
     village->meishi.RoleName = "Robin";
+    village->meishi.Gender = 2;
     village->meishi.GuildName = "The Long Table";
+    village->meishi.GuildEmblemBack = 97010002;
+    village->meishi.GuildEmblemFront = 97020001;
     UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(village));
 }
 
