@@ -163,7 +163,9 @@ MapTradeDataManager::Data TradePoint(bool isStation) {
 
 template <class Window, bool isStation, class Last>
 void ShowTrade() {
-    if (const auto place = TradePoint(isStation)) UIManager::OpenUI<Window>(place, Last());
+    const auto place = TradePoint(isStation);
+    if (!place) return;
+    Gallery::ShowWithModels({UIManager::instance(), [place] { UIManager::OpenUI<Window>(place, Last()); }});
 }
 
 void ShowTeleport() {
