@@ -16,6 +16,7 @@
 #include "session/MessageTable.h"
 #include "session/clock/TimeConvert.h"
 #include "ui/TutorialManager2.h"
+#include "ui/UIManager.h"
 
 using Protocol::eTurnOnFeatureType;
 
@@ -40,12 +41,17 @@ bool AskForGifts() {
 }
 
 /// In their order. Each says whether it was due: then the others wait until `CheckNextStep` is called again.
-constexpr bool (*steps[])() = {
-    &AskForAgreements,
+constexpr bool (*gifts[])() = {
     &AskForGifts<eTurnOnFeatureType::PersonalCheckIn, &PlayerCheckIns::checkPersonal,
                  &ZORProtocol::Q_PersonalData>,
     &AskForGifts<eTurnOnFeatureType::DailyCheckIn, &PlayerCheckIns::checkDaily, &ZORProtocol::Q_DailyData>,
 };
+
+/// It greets who comes back after a long time, and would lie below the gifts.
+bool IsStoreOpen() {
+    constexpr int store = UIManager::HashOf("UIIngameshop");
+    return UIManager::IsShow(store) || (UIManager::instance() && UIManager::instance()->IsOnItsWay(store));
+}
 
 }  // namespace
 
@@ -60,7 +66,9 @@ void LoginEventService::Created() {
 void LoginEventService::CheckNextStep() {
     if (!instance) return;
     instance->_delayCheckFlag = TutorialManager2::CheckTeaching();
-    if (!instance->_delayCheckFlag) std::ranges::any_of(steps, [](auto begin) { return begin(); });
+    if (instance->_delayCheckFlag || AskForAgreements()) return;
+    instance->_delayCheckFlag = IsStoreOpen();
+    if (!instance->_delayCheckFlag) std::ranges::any_of(gifts, [](auto begin) { return begin(); });
 }
 
 void LoginEventService::Update() {

@@ -32,6 +32,6 @@ protected:
 private:
     static inline Ref<LoginEventService> instance;
 
-    bool _delayCheckFlag = false;          // a lesson is under way
+    bool _delayCheckFlag = false;          // a lesson is under way, or the store is open
     std::int64_t nextClientCheckTime = 0;  // by the device's clock
 };

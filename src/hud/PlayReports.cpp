@@ -1,5 +1,6 @@
 #include "hud/PlayReports.h"
 
+#include <algorithm>
 #include <array>
 
 #include <fmt/format.h>
@@ -7,6 +8,8 @@
 #include "account/sdk/BraskData.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/core/Object.h"
+#include "engine/core/time/Routine.h"
 #include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
@@ -18,6 +21,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/enums/quests/QuestDataType.h"
+#include "ui/UIManager.h"
 
 void PlayReports::Track(const std::string& event, const TrackedValues& more) {
     const auto& player = PlayerData::Of<PlayerProfile>();
@@ -87,11 +91,26 @@ void TrackSkip(const OnLessonSkipped& lesson) {
           {{"Tid", std::to_string(lesson.Tid)}, {"RecordIdx", std::to_string(lesson.RecordIdx)}});
 }
 
-/// Somebody who knows the game a little is asked what they think of it.
+bool IsReadingWindow() {
+    constexpr int firstOfFeatures = 10, lastOfFeatures = 18;  // things that fly and films lie above
+    for (int layer = firstOfFeatures; layer <= lastOfFeatures; ++layer) {
+        const Object* root = UIManager::instance()->uiLayerTransform(layer);
+        if (root && std::ranges::any_of(root->Children(), &Object::IsShown)) return true;
+    }
+    return false;
+}
+
+Routine AskWhenWindowsAreClosed() {
+    co_await Until([] { return !IsReadingWindow(); });
+    BraskData::Instance().AppRating();
+}
+
+/// Somebody who knows the game a little is asked what they think of it, but not over what the lesson just
+/// opened.
 void AskForRating(const OnLessonRecorded& step) {
     constexpr std::int32_t stepThatAsks = 159;
-    if (step.RecordIdx == GameDataManager::GetVariableInteger(stepThatAsks, -1))
-        BraskData::Instance().AppRating();
+    if (step.RecordIdx == GameDataManager::GetVariableInteger(stepThatAsks, -1) && UIManager::instance())
+        StartRoutine(UIManager::instance(), AskWhenWindowsAreClosed());
 }
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,     &TrackGuildQuest, &TrackExchange,

@@ -154,9 +154,10 @@ void UISystemInfo::click_OpenSet() {
 }
 
 void UISystemInfo::click_BlockMaker() {
-    constexpr std::int32_t leastLevel = 88;
-    if (static_cast<std::int64_t>(Profile().data.Level) < GameDataManager::GetVariableInteger(leastLevel, 0))
-        return;
+    constexpr std::int32_t leastLevel = 88, fromLevel = 1780017;
+    const std::int32_t level = GameDataManager::GetVariableInteger(leastLevel, 0);
+    if (static_cast<std::int64_t>(Profile().data.Level) < level)
+        return UIPromptMessage::CenterMsg(StringReader::GetString(fromLevel, level));
     UIManager::OpenUI("UIBlockMaker_Background");
     UIManager::OpenUI("UIBlockMaker");
 }

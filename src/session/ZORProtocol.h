@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <span>
 
-#include "native/Packed.h"
+#include "native/Read.h"
 
 /// Everything that the client says to the game servers. Each feature opens this namespace in its own header
 /// for its requests; their answers arrive at its handlers (`session/MessageTable.h`).
@@ -29,10 +29,11 @@ auto Bytes(const T&... values) {
     return bytes;
 }
 
-/// The record with which a message begins. Handlers in `session/MessageTable.h` get theirs without asking.
+/// The record with which a message begins; one without a record throws. Handlers in `session/MessageTable.h`
+/// get theirs without asking.
 template <class T>
 T GetProtocolData(const void* buffer) {
-    return Unpacked<T>(buffer);
+    return InpPtrEX::ToStruct<T>(buffer);
 }
 
 template <class Number, class... T>

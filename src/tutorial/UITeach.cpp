@@ -173,7 +173,7 @@ void UITeach::SetTalking(bool isTalking) {
 
 void UITeach::ArrangeAroundWords() {
     const bool speaks = Helper->IsShownItself();
-    UIPromptMessage::StayClearOf(speaks ? HelpRT->ScreenRect() : Rect());
+    UIPromptMessage::StayClearOf(*this, speaks ? HelpRT->ScreenRect() : Rect());
     ShowSkipButton();
     if (std::exchange(_spoke, speaks) && !speaks) SkipBtn->Rect()->SetAnchoredPosition(_skipPlace);
     speaks ? PutSkipButtonAtWords() : PlaceSkipButton();

@@ -3,8 +3,10 @@
 #include "bigmap/MapTest.h"
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/GuildEvents.h"
 #include "events/PlayerEvents.h"
 #include "player/PlayerTrade.h"
+#include "player/guild/GuildData.h"
 
 namespace {
 
@@ -138,6 +140,15 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     profile.looks.RoleName = "Rosa";
     ZOREvent::Raise(OnRoleNameChanged{});
     EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.RoleName.Text(), "Rosa");
+
+    auto& guild = PlayerData::Of<GuildData>().PlayerGuild;
+    guild.SetGuildID(7);
+    guild.SetGuildName("Pie and Quiet");
+    ZOREvent::Raise(OnSuccessCreateGuild{});
+    EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.GuildName.Text(), "Pie and Quiet");
+    guild = {};
+    ZOREvent::Raise(OnGuildGone{});
+    EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.GuildName.Text(), "");
 }
 
 TEST_F(MapUnits, HiddenTradePointsAreSeenWithTheirNews) {

@@ -15,6 +15,7 @@
 #include "player/OfflinePlayer.h"
 #include "player/PlayerUnit.h"
 #include "player/progress/ActionPoints.h"
+#include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/VillageRecords.h"
 #include "session/ServerTime.h"
@@ -190,6 +191,8 @@ TEST_F(Collects, AreListedOnTheWayInAndGetFewer) {
     EXPECT_EQ(Count(wheat), 1) << "the bonus";
     EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), points - 4);
     EXPECT_EQ(profile.data.Exp, 3u);
+    constexpr auto gathering = static_cast<std::int32_t>(Protocol::eProfessionType::Collect);
+    EXPECT_EQ(ProfessionManager::GetData(gathering)->Exp, 1u) << "practice";
     Gather(grove, tree, 1, axe);
     EXPECT_EQ(Left(grove, tree, 1), 0);
     EXPECT_THAT(heard, IsEmpty());

@@ -100,9 +100,9 @@ protected:
         ASSERT_TRUE(Until([] { return Is(Status::Alarm); }));
         Strike();
     }
-    static std::int32_t Left() {
+    static std::int32_t Left(std::int32_t water = pond) {
         const auto [key, point, isKnown] =
-            FishingManager::GetFishingPointDataC::DoInOut(FishingManager::_instance(), pond, {}, 0);
+            FishingManager::GetFishingPointDataC::DoInOut(FishingManager::_instance(), water, {}, 0);
         return isKnown ? point.OwnerCount : -1;
     }
 
@@ -153,6 +153,24 @@ TEST_F(Fishing, PlainFishComeByThemselves) {
     Wait(30);
     EXPECT_EQ(TextOf(panel, "_fishName"), "Perch");
     EXPECT_EQ(TextOf(panel, "_fishWeight"), fmt::format("{:.3f}", static_cast<float>(weights[0]) / 1000));
+}
+
+TEST_F(Fishing, TheVillagesOwnWaterHasFishAndADaysCatchesOfItsOwn) {
+    constexpr std::int32_t herring = 15002049;
+    PlayerEntity::mainPlayer()->SetPosition({60, 0, 100});
+    ASSERT_TRUE(Until([] { return !FishingArea::FocusArea(); }));
+    PlayerEntity::mainPlayer()->SetPosition({3, 0, 80});
+    ASSERT_TRUE(Until([] { return FishingArea::FocusArea() && UIToolControl::Instance()->isShow(); }));
+    Wait();
+    UIToolControl::Instance()->SetUIType(UIToolControl::UIToolType::fish);
+    ASSERT_TRUE(Until(&IsSeen<UIFishingSet>));
+    Do("fish 9");
+    CastWell();
+    StrikeAtTheBite();
+    ASSERT_TRUE(Until(&IsSeen<UIFishingResult>));
+    EXPECT_EQ(Count(herring), 1);
+    EXPECT_EQ(Left(0), 4);
+    EXPECT_EQ(Left(), 10) << "at the pond";
 }
 
 TEST_F(Fishing, OthersAreFoughtFor) {

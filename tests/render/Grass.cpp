@@ -19,6 +19,7 @@ constexpr const char* threeCells = R"({ "meshes": ["models/grass/Meadow", "model
 struct Grass : SmallPicture {
     void SetUp() override {
         SmallPicture::SetUp();
+        manager().Release();  // houses of a village that another test has left would cover the grass
         manager().Init();
         Environment::SetQuality("grass", 1);
         data = GrassData::Read(threeCells, "three");

@@ -335,7 +335,7 @@ TEST_F(FriendsOffline, MostAgreeToBeFriends) {
 TEST_F(FriendsOffline, AreVisitedOnceTheirCardsAreThere) {
     CacheLoginData::set_village_id(7);
     const auto visit = +[](std::uint32_t) { PlayerGuideManager::GuideToFriendFarm(); };
-    EXPECT_EQ(Ask(visit, 0), "You have no friend to visit.");
+    EXPECT_EQ(Ask(visit, 0), "You have no friend to visit yet. Look who has invited you.");
     EXPECT_EQ(CacheLoginData::village_id(), 7);
 
     Befriend(mira);

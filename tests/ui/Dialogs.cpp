@@ -135,6 +135,30 @@ TEST_F(Dialogs, MessagesStayUntilTheyCanHaveBeenRead) {
     EXPECT_EQ(Texts<UIPromptMessage>(), (Told{"2", "3", "4"})) << "for more there is no room";
 }
 
+TEST_F(Dialogs, MessagesLieBelowAllThatShallBeRead) {
+    UIPromptMessage::StackMsg("one");
+    const auto top = [] {
+        const Rect place = UIManager::GetUI<UIPromptMessage>()
+                               ->object->GetAllBelow<Text>()
+                               .at(0)
+                               ->object->Rect()
+                               ->ScreenRect();
+        return place.y + place.height;
+    };
+    const float usual = top();
+    const auto& title = *UIManager::GetUI<UIHint>();
+    const auto& above = *UIManager::GetUI<UIEditInput>();
+    UIPromptMessage::StayClearOf(title, {0, usual - 60, 500, 50});
+    const float below = top();
+    EXPECT_LT(below, usual - 60);
+    UIPromptMessage::StayClearOf(above, {0, usual - 10, 500, 20});
+    EXPECT_LT(top(), usual - 60);
+    UIPromptMessage::StayClearOf(above, {});
+    EXPECT_EQ(top(), below) << "the window below still has its title";
+    UIPromptMessage::StayClearOf(title, {});
+    EXPECT_EQ(top(), usual);
+}
+
 TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
     UIManager::instance()->Unload(UIManager::HashOf<UIPromptMessage>());
     UIPromptMessage::PositionMsg("early");

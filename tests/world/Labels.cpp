@@ -13,6 +13,7 @@
 #include "world/VillageTest.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/CoversNames.h"
 #include "world/labels/ShowInfoKinds.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/labels/UISync3DPosition.h"
@@ -109,6 +110,30 @@ TEST_F(Labels, NamesMakeRoomForEachOther) {
     behind->object->transform.SetPosition({-4, 0, 10});
     waitABit();
     EXPECT_NEAR(heightOf(behind), usual, 0.5f);
+}
+
+TEST_F(Labels, HideWhereAPanelWouldCoverHalfOfThem) {
+    auto* name = Add<ShowInfo_Notice>();
+    name->SetText("Mia");
+    auto* bubble = Add<ShowInfo_Other>();
+    bubble->isForceShow = true;
+    RunFrame();
+    EXPECT_TRUE(IsSeen(name) && IsSeen(bubble));
+
+    Object* panel = Object::Create("panel", Interface::Root());
+    auto* place = panel->Add<UIRect>();
+    place->SetSize({100, 100});
+    panel->Add<CoversNames>();
+    RunFrame();
+    EXPECT_FALSE(IsSeen(name) || IsSeen(bubble));
+    place->SetAnchoredPosition({80, 0});
+    RunFrame();
+    EXPECT_FALSE(IsSeen(name)) << "it is wider";
+    EXPECT_TRUE(IsSeen(bubble));
+    panel->SetActive(false);
+    RunFrame();
+    EXPECT_TRUE(IsSeen(name));
+    panel->Destroy();
 }
 
 TEST_F(Labels, AreLentAndTakenBack) {

@@ -40,8 +40,14 @@ void BigMapUnits::Attached() {
     const auto showOwnCard = [this](const auto&) { ShowOwnCard(); };
     ZOREvent::Register<OnLevelChanged>(this, showOwnCard);
     ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
-    ZOREvent::Register<OnJoinGuild>(this, showOwnCard);
-    ZOREvent::Register<OnGuildGone>(this, showOwnCard);
+    const auto showGuild = [this](const auto&) {
+        ShowOwnCard();
+        Each([](BigMapEntity& unit) { unit.UpdateInfoText(); });  // its members are marked
+    };
+    ZOREvent::Register<OnSuccessCreateGuild>(this, showGuild);
+    ZOREvent::Register<OnGetGuildMainData>(this, showGuild);
+    ZOREvent::Register<OnSuccessChangeEmblem>(this, showGuild);
+    ZOREvent::Register<OnGuildGone>(this, showGuild);
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 

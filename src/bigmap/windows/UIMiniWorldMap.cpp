@@ -102,22 +102,26 @@ void UIMiniWorldMap::UpdateUnit() {
 
 void UIMiniWorldMap::UpdateVillages(const BigMapRegion& region) {
     const BigMapUnits& units = *BigMapUnits::instance();
+    const auto& guild = PlayerData::Of<GuildData>();
+    const auto isOurs = [](const BigMapEntity& unit) { return &unit == BigMapEntity::mainPlayer(); };
+    const auto isShown = [&](const BigMapEntity& unit) {
+        return isOurs(unit) || guild.GetGuildMemberByPID(unit.OwnerId());
+    };
     std::erase_if(mapUnitDynamic, [&](const auto& one) {
         const auto& [id, icon] = one;
         const auto* unit = static_cast<const BigMapEntity*>(units.FindEntity(id));
-        if (unit)
+        const bool stays = unit && isShown(*unit);
+        if (stays)
             icon->SetActive(unit->MapId == region.nID);
         else
             icon->Destroy();
-        return !unit;
+        return !stays;
     });
-    const auto& guild = PlayerData::Of<GuildData>();
     units.Each([&](const BigMapEntity& unit) {
         if (unit.MapId != region.nID || unit.SelfUnit.Type != eBigMapUnitType::Village) return;
-        const bool isOurs = &unit == BigMapEntity::mainPlayer();
-        if (!isOurs && !guild.GetGuildMemberByPID(unit.OwnerId())) return;
+        if (!isShown(unit)) return;
         Ref<Object>& icon = mapUnitDynamic[unit.entityID];
-        if (!icon) icon = AddIcon(isOurs ? Self : Guild, unit.position());
+        if (!icon) icon = AddIcon(isOurs(unit) ? Self : Guild, unit.position());
     });
 }
 

@@ -6,6 +6,7 @@
 #include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/Reward.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/UIManager.h"
@@ -90,14 +91,9 @@ std::string UIBuildingCard::WhatUnlocks() const {
     return _NextLevel != 0 ? StringReader::GetString(1800024, _NextLevel) : StringReader::GetString(1810179);
 }
 
-/// Of several things that are missing the last one is told.
 void UIBuildingCard::ShowCosts() {
-    _itemResource.fill(CostsOf(_ConstData), [this](UIConsumeItem& entry, const ItemCount& cost) {
-        if (std::int64_t{entry.DisplayItem(cost)} >= cost.count) return;
-        _canBuy = false;
-        _chargeMaterial = cost.pkey;
-        _chargeCount = cost.count;
-    });
+    _itemResource.fill(CostsOf(_ConstData),
+                       [](UIConsumeItem& entry, const ItemCount& cost) { entry.DisplayItem(cost); });
 }
 
 // Its two sides
@@ -126,7 +122,7 @@ void UIBuildingCard::FlipEnd() {
 // Its button
 
 void UIBuildingCard::Submit() {
-    if (!_canBuy) return TellWhatIsMissing();
+    if (const auto missing = WhatIsMissing()) return TellMissing(*missing);
     CardRedPoint->SetActive(false);
     RedPointBuildUnit::SetStatusForCall(_ConstData.Pkey, false);
     if (!_playForward || _playing) return;
@@ -143,14 +139,25 @@ void UIBuildingCard::Submit() {
     UIBuild::UpdateButtonOK();
 }
 
-void UIBuildingCard::TellWhatIsMissing() {
+/// Asked at the tap, since more may have come while the card was shown. Of several things the last one is
+/// told.
+std::optional<ItemCount> UIBuildingCard::WhatIsMissing() const {
+    std::optional<ItemCount> missing;
+    if (_Type == Type::Storage || _CombineData) return missing;
+    for (const ItemCount& cost : CostsOf(_ConstData)) {
+        if (std::int64_t{Reward::GetPlayerHaveNum(cost.pkey)} < cost.count) missing = cost;
+    }
+    return missing;
+}
+
+void UIBuildingCard::TellMissing(const ItemCount& cost) {
     using ConfirmBoxUI::IconItemData;
     const auto remember = +[](PlayerCtrlResult) { UIBuild::_BuyingCoinCash = true; };
-    const auto count = static_cast<std::uint32_t>(_chargeCount);
-    if (_chargeMaterial == Reward::DIAMOND_ITEM_PKEY)
+    const auto count = static_cast<std::uint32_t>(cost.count);
+    if (cost.pkey == Reward::DIAMOND_ITEM_PKEY)
         BuyItemUtility::CurrencyNotEnoughShowMsg({IconItemData::Create_CostDiamond(count)},
                                                  ResType_ShopCurrency::Cash, {}, remember);
-    else if (_chargeMaterial == Reward::COIN_ITEM_PKEY)
+    else if (cost.pkey == Reward::COIN_ITEM_PKEY)
         BuyItemUtility::CurrencyNotEnoughShowMsg({IconItemData::Create_CostCoin(count)},
                                                  ResType_ShopCurrency::Coin, {}, remember);
     else

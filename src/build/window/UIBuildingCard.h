@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
 #include "ui/look/CloneList.h"
@@ -43,7 +44,8 @@ private:
     std::string WhatUnlocks() const;
     void FlipEnd();
     void Submit();
-    void TellWhatIsMissing();
+    std::optional<ItemCount> WhatIsMissing() const;
+    static void TellMissing(const ItemCount& cost);
 
     Type _Type = Type::Build;
     bool _isLocked = false;  // it can't be built now
@@ -51,9 +53,6 @@ private:
     Ref<Tween> _tweenRot;  // the card's own: its end is the flip's
     std::vector<Ref<Tween>> _tweenAll;
     bool _playForward = true, _playing = false;
-
-    bool _canBuy = true;
-    std::int32_t _chargeMaterial = 0, _chargeCount = 0;  // what is missing, and how much of it is needed
 
     Ref<Text> _textTitle, _textTitleB, _textDesc, _textCount, _textStorageCount, _textNextLevel, _timeText,
         _decoValue, _submitText;

@@ -74,13 +74,17 @@ AnyAsset FindKept(const Key& key) {
     return found == TheStore().kept.end() ? nullptr : found->second.lock();
 }
 
+bool IsReady(const std::future<AnyAsset>& coming) {
+    return coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 /// Has another thread make it where its kind allows. False when it is there, or has to be made here.
 bool IsMadeBeside(const Key& key) {
     Store& store = TheStore();
     if (!store.beside.contains(key.first) || store.provided.contains(key) || FindKept(key)) return false;
     const auto [made, isNew] = store.coming.try_emplace(key);
     if (isNew) made->second = std::async(std::launch::async, store.kinds.at(key.first), key.second);
-    return made->second.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    return !IsReady(made->second);
 }
 
 bool awaitsPictures = false;
@@ -182,6 +186,8 @@ void AwaitPictures(bool await) {
 
 void FreeUnused() {
     std::erase_if(TheStore().kept, [](const auto& entry) { return entry.second.expired(); });
+    // Whose loads were dropped. Others would be made again.
+    std::erase_if(TheStore().coming, [](const auto& entry) { return IsReady(entry.second); });
 }
 
 static const bool registered =

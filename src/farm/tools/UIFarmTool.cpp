@@ -329,7 +329,7 @@ void UIFarmTool::EndDragCustomItem(int idx) {
     if (idx == -1) return;
     if (!player) return FarmWork::finishAction();
     UIPromptMessage::Refuse(FarmDrag::WhyNothing(_dragged));
-    if (IsPlayerInDomain()) FarmDrag::Stop(_dragged, player->position());
+    FarmDrag::Stop(_dragged, player->position());
     FarmWork::Begin();
 }
 

@@ -10,6 +10,7 @@
 #include "player/items/PlayerStorage.h"
 #include "player/levelup/LevelUps.h"
 #include "player/progress/UITalent.h"
+#include "player/unlock/UIConsume.h"
 #include "services/AccountService.h"
 #include "ui/UIManager.h"
 #include "ui/web/UIWebview.h"
@@ -73,6 +74,10 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     });
     Gallery::Add(group, "Throw away", [] {
         UIManager::OpenUI<UIItemOperate>(15002001, std::uint16_t{12}, UIItemOperate::eItemOperateType::Drop);
+    });
+    Gallery::Add(group, "Pay out of the bag", [] {
+        Fill();
+        UIManager::OpenUI<UIConsume2New>(39000200);
     });
     Gallery::Add(group, "Choose from a box", [] {
         UIGiftPack::OpenSelectPack(Drops({1201, 1211, 1221, 1231}), 15005013);

@@ -87,11 +87,11 @@ void Begin(std::launch where) {
     Json all = Json::object();
     for (const Saved& part : Parts())
         all[part.name] = part.save();
-    writeAt = never;
     writing = std::async(where, [file = FileOf(account), all = std::move(all)] {
         // A name may end within a letter.
         WholeFile::Replace(file, all.dump(1, '\t', false, Json::error_handler_t::replace) + '\n');
     });
+    writeAt = never;  // a thread that can't begin leaves it to be done
 }
 
 /// Waits for what is being written. When that fails, it is still to be done.

@@ -48,8 +48,7 @@ std::int32_t Style() {
 
 /// x and z of the point at which one arrives in the scene.
 Vector2 Arrival() {
-    const auto* look = tables::Find<PlayerFarmList>(Style());
-    const auto* scene = look ? tables::Find<SceneList>(look->SceneId) : nullptr;
+    const SceneList* scene = village::Scene();
     const auto point = scene ? scene->AppearPoint.GetArray<std::int32_t>() : std::nullopt;
     return point && point->size() >= 2 ? Vector2((*point)[0], (*point)[1]) : Vector2(0, 0);
 }
@@ -119,6 +118,10 @@ std::uint32_t village::Grid() {
     return host != 0 ? people::Of(host).cell : ownvillage::Cell();
 }
 
+const SceneList* village::Scene() {
+    const auto* look = tables::Find<PlayerFarmList>(Style());
+    return look ? tables::Find<SceneList>(look->SceneId) : nullptr;
+}
 void village::Receive(std::uint32_t visitor) {
     auto& all = visitors.VisitorDatas;
     auto place = std::ranges::find(all, visitor, &sVisitorData::Visitor);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 /// The game server's clock, in milliseconds since 1970. It follows the real one, and runs ahead of it with a
@@ -34,10 +35,11 @@ void MoveAlong(Times&... times) {
     };
     (move(times), ...);
 }
-/// The same for when a day began: it becomes the nearest midnight, for most clocks are put back by little.
+/// The same for when a day began: it becomes the nearest midnight, for most clocks are put back by little,
+/// and none that is yet to come.
 template <class... Days>
 void MoveDayAlong(Days&... days) {
     MoveAlong(days...);
-    ((days = (days + day / 2) / day * day), ...);
+    ((days = std::min((days + day / 2) / day * day, Today())), ...);
 }
 }  // namespace servertime

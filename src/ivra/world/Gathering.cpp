@@ -41,6 +41,7 @@ eErrorId gathering::Gather(const CollectionList& kind, std::int32_t tool, std::i
     state::Changed();
     items::Add(things);
     if (kind.GetXp > 0) AddPlayerExp(static_cast<std::uint32_t>(kind.GetXp));
+    professions::AddExp(static_cast<std::int32_t>(Protocol::eProfessionType::Collect), 1);
     deeds::Did(Protocol::eQuestCondition::Collect, tool);
     return eErrorId::Success;
 }

@@ -154,6 +154,7 @@ void Response_A_MemberLeave(eErrorId result) {
 void Response_A_GetMainData(eErrorId result, const GuildMainData& data) {
     if (SysPluginNet::CheckSuccess(result)) {
         Data().PlayerGuild.UpdateGuild(data);
+        ZOREvent::Raise(OnGetGuildMainData{});
         return UIManager::OpenUI("UIGuild");
     }
     if (result != eErrorId::Guild_Common_PlayerNotGuildMember) return;

@@ -150,9 +150,11 @@ void UIInteract::PlayTalkTo(std::int32_t dialogGroupkey) {
 }
 
 void UIInteract::SkipTalk() {
+    _isSkipping = true;
     while (_entity && IsAtRow() && _selections.empty())
         PlayTalk(-1);
     if (_selections.empty()) PlayTalk(-1);
+    _isSkipping = false;
 }
 
 void UIInteract::EndTalk() {
@@ -212,7 +214,7 @@ void UIInteract::PlayRow(const DialogList& row) {
     else if (!IsPassedOn(row))
         FreeCamera();
     const std::string film = row.DialogTimeline._String();
-    if (!film.empty()) SignalController::Play(film);
+    if (!film.empty() && !_isSkipping) SignalController::Play(film);
 }
 
 void UIInteract::Move(PlayerEntity& player, const DialogList& row) {

@@ -110,4 +110,5 @@ private:
     std::vector<DialogList> dialogListDatas;
     std::int32_t dialogListCurrent = -1;  // the next row; -1: none
     float dialogDelayTime = 0;            // until it comes by itself; 0: it waits for the player
+    bool _isSkipping = false;             // over the lines, so no films either
 };

@@ -1,7 +1,9 @@
 #include "ui/dialog/UIPromptMessage.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
+#include <vector>
 
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
@@ -94,18 +96,38 @@ void StackMsgNode::Leave() {
     object->Get<Animator>()->Play("stackMsgNode");
 }
 
-void UIPromptMessage::StayClearOf(Rect place) {
-    constexpr float usualTop = -8, gap = 8;
+namespace {
+
+/// A place that somebody wants to be read.
+struct Readable {
+    Ref<const Component> who;
+    Rect place;
+};
+auto& readable = *new std::vector<Readable>;  // the highest first
+
+/// Just below the place, if it would cover that.
+void MoveBelow(UIRect& messages, const Rect& place) {
+    constexpr float gap = 8;
+    const Rect now = messages.ScreenRect();
+    if (now.y >= place.y + place.height || now.y + now.height <= place.y) return;
+    const float shift =
+        messages.ScreenToLocal({0, now.y + now.height}).y - messages.ScreenToLocal({0, place.y}).y;
+    messages.SetAnchoredPosition(messages.AnchoredPosition() - Vector2(0, shift + gap));
+}
+
+}  // namespace
+
+void UIPromptMessage::StayClearOf(const Component& who, Rect place) {
+    constexpr float usualTop = -8;
+    std::erase_if(readable, [&](const Readable& one) { return !one.who || one.who.Get() == &who; });
+    if (place.height > 0) readable.push_back({&who, place});
+    std::ranges::sort(readable, std::greater(), [](const Readable& one) { return one.place.y; });
     auto* window = UIManager::GetUI<UIPromptMessage>();
     if (!window) return;
     for (Object* messages : {window->Group.Get(), window->Ani.Get()}) {
-        UIRect& rect = *messages->Rect();
-        rect.SetAnchoredPosition({0, usualTop});
-        const Rect usual = rect.ScreenRect();
-        if (usual.y >= place.y + place.height || usual.y + usual.height <= place.y) continue;
-        const float shift =
-            rect.ScreenToLocal({0, usual.y + usual.height}).y - rect.ScreenToLocal({0, place.y}).y;
-        rect.SetAnchoredPosition({0, usualTop - shift - gap});
+        messages->Rect()->SetAnchoredPosition({0, usualTop});
+        for (const Readable& one : readable)
+            MoveBelow(*messages->Rect(), one.place);
     }
 }
 

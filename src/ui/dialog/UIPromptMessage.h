@@ -26,8 +26,8 @@ public:
     ///     if (UIPromptMessage::Refuse(tree.WhyNotGather())) return;
     static bool Refuse(std::int32_t why);
 
-    /// What stands there can be read all the same; nothing: they are back in their place.
-    static void StayClearOf(Rect place);
+    /// What stands there can be read all the same, until `who` has gone or says that there is nothing.
+    static void StayClearOf(const Component& who, Rect place);
 
     /// At a point of the world or of the interface, in place of the one before.
     static void PositionMsg(std::string msg, eFlyObjPositionType posType, Vector3 position);

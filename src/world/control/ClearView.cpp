@@ -1,12 +1,12 @@
 #include "world/control/ClearView.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include <glm/geometric.hpp>
 
 #include "engine/core/Layers.h"
-#include "engine/math/Ray.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -17,30 +17,27 @@
 ClearView::~ClearView() {
     for (BlockEntity* one : _people)
         if (one) one->SetShow(true);
-    for (Building* building : _buildings)
-        if (building && building->ModelRoot()) building->ModelRoot()->SetActive(true);
-    for (ModelRenderer* model : _scenery)
-        if (model) model->SetOn(true);
 }
 
 /// It has nothing that a ray would meet, so its boxes count. Whose box holds the person is no obstacle but
 /// the place itself.
-void ClearView::HideScenery(Vector3 from, Vector3 to) {
+void ClearView::HideScenery(std::span<const Sight> sights) {
     constexpr float largest = 12;
-    const float length = glm::distance(from, to);
-    const Ray ray{from, (to - from) / length};
     const auto isInTheWay = [&](const ModelRenderer& model) {
         const Bounds box = model.GetBounds();
         const Vector3 size = box.Size();
-        const auto way = std::max(size.x, size.z) < largest ? HitBox(ray, box) : std::nullopt;
-        return way && way->second < length && !model.object->GetAbove<BlockEntity>() &&
-               !model.object->GetAbove<Building>();
+        const auto crosses = [&](const Sight& sight) {
+            const auto way = HitBox(sight.ray, box);
+            return way && way->second < sight.length;
+        };
+        return std::max(size.x, size.z) < largest && std::ranges::any_of(sights, crosses) &&
+               !model.object->GetAbove<BlockEntity>() && !model.object->GetAbove<Building>();
     };
-    const std::size_t before = _scenery.size();
-    for (ModelRenderer* model : ModelRenderer::Active())
-        if (isInTheWay(*model)) _scenery.emplace_back(model);
-    for (std::size_t i = before; i < _scenery.size(); ++i)
-        _scenery[i]->SetOn(false);
+    std::vector<ModelRenderer*> found;
+    std::ranges::copy_if(ModelRenderer::Active(), std::back_inserter(found),
+                         [&](const ModelRenderer* model) { return isInTheWay(*model); });
+    for (ModelRenderer* model : found)
+        _things.Hide(*model);
 }
 
 void ClearView::Keep(const BlockEntity& seen) {
@@ -50,23 +47,22 @@ void ClearView::Keep(const BlockEntity& seen) {
     if (!camera) return;
     const Transform& eye = camera->object->transform;
     const Vector3 from = eye.Position();
-    const bool isAtRest = std::exchange(_eye, from) == from;  // else it hides what it only passes by
+    std::vector<Sight> sights;
     for (const float height : {0.4f, 0.9f, 1.4f})
         for (const float aside : {-halfWidth, 0.0f, halfWidth}) {
-            const Vector3 to = seen.position() + Vector3(0, height, 0) + eye.Right() * aside, way = to - from;
+            const Vector3 way = seen.position() + Vector3(0, height, 0) + eye.Right() * aside - from;
             const float length = glm::length(way);
-            if (isAtRest) HideScenery(from, to);
-            for (const RayHit& hit : Physics::RaycastAll({from, way / length}, length, layers)) {
-                auto* one = hit.object ? hit.object->GetAbove<BlockEntity>() : nullptr;
-                auto* building = hit.object ? hit.object->GetAbove<Building>() : nullptr;
-                if (one && one != &seen && one != PlayerEntity::mainPlayer() && one->show()) {
-                    one->SetShow(false);
-                    _people.emplace_back(one);
-                }
-                if (building && building->ModelRoot() && building->ModelRoot()->IsShownItself()) {
-                    building->ModelRoot()->SetActive(false);
-                    _buildings.emplace_back(building);
-                }
+            sights.push_back({{from, way / length}, length});
+        }
+    if (std::exchange(_eye, from) == from) HideScenery(sights);  // else it hides what it only passes by
+    for (const Sight& sight : sights)
+        for (const RayHit& hit : Physics::RaycastAll(sight.ray, sight.length, layers)) {
+            auto* one = hit.object ? hit.object->GetAbove<BlockEntity>() : nullptr;
+            const auto* building = hit.object ? hit.object->GetAbove<Building>() : nullptr;
+            if (one && one != &seen && one != PlayerEntity::mainPlayer() && one->show()) {
+                one->SetShow(false);
+                _people.emplace_back(one);
             }
+            if (building) _things.HideAll(*building->object);
         }
 }

@@ -1,13 +1,13 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/core/life/Ref.h"
-#include "engine/math/Vector.h"
+#include "engine/math/Ray.h"
+#include "world/control/HiddenModels.h"
 
 class BlockEntity;
-class Building;
-class ModelRenderer;
 
 /// While it lives, whatever stands between the camera and somebody is out of sight: people,
 /// animals, what the player has built, fences, lamps and trees, but not the player.
@@ -21,10 +21,13 @@ public:
     void Keep(const BlockEntity& seen);
 
 private:
-    void HideScenery(Vector3 from, Vector3 to);
+    struct Sight {
+        Ray ray;
+        float length;
+    };
+    void HideScenery(std::span<const Sight> sights);
 
     std::vector<Ref<BlockEntity>> _people;
-    std::vector<Ref<Building>> _buildings;
-    std::vector<Ref<ModelRenderer>> _scenery;
+    HiddenModels _things;
     Vector3 _eye{0};
 };

@@ -11,7 +11,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/renderers/ModelRenderer.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
@@ -116,6 +115,7 @@ void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
 }
 
 void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, float time) {
+    ShowHouses();
     if (cameraAnimator) cameraAnimator->SetOn(false);
     main()->dissolve = 0;  // what it looks at is near
     // On its way back it isn't there yet, but knows where that is.
@@ -185,23 +185,15 @@ std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
 
 }  // namespace
 
-/// Only their models go: what rays meet stays, and tells when the player has left.
+/// What rays meet stays, and tells when the player has left.
 void UIBasicControlCamera::HideHouses(const std::vector<Building*>& houses) {
     std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
-        if (hidden.building && std::ranges::count(houses, hidden.building.Get()) != 0) return false;
-        for (ModelRenderer* model : hidden.models)
-            if (model) model->SetOn(true);
-        return true;
+        return !hidden.building || std::ranges::count(houses, hidden.building.Get()) == 0;
     });
     for (Building* house : houses) {
         const auto isIt = [house](const HiddenHouse& hidden) { return hidden.building == house; };
-        if (std::ranges::any_of(_hidden, isIt)) continue;
-        HiddenHouse& hidden = _hidden.emplace_back(HiddenHouse{house, {}});
-        for (ModelRenderer* model : house->object->GetAllBelow<ModelRenderer>()) {
-            if (!model->IsActive()) continue;
-            model->SetOn(false);
-            hidden.models.emplace_back(model);
-        }
+        if (std::ranges::none_of(_hidden, isIt))
+            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house->object);
     }
 }
 

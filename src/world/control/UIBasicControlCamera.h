@@ -5,11 +5,11 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Rotation.h"
+#include "world/control/HiddenModels.h"
 
 class Animator;
 class Building;
 class Camera;
-class ModelRenderer;
 struct RequestLockCamera;
 
 /// The camera of villages and of the big map, and the one place that moves it. It sits on the camera, whose
@@ -44,6 +44,8 @@ public:
     /// The next lock still leads back to where the one before found the camera: going from one close-up
     /// straight to another.
     static inline bool _SkipKeepPos = false;
+    /// Those, too, that stand so near to the player that they aren't seen. A lock does so.
+    void ShowHouses() { HideHouses({}); }
 
     // What the pivot follows; none leaves it where it is, or as it is turned. It waits for a lock's motion.
 
@@ -91,7 +93,7 @@ private:
 
     struct HiddenHouse {
         Ref<Building> building;
-        std::vector<Ref<ModelRenderer>> models;
+        HiddenModels models;
     };
     std::vector<HiddenHouse> _hidden;
     float _nearer = 1, _nearerSpeed = 0;  // the share of its way from the player that it is away

@@ -17,11 +17,10 @@ void CoversNames::Disabled() {
     std::erase(panels, this);
 }
 
-bool CoversNames::IsAt(Vector2 onScreen) {
-    constexpr float width = 90, height = 14;
+bool CoversNames::IsAt(Vector2 onScreen, Vector2 size) {
     return std::ranges::any_of(panels, [&](const CoversNames* panel) {
         const Rect place = panel->object->Rect()->ScreenRect();
-        return Rect{place.x - width / 2, place.y - height / 2, place.width + width, place.height + height}
+        return Rect{place.x - size.x / 2, place.y - size.y / 2, place.width + size.x, place.height + size.y}
             .Contains(onScreen);
     });
 }

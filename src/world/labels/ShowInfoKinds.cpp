@@ -10,6 +10,12 @@ COMPONENT(ShowInfo_Notice);
 COMPONENT(ShowInfo_Other);
 COMPONENT(ShowInfo_Damage);
 
+/// Where it would be if no other label was there.
+static bool IsCovered(const ShowInfoBase& info, Vector2 size) {
+    const Vector2 place = info.LinkUIObj->Position()->ScreenRect().Center();
+    return CoversNames::IsAt(place - Vector2(0, info.lift), size);
+}
+
 // Text
 
 ShowInfo_Notice::ShowInfo_Notice() : ShowInfoBase(ShowInfoType::ShowInfo_Notice) {
@@ -25,9 +31,14 @@ void ShowInfo_Notice::OnLink() {
     if (Text* label = LinkUIObj->object->GetBelow<Text>(true)) label->SetText(_text);
 }
 
-/// Where it would be if no other name was there.
 bool ShowInfo_Notice::IsWanted() {
-    return !CoversNames::IsAt(LinkUIObj->Position()->ScreenRect().Center() - Vector2(0, lift));
+    return !IsCovered(*this, {90, 22});
+}
+
+// Bubbles and icons
+
+bool ShowInfo_Other::IsWanted() {
+    return isForceShow && !IsCovered(*this, {40, 40});
 }
 
 // Numbers

@@ -32,7 +32,7 @@ public:
 
 private:
     void OnLink() override { onLink(); }
-    bool IsWanted() override { return isForceShow; }
+    bool IsWanted() override;
 };
 
 /// Numbers that rise from a character and fade.

@@ -6,6 +6,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
+#include "data/rows/SystemRows.h"
 #include "ivra/core/Cache.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -36,7 +37,7 @@ using Protocol::eHelpActionType;
 struct Angler {
     std::int32_t rod = 0, lure = 0;
     std::uint64_t day = 0;                       // of the catches
-    std::map<std::int32_t, std::int32_t> taken;  // by group of the land block; below 0 in others' villages
+    std::map<std::int32_t, std::int32_t> taken;  // by group of the water; below 0 in others' villages
 };
 Angler angler;
 
@@ -97,31 +98,56 @@ eErrorId Use(std::int32_t rod, std::int32_t lure) {
 
 // The water
 
-const DomainBlockList* BlockOf(std::int32_t group) {
-    for (const DomainBlockList& row : tables::Rows<DomainBlockList>())
-        if (row.GroupId == group && row.FishingDrop != 0) return &row;
-    return nullptr;
+/// That of a land block, or the village's own.
+struct Water {
+    std::int32_t pkey = 0, group = 0, timesADay = 0;
+    const FishingDrop* drop = nullptr;  // null: there is none
+};
+
+Water Of(const DomainBlockList& block) {
+    return {block.Pkey, block.GroupId, block.FishingTimes, tables::Find<FishingDrop>(block.FishingDrop)};
 }
 
-std::int32_t WaterOf(std::int32_t group, bool isHome) {
+/// The village's own stands behind all groups of land.
+Water OfVillage() {
+    constexpr std::int32_t group = 1000;
+    const SceneList* scene = village::Scene();
+    if (!scene) return {};
+    return {scene->Pkey, group, scene->FishingTimes, tables::Find<FishingDrop>(scene->FishingDrop)};
+}
+
+Water WaterAt(std::int32_t block) {
+    if (block == 0) return OfVillage();
+    const auto* row = tables::Find<DomainBlockList>(block);
+    return row ? Of(*row) : Water();
+}
+
+Water WaterOf(std::int32_t group) {
+    if (group == 0) return OfVillage();
+    for (const DomainBlockList& row : tables::Rows<DomainBlockList>())
+        if (row.GroupId == group && row.FishingDrop != 0) return Of(row);
+    return {};
+}
+
+std::int32_t PlaceInList(std::int32_t group, bool isHome) {
     return isHome ? group : -group;
 }
 
 /// Catches of today.
-std::int32_t Left(const DomainBlockList& block, bool isHome = village::IsHome()) {
+std::int32_t Left(const Water& water, bool isHome = village::IsHome()) {
     if (angler.day != servertime::Today()) {
         angler.day = servertime::Today();
         angler.taken.clear();
     }
-    const auto taken = angler.taken.find(WaterOf(block.GroupId, isHome));
-    return std::max(block.FishingTimes - (taken == angler.taken.end() ? 0 : taken->second), 0);
+    const auto taken = angler.taken.find(PlaceInList(water.group, isHome));
+    return std::max(water.timesADay - (taken == angler.taken.end() ? 0 : taken->second), 0);
 }
 
-sFishingPointPacket PointOf(const DomainBlockList& block) {
+sFishingPointPacket PointOf(const Water& water) {
     sFishingPointPacket point;
-    point.PKeyPlace = block.Pkey;
-    point.OwnerCount = Left(block, true);
-    point.GuestCount = Left(block, false);
+    point.PKeyPlace = water.pkey;
+    point.OwnerCount = Left(water, true);
+    point.GuestCount = Left(water, false);
     point.NextResetTime = servertime::Tomorrow();
     return point;
 }
@@ -175,13 +201,13 @@ std::int32_t Weigh(const FishingList& fish, eFishingCastingRangeType grade) {
 
 struct FishingManager : Twin {
     void CheckFishingPoint(std::int32_t& key, std::int32_t& isAllowed) {
-        const auto* block = tables::Find<DomainBlockList>(key);
-        isAllowed = block && block->FishingDrop != 0 && Left(*block) > 0;
+        const Water water = WaterAt(key);
+        isAllowed = water.drop && Left(water) > 0;
     }
     void GetFishingPointDataC(std::int32_t& key, sFishingPointPacket& point, std::int32_t& isKnown) {
-        const auto* block = tables::Find<DomainBlockList>(key);
-        isKnown = block && block->FishingDrop != 0;
-        if (isKnown) point = PointOf(*block);
+        const Water water = WaterAt(key);
+        isKnown = water.drop != nullptr;
+        if (isKnown) point = PointOf(water);
     }
 
     eErrorId Q_GetToolConfig() {
@@ -195,13 +221,12 @@ struct FishingManager : Twin {
 
     eErrorId Q_Begin(std::uint64_t, std::int32_t group) {
         session = {};
-        const auto* block = BlockOf(group);
-        const auto* water = block ? tables::Find<FishingDrop>(block->FishingDrop) : nullptr;
-        if (!water || Left(*block) == 0) return eErrorId::PlayerItem_NotFound;
+        const Water water = WaterOf(group);
+        if (!water.drop || Left(water) == 0) return eErrorId::PlayerItem_NotFound;
         if (!village::IsHome() && help::Left(eHelpActionType::Fishing) == 0)
             return eErrorId::PlayerItem_NotFound;
         if (angler.rod == 0 || items::Count(angler.lure) == 0) return eErrorId::PlayerItem_NotEnough;
-        session = {group, water};
+        session = {water.group, water.drop};
         return eErrorId::Success;
     }
     void Q_Cancel() { session = {}; }
@@ -239,7 +264,7 @@ struct FishingManager : Twin {
         AddPlayerExp(result.GetExp);
         professions::AddExp(profession, result.GetFishingProExp);
         if (!village::IsHome()) help::Give(eHelpActionType::Fishing);
-        ++angler.taken[WaterOf(done.group, village::IsHome())];
+        ++angler.taken[PlaceInList(done.group, village::IsHome())];
         state::Changed();
         deeds::Did(Protocol::eQuestCondition::Fishing);
     }

@@ -191,6 +191,7 @@ eErrorId Gather(UpdatePlant& plot) {
     if (!row) return eErrorId::VillagePlantingQ_Harvest_GetPlantDataFail;
     const DropList* seeds = drops::Draw(row->SeedDropGroup);
     std::vector<ItemData> things{{row->HarvestItem, static_cast<std::uint16_t>(row->HarvestNum)}};
+    if (seeds && seeds->DropItemId == 0) seeds = nullptr;  // often there is nothing
     if (seeds) things.push_back({seeds->DropItemId, static_cast<std::uint16_t>(seeds->DropCount)});
     if (!items::HaveRoom(things)) return eErrorId::PlayerItem_Full;
     if (!village::IsHome() && !actionpoints::Pay(row->ConsumeAp)) return eErrorId::Friendship_NoActionPt;

@@ -1,0 +1,52 @@
+// Houses between the camera and the player.
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/assets/Template.h"
+#include "engine/render/renderers/ModelRenderer.h"
+#include "world/VillageTest.h"
+#include "world/control/ClearView.h"
+#include "world/control/UIBasicControlCamera.h"
+#include "world/domain/Building.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
+    const Ref<Object> rig = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();
+    Begin();
+    Arrive();
+    constexpr int x = 50, y = 22;
+    Do("build 40000227 50 22 0");
+    ASSERT_TRUE(Until([] { return Building::FindGridPointHitBuilding(x, y, false); }));
+    const Building& house = *Building::FindGridPointHitBuilding(x, y, false);
+    const auto isSeen = [&] {
+        return std::ranges::any_of(house.object->GetAllBelow<ModelRenderer>(), &ModelRenderer::IsActive);
+    };
+    EXPECT_TRUE(isSeen());
+
+    UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    const Transform& eye = camera.object->transform;
+    Vector3 ahead = eye.Forward();
+    ahead.y = 0;
+    player.SetPosition(house.GetCenterPos() + glm::normalize(ahead) * 2.5f);
+    EXPECT_TRUE(Until([&] { return !isSeen(); })) << "right behind it";
+
+    // A close-up decides for itself.
+    camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
+    EXPECT_TRUE(isSeen());
+    std::optional<ClearView> view(std::in_place);
+    view->Keep(player);
+    EXPECT_FALSE(isSeen());
+    view.reset();
+    EXPECT_TRUE(isSeen());
+    EXPECT_EQ(house.ModelRoot()->transform.LocalScale(), Vector3(1)) << "it doesn't grow anew";
+
+    camera.Unlock(0);
+    rig->Destroy();
+}
+
+}  // namespace
