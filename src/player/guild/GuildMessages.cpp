@@ -72,6 +72,7 @@ void Response_A_Guild(const A_Guild& answer) {
     }
     Data().PlayerGuild.SetGuildID(info.Guild);
     Data().PlayerGuild.SetGuildName(info.Name);
+    GuildData::AskForSign();
     if (known == info.Guild && Data().GetGuildMemberByPID(OwnId()))
         Data().UpdateMemeberRank(OwnId(), info.Rank);  // connected again: the others are known
     else
@@ -136,6 +137,7 @@ void Response_N_NotifyJoinGuild(eGuildEventJoinType type, std::uint64_t guild) {
     if (Data().PlayerGuild.GuildID == guild) return;
     Data().PlayerGuild.SetGuildID(guild);
     Data().CheckBadges();
+    GuildData::AskForSign();
 }
 
 void Response_A_DisbandGuild(eErrorId result) {
