@@ -7,6 +7,8 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "events/GuildEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -48,6 +50,12 @@ void LoseGuild() {
     GuildData::ResetGuildData();
     ZOREvent::Raise(OnGuildGone{});
 }
+
+/// Nobody tells who is sent out: any refusal may be the first sign.
+const RegEvent refusals(+[](const OnRefused& refused) {
+    if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember && Data().PlayerGuild.GuildID != 0)
+        LoseGuild();
+});
 
 void ShowJoinLock(std::uint64_t milliseconds) {
     constexpr std::int32_t joinAgainIn = 1900112, now = 1800006;
@@ -160,7 +168,6 @@ void Response_A_GetMainData(eErrorId result, const GuildMainData& data) {
         return UIManager::OpenUI("UIGuild");
     }
     if (result != eErrorId::Guild_Common_PlayerNotGuildMember) return;
-    LoseGuild();
     const auto level = GameDataManager::GetData<VariableIntegerint>(leastLevel, Key::Full);
     if (level && static_cast<std::int64_t>(PlayerData::Of<PlayerProfile>().data.Level) >= level->Value)
         UIManager::OpenUI("UIGuild_Create");
