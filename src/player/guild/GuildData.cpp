@@ -9,6 +9,7 @@
 #include "events/GuildEvents.h"
 #include "events/RegEvent.h"
 #include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
@@ -75,8 +76,10 @@ static const RegEvent sign(+[](const OnGetMeishi& got) {
     const MeishiGeneric& card = got.Meishi;
     Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
     if (card.PlayerId != OwnId() || guild.GuildID == 0 || card.GuildEmblemBack == 0) return;
+    const bool isNew = guild.GuildName.empty();
     guild.SetGuildName(card.GuildName);
     guild.SaveGuildEmblem(card.GuildEmblemBack, card.GuildEmblemFront);
+    if (isNew) ZOREvent::Raise(OnJoinGuild{});  // it has let the player in
 });
 
 // Members
