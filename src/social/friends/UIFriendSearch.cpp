@@ -114,7 +114,12 @@ void UIFriendSearch::Lock(bool isLocked) {
     SearchImg->SetOn(!isLocked);
     SearchBtn->SetUsable(!isLocked);
     SearchCountMsg->object->SetActive(isLocked);
-    SearchCountMsg->SetText(std::to_string(_secondsCount));
+    ShowSeconds();
+}
+
+void UIFriendSearch::ShowSeconds() {
+    constexpr std::int32_t seconds = 1800000;
+    SearchCountMsg->SetText(StringReader::GetString(seconds, _secondsCount));
 }
 
 void UIFriendSearch::Update() {
@@ -123,5 +128,5 @@ void UIFriendSearch::Update() {
     if (_searchCountDown <= 1) return;
     _searchCountDown = 0;
     if (--_secondsCount < 1) return Lock(false);
-    SearchCountMsg->SetText(std::to_string(_secondsCount));
+    ShowSeconds();
 }
