@@ -32,7 +32,8 @@ void UIFarmInteract::RegisterEvent() {
     ShowOwner();
     likeNumberText->SetText("");  // another owner's
     HandleLikes();
-    ZORProtocol::Q_QueryTotalLikePushNum(CacheLoginData::VillageOwnerId);  // seen as soon as the player has given theirs
+    ZORProtocol::Q_QueryTotalLikePushNum(
+        CacheLoginData::VillageOwnerId);  // seen as soon as the player has given theirs
 }
 
 void UIFarmInteract::ShowOwner() {
