@@ -91,19 +91,21 @@ std::vector<const ActivityCondition*> StepsOf(const ActivityList& feast) {
 }
 
 /// The next round begins anew, once the prize of the last one is on its way.
+void BeginRounds() {
+    for (const ActivityList& feast : tables::Rows<ActivityList>()) {
+        const Kind* kind = KindOf(feast);
+        if (!kind) continue;
+        Progress& progress = feasts::Of(feast);
+        races::GivePrize(feast);
+        const std::uint64_t begin = BeginOf(*kind);
+        if (progress.begin == begin || servertime::Now() < begin) continue;
+        progress = {.begin = begin};
+        state::Changed();
+    }
+}
 [[maybe_unused]] const bool turns = [] {
     library::BeforeAnswers([] {
-        if (!network::IsConnected()) return;
-        for (const ActivityList& feast : tables::Rows<ActivityList>()) {
-            const Kind* kind = KindOf(feast);
-            if (!kind) continue;
-            Progress& progress = feasts::Of(feast);
-            races::GivePrize(feast);
-            const std::uint64_t begin = BeginOf(*kind);
-            if (progress.begin == begin || servertime::Now() < begin) continue;
-            progress = {.begin = begin};
-            state::Changed();
-        }
+        if (network::IsConnected()) BeginRounds();
     });
     return true;
 }();
@@ -140,6 +142,7 @@ void WriteRow(const ActivityList& feast) {
 }
 
 const network::On list(17401, "Q_QueryActivity", PackedSize<A_QueryActivity>, [](auto&) {
+    BeginRounds();  // clients ask at midnight
     std::vector<Protocol::Data::sActivityObj> all;
     for (const ActivityList& feast : tables::Rows<ActivityList>()) {
         if (!KindOf(feast)) continue;
