@@ -167,10 +167,11 @@ struct House {
     float distance;
 };
 
-/// The player's houses on the way from the player to the camera, the nearest first.
+/// The player's houses, and boards as wide as one, on the way from the player to the camera, the nearest
+/// first.
 std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
     static const LayerMask layers = Layers::Mask("ObjectClick");
-    constexpr float tall = 2.2f, broad = 1.4f;
+    constexpr float tall = 2.2f, broad = 1.4f, wide = 2.5f;
     const float distance = glm::distance(player, camera);
     std::vector<House> houses;
     for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
@@ -178,7 +179,8 @@ std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
         auto* building = shape ? hit.object->GetAbove<Building>() : nullptr;
         if (!building) continue;
         const Vector3 size = shape->WorldBounds().Size();
-        if (size.y >= tall && std::min(size.x, size.z) >= broad) houses.push_back({building, hit.distance});
+        const auto [depth, width] = std::minmax(size.x, size.z);
+        if (size.y >= tall && (depth >= broad || width >= wide)) houses.push_back({building, hit.distance});
     }
     return houses;
 }
