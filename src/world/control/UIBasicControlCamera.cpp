@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
@@ -163,24 +164,29 @@ void UIBasicControlCamera::Follow() {
 namespace {
 
 struct House {
-    Building* building;
+    Object* object;
     float distance;
 };
 
-/// The player's houses, and boards as wide as one, on the way from the player to the camera, the nearest
-/// first.
+/// A building, or a house that belongs to the land.
+Object* HouseOf(Object& hit) {
+    if (const auto* building = hit.GetAbove<Building>()) return building->object;
+    return hit.Get<ModelRenderer>() ? &hit : nullptr;
+}
+
+/// Houses, and boards as wide as one, on the way from the player to the camera, the nearest first.
 std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
-    static const LayerMask layers = Layers::Mask("ObjectClick");
+    static const LayerMask layers = Layers::Mask("ObjectClick", "Terrain");
     constexpr float tall = 2.2f, broad = 1.4f, wide = 2.5f;
     const float distance = glm::distance(player, camera);
     std::vector<House> houses;
     for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
         const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
-        auto* building = shape ? hit.object->GetAbove<Building>() : nullptr;
-        if (!building) continue;
+        Object* house = shape ? HouseOf(*hit.object) : nullptr;
+        if (!house) continue;
         const Vector3 size = shape->WorldBounds().Size();
         const auto [depth, width] = std::minmax(size.x, size.z);
-        if (size.y >= tall && (depth >= broad || width >= wide)) houses.push_back({building, hit.distance});
+        if (size.y >= tall && (depth >= broad || width >= wide)) houses.push_back({house, hit.distance});
     }
     return houses;
 }
@@ -188,14 +194,14 @@ std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
 }  // namespace
 
 /// What rays meet stays, and tells when the player has left.
-void UIBasicControlCamera::HideHouses(const std::vector<Building*>& houses) {
+void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
     std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
-        return !hidden.building || std::ranges::count(houses, hidden.building.Get()) == 0;
+        return !hidden.house || std::ranges::count(houses, hidden.house.Get()) == 0;
     });
-    for (Building* house : houses) {
-        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.building == house; };
+    for (Object* house : houses) {
+        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.house == house; };
         if (std::ranges::none_of(_hidden, isIt))
-            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house->object);
+            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house);
     }
 }
 
@@ -207,11 +213,11 @@ void UIBasicControlCamera::StayBeforeWalls() {
     constexpr float in = 0.05f, out = 0.4f, gap = 0.4f, nearest = 4.5f;
     const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
     float wanted = 1;
-    std::vector<Building*> tooNear;
-    for (const auto& [building, distance] : FindHouses(player, camera)) {
+    std::vector<Object*> tooNear;
+    for (const auto& [house, distance] : FindHouses(player, camera)) {
         if (distance < nearest) {
-            tooNear.push_back(building);
-        } else if (std::ranges::count(tooNear, building) == 0) {
+            tooNear.push_back(house);
+        } else if (std::ranges::count(tooNear, house) == 0) {
             wanted = std::min((distance - gap) / glm::distance(player, camera), 1.0f);
             break;
         }
