@@ -8,6 +8,7 @@
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/VillageTest.h"
 #include "world/control/ClearView.h"
+#include "world/control/Houses.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -54,9 +55,12 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     // A close-up decides for itself.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
     EXPECT_TRUE(isSeen());
+    const Vector3 head = player.position() + Vector3(0, 1, 0);
+    EXPECT_TRUE(Houses::Cover(head)) << "so nobody's name is seen there";
     std::optional<ClearView> view(std::in_place);
     view->Keep(player);
     EXPECT_FALSE(isSeen());
+    EXPECT_FALSE(Houses::Cover(head));
     view.reset();
     EXPECT_TRUE(isSeen());
     EXPECT_EQ(house.ModelRoot()->transform.LocalScale(), Vector3(1)) << "it doesn't grow anew";

@@ -4,20 +4,16 @@
 #include <utility>
 
 #include "data/GameDataManager.h"
-#include "engine/core/Layers.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
-#include "engine/render/renderers/ModelRenderer.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/domain/Building.h"
+#include "world/control/Houses.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/streaming/DynamicObjectTarget.h"
 
@@ -161,38 +157,6 @@ void UIBasicControlCamera::Follow() {
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
 }
 
-namespace {
-
-struct House {
-    Object* object;
-    float distance;
-};
-
-/// A building, or a house that belongs to the land.
-Object* HouseOf(Object& hit) {
-    if (const auto* building = hit.GetAbove<Building>()) return building->object;
-    return hit.Get<ModelRenderer>() ? &hit : nullptr;
-}
-
-/// Houses, and boards as wide as one, on the way from the player to the camera, the nearest first.
-std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
-    static const LayerMask layers = Layers::Mask("ObjectClick", "Terrain");
-    constexpr float tall = 2.2f, broad = 1.4f, wide = 2.5f;
-    const float distance = glm::distance(player, camera);
-    std::vector<House> houses;
-    for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
-        const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
-        Object* house = shape ? HouseOf(*hit.object) : nullptr;
-        if (!house) continue;
-        const Vector3 size = shape->WorldBounds().Size();
-        const auto [depth, width] = std::minmax(size.x, size.z);
-        if (size.y >= tall && (depth >= broad || width >= wide)) houses.push_back({house, hit.distance});
-    }
-    return houses;
-}
-
-}  // namespace
-
 /// What rays meet stays, and tells when the player has left.
 void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
     std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
@@ -214,7 +178,7 @@ void UIBasicControlCamera::StayBeforeWalls() {
     const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
     float wanted = 1;
     std::vector<Object*> tooNear;
-    for (const auto& [house, distance] : FindHouses(player, camera)) {
+    for (const auto& [house, distance] : Houses::Between(player, camera)) {
         if (distance < nearest) {
             tooNear.push_back(house);
         } else if (std::ranges::count(tooNear, house) == 0) {
