@@ -31,8 +31,9 @@ class FreshStart : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-/// What the software driver keeps for itself is no leak of ours.
-extern "C" const char* __lsan_default_suppressions() {
+/// What the software driver keeps for itself is no leak of ours. The sanitizer's library looks for it by
+/// name.
+extern "C" [[gnu::visibility("default")]] const char* __lsan_default_suppressions() {
     return "leak:swrast_dri.so\n";
 }
 

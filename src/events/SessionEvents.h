@@ -2,11 +2,17 @@
 
 #include <cstdint>
 
+#include "protocol/ErrorId.h"
+
 /// The server has let the player into the game.
 struct OnReadyGame {};
 /// What was asked for will never be answered, and what the server said may be out of date. Several signs of
 /// one lost connection may each raise it.
 struct OnConnectionLost {};
+/// The server has refused something, for this reason.
+struct OnRefused {
+    Protocol::eErrorId Code{};
+};
 /// Another player comes in: all that was known of the one before has just been forgotten.
 struct OnAnotherAccount {};
 /// The loading screen begins to cover the world, or lets it be seen again.

@@ -28,11 +28,12 @@ void UIFarmInteract::Bind(Binder& bind) {
 void UIFarmInteract::RegisterEvent() {
     Listen(&UIFarmInteract::HandleGetMeishi);
     Listen(&UIFarmInteract::HandleTotalLikes);
-    const std::uint32_t owner = CacheLoginData::VillageOwnerId;
+    Listen<OnLikePushChanged>(&UIFarmInteract::HandleLikes);
     ShowOwner();
     likeNumberText->SetText("");  // another owner's
-    ShowLikes(PlayerData::Of<PlayerLikes>().HasLikedToday(owner));
-    ZORProtocol::Q_QueryTotalLikePushNum(owner);  // seen as soon as the player has given theirs
+    HandleLikes();
+    ZORProtocol::Q_QueryTotalLikePushNum(
+        CacheLoginData::VillageOwnerId);  // seen as soon as the player has given theirs
 }
 
 void UIFarmInteract::ShowOwner() {
@@ -51,6 +52,11 @@ void UIFarmInteract::ShowLikes(bool isLiked) {
     totalLike->SetActive(!canLike);
     pressLike->SetActive(canLike);
     likeLeftText->SetText(StringReader::GetString(left, PlayerLikes::aDay - given, PlayerLikes::aDay));
+}
+
+/// With a new day the player can like the owner again.
+void UIFarmInteract::HandleLikes() {
+    ShowLikes(PlayerData::Of<PlayerLikes>().HasLikedToday(CacheLoginData::VillageOwnerId));
 }
 
 void UIFarmInteract::HandleGetMeishi(const OnGetMeishi& got) {

@@ -18,6 +18,7 @@ protected:
 private:
     void ShowOwner();
     void ShowLikes(bool isLiked);
+    void HandleLikes();
     void HandleGetMeishi(const OnGetMeishi& got);
     void HandleTotalLikes(const OnTotalLikePushNumChange& change);
     void ClickInfo();

@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "data/GameDataManager.h"
+#include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/script/Script.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "gallery/UIGallery.h"
+#include "render/Render3DModel.h"
 #include "session/SysPlugin.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
@@ -67,6 +69,13 @@ Routine LoadTables() {
 
 void Gallery::Add(std::string_view group, std::string_view name, void (*show)()) {
     Entries().push_back({group, name, show});
+}
+
+void Gallery::ShowWithModels(Callback<void()> show) {
+    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
+    if (!Object::FindAll<Render3DModel>().empty()) return show();
+    Assets::Instantiate("Render3DModel/Render3DModel", nullptr,
+                        {UIManager::instance(), [show = std::move(show)](Object*) { show(); }});
 }
 
 Object* Gallery::Stage() {

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "engine/core/life/Callback.h"
+
 class Object;
 
 /// Shows windows and widgets with sample content, for those who make them: `./play --gallery`. Whoever makes
@@ -14,6 +16,8 @@ class Object;
 namespace Gallery {
 
 void Add(std::string_view group, std::string_view name, void (*show)());
+/// Shows a window that films models, once the stage for them is there.
+void ShowWithModels(Callback<void()> show);
 
 /// An empty place beside the list, for what is no window.
 Object* Stage();

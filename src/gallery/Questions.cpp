@@ -74,7 +74,7 @@ void ShowAdvert() {
     FillStorage();
     UIConfirmBox::Show_Text_TextItems_IconBtnAndAdBtn(
         "A gift from the caravan", "Take it now, or watch a short film and take it for nothing.", Things(5),
-        BtnData_WatchAD::Create("Watch a film", "2 left today", &Buy),
+        BtnData_WatchAD::Create("Watch an advert", "2 left today", &Buy),
         BtnData_IconText::Create_CostCoin(120, &Buy));
 }
 

@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/system/Device.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "native/Ivra.h"
 #include "native/NCacheData.h"
 #include "session/RefusalText.h"
@@ -29,6 +31,7 @@ bool SysPluginNet::CheckSuccess(eErrorId errorId) {
     NCacheData::set_error(static_cast<std::int32_t>(number));
     Log::Error("Net Error : {}({})", number, Protocol::NameOf(errorId));
     UIPromptMessage::Refuse(RefusalText::Of(errorId));
+    ZOREvent::Raise(OnRefused{errorId});
     if (number <= lastOfSession) OnRespDisconnect(static_cast<std::int32_t>(number));
     return false;
 }

@@ -4,7 +4,6 @@
 
 #include "bigmap/dungeons/DungeonRequests.h"
 #include "common/steps/SkipFrameManager.h"
-#include "engine/core/Log.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "events/PlayerEvents.h"
 #include "events/SocialEvents.h"

@@ -233,7 +233,7 @@ TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {
     Press("playButton");
     ASSERT_TRUE(UIManager::IsShow<UIConfirmBox>());
     EXPECT_EQ(Count(mirror), 2);
-    Answer("Confirm");
+    Answer("OK");
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Count(mirror), 1);
     EXPECT_EQ(profile.looks.Avatar.ColorData[1], 73000015);

@@ -1,6 +1,5 @@
 #include "debug/panel/UIDebugTool.h"
 #include "engine/input/Input.h"
-#include "engine/render/Screen.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/UIRect.h"

@@ -2,8 +2,7 @@
 
 #include <set>
 
-#include "common/SeededRandom.h"
-#include "engine/core/Log.h"
+#include "common/random/SeededRandom.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"

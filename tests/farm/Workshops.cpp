@@ -13,7 +13,6 @@
 #include "farm/production/UIProductQueueItem.h"
 #include "farm/production/slotProductBase.h"
 #include "session/TimeComponent.h"
-#include "ui/confirm/UIConfirmBox.h"
 #include "world/World.h"
 
 namespace {

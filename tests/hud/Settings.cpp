@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "account/DemoConfigurationProvider.h"
 #include "account/sdk/VantleInstance.h"
 #include "data/LoadedTables.h"
 #include "engine/core/Object.h"

@@ -105,6 +105,8 @@ TEST_F(Guilds, EachKindAnswersARequestInItsOwnWay) {
     EXPECT_EQ(lists.GetGuildListCount(CreatePage::SendJoin), 1);
     Pass(21'000);
     EXPECT_EQ(guild.PlayerGuild.GuildID, Find("Rain"));
+    Update();
+    EXPECT_EQ(guild.PlayerGuild.GuildName, "Rain Club") << "from the player's own card";
     EXPECT_EQ(lists.GetGuildList(CreatePage::Search)[0].MemberCount, 17);
     EXPECT_EQ(MembersOf(Member), 17 - 1 - 1 - 3 - 4);
 
@@ -377,14 +379,13 @@ TEST_F(Guilds, AllOfItIsThereAgainAfterARestart) {
     EXPECT_EQ(guild.PlayerGuild.GuildName, "Three Spoons");
     EXPECT_EQ(guild.GetGuildRank(profile.PlayerId()), President);
     EXPECT_THAT(help.guildHelpDataDic(), SizeIs(1));
-    Ask(&ZORProtocol::Request_Q_GetMainData);
     EXPECT_EQ(guild.PlayerGuild.EmblemFront, 97020007);
 
     // Nobody tells who is sent out.
     Do("guilddismissal");
     EXPECT_NE(guild.PlayerGuild.GuildID, 0u);
-    Ask(&ZORProtocol::Request_Q_GetMainData);
-    EXPECT_EQ(guild.PlayerGuild.GuildID, 0u);
+    Ask(&ZORProtocol::Request_Q_GetMemberList);
+    EXPECT_EQ(guild.PlayerGuild.GuildID, 0u) << "any refusal does";
 }
 
 TEST_F(Guilds, OnlyMembersBuyWhatTheirGuildHasUnlocked) {

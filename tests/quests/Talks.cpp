@@ -15,7 +15,6 @@
 #include "quests/guide/PlayerGuideManager.h"
 #include "quests/hud/UIMainQuestAndOrderDetail.h"
 #include "quests/talk/UIInteract.h"
-#include "quests/window/UIQuest.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
 #include "shop/UIShopNew.h"

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/Frame.h"
-#include "engine/core/Log.h"
 #include "engine/physics/Colliders.h"
 #include "engine/render/Model.h"
 #include "engine/render/SmallPicture.h"

@@ -246,7 +246,7 @@ TEST_F(Talk, ThePlayerIsHeardButNotTooOftenNorAsTheSystem) {
               std::tuple(ChatItemType::MeTalk, std::string(profile.looks.RoleName), profile.data.Level));
 
     EXPECT_THAT(Say(World, "again"), HasSubstr("PlayerChat_InCD"));
-    EXPECT_THAT(Say(Guild, "nobody here"), HasSubstr("PlayerChat_NoPlayer"));
+    EXPECT_THAT(Say(Guild, "nobody here"), HasSubstr("PlayerNotGuildMember"));
     EXPECT_THAT(Say(Language, "I rule", SenderType::SYSTEM), HasSubstr("PlayerChat_NoPlayer"));
     EXPECT_THAT(Say(Language, "for all", SenderType::PERSONAL_BROADCAST), HasSubstr("CostItemLimit"));
     Do("ban");

@@ -260,6 +260,7 @@ TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
 // The guild's requests
 
 TEST_F(ChatWindow, TheButtonLeadsFromOneOpenRequestToTheNext) {
+    Do("silent Q_GetMemberList");  // the guild is made up
     PlayerData::Of<GuildData>().PlayerGuild.SetGuildID(1);
     auto& all = PlayerData::Of<GuildHelp>();
     for (std::uint32_t id = 1; id <= 3; ++id) {

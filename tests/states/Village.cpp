@@ -29,7 +29,6 @@
 #include "player/cards/MeishiManager.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "session/UISessionOver.h"

@@ -73,7 +73,7 @@ TEST_F(Questions, CloseBeforeTheyCallBack) {
 
 TEST_F(Questions, WithButtonsOfTheirOwnStayOpenUntilTheyAreClosed) {
     const auto asked = UIConfirmBox::Show_CostItems({}, "cost", NotePage("cancel"), NotePage("ok"));
-    Press(Box(), "Confirm");
+    Press(Box(), "OK");
     Press(Box(), "Cancel");
     EXPECT_TRUE(asked->isShowing());
     asked->closePage();
@@ -187,7 +187,7 @@ TEST_F(Questions, BeforeTheLastOfAHarvestIsUsedUp) {
     EXPECT_EQ(told, (Texts{"go on", "0"}));
     Press(Box(), "Cancel");
     check(true, true);
-    Press(Box(), "Confirm");
+    Press(Box(), "OK");
     EXPECT_EQ(told, (Texts{"go on", "0", "3", "go on", "0"}));
     told.clear();
     Give({{wheat, 4}});

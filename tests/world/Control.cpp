@@ -144,7 +144,7 @@ TEST_F(WorldControl, ABuildingMovesOnlyWhenThePressBeganThere) {
     auto* click = house->Add<PointClick_Building>();
     EXPECT_TRUE(click->OnObjectLongPress()) << "that ends the press";
     EXPECT_FALSE(click->OnObjectPointerDown()) << "there is no building";
-    EXPECT_EQ(Layers::NameOf(house->Layer()), "ObjectClick");
+    EXPECT_EQ(house->Layer(), Layers::Find("ObjectClick"));
 }
 
 TEST_F(WorldControl, TheCardIsThatOfThePlayerWhoWasTapped) {

@@ -4,7 +4,7 @@
 #include <exception>
 
 #include "activities/feasts/UIEventPageRankGiftItem.h"
-#include "activities/ranking/UIEvent_Rank.h"
+#include "activities/races/UIEvent_Rank.h"
 #include "data/resources/ResData.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"

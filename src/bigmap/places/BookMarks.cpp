@@ -4,6 +4,7 @@
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -5,7 +5,6 @@
 
 #include "engine/core/Component.h"
 #include "protocol/records/bigmap/BigMapRecords.h"
-#include "session/MessageTable.h"
 
 /// Cells of the big map that the player keeps, as far as the server has taken them; what it refuses is taken
 /// back. It is there while the map is. Event: `OnUpdateBigMapBookmark`.

@@ -43,7 +43,6 @@ public:
     /// The owner's picture; empty while the owner isn't known, and for other units.
     std::string iconPath;
     /// False for a trade point whose news the player would have to buy first.
-    bool isLoadModel() const { return m_isLoadModel; }
 
     /// Shows what `MapId` and `SelfUnit` say.
     void LoadFromSelfUnit();

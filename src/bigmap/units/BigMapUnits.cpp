@@ -48,6 +48,11 @@ void BigMapUnits::Attached() {
     ZOREvent::Register<OnGetGuildMainData>(this, showGuild);
     ZOREvent::Register<OnSuccessChangeEmblem>(this, showGuild);
     ZOREvent::Register<OnGuildGone>(this, showGuild);
+    ZOREvent::Register<OnCaravanUpdated>(this, [this](const auto&) {
+        Each([](BigMapEntity& unit) {
+            if (unit.SelfUnit.Type != eBigMapUnitType::Village) unit.UpdateInfoText();  // how many rest there
+        });
+    });
     TimeComponent::weatherChange.Add({this, &BigMapUnits::UpdateWeather});
 }
 

@@ -4,7 +4,6 @@
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/render/renderers/SpriteRenderer.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"

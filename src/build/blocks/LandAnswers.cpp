@@ -8,7 +8,6 @@
 #include "build/blocks/UIDBSetUnlock.h"
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "data/GameDataManager.h"
-#include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "events/BuildingEvents.h"

@@ -9,6 +9,7 @@
 #include "data/StringReader.h"
 #include "data/resources/ItemPrices.h"
 #include "data/rows/CreaturesRows.h"
+#include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"

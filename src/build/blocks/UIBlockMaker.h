@@ -3,7 +3,6 @@
 #include <memory>
 #include <vector>
 
-#include "data/rows/ItemsRows.h"
 #include "ui/UIBase.h"
 #include "ui/widgets/TeachMarkItemInterface.h"
 

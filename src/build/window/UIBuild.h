@@ -50,7 +50,6 @@ public:
     void SetMode(Mode mode, bool updateList);
     /// Pages count from 0; the fourth is for storage only. Sub page 0 shows the whole page.
     void SetPageIndex(int index, int subIndex);
-    int PageIndex() const { return _pageIndex; }
     /// What the next list goes on from.
     void KeepListPos();
     void UpdateList(bool resetPos);

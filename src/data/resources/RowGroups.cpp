@@ -2,7 +2,6 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
-#include "data/rows/MapRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 

@@ -12,7 +12,6 @@ namespace Layers {
 
 /// Throws when all 32 are taken.
 int Find(std::string_view name);
-std::string_view NameOf(int layer);
 
 /// `Layers::Mask("Terrain", "Building")`
 template <class... Names>

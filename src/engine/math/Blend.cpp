@@ -7,27 +7,8 @@
 
 #include "engine/math/Direction.h"
 
-namespace {
-
-/// A critically damped spring, exact for any frame time.
-template <class T>
-T Spring(const T& current, const T& target, T& speed, float seconds, float delta) {
-    const float pull = 2 / std::max(seconds, 0.0001f);
-    const float left = std::exp(-pull * delta);
-    const T away = current - target;
-    const T drive = (speed + away * pull) * delta;
-    speed = (speed - drive * pull) * left;
-    return target + (away + drive) * left;
-}
-
-}  // namespace
-
 Color Lerp(const Color& a, const Color& b, float share) {
     return {Lerp(a.r, b.r, share), Lerp(a.g, b.g, share), Lerp(a.b, b.b, share), Lerp(a.a, b.a, share)};
-}
-
-float AngleDifference(float from, float to) {
-    return std::remainder(to - from, 360.0f);
 }
 
 Vector3 Slerp(Vector3 a, Vector3 b, float share) {
@@ -47,20 +28,15 @@ float SmoothStep(float a, float b, float share) {
     return Lerp(a, b, share * share * (3 - 2 * share));
 }
 
+/// A critically damped spring, exact for any frame time.
 float SmoothDamp(float current, float target, float& speed, float seconds, float delta) {
-    const float next = Spring(current, target, speed, seconds, delta);
+    const float pull = 2 / std::max(seconds, 0.0001f);
+    const float left = std::exp(-pull * delta);
+    const float away = current - target;
+    const float drive = (speed + away * pull) * delta;
+    const float next = target + (away + drive) * left;
+    speed = (speed - drive * pull) * left;
     if ((target - current) * (next - target) <= 0) return next;
     speed = 0;  // a speed from before would carry it past the target
     return target;
-}
-
-Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& speed, float seconds, float delta) {
-    const Vector3 next = Spring(current, target, speed, seconds, delta);
-    if (glm::dot(target - current, next - target) <= 0) return next;
-    speed = Vector3(0);
-    return target;
-}
-
-float SmoothDampAngle(float current, float target, float& speed, float seconds, float delta) {
-    return SmoothDamp(current, current + AngleDifference(current, target), speed, seconds, delta);
 }

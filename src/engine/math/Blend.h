@@ -17,13 +17,6 @@ Vector3 Slerp(Vector3 a, Vector3 b, float share);
 /// Between `a` and `b` with a soft beginning and end.
 float SmoothStep(float a, float b, float share);
 
-/// From one angle to another, from -180 to 180 degrees.
-float AngleDifference(float from, float to);
-
 /// One frame on the way to `target`, which is reached softly in about so many seconds and never passed.
 /// `speed` belongs to the caller, who keeps it from frame to frame.
 float SmoothDamp(float current, float target, float& speed, float seconds, float delta = Clock::Delta());
-Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& speed, float seconds,
-                   float delta = Clock::Delta());
-/// The same for angles in degrees, the shorter way round.
-float SmoothDampAngle(float current, float target, float& speed, float seconds, float delta = Clock::Delta());

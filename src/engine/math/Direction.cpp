@@ -18,9 +18,6 @@ T WithLengthOne(T vector) {
 Vector3 Normalized(Vector3 vector) {
     return WithLengthOne(vector);
 }
-Vector2 Normalized(Vector2 vector) {
-    return WithLengthOne(vector);
-}
 
 float AngleBetween(Vector3 a, Vector3 b) {
     // Exact for small angles too, unlike the arc cosine.

@@ -4,7 +4,6 @@
 
 /// With length 1; zero stays zero.
 Vector3 Normalized(Vector3 vector);
-Vector2 Normalized(Vector2 vector);
 
 /// In degrees, 0 to 180; 0 when either is zero.
 float AngleBetween(Vector3 a, Vector3 b);

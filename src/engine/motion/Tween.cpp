@@ -4,13 +4,9 @@
 
 #include "engine/core/time/Clock.h"
 #include "engine/motion/ClipPose.h"
-#include "engine/ui/Graphic.h"
 
 COMPONENT(TweenPosition);
-COMPONENT(TweenRotation);
 COMPONENT(TweenScale);
-COMPONENT(TweenColor);
-COMPONENT(TweenAlpha);
 
 void Tween::Place(float done) {
     _done = done;
@@ -43,37 +39,13 @@ void Tween::CopySettings(Tween& from) {
 void TweenPosition::Show(float share) {
     SetPlace(*object, from + (to - from) * share);
 }
-void TweenRotation::Show(float share) {
-    object->transform.SetLocalRotation(Rotation::FromEuler(from + (to - from) * share));
-}
 void TweenScale::Show(float share) {
     object->transform.SetLocalScale(from + (to - from) * share);
-}
-void TweenColor::Show(float share) {
-    const auto mix = [&](float a, float b) { return std::clamp(a + (b - a) * share, 0.0f, 1.0f); };
-    if (Graphic* graphic = object->Get<Graphic>())
-        graphic->SetColor({mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)});
-}
-void TweenAlpha::Show(float share) {
-    Graphic* graphic = object->Get<Graphic>();
-    if (!graphic) return;
-    Color color = graphic->GetColor();
-    color.a = std::clamp(from + (to - from) * share, 0.0f, 1.0f);
-    graphic->SetColor(color);
 }
 
 void TweenPosition::Bind(Binder& bind) {
     BIND_FIELDS(bind, from, to, seconds, curve, ended);
 }
-void TweenRotation::Bind(Binder& bind) {
-    BIND_FIELDS(bind, from, to, seconds, curve, ended);
-}
 void TweenScale::Bind(Binder& bind) {
-    BIND_FIELDS(bind, from, to, seconds, curve, ended);
-}
-void TweenColor::Bind(Binder& bind) {
-    BIND_FIELDS(bind, from, to, seconds, curve, ended);
-}
-void TweenAlpha::Bind(Binder& bind) {
     BIND_FIELDS(bind, from, to, seconds, curve, ended);
 }

@@ -44,38 +44,9 @@ private:
     void Show(float share) override;
 };
 
-/// In degrees, so that it may go all the way round.
-class TweenRotation : public Tween {
-public:
-    Vector3 from{0}, to{0};
-    void Bind(Binder& bind) override;
-
-private:
-    void Show(float share) override;
-};
-
 class TweenScale : public Tween {
 public:
     Vector3 from{1}, to{1};
-    void Bind(Binder& bind) override;
-
-private:
-    void Show(float share) override;
-};
-
-/// Of the image or text on its object.
-class TweenColor : public Tween {
-public:
-    Color from{1, 1, 1, 1}, to{1, 1, 1, 1};
-    void Bind(Binder& bind) override;
-
-private:
-    void Show(float share) override;
-};
-
-class TweenAlpha : public Tween {
-public:
-    float from = 1, to = 1;
     void Bind(Binder& bind) override;
 
 private:

@@ -59,9 +59,6 @@ Vector3 Camera::WorldToShare(Vector3 point) const {
     return {seen.x / distance * 0.5f + 0.5f, seen.y / distance * 0.5f + 0.5f, distance};
 }
 
-Vector3 Camera::WorldToPixel(Vector3 point) const {
-    return WorldToShare(point) * Vector3(PixelSize(), 1);
-}
 Vector3 Camera::WorldToScreen(Vector3 point) const {
     return WorldToShare(point) * Vector3(Screen::Size(), 1);
 }
@@ -71,9 +68,6 @@ Ray Camera::ShareToRay(Vector2 share) const {
     const float height = std::tan(glm::radians(fieldOfView) / 2);
     const Vector3 direction((share.x * 2 - 1) * height * size.x / size.y, (share.y * 2 - 1) * height, 1);
     return {object->transform.Position(), glm::normalize(object->transform.Rotation() * direction)};
-}
-Ray Camera::PixelToRay(Vector2 pixel) const {
-    return ShareToRay(pixel / PixelSize());
 }
 Ray Camera::ScreenToRay(Vector2 place) const {
     return ShareToRay(place / Screen::Size());

@@ -33,10 +33,8 @@ public:
     Vector2 PixelSize() const;
 
     // The third number is the distance in front of the camera, below 0 behind it.
-    Vector3 WorldToPixel(Vector3 point) const;
     /// As a share of the picture, 0 to 1.
     Vector3 WorldToShare(Vector3 point) const;
-    Ray PixelToRay(Vector2 pixel) const;
     Ray ShareToRay(Vector2 share) const;
     /// The same for a place on the screen, such as a pointer's, whatever the render scale.
     Vector3 WorldToScreen(Vector3 point) const;

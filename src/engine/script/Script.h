@@ -31,7 +31,8 @@
 ///     storage 300                  # so many megabytes are free
 ///     quit
 ///
-/// A file `begin.txt` beside the script, or in a folder above it, holds lines that come first.
+/// A file `begin.txt` beside the script, or in a folder above it, holds lines that come first. Other folders
+/// add commands of their own: look for `AddCommand`.
 namespace Script {
 
 /// Begins with the next frame. `-` reads from standard input, as the lines come.

@@ -83,10 +83,6 @@ Language SystemLanguage() {
     return Language::ChineseSimplified;
 }
 
-int UtcOffset() {
-    return static_cast<int>(LocalTime(std::time(nullptr)).tm_gmtoff);
-}
-
 std::tm LocalTime(std::int64_t utcSecond) {
     const std::time_t second = utcSecond;
     std::tm local{};

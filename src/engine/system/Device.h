@@ -28,8 +28,6 @@ enum class Language {
 };
 Language SystemLanguage();
 
-/// Seconds that local time is ahead of UTC now.
-int UtcOffset();
 /// Local date and time of a UTC second.
 std::tm LocalTime(std::int64_t utcSecond);
 

@@ -13,13 +13,6 @@ namespace {
     throw std::runtime_error(std::string("a JSON value is no ") + wanted);
 }
 
-/// That of a text.
-template <class T>
-std::optional<T> Written(const Json& value) {
-    const auto* text = value.get_ptr<const std::string*>();
-    return text ? NumberIn<T>(*text) : std::nullopt;
-}
-
 }  // namespace
 
 Json ParseJson(std::string_view text) {
@@ -46,15 +39,10 @@ std::string JsonText(const Json& value) {
 
 std::int64_t JsonInt(const Json& value) {
     constexpr auto highest = static_cast<std::uint64_t>(std::numeric_limits<std::int64_t>::max());
-    if (const auto number = Written<std::int64_t>(value)) return *number;
+    if (const auto* text = value.get_ptr<const std::string*>())
+        if (const auto number = NumberIn<std::int64_t>(*text)) return *number;
     if (value.is_number_unsigned() && value.get<std::uint64_t>() > highest) Refuse("whole number");
     if (value.is_number_integer()) return value.get<std::int64_t>();
     if (!value.is_number_float() || std::abs(value.get<double>()) >= 0x1p63) Refuse("whole number");
     return std::llround(value.get<double>());
-}
-
-double JsonNumber(const Json& value) {
-    if (const auto number = Written<double>(value)) return *number;
-    if (!value.is_number()) Refuse("number");
-    return value.get<double>();
 }

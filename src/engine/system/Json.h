@@ -16,4 +16,3 @@ Json ParseJson(std::string_view text);
 // `std::runtime_error`.
 std::string JsonText(const Json& value);
 std::int64_t JsonInt(const Json& value);
-double JsonNumber(const Json& value);

@@ -22,7 +22,6 @@ public:
     ///     uniform vec4 shift;
     ///     vec4 Look() { return Seen(uv + shift.xy) * tint; }
     void SetMaterial(std::shared_ptr<const Material> material);
-    const std::shared_ptr<const Material>& GetMaterial() const { return _material; }
     /// A copy that only this one has, made at the first call. Its values may be set at any time.
     Material& OwnMaterial();
 

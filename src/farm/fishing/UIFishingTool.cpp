@@ -66,12 +66,12 @@ void UIFishingTool::ShowRoot(bool show) {
 }
 
 void UIFishingTool::UpdateInfo() {
-    constexpr std::int32_t strength = 1900121;
+    constexpr std::int32_t energy = 1900121;
     if (!_instance || !_instance->isShow() || !FishingArea::FocusArea()) return;
     const FishingSpot spot = FishingSpot::Here();
     if (spot.drop) {
         _instance->_name->SetText(StringReader::GetString(spot.drop->FishingSpotName));
-        _instance->StaminaText->SetText(StringReader::GetString(strength, spot.drop->ConsumeAp));
+        _instance->StaminaText->SetText(StringReader::GetString(energy, spot.drop->ConsumeAp));
     }
     _instance->ShowCounts(spot.blockKey, spot.timesADay);
 }

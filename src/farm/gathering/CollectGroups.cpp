@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/SeededRandom.h"
+#include "common/random/SeededRandom.h"
 #include "engine/core/Log.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectPoint.h"

@@ -90,7 +90,7 @@ void UIFarmInfo::ShowCrop(const UpdatePlant& plot, const FarmProductList& crop) 
 
 int UIFarmInfo::GuestBar(const UpdatePlant& plot, const FarmProductList& crop) const {
     using Protocol::eHelpActionType;
-    constexpr std::int32_t strength = 1900121;
+    constexpr std::int32_t energy = 1900121;
     const auto mayHelp = [](eHelpActionType kind) {
         return GameDataManager::GetData<PlayerVisit>(static_cast<std::int32_t>(kind), Key::Row).has_value();
     };
@@ -102,7 +102,7 @@ int UIFarmInfo::GuestBar(const UpdatePlant& plot, const FarmProductList& crop) c
         return FarmInteractService::HelpNumber(eHelpActionType::Watering) > 0 ? UIFarmTool::GuestWater
                                                                               : UIFarmTool::GuestWaterNoHelp;
     }
-    UIFarmTool::Instance()->StaminaText->SetText(StringReader::GetString(strength, crop.ConsumeAp));
+    UIFarmTool::Instance()->StaminaText->SetText(StringReader::GetString(energy, crop.ConsumeAp));
     if (plot.HarvestGuestId != 0) return UIFarmTool::GuestReapDone;
     if (!mayHelp(eHelpActionType::Harvest)) return UIFarmTool::Nothing;
     if (points < crop.ConsumeAp) return UIFarmTool::GuestReapNoStrength;

@@ -4,7 +4,7 @@
 #include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "activities/feasts/UIEvent.h"
-#include "activities/ranking/UIEvent_Rank.h"
+#include "activities/races/UIEvent_Rank.h"
 #include "engine/core/time/Routine.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerProfile.h"

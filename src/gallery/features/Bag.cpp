@@ -23,7 +23,7 @@ constexpr const char* group = "The player's things";
 
 void Fill() {
     auto& things = PlayerData::Of<PlayerItems>();
-    things.SetStorageSize(eItemType::Warehouse, 50);
+    things.SetStorageSize(eItemType::Warehouse, 250);
     for (const eItemType storage : {eItemType::Warehouse, eItemType::Backpack}) {
         std::vector<ItemData> all;
         GameDataManager::LoopTable<Itemlist>([&](const Itemlist& item) {
@@ -43,6 +43,7 @@ void ShowStorage() {
 
 void ShowEmpty() {
     auto& things = PlayerData::Of<PlayerItems>();
+    things.SetStorageSize(eItemType::Warehouse, 50);
     things.ClearStorageItems(eItemType::Warehouse);
     things.SetStorageItems(eItemType::Warehouse, {});
     UIManager::OpenUI<UIWarehouseNew>();

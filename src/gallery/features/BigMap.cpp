@@ -86,11 +86,14 @@ void ShowVillage() {
     village->SetPosition(Cell());
     village->MapId = 1;
     village->SelfUnit.Param_2 = neighbour;
-    village->iconPath = "Icon/portrait_mina";
+    village->iconPath = "Icon/portrait_clara";
     village->meishi.PlayerId = neighbour;
     village->meishi.PlayerLevel = 12;
     village->meishi.RoleName = "Robin";
+    village->meishi.Gender = 2;
     village->meishi.GuildName = "The Long Table";
+    village->meishi.GuildEmblemBack = 97010002;
+    village->meishi.GuildEmblemFront = 97020001;
     UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(village));
 }
 
@@ -160,7 +163,9 @@ MapTradeDataManager::Data TradePoint(bool isStation) {
 
 template <class Window, bool isStation, class Last>
 void ShowTrade() {
-    if (const auto place = TradePoint(isStation)) UIManager::OpenUI<Window>(place, Last());
+    const auto place = TradePoint(isStation);
+    if (!place) return;
+    Gallery::ShowWithModels({UIManager::instance(), [place] { UIManager::OpenUI<Window>(place, Last()); }});
 }
 
 void ShowTeleport() {

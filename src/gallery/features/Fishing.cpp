@@ -1,6 +1,5 @@
 #include "data/LoadFileManager.h"
 #include "data/TableTool.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/time/Routine.h"
 #include "farm/fishing/UIFishingCasting.h"
 #include "farm/fishing/UIFishingFight.h"
@@ -9,7 +8,6 @@
 #include "farm/fishing/UIFishingSet.h"
 #include "farm/fishing/UIFishingTool.h"
 #include "gallery/Gallery.h"
-#include "render/Render3DModel.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -49,9 +47,7 @@ void Catch() {
                                 .GetExp = 60,
                                 .GetFishingProExp = 1,
                                 .GetTreasureBoxItemPKey = giftBox};
-    const auto show = [](Object*) { UIFishing::Switch<UIFishingResult>(); };
-    if (!Object::FindAll<Render3DModel>().empty()) return show(nullptr);
-    Assets::Instantiate("Render3DModel/Render3DModel", nullptr, {UIManager::instance(), show});
+    Gallery::ShowWithModels({UIManager::instance(), [] { UIFishing::Switch<UIFishingResult>(); }});
 }
 
 [[maybe_unused]] const bool added = [] {

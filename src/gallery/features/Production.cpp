@@ -1,13 +1,13 @@
 #include "engine/core/Binder.h"
 #include "farm/animals/AnimalStatus.h"
-#include "farm/animals/UIAnimalHouse.h"
-#include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
 #include "farm/production/UIProductQueueItem.h"
-#include "farm/production/UIReceive.h"
 #include "gallery/Gallery.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
+#include "world/domain/Building.h"
 
 namespace {
 
@@ -51,14 +51,24 @@ private:
 COMPONENT(SampleSlots);
 
 constexpr const char* group = "Production";
-constexpr std::uint64_t nobodys = 1;
+
+/// One behind the camera is enough for its window.
+void ShowMill() {
+    constexpr std::uint64_t id = 7;
+    if (!Building::GetBuildingByID(id)) {
+        auto* mill = Object::Create("mill")->Add<Building>();
+        mill->BuildingID = id;
+        mill->BuildingPkey = 40000301;
+        mill->BuildingType = eBuildingType::Produce;
+        mill->StartNow();
+    }
+    PlayerData::Of<PlayerProfile>().data.Level = 12;
+    UIManager::OpenUI<UIProduct>(id);
+}
 
 [[maybe_unused]] const bool added = [] {
     Gallery::Add(group, "Slots", [] { Gallery::ShowFile("gallery/Slots"); });
-    Gallery::Add(group, "Workshop", [] { UIManager::OpenUI<UIProduct>(nobodys); });
-    Gallery::Add(group, "Yield", [] { UIManager::OpenUI<UIReceive>(nobodys); });
-    Gallery::Add(group, "Animals", [] { UIManager::OpenUI<UIAnimalHouse>(nobodys); });
-    Gallery::Add(group, "Sooner", [] { UIAccelerate::OpenBuild(nobodys); });
+    Gallery::Add(group, "Workshop", &ShowMill);
     return true;
 }();
 

@@ -1,14 +1,11 @@
 #include "data/GameDataManager.h"
-#include "data/LoadFileManager.h"
 #include "data/TableTool.h"
-#include "engine/assets/Assets.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/guild/GuildData.h"
-#include "render/Render3DModel.h"
 #include "session/TimeComponent.h"
 #include "shop/DepositactiveData.h"
 #include "shop/PlayerVip.h"
@@ -35,15 +32,10 @@ void MakePlayer() {
 }
 
 void ShowRides() {
-    LoadFileManager::set_IsDownloadFinish(true);  // the stage waits for it
     MakePlayer();
     PlayerData::Of<PlayerProfile>().data.Level = 8;
     PlayerData::Of<PlayerPartners>().partners = {{TableTool<RideList>::MakeFullID(201) / 100}};
-    const auto open = [](Object*) { UIManager::OpenUI<UIShopNew>(std::vector{106}); };
-    if (Object::FindAll<Render3DModel>().empty())
-        Assets::Instantiate("Render3DModel/Render3DModel", nullptr, {UIManager::instance(), open});
-    else
-        open(nullptr);
+    Gallery::ShowWithModels({UIManager::instance(), [] { UIManager::OpenUI<UIShopNew>(std::vector{106}); }});
 }
 
 /// Nobody is in a guild: its page takes the place of another.

@@ -91,19 +91,21 @@ std::vector<const ActivityCondition*> StepsOf(const ActivityList& feast) {
 }
 
 /// The next round begins anew, once the prize of the last one is on its way.
+void BeginRounds() {
+    for (const ActivityList& feast : tables::Rows<ActivityList>()) {
+        const Kind* kind = KindOf(feast);
+        if (!kind) continue;
+        Progress& progress = feasts::Of(feast);
+        races::GivePrize(feast);
+        const std::uint64_t begin = BeginOf(*kind);
+        if (progress.begin == begin || servertime::Now() < begin) continue;
+        progress = {.begin = begin};
+        state::Changed();
+    }
+}
 [[maybe_unused]] const bool turns = [] {
     library::BeforeAnswers([] {
-        if (!network::IsConnected()) return;
-        for (const ActivityList& feast : tables::Rows<ActivityList>()) {
-            const Kind* kind = KindOf(feast);
-            if (!kind) continue;
-            Progress& progress = feasts::Of(feast);
-            races::GivePrize(feast);
-            const std::uint64_t begin = BeginOf(*kind);
-            if (progress.begin == begin || servertime::Now() < begin) continue;
-            progress = {.begin = begin};
-            state::Changed();
-        }
+        if (network::IsConnected()) BeginRounds();
     });
     return true;
 }();
@@ -122,8 +124,9 @@ const deeds::Counter counter([](eQuestCondition what, std::int32_t key, std::int
 
 // Requests
 
-/// The client reads the row anew each time.
-void WriteDate(const ActivityList& feast) {
+/// The day on which it is announced, and its place in the window, which opens on the first one: what is over
+/// comes last. The client reads the row anew each time.
+void WriteRow(const ActivityList& feast) {
     const auto seconds = static_cast<std::time_t>(feasts::Of(feast).begin / 1000);
     std::tm date{};
     gmtime_r(&seconds, &date);
@@ -132,13 +135,18 @@ void WriteDate(const ActivityList& feast) {
     row.DeclareDateMonth = date.tm_mon + 1;
     row.DeclareDateDay = date.tm_mday;
     row.DeclareDateHour = row.DeclareDateMinute = 0;
+    constexpr std::int32_t last = 1000;
+    const eActivityStage stage = StageOf(feast);
+    const bool isOver = stage != eActivityStage::Standby && stage != eActivityStage::Start;
+    row.Order = row.Order % last + (isOver ? last : 0);
 }
 
 const network::On list(17401, "Q_QueryActivity", PackedSize<A_QueryActivity>, [](auto&) {
+    BeginRounds();  // clients ask at midnight
     std::vector<Protocol::Data::sActivityObj> all;
     for (const ActivityList& feast : tables::Rows<ActivityList>()) {
         if (!KindOf(feast)) continue;
-        WriteDate(feast);
+        WriteRow(feast);
         all.push_back({feast.Pkey, StageOf(feast), true});
     }
     network::SendList(ePacketId::A_QueryActivity, all, eErrorId::Success, dataVersion);

@@ -51,8 +51,16 @@ Json Save() {
     return saved;
 }
 
+/// Who has never chosen a picture has the first one.
+void GivePicture() {
+    const auto* first = tables::Find<ProfileList>(1);
+    if (self.data.PKeyProfile == 0 && first) self.data.PKeyProfile = first->Pkey;
+    self.resume.PKeyProfile = self.data.PKeyProfile;
+}
+
 void Load(const Json& saved) {
     self = FirstProfile();
+    GivePicture();
     if (!saved.is_object()) return;
     const auto read = [&](const char* name, auto& value) { FromJson(saved.value(name, Json()), value); };
     read("data", self.data);
@@ -63,7 +71,7 @@ void Load(const Json& saved) {
     read("hasRole", self.hasRole);
     read("hasVillage", self.hasVillage);
     if (saved.contains("place")) read("place", self.place.emplace());
-    self.resume.PKeyProfile = self.data.PKeyProfile;
+    GivePicture();
 }
 
 const state::Part kept("player", Save, Load);

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// What the player gets better at, and what comes back with time. Each change is told and kept.
+// What the player gets better at, and energy, which comes back with time. Each change is told and kept.
 
 /// By `eProfessionType`.
 namespace professions {

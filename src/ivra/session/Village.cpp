@@ -4,6 +4,7 @@
 #include "ivra/session/Village.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/SystemRows.h"
@@ -64,12 +65,12 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     else if (people::Of(owner).hasBlockedPlayer)
         answer.Result = eErrorId::EnterVillage_InBlockList;
     if (answer.Result != eErrorId::Success) return network::Send(ePacketId::A_EnterVillage, answer);
-    // Who has lost the connection comes back to the same.
-    const std::uint32_t before = village::Host();
     host = owner;
     TheProfile().locate = {Protocol::eLocateType::Village, 0};
     state::Changed();
-    const bool isNewVisit = owner != 0 && owner != before;
+    // Who has lost the connection comes back to the same.
+    static std::uint32_t before = 0;
+    const bool isNewVisit = std::exchange(before, owner) != owner && owner != 0;
     const bool knowsPlace = isOwn && player.place;
     const Vector2 arrival = knowsPlace ? Vector2((*player.place)[0], (*player.place)[1]) : Arrival();
     answer.VillageOwnerId = village::Host();

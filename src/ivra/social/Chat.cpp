@@ -44,8 +44,9 @@ const Command ban("ban", [](const Words& words) {
 eErrorId Refusal(const Q_SendChat& said) {
     constexpr std::int32_t farCooldown = 38, nearCooldown = 39, neededLevel = 129, broadcastItem = 121;
     const bool isFar = said.nChannelType == ChannelType::World || said.nChannelType == ChannelType::Language;
-    const bool isToGuild =
-        said.nChannelType == ChannelType::Guild && guilds::SignOf(TheProfile().data.PlayerId).id != 0;
+    const bool isToGuild = said.nChannelType == ChannelType::Guild;
+    if (isToGuild && guilds::SignOf(TheProfile().data.PlayerId).id == 0)
+        return eErrorId::Guild_Common_PlayerNotGuildMember;
     if (!isFar && !isToGuild && said.nChannelType != ChannelType::Villiage)
         return eErrorId::PlayerChat_NoPlayer;
     if (said.nSenderType != SenderType::PERSONAL && said.nSenderType != SenderType::PERSONAL_BROADCAST)

@@ -1,4 +1,4 @@
-// Strength that friends give each other: one each a day, up to five given and five received. Who gets some
+// Energy that friends give each other: one each a day, up to five given and five received. Who gets some
 // gives some back; two friends a day begin.
 
 #include <algorithm>
@@ -24,7 +24,7 @@ using Five = std::array<std::uint32_t, 5>;
 
 constexpr std::uint32_t bigTree = 900107;  // has had all gifts of the day
 constexpr std::uint32_t wilma = 900109;    // is away; five gifts wait at her door
-constexpr std::int32_t strength = 5;
+constexpr std::int32_t energy = 5;
 
 struct Gifts {
     std::uint64_t day = 0;
@@ -103,7 +103,7 @@ eErrorId Take(std::uint32_t player) {
     const auto gift = std::ranges::find(waiting, player);
     if (player == 0 || gift == waiting.end()) return eErrorId::Friendship_NotFriend;
     *gift = 0;
-    actionpoints::Add(strength);
+    actionpoints::Add(energy);
     return eErrorId::Success;
 }
 

@@ -1,6 +1,8 @@
 // Feasts: what is asked of the server, and what it says.
 
 #include "engine/core/Log.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "player/activities/ActivityRequests.h"
 #include "player/activities/PlayerActivity.h"
 #include "protocol/PacketIds.h"
@@ -57,5 +59,8 @@ const RegProtocol handlers[] = {
     {ePacketId::A_FinishCondition, &OnFinishCondition},
     {ePacketId::N_PlayerActivityScore, &OnScore},
 };
+
+/// Feasts begin and end at midnight.
+const RegEvent newDay(+[](const OnNewDay&) { ZORProtocol::Q_QueryActivity(); });
 
 }  // namespace

@@ -215,8 +215,8 @@ void UIWarehouseNew::HandleSellItemSucceeded() {
 
 void UIWarehouseNew::HandleUseItemSucceeded(const OnUseItemSucceeded& event) {
     const auto item = GameDataManager::GetData<Itemlist>(event.pkey, Key::Full);
-    const auto strength = static_cast<std::int32_t>(Protocol::eTransformType::ActionPt);
-    if (!item || item->TransformType != strength) return;
+    const auto energy = static_cast<std::int32_t>(Protocol::eTransformType::ActionPt);
+    if (!item || item->TransformType != energy) return;
     RequestFlyObject points;
     points.ItemPKey = Reward::AP_ITEM_PKEY;
     points.FlyObjPositionType = eFlyObjPositionType::UIObj;

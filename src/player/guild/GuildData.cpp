@@ -7,6 +7,8 @@
 #include "data/StringReader.h"
 #include "data/rows/MapRows.h"
 #include "events/GuildEvents.h"
+#include "events/RegEvent.h"
+#include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -65,6 +67,20 @@ void GuildData::CheckBadges() const {
     if (PlayerGuild.GuildID == 0 || !GetAuthorityFlagByPID(AuthorityType::JoinMember, OwnId()))
         RedPointGuildSub::SetStatusForCall(GuildAnswerJoin, false);
 }
+
+void GuildData::AskForSign() {
+    SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {OwnId()});
+}
+
+static const RegEvent sign(+[](const OnGetMeishi& got) {
+    const MeishiGeneric& card = got.Meishi;
+    Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
+    if (card.PlayerId != OwnId() || guild.GuildID == 0 || card.GuildEmblemBack == 0) return;
+    const bool isNew = guild.GuildName.empty();
+    guild.SetGuildName(card.GuildName);
+    guild.SaveGuildEmblem(card.GuildEmblemBack, card.GuildEmblemFront);
+    if (isNew) ZOREvent::Raise(OnJoinGuild{});  // it has let the player in
+});
 
 // Members
 

@@ -60,6 +60,8 @@ public:
 
     /// All that is known of guilds: there is none. Only when the player may ask for help again outlives it.
     static void ResetGuildData();
+    /// The server tells at first only which guild it is: its name and emblem come with the player's own card.
+    static void AskForSign();
     /// No badge stays lit without anything behind it: invitations in a guild; applicants without a guild, or
     /// without the right to answer them.
     void CheckBadges() const;

@@ -7,6 +7,8 @@
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
 #include "events/GuildEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -49,6 +51,12 @@ void LoseGuild() {
     ZOREvent::Raise(OnGuildGone{});
 }
 
+/// Nobody tells who is sent out: any refusal may be the first sign.
+const RegEvent refusals(+[](const OnRefused& refused) {
+    if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember && Data().PlayerGuild.GuildID != 0)
+        LoseGuild();
+});
+
 void ShowJoinLock(std::uint64_t milliseconds) {
     constexpr std::int32_t joinAgainIn = 1900112, now = 1800006;
     UIHint::ShowHint(
@@ -72,6 +80,7 @@ void Response_A_Guild(const A_Guild& answer) {
     }
     Data().PlayerGuild.SetGuildID(info.Guild);
     Data().PlayerGuild.SetGuildName(info.Name);
+    GuildData::AskForSign();
     if (known == info.Guild && Data().GetGuildMemberByPID(OwnId()))
         Data().UpdateMemeberRank(OwnId(), info.Rank);  // connected again: the others are known
     else
@@ -136,6 +145,7 @@ void Response_N_NotifyJoinGuild(eGuildEventJoinType type, std::uint64_t guild) {
     if (Data().PlayerGuild.GuildID == guild) return;
     Data().PlayerGuild.SetGuildID(guild);
     Data().CheckBadges();
+    GuildData::AskForSign();
 }
 
 void Response_A_DisbandGuild(eErrorId result) {
@@ -158,7 +168,6 @@ void Response_A_GetMainData(eErrorId result, const GuildMainData& data) {
         return UIManager::OpenUI("UIGuild");
     }
     if (result != eErrorId::Guild_Common_PlayerNotGuildMember) return;
-    LoseGuild();
     const auto level = GameDataManager::GetData<VariableIntegerint>(leastLevel, Key::Full);
     if (level && static_cast<std::int64_t>(PlayerData::Of<PlayerProfile>().data.Level) >= level->Value)
         UIManager::OpenUI("UIGuild_Create");

@@ -1,6 +1,5 @@
 // What the server says of the player's order board, and of orders for which somebody asks help.
 
-#include "engine/core/Log.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/ShopEvents.h"

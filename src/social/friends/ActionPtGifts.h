@@ -5,7 +5,7 @@
 
 #include "protocol/records/social/FriendshipRecords.h"
 
-/// Strength that friends give each other, so often a day: `PlayerData::Of<ActionPtGifts>()`. Only the server
+/// Energy that friends give each other, so often a day: `PlayerData::Of<ActionPtGifts>()`. Only the server
 /// begins a new day. Event: `OnUpdateActionPtInfo`.
 class ActionPtGifts {
 public:

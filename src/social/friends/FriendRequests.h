@@ -27,7 +27,7 @@ void Request_Q_BlackDel(std::uint32_t targetID);
 /// Who has come to see the player's village.
 void Request_Q_VillageVisitorList();
 
-// Gifts of strength: `OnUpdateActionPtInfo`
+// Gifts of energy: `OnUpdateActionPtInfo`
 
 void Request_Q_ActionPtGiftInfo();
 void Request_Q_ActionPtGiftSend(std::uint32_t targetID);

@@ -1,4 +1,4 @@
-// Gifts of strength between friends.
+// Gifts of energy between friends.
 
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"

@@ -36,7 +36,7 @@ private:
     std::uint32_t _targetID = 0;
 };
 
-/// Also whether they need help, and gifts of strength.
+/// Also whether they need help, and gifts of energy.
 class UIFriendListItem : public UIFriendBaseItem {
 public:
     void UpdateItem(const MeishiData& player) override;

@@ -10,7 +10,6 @@
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
-#include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
 #include "social/friends/UIFriend.h"
 #include "ui/look/IconManager.h"
@@ -114,7 +113,12 @@ void UIFriendSearch::Lock(bool isLocked) {
     SearchImg->SetOn(!isLocked);
     SearchBtn->SetUsable(!isLocked);
     SearchCountMsg->object->SetActive(isLocked);
-    SearchCountMsg->SetText(std::to_string(_secondsCount));
+    ShowSeconds();
+}
+
+void UIFriendSearch::ShowSeconds() {
+    constexpr std::int32_t seconds = 1800000;
+    SearchCountMsg->SetText(StringReader::GetString(seconds, _secondsCount));
 }
 
 void UIFriendSearch::Update() {
@@ -123,5 +127,5 @@ void UIFriendSearch::Update() {
     if (_searchCountDown <= 1) return;
     _searchCountDown = 0;
     if (--_secondsCount < 1) return Lock(false);
-    SearchCountMsg->SetText(std::to_string(_secondsCount));
+    ShowSeconds();
 }

@@ -52,6 +52,7 @@ private:
 
     void BtnClick_SearchPlayer();
     void Lock(bool isLocked);
+    void ShowSeconds();
     void ShowError(std::int32_t text);
 
     Ref<TextField> SearchInput;

@@ -51,7 +51,6 @@ public:
 
     /// Once the fields above are set: at once, in place of its own first step.
     void StartNow();
-    bool IsStarted() const { return started; }
 
     // All that stand
 

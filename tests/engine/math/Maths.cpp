@@ -13,21 +13,21 @@ namespace {
 
 TEST(Maths, SmoothDampArrivesWithoutPassing) {
     for (const float delta : {0.01f, 0.1f, 1.0f}) {
-        float value = 350, speed = 0;
+        float value = 0, speed = 0;
         for (float time = 0; time < 5; time += delta) {
             const float before = value;
-            value = SmoothDampAngle(value, 10, speed, 0.5f, delta);
-            EXPECT_GE(value, before) << "the shorter way round";
-            EXPECT_LE(value, 370);
+            value = SmoothDamp(value, 20, speed, 0.5f, delta);
+            EXPECT_GE(value, before);
+            EXPECT_LE(value, 20);
         }
-        EXPECT_NEAR(value, 370, 0.01f) << delta;
+        EXPECT_NEAR(value, 20, 0.01f) << delta;
     }
-    Vector3 place(0), speed(100, 0, 0);  // much too fast
+    float place = 0, speed = 100;  // much too fast
     for (int i = 0; i < 100; ++i) {
-        place = SmoothDamp(place, {1, 0, 0}, speed, 0.2f, 0.02f);
-        EXPECT_LE(place.x, 1);
+        place = SmoothDamp(place, 1, speed, 0.2f, 0.02f);
+        EXPECT_LE(place, 1);
     }
-    EXPECT_NEAR(place.x, 1, 1e-3f);
+    EXPECT_NEAR(place, 1, 1e-3f);
 }
 
 TEST(Maths, DirectionsHoldAtTheEdges) {

@@ -37,14 +37,13 @@ TEST_F(Drawing, PointsAndRaysOfACameraAgree) {
     camera->object->transform.SetLocalPosition({3, 8, -5});
     camera->object->transform.SetLocalRotation(Rotation::FromEuler({35, 20, 0}));
     const Vector3 point(5, 1, 4);
-    const Vector3 pixel = camera->WorldToPixel(point), screen = camera->WorldToScreen(point);
-    EXPECT_NEAR(pixel.x * 2, screen.x, 0.01);
+    const Vector3 screen = camera->WorldToScreen(point);
     EXPECT_EQ(camera->PixelSize(), Vector2(80, 45));
-    for (const Ray& ray : {camera->PixelToRay(Vector2(pixel)), camera->ScreenToRay(Vector2(screen)),
-                           camera->ShareToRay(Vector2(camera->WorldToShare(point)))})
+    for (const Ray& ray :
+         {camera->ScreenToRay(Vector2(screen)), camera->ShareToRay(Vector2(camera->WorldToShare(point)))})
         EXPECT_LT(glm::distance(ray.At(glm::distance(ray.origin, point)), point), 0.001f);
     const Vector3 behind = camera->object->transform.PointToWorld({0, 0, -3});
-    EXPECT_LT(camera->WorldToPixel(behind).z, 0);
+    EXPECT_LT(camera->WorldToScreen(behind).z, 0);
     const Vector3 corner = camera->WorldToShare(camera->CornersAt(7)[2]);
     EXPECT_LT(glm::distance(corner, Vector3(1, 1, 7)), 0.001f);
 }
@@ -217,9 +216,6 @@ TEST_F(Drawing, FarThingsShowTheirCoarseLevel) {
     Steps::LateUpdate();
     Draw();
     EXPECT_EQ(SeenAt(Vector3(0, 0, 4)), "green");
-    levels->Force(0);
-    Draw();
-    EXPECT_EQ(SeenAt(Vector3(0, 0, 4)), "red");
 }
 
 TEST_F(Drawing, ThePictureKeepsItsLinesAndCanBeWritten) {

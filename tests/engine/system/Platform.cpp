@@ -21,7 +21,6 @@ using namespace Crypto;
 
 TEST(Crypto, GivesThePublishedResults) {
     const std::string key = FromHex("2b7e151628aed2a6abf7158809cf4f3c");
-    const std::string start = FromHex("000102030405060708090a0b0c0d0e0f");
     const std::string block = FromHex("6bc1bee22e409f96e93d7e117393172a");
     const std::string fox = "The quick brown fox jumps over the lazy dog";
     const std::pair<std::string, std::string> cases[] = {
@@ -31,19 +30,16 @@ TEST(Crypto, GivesThePublishedResults) {
         {HmacSha1("key", fox), "de7c9b85b8b78aa6bc8a7a36f70a90701c9db4d9"},
         {HmacSha256("key", fox), "f7bc83f430538424b13298e6aa6fb143ef4d59a14946175997479dbc2d1a3cd8"},
         {HmacSha256("", ""), "b613679a0814d9ec772f95d778c35fc5ff1697c493715653c6c712144292c5ad"},
-        {EncryptAesEcb(key, block).substr(0, 16), "3ad77bb40d7a3660a89ecaf32466ef97"},
-        {EncryptAesCbc(key, start, block).substr(0, 16), "7649abac8119b246cee98e9b12e9197d"}};
+        {EncryptAesEcb(key, block).substr(0, 16), "3ad77bb40d7a3660a89ecaf32466ef97"}};
     for (const auto& [result, expected] : cases)
         EXPECT_EQ(ToHex(result), expected);
 }
 
 TEST(Crypto, DeciphersOnlyWithTheRightKey) {
-    const std::string start(16, 's');
     for (const std::size_t length : {16, 24, 32}) {
         const std::string key = RandomBytes(length);
         for (const std::string plain : {"", "short", "exactly 16 bytes", "somewhat longer than a block"}) {
             EXPECT_EQ(DecryptAesEcb(key, EncryptAesEcb(key, plain)), plain);
-            EXPECT_EQ(DecryptAesCbc(key, start, EncryptAesCbc(key, start, plain)), plain);
             std::string sealed = EncryptAesGcm(key, plain);
             EXPECT_EQ(DecryptAesGcm(key, sealed), plain);
             EXPECT_THROW(DecryptAesGcm(RandomBytes(length), sealed), std::runtime_error);
@@ -53,7 +49,6 @@ TEST(Crypto, DeciphersOnlyWithTheRightKey) {
     }
     EXPECT_THROW(DecryptAesGcm(std::string(16, 'k'), "short"), std::runtime_error);
     EXPECT_THROW(EncryptAesEcb("a key of odd length", "x"), std::invalid_argument);
-    EXPECT_THROW(EncryptAesCbc(std::string(16, 'k'), "short", "x"), std::invalid_argument);
 }
 
 TEST(Crypto, ReadsAndWritesBase64) {
@@ -122,7 +117,6 @@ TEST(Device, KnowsLocalTime) {
     const std::string old = before ? before : "";
     setenv("TZ", "XXX-5:30", 1);
     tzset();
-    EXPECT_EQ(Device::UtcOffset(), 19800);
     const std::tm time = Device::LocalTime(1'700'000'000);  // 2023-11-14 22:13:20 UTC
     EXPECT_EQ(time.tm_mday, 15);
     EXPECT_EQ(time.tm_hour, 3);

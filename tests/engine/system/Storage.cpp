@@ -58,8 +58,6 @@ TEST(Json, ReadsNumbersAndTextsEitherWay) {
     EXPECT_EQ(JsonText(json["int"]), "42");
     EXPECT_EQ(JsonText(json["flag"]), "true");
     EXPECT_EQ(JsonInt(json["text"]), 42);
-    EXPECT_EQ(JsonNumber(json["text"]), 42);
-    EXPECT_EQ(JsonNumber(json["float"]), 1.5);
     EXPECT_EQ(JsonInt(json["float"]), 2);
     for (const char* key : {"big", "word", "none", "list", "flag", "huge"})
         EXPECT_THROW(JsonInt(json[key]), std::runtime_error) << key;

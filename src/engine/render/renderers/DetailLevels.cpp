@@ -21,11 +21,6 @@ void DetailLevels::SetLevels(std::vector<Level> levels) {
     Show(Choose());
 }
 
-void DetailLevels::Force(int level) {
-    _forced = level;
-    Show(Choose());
-}
-
 void DetailLevels::LateUpdate() {
     const int level = Choose();
     if (level != _shown) Show(level);
@@ -39,7 +34,6 @@ void DetailLevels::Disabled() {
 }
 
 int DetailLevels::Choose() const {
-    if (_forced >= 0) return _forced;
     const Camera* camera = Camera::Main();
     if (!camera || _levels.empty()) return 0;
     Bounds bounds;

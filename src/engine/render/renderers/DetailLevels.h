@@ -17,8 +17,6 @@ public:
     /// The finest first. Below the last one's height nothing is shown.
     const std::vector<Level>& Levels() const { return _levels; }
     void SetLevels(std::vector<Level> levels);
-    /// Shows one level whatever the distance; -1 goes back to the distance.
-    void Force(int level);
     /// The level that is shown; as many as there are levels: none.
     int Shown() const { return _shown; }
 
@@ -31,6 +29,5 @@ private:
     void Show(int level);
 
     std::vector<Level> _levels;
-    int _forced = -1;
     int _shown = -1;
 };

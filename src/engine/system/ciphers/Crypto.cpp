@@ -45,12 +45,11 @@ std::string Hmac(const EVP_MD* kind, std::string_view key, std::string_view byte
     return signature;
 }
 
-enum class Mode { Gcm, Cbc, Ecb };
+enum class Mode { Gcm, Ecb };
 
 const EVP_CIPHER* Aes(Mode mode, std::string_view key) {
     using Kind = const EVP_CIPHER* (*)();
-    static constexpr Kind kinds[3][3] = {{EVP_aes_128_gcm, EVP_aes_192_gcm, EVP_aes_256_gcm},
-                                         {EVP_aes_128_cbc, EVP_aes_192_cbc, EVP_aes_256_cbc},
+    static constexpr Kind kinds[2][3] = {{EVP_aes_128_gcm, EVP_aes_192_gcm, EVP_aes_256_gcm},
                                          {EVP_aes_128_ecb, EVP_aes_192_ecb, EVP_aes_256_ecb}};
     if (key.size() != 16 && key.size() != 24 && key.size() != 32)
         throw std::invalid_argument("an AES key has 16, 24 or 32 bytes");
@@ -61,8 +60,6 @@ const EVP_CIPHER* Aes(Mode mode, std::string_view key) {
 std::string Run(Mode mode, bool encrypt, std::string_view key, std::string_view start, std::string_view text,
                 std::string* tag = nullptr) {
     const EVP_CIPHER* cipher = Aes(mode, key);
-    if (mode == Mode::Cbc && start.size() != blockLength)
-        throw std::invalid_argument("an AES start block has 16 bytes");
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                   EVP_CIPHER_CTX_free);
     EVP_CIPHER_CTX* run = context.get();
@@ -121,12 +118,6 @@ std::string DecryptAesGcm(std::string_view key, std::string_view sealed) {
                &tag);
 }
 
-std::string EncryptAesCbc(std::string_view key, std::string_view start, std::string_view plain) {
-    return Run(Mode::Cbc, true, key, start, plain);
-}
-std::string DecryptAesCbc(std::string_view key, std::string_view start, std::string_view enciphered) {
-    return Run(Mode::Cbc, false, key, start, enciphered);
-}
 std::string EncryptAesEcb(std::string_view key, std::string_view plain) {
     return Run(Mode::Ecb, true, key, {}, plain);
 }

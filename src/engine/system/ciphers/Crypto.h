@@ -20,9 +20,7 @@ std::string HmacSha256(std::string_view key, std::string_view bytes);
 /// Enciphered and signed, for everything of our own: a changed byte or another key is noticed.
 std::string EncryptAesGcm(std::string_view key, std::string_view plain);
 std::string DecryptAesGcm(std::string_view key, std::string_view sealed);
-/// For formats that are given. Both fill up the last block.
-std::string EncryptAesCbc(std::string_view key, std::string_view start, std::string_view plain);
-std::string DecryptAesCbc(std::string_view key, std::string_view start, std::string_view enciphered);
+/// For formats that are given.
 std::string EncryptAesEcb(std::string_view key, std::string_view plain);
 std::string DecryptAesEcb(std::string_view key, std::string_view enciphered);
 

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "data/rows/ItemsRows.h"
 #include "data/rows/MapRows.h"
 #include "ivra/bigmap/trade/Offers.h"
 #include "ivra/bigmap/trade/Places.h"

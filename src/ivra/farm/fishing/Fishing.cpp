@@ -8,7 +8,6 @@
 #include "data/rows/ProductionRows.h"
 #include "data/rows/SystemRows.h"
 #include "ivra/core/Cache.h"
-#include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"

@@ -8,7 +8,6 @@
 #include "ivra/player/Progress.h"
 #include "ivra/player/people/OtherGuilds.h"
 #include "ivra/player/people/PeopleNames.h"
-#include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/BigMapGrid.h"
 

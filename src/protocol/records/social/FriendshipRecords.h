@@ -87,7 +87,7 @@ struct A_QueryTotalLikePushNum {
 };
 static_assert(PackedSize<A_QueryTotalLikePushNum> == 12);
 
-/// Gifts of strength between friends. Empty places of the lists hold 0.
+/// Gifts of energy between friends. Empty places of the lists hold 0.
 struct A_ActionPtGiftInfo_Result {
     eErrorId Result{};
     std::uint64_t LastResetTime = 0;             // when today began, by the server's clock

@@ -1,4 +1,4 @@
-#include "activities/ranking/UIEvent_RankMine.h"
+#include "activities/races/UIEvent_RankMine.h"
 
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Picture.h"

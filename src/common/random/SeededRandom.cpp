@@ -1,4 +1,4 @@
-#include "common/SeededRandom.h"
+#include "common/random/SeededRandom.h"
 
 #include <cstdlib>
 #include <limits>

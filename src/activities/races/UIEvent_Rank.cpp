@@ -1,9 +1,9 @@
-#include "activities/ranking/UIEvent_Rank.h"
+#include "activities/races/UIEvent_Rank.h"
 
 #include <algorithm>
 
-#include "activities/ranking/UIEvent_RankMine.h"
-#include "activities/ranking/UIEvent_RankRewardBox.h"
+#include "activities/races/UIEvent_RankMine.h"
+#include "activities/races/UIEvent_RankRewardBox.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/SocialEvents.h"

@@ -1,4 +1,4 @@
-#include "activities/ranking/UIEvent_RankRewardBox.h"
+#include "activities/races/UIEvent_RankRewardBox.h"
 
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
