@@ -7,9 +7,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/VillageTest.h"
-#include "world/control/ClearView.h"
-#include "world/control/Houses.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/control/sight/ClearView.h"
+#include "world/control/sight/Houses.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 

@@ -13,7 +13,7 @@
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/control/Houses.h"
+#include "world/control/sight/Houses.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/streaming/DynamicObjectTarget.h"
 

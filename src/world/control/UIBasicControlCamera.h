@@ -5,7 +5,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Rotation.h"
-#include "world/control/HiddenModels.h"
+#include "world/control/sight/HiddenModels.h"
 
 class Animator;
 class Camera;

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
-#include "world/control/Houses.h"
+#include "world/control/sight/Houses.h"
 #include "world/labels/CoversNames.h"
 
 COMPONENT(ShowInfo_Notice);

@@ -1,4 +1,4 @@
-#include "world/control/Houses.h"
+#include "world/control/sight/Houses.h"
 
 #include <algorithm>
 
