@@ -1,7 +1,7 @@
 #include "avatar/UIAvatar.h"
 
 #include "world/control/ControlByRaycastV3.h"
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 
 COMPONENT(UIAvatar);
 COMPONENT(UIAvatarTouch);

@@ -11,7 +11,7 @@
 #include "protocol/records/PlayerRecords.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
-#include "world/control/ClearView.h"
+#include "world/control/sight/ClearView.h"
 
 class Button;
 class PlayerEntity;

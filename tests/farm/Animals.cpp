@@ -12,7 +12,7 @@
 #include "ui/touch/UIDragManager.h"
 #include "world/AiComponent.h"
 #include "world/World.h"
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 #include "world/domain/Domain.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"

@@ -8,8 +8,8 @@
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "world/World.h"
-#include "world/control/PointClick_Ground.h"
-#include "world/control/PointClick_Places.h"
+#include "world/control/taps/PointClick_Ground.h"
+#include "world/control/taps/PointClick_Places.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
 

@@ -11,7 +11,7 @@
 #include "ui/confirm/IconItem.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "world/ControlTest.h"
-#include "world/control/PointClick_Places.h"
+#include "world/control/taps/PointClick_Places.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "world/EntitiesTest.h"
-#include "world/control/PointClick_Creatures.h"
-#include "world/control/PointClick_Places.h"
 #include "world/control/UITouchMove.h"
+#include "world/control/taps/PointClick_Creatures.h"
+#include "world/control/taps/PointClick_Places.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 

@@ -10,10 +10,10 @@
 #include "ui/UIManager.h"
 #include "world/EntitiesTest.h"
 #include "world/control/ControlByRaycastV3.h"
-#include "world/control/PointClick_Ground.h"
 #include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/control/UIJoyStickTouch.h"
+#include "world/control/taps/PointClick_Ground.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace touched {

@@ -4,10 +4,12 @@
 #include <optional>
 
 #include "engine/assets/Template.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/VillageTest.h"
-#include "world/control/ClearView.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/control/sight/ClearView.h"
+#include "world/control/sight/Houses.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -35,12 +37,30 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     player.SetPosition(house.GetCenterPos() + glm::normalize(ahead) * 2.5f);
     EXPECT_TRUE(Until([&] { return !isSeen(); })) << "right behind it";
 
+    // So are those that belong to the land.
+    const auto standsOnLand = [](const ModelRenderer* model) {
+        return model->object->Get<Collider>() && !model->object->GetAbove<Building>() &&
+               model->GetBounds().Size().y > 3;
+    };
+    const auto& models = ModelRenderer::Active();
+    const auto found = std::ranges::find_if(models, standsOnLand);
+    ASSERT_NE(found, models.end());
+    const ModelRenderer& cottage = **found;
+    const Vector3 home = player.position(), middle = cottage.GetBounds().Center();
+    player.SetPosition(Vector3(middle.x, 0, middle.z) + glm::normalize(ahead) * 4.0f);
+    EXPECT_TRUE(Until([&] { return !cottage.IsActive(); }));
+    player.SetPosition(home);
+    EXPECT_TRUE(Until([&] { return cottage.IsActive() && !isSeen(); }));
+
     // A close-up decides for itself.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
     EXPECT_TRUE(isSeen());
+    const Vector3 head = player.position() + Vector3(0, 1, 0);
+    EXPECT_TRUE(Houses::Cover(head)) << "so nobody's name is seen there";
     std::optional<ClearView> view(std::in_place);
     view->Keep(player);
     EXPECT_FALSE(isSeen());
+    EXPECT_FALSE(Houses::Cover(head));
     view.reset();
     EXPECT_TRUE(isSeen());
     EXPECT_EQ(house.ModelRoot()->transform.LocalScale(), Vector3(1)) << "it doesn't grow anew";

@@ -19,8 +19,8 @@ public:
     float near = 0.3f;
     float far = 600;
     float fieldOfView = 45;  // degrees from top to bottom
-    float dissolve = 0;      // what comes nearer dissolves, and has gone at half of it; 0: nothing does
-    bool showsSky = true;    // otherwise the clear colour lies behind everything
+    float dissolve = 0;  // what comes nearer dissolves, and has gone at three quarters of it; 0: nothing does
+    bool showsSky = true;  // otherwise the clear colour lies behind everything
     Color clearColor{0, 0, 0, 0};
     int layers = -1;  // one bit for each layer that it sees
     std::shared_ptr<RenderTexture> target;

@@ -31,7 +31,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/control/ControlByRaycastV3.h"
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 

@@ -25,7 +25,7 @@
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "world/control/PointClick_Places.h"
+#include "world/control/taps/PointClick_Places.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"

@@ -7,7 +7,7 @@
 #include "quests/talk/UIInteractSelectionItem.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
-#include "world/control/ClearView.h"
+#include "world/control/sight/ClearView.h"
 
 class BlockEntity;
 class PlayerEntity;

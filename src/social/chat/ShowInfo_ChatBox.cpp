@@ -3,7 +3,7 @@
 #include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
 #include "social/chat/UIChatPop.h"
-#include "world/control/PointClick_Creatures.h"
+#include "world/control/taps/PointClick_Creatures.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoLinkObj.h"
 

@@ -17,8 +17,8 @@
 #include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
-#include "world/control/IObjectPointCLick.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/control/taps/IObjectPointCLick.h"
 #include "world/entities/BlockEntity.h"
 
 COMPONENT(ControlByRaycastV3);

@@ -4,19 +4,16 @@
 #include <utility>
 
 #include "data/GameDataManager.h"
-#include "engine/core/Layers.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/motion/Animator.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/domain/Building.h"
+#include "world/control/sight/Houses.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/streaming/DynamicObjectTarget.h"
 
@@ -160,40 +157,15 @@ void UIBasicControlCamera::Follow() {
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
 }
 
-namespace {
-
-struct House {
-    Building* building;
-    float distance;
-};
-
-/// The player's houses on the way from the player to the camera, the nearest first.
-std::vector<House> FindHouses(Vector3 player, Vector3 camera) {
-    static const LayerMask layers = Layers::Mask("ObjectClick");
-    constexpr float tall = 2.2f, broad = 1.4f;
-    const float distance = glm::distance(player, camera);
-    std::vector<House> houses;
-    for (const RayHit& hit : Physics::RaycastAll({player, (camera - player) / distance}, distance, layers)) {
-        const auto* shape = hit.object ? hit.object->Get<Collider>() : nullptr;
-        auto* building = shape ? hit.object->GetAbove<Building>() : nullptr;
-        if (!building) continue;
-        const Vector3 size = shape->WorldBounds().Size();
-        if (size.y >= tall && std::min(size.x, size.z) >= broad) houses.push_back({building, hit.distance});
-    }
-    return houses;
-}
-
-}  // namespace
-
 /// What rays meet stays, and tells when the player has left.
-void UIBasicControlCamera::HideHouses(const std::vector<Building*>& houses) {
+void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
     std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
-        return !hidden.building || std::ranges::count(houses, hidden.building.Get()) == 0;
+        return !hidden.house || std::ranges::count(houses, hidden.house.Get()) == 0;
     });
-    for (Building* house : houses) {
-        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.building == house; };
+    for (Object* house : houses) {
+        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.house == house; };
         if (std::ranges::none_of(_hidden, isIt))
-            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house->object);
+            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house);
     }
 }
 
@@ -205,11 +177,11 @@ void UIBasicControlCamera::StayBeforeWalls() {
     constexpr float in = 0.05f, out = 0.4f, gap = 0.4f, nearest = 4.5f;
     const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
     float wanted = 1;
-    std::vector<Building*> tooNear;
-    for (const auto& [building, distance] : FindHouses(player, camera)) {
+    std::vector<Object*> tooNear;
+    for (const auto& [house, distance] : Houses::Between(player, camera)) {
         if (distance < nearest) {
-            tooNear.push_back(building);
-        } else if (std::ranges::count(tooNear, building) == 0) {
+            tooNear.push_back(house);
+        } else if (std::ranges::count(tooNear, house) == 0) {
             wanted = std::min((distance - gap) / glm::distance(player, camera), 1.0f);
             break;
         }

@@ -5,10 +5,9 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Rotation.h"
-#include "world/control/HiddenModels.h"
+#include "world/control/sight/HiddenModels.h"
 
 class Animator;
-class Building;
 class Camera;
 struct RequestLockCamera;
 
@@ -81,7 +80,7 @@ private:
     void Follow();
     void StayBeforeWalls();
     /// These, and no others.
-    void HideHouses(const std::vector<Building*>& houses);
+    void HideHouses(const std::vector<Object*>& houses);
     void HandleLock(const RequestLockCamera& request);
 
     static inline Ref<UIBasicControlCamera> _instance;
@@ -92,7 +91,7 @@ private:
     float _zoom = 0;
 
     struct HiddenHouse {
-        Ref<Building> building;
+        Ref<Object> house;
         HiddenModels models;
     };
     std::vector<HiddenHouse> _hidden;

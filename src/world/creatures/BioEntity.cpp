@@ -3,7 +3,7 @@
 #include "data/AddressReader.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/AiComponent.h"
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 #include "world/labels/ShowInfoKinds.h"
 
 COMPONENT(BioEntity);

@@ -8,7 +8,7 @@
 #include "events/ZOREvent.h"
 #include "render/GlobalFX.h"
 #include "session/StateManager.h"
-#include "world/control/PointClick_Places.h"
+#include "world/control/taps/PointClick_Places.h"
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 

@@ -25,7 +25,7 @@ void ShowInfoBase::UpdateLinkUI() {
         camera ? camera->WorldToScreen(object->transform.Position() + _offset3D) : Vector3(0);
     const Vector2 middle = glm::floor(Interface::Root()->Rect()->Size() / 2.0f);
     LinkUIObj->Position()->SetAnchoredPosition(Vector2(seen) - middle + _offset2D + Vector2(0, lift));
-    const bool isSeen = IsWanted() && seen.z > 0 && seen.z < farthest;
+    const bool isSeen = seen.z > 0 && seen.z < farthest && IsWanted();
     const bool wasSeen = LinkUIObj->object->IsShownItself();
     LinkUIObj->object->SetActive(isSeen);
     if (isSeen && !wasSeen) OnShow();

@@ -92,8 +92,8 @@ TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
     };
     EXPECT_EQ(redShare(1.9f), 100);
     camera->dissolve = 4;
-    EXPECT_EQ(redShare(1.9f), 0);
-    EXPECT_NEAR(redShare(3), 50, 20);
+    EXPECT_EQ(redShare(2.9f), 0);
+    EXPECT_NEAR(redShare(3.5f), 50, 20);
     EXPECT_EQ(redShare(4), 100);
 }
 

@@ -377,7 +377,7 @@ void main() {
 #ifdef DISSOLVES
     // Points go one after the other, in no order that the eye could see.
     float order = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (distance(world, eye.xyz) < range.w * (1.0 + order) * 0.5) discard;
+    if (distance(world, eye.xyz) < range.w * (0.75 + order * 0.25)) discard;
 #endif
     result = Finished();
 #endif

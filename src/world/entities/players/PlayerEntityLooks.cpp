@@ -13,7 +13,7 @@
 #include "native/Read.h"
 #include "protocol/enums/SexType.h"
 #include "render/shape/ShapeSystem.h"
-#include "world/control/PointClick_Creatures.h"
+#include "world/control/taps/PointClick_Creatures.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoKinds.h"
 

@@ -1,4 +1,4 @@
-#include "world/control/PointClick_Creatures.h"
+#include "world/control/taps/PointClick_Creatures.h"
 
 #include <algorithm>
 

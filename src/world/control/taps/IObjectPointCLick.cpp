@@ -1,4 +1,4 @@
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 
 #include "engine/core/Layers.h"
 #include "engine/core/Log.h"

@@ -1,4 +1,4 @@
-#include "world/control/HiddenModels.h"
+#include "world/control/sight/HiddenModels.h"
 
 #include "engine/core/Object.h"
 #include "engine/render/renderers/ModelRenderer.h"

@@ -5,7 +5,7 @@
 
 #include "engine/core/life/Ref.h"
 #include "engine/math/Ray.h"
-#include "world/control/HiddenModels.h"
+#include "world/control/sight/HiddenModels.h"
 
 class BlockEntity;
 

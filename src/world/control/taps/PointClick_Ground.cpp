@@ -1,4 +1,4 @@
-#include "world/control/PointClick_Ground.h"
+#include "world/control/taps/PointClick_Ground.h"
 
 COMPONENT(PointClick_Terrain);
 COMPONENT(PointClick_Farming);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 
 /// A building: a tap opens what it does, a long press moves it.
 class PointClick_Building : public IObjectPointCLick {

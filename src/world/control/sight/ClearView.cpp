@@ -1,4 +1,4 @@
-#include "world/control/ClearView.h"
+#include "world/control/sight/ClearView.h"
 
 #include <algorithm>
 #include <iterator>

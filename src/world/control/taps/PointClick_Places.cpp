@@ -1,4 +1,4 @@
-#include "world/control/PointClick_Places.h"
+#include "world/control/taps/PointClick_Places.h"
 
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "world/control/IObjectPointCLick.h"
+#include "world/control/taps/IObjectPointCLick.h"
 
 // What is only walked to.
 
