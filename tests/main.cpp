@@ -37,6 +37,12 @@ extern "C" [[gnu::visibility("default")]] const char* __lsan_default_suppression
     return "leak:swrast_dri.so\n";
 }
 
+/// Now and then the list of the libraries' thread-local memory holds rubbish, at which the search for leaks
+/// falls.
+extern "C" [[gnu::visibility("default")]] const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int argc, char** argv) {
     setenv("IVRA_READY", "", 0);  // players of the game library have all that a test needs
     testing::InitGoogleTest(&argc, argv);
