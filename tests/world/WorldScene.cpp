@@ -174,6 +174,26 @@ TEST_F(WorldScene, WaysLeadAroundWhatStandsThere) {
     EXPECT_FALSE(path->Trace({12, 0, 12}, {0, 0, 0}));
 }
 
+TEST_F(WorldScene, WhoeverIsShutInGetsOut) {
+    // A pond of several pieces, and a fence along the edge
+    LoadHeights(*world,
+                "0\nedge -40 -40 40 40\nround -5 1.6 5.3\nround 5.2 -1.2 5.3\nround 0 0 6.2\n"
+                "round 2.6 2.8 4.6\nwall -40 -40 40 -40");
+    auto* path = _top->Add<PathFindComponent>();
+    for (const Vector3& shut : {Vector3(1.6f, 0, -0.4f), Vector3(0), Vector3(3, 0, 1), Vector3(0, 0, -41)}) {
+        ASSERT_TRUE(path->Trace(shut, {0, 0, 20})) << shut.x;
+        Vector3 from = shut;
+        for (const Vector3 nowhere(99);;) {
+            Vector3 next = path->NextPosition(nowhere);
+            if (next == nowhere) break;
+            EXPECT_TRUE(World::CheckLineMove(from, next));
+            from = next;
+        }
+        EXPECT_EQ(from, Vector3(0, 0, 20));
+    }
+    EXPECT_FALSE(path->Trace({0, 0, 20}, {1.6f, 0, -0.4f}));
+}
+
 TEST_F(WorldScene, WhatStandsOnALandBlockTurnsWithIt) {
     Object* object = Object::Create("area", _top);
     object->transform.SetPosition({100, 0, 0});

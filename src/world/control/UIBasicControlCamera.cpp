@@ -164,8 +164,9 @@ void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
     });
     for (Object* house : houses) {
         const auto isIt = [house](const HiddenHouse& hidden) { return hidden.house == house; };
-        if (std::ranges::none_of(_hidden, isIt))
-            _hidden.emplace_back(HiddenHouse{house, {}}).models.HideAll(*house);
+        auto hidden = std::ranges::find_if(_hidden, isIt);
+        if (hidden == _hidden.end()) hidden = _hidden.insert(hidden, HiddenHouse{house, {}});
+        hidden->models.HideAll(*house);  // also what somebody else has shown again, or built since
     }
 }
 

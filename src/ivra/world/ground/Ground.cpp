@@ -6,6 +6,7 @@
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "ivra/core/Library.h"
 #include "ivra/world/Domain.h"
@@ -99,6 +100,35 @@ bool IsFree(Vector2 from, Vector2 to) {
     return !AnyThing([&](const Thing& thing) { return IsInTheWay(thing, from, to); });
 }
 
+/// For who stands in something or beyond the edge, as land was laid there: the nearest place with some room.
+/// Where several things lie over each other, no step may lead out of all of them at once.
+std::optional<Vector2> WayOut(Vector2 from) {
+    constexpr float farthest = 16, step = 0.25f;
+    constexpr int turns = 32;
+    std::vector<Thing> near;
+    AnyThing([&](const Thing& thing) {
+        if (thing.DistanceTo(from) < farthest) near.push_back(thing);
+        return false;
+    });
+    const auto hasRoom = [&](Vector2 place, float room) {
+        const auto isTooNear = [&](const Thing& thing) { return thing.DistanceTo(place) < room; };
+        return FarOut(place) == 0 && std::ranges::none_of(near, isTooNear);
+    };
+    if (hasRoom(from, 0)) return std::nullopt;
+    for (float away = step; away < farthest; away += step)
+        for (int turn = 0; turn < turns; ++turn) {
+            const float angle = glm::radians(360.0f * static_cast<float>(turn) / turns);
+            const Vector2 place = from + away * Vector2(std::sin(angle), std::cos(angle));
+            if (hasRoom(place, 0.4f)) return place;
+        }
+    return std::nullopt;
+}
+
+bool LeadsOut(Vector2 from, Vector2 to) {
+    const auto out = WayOut(from);
+    return out && glm::distance(to, *out) < glm::distance(from, *out);
+}
+
 }  // namespace
 
 float Thing::DistanceTo(Vector2 place) const {
@@ -107,7 +137,8 @@ float Thing::DistanceTo(Vector2 place) const {
 }
 
 bool IsFree(Vector3 from, Vector3 to) {
-    return FarOut(Flat(to)) <= FarOut(Flat(from)) && IsFree(Flat(from), Flat(to));
+    return FarOut(Flat(to)) <= FarOut(Flat(from)) &&
+           (IsFree(Flat(from), Flat(to)) || LeadsOut(Flat(from), Flat(to)));
 }
 
 // Ways lead over tiles, of which four lie along a cell, and are pulled straight afterwards.
@@ -194,8 +225,13 @@ std::vector<Vector2> WayOverTiles(Vector2 from, Vector2 to) {
 std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
     if (FarOut(Flat(to)) > FarOut(Flat(from))) return {};
     const bool isStraight = IsFree(Flat(from), Flat(to));
+    std::vector<Vector2> way = isStraight ? std::vector{Flat(to)} : WayOverTiles(Flat(from), Flat(to));
+    if (const auto out = way.empty() ? WayOut(Flat(from)) : std::nullopt) {
+        way = WayOverTiles(*out, Flat(to));
+        if (!way.empty()) way.insert(way.begin(), *out);
+    }
     std::vector<Vector3> places;
-    for (const Vector2& place : isStraight ? std::vector{Flat(to)} : WayOverTiles(Flat(from), Flat(to)))
+    for (const Vector2& place : way)
         places.emplace_back(place.x, HeightAt({place.x, 0, place.y}), place.y);
     return places;
 }
