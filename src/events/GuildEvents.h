@@ -15,7 +15,8 @@ struct OnUpdateGuildCreateScrolls {};
 struct OnJoinGuild {};
 struct OnLeaveGuild {};
 struct OnDisbandGuild {};
-/// The server has told all of the player's guild. A new member knows no more than its id before.
+/// The server has told of the player's guild, at least its name and emblem. A new member knows no more than
+/// its id before.
 struct OnGetGuildMainData {};
 /// The player is in no guild any longer, for whatever reason. It comes before the two above.
 struct OnGuildGone {};

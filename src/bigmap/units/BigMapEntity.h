@@ -42,7 +42,6 @@ public:
     std::optional<MapAreaStronghold> strongholdData() const;
     /// The owner's picture; empty while the owner isn't known, and for other units.
     std::string iconPath;
-    /// False for a trade point whose news the player would have to buy first.
 
     /// Shows what `MapId` and `SelfUnit` say.
     void LoadFromSelfUnit();
@@ -77,7 +76,7 @@ private:
     Ref<Text> infoText, infoLevel, infoGuild, textTrade;
     Ref<Graphic> tradeBg;
     Ref<AutoSpriteRenderer> infoIcon, guildLogoFg, guildLogoBg;
-    bool m_isLoadModel = false;
+    bool m_isLoadModel = false;  // false for a trade point whose news the player would have to buy first
 };
 
 /// Which window a tap on a unit opens:

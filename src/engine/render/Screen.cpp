@@ -74,7 +74,9 @@ void FollowWindow() {
     const Vector2 size = WindowSize();
     if (size.x < 1 || size.y < 1) return;
     if (size.x / size.y != windowShape) TakeShape(windowShape = size.x / size.y);
-    if (!IsOffscreen()) sharpness = std::clamp(size.y / static_cast<float>(height), 1.0f, 2.0f);
+    // The picture's sides are whole numbers, so the two shares differ a little: the larger one leaves no gap.
+    const Vector2 pixels = size / Size();
+    if (!IsOffscreen()) sharpness = std::clamp(std::max(pixels.x, pixels.y), 1.0f, 2.0f);
 }
 
 bool IsHidden() {

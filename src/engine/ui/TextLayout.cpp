@@ -11,7 +11,7 @@ namespace {
 void AddLetter(std::vector<TextLayout::Letter>& letters, const TextLines::Glyph& glyph, Vector2 pen,
                float outline, int index) {
     const float fine = Screen::Sharpness();
-    const int size = static_cast<int>(std::floor(glyph.run->size) * fine);
+    const int size = static_cast<int>(std::lround(std::floor(glyph.run->size) * fine));
     const Font::Drawn drawn = Font::Get(glyph.run->bold).Draw(glyph.glyph, size, outline * fine);
     if (!drawn.page) return;
     const Vector2 place = glm::round((pen + glyph.offset) * fine);

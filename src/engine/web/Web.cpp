@@ -27,12 +27,12 @@ struct Waiting {
 };
 
 // Callbacks stay here, on the frame thread; the transfer knows only its number.
-std::map<std::uint64_t, Waiting> waiting;
-std::uint64_t lastNumber = 0;
+std::map<Number, Waiting> waiting;
+Number lastNumber = 0;
 
-void Deliver(std::uint64_t number, const std::shared_ptr<const WebAnswer>& answer) {
+void Deliver(Number number, const std::shared_ptr<const WebAnswer>& answer) {
     const auto found = waiting.find(number);
-    if (found == waiting.end()) return;  // its owner has gone
+    if (found == waiting.end()) return;  // aborted
     if (found->second.frame == Clock::Frame()) return Arrivals::Post([=] { Deliver(number, answer); });
     const WebCallback answered = std::move(found->second.answered);
     waiting.erase(found);
@@ -40,7 +40,7 @@ void Deliver(std::uint64_t number, const std::shared_ptr<const WebAnswer>& answe
 }
 
 /// On any thread.
-void Finish(std::uint64_t number, WebAnswer answer) {
+void Finish(Number number, WebAnswer answer) {
     Arrivals::Post(
         [number, shared = std::make_shared<const WebAnswer>(std::move(answer))] { Deliver(number, shared); });
 }
@@ -53,23 +53,30 @@ void DropOrphans() {
     });
 }
 
-void Send(Transfer transfer, WebCallback answered) {
+Number Send(Transfer transfer, WebCallback answered) {
     DropOrphans();
     if (answered == WebCallback()) answered = +[](const WebAnswer&) {};  // sent although nobody listens
     transfer.number = ++lastNumber;
     transfer.finish = Finish;
     waiting[lastNumber] = {std::move(answered), Clock::Frame()};
     Transfers::Begin(std::move(transfer));
+    return lastNumber;
 }
 
 }  // namespace
 
-void Get(WebRequest request, WebCallback answered) {
-    Send({.request = std::move(request)}, std::move(answered));
+Number Get(WebRequest request, WebCallback answered) {
+    return Send({.request = std::move(request)}, std::move(answered));
 }
 
-void Post(WebRequest request, std::string form, WebCallback answered) {
-    Send({.request = std::move(request), .form = std::move(form)}, std::move(answered));
+Number Post(WebRequest request, std::string form, WebCallback answered) {
+    return Send({.request = std::move(request), .form = std::move(form)}, std::move(answered));
+}
+
+void Abort(Number request) {
+    if (!waiting.contains(request)) return;
+    Transfers::Drop(request);
+    Finish(request, {.networkFailed = true, .error = "aborted"});
 }
 
 bool IsBusy() {

@@ -30,7 +30,7 @@ struct WebAnswer {
     int status = 0;  // 0 when the server said nothing
     WebHeaders headers;
     std::string body;
-    bool networkFailed = false;  // no connection, time-out, cut off
+    bool networkFailed = false;  // no connection, time-out, aborted, cut off
     std::string error;           // empty when all went well; never holds the address
 
     bool StatusFailed() const { return status >= 400; }
@@ -43,9 +43,14 @@ struct WebAnswer {
 /// owner has gone is dropped.
 namespace Web {
 
-void Get(WebRequest request, WebCallback answered);
+using Number = std::uint64_t;
+
+Number Get(WebRequest request, WebCallback answered);
 /// Sends a form, "name=value&name=value", that the caller has escaped.
-void Post(WebRequest request, std::string form, WebCallback answered);
+Number Post(WebRequest request, std::string form, WebCallback answered);
+
+/// Ends a request. If it hadn't been answered yet, the answer says that the network failed.
+void Abort(Number request);
 
 /// Whether nobody on the way can read along: by https, or to this very device.
 bool IsPrivate(const std::string& address);

@@ -7,8 +7,6 @@
 #include "data/StringReader.h"
 #include "data/rows/MapRows.h"
 #include "events/GuildEvents.h"
-#include "events/RegEvent.h"
-#include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -69,18 +67,17 @@ void GuildData::CheckBadges() const {
 }
 
 void GuildData::AskForSign() {
-    SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {OwnId()});
+    SendServerToGetGeneric(eMeishiGenericType::GuildMember, {OwnId()});
 }
 
-static const RegEvent sign(+[](const OnGetMeishi& got) {
-    const MeishiGeneric& card = got.Meishi;
-    Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
-    if (card.PlayerId != OwnId() || guild.GuildID == 0 || card.GuildEmblemBack == 0) return;
-    const bool isNew = guild.GuildName.empty();
-    guild.SetGuildName(card.GuildName);
-    guild.SaveGuildEmblem(card.GuildEmblemBack, card.GuildEmblemFront);
+void GuildData::TakeSign(const MeishiGeneric& ownCard) {
+    if (PlayerGuild.GuildID == 0 || ownCard.GuildEmblemBack == 0) return;
+    const bool isNew = PlayerGuild.GuildName.empty();
+    PlayerGuild.SetGuildName(ownCard.GuildName);
+    PlayerGuild.SaveGuildEmblem(ownCard.GuildEmblemBack, ownCard.GuildEmblemFront);
+    ZOREvent::Raise(OnGetGuildMainData{});
     if (isNew) ZOREvent::Raise(OnJoinGuild{});  // it has let the player in
-});
+}
 
 // Members
 
@@ -121,8 +118,10 @@ bool GuildData::GetGuildMemberDetailByUIDs() const {
 }
 
 void GuildData::SetMemberDetailDatas(const std::vector<MeishiGeneric>& cards) {
-    for (const MeishiGeneric& card : cards)
+    for (const MeishiGeneric& card : cards) {
         if (GuildMember* member = Find(card.PlayerId)) member->UpdateDetailData(card);
+        if (card.PlayerId == OwnId()) TakeSign(card);
+    }
     sortGuildMembers();
     ZOREvent::Raise(OnUpdateUIGuildMember{});
 }

@@ -114,6 +114,7 @@ public:
     static std::map<AuthorityType, std::vector<AuthorityStatus>> GetAllAuthority();
 
 private:
+    void TakeSign(const GuildMember::MeishiGeneric& ownCard);
     GuildMember* Find(std::uint32_t playerId);
     void sortGuildMembers();
 

@@ -142,7 +142,9 @@ void Response_A_PlayerAnswerInvite(const A_PlayerAnswerInvite& answer) {
 void Response_N_NotifyJoinGuild(eGuildEventJoinType type, std::uint64_t guild) {
     using enum eGuildEventJoinType;
     if (type != GuildAcceptJoinRequest && type != GuildInviteAfterPlayerJoinRequest) return;
-    if (Data().PlayerGuild.GuildID == guild) return;
+    const std::uint64_t known = Data().PlayerGuild.GuildID;
+    if (known == guild) return;
+    if (known != 0) LoseGuild();  // sent out without a word
     Data().PlayerGuild.SetGuildID(guild);
     Data().CheckBadges();
     GuildData::AskForSign();

@@ -165,6 +165,18 @@ TEST_F(WebTest, TellsHowItFailed) {
     }
 }
 
+TEST_F(WebTest, AnAbortedRequestFailsOnce) {
+    const Web::Number number = Web::Get({Address("/slow")}, Keep());
+    Web::Abort(number);
+    Web::Abort(number);
+    EXPECT_EQ(answers, 0);
+    RunFramesUntil([] { return !Web::IsBusy(); });
+    EXPECT_EQ(answers, 1);
+    EXPECT_TRUE(answer.networkFailed);
+    Web::Abort(number);
+    EXPECT_FALSE(Web::IsBusy());
+}
+
 TEST_F(WebTest, ARequestEndsWithItsOwner) {
     auto owner = std::make_unique<Tracked>();
     bool called = false;

@@ -148,14 +148,13 @@ void Clip(const Rect& area, Vector2 size) {
 
 }  // namespace
 
-void DrawPaint(const Painter& painter, int version) {
+void DrawPaint(const Painter& painter, int version, Vector2 size) {
     if (painter.Batches().empty()) return;
     if (&painter != buffers.painter || version != buffers.version) {
         Send(painter);
         buffers.painter = &painter;
         buffers.version = version;
     }
-    const Vector2 size = Screen::Size();
     glBindVertexArray(buffers.arrays);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);

@@ -221,7 +221,9 @@ static const RenderTexture& CopyOf(const RenderTexture& from, const RenderTextur
 
 /// Paints the interface again if it may look different. False when it doesn't.
 static bool PaintInterface(const Painter& painter, int version) {
-    const Vector2 size = glm::round(Screen::Size() * Screen::Sharpness());
+    // Exactly the window's, unless that is much larger or smaller: stretched by one pixel, letters would
+    // blur.
+    const Vector2 size = glm::floor(Screen::Size() * Screen::Sharpness() + 0.01f);
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
     const Paint now{&painter, version, Texture::UpdateCount()};
     const bool fits = paintLayer && paintLayer->Width() == width && paintLayer->Height() == height;
@@ -232,7 +234,7 @@ static bool PaintInterface(const Painter& painter, int version) {
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
-    DrawPaint(painter, version);
+    DrawPaint(painter, version, size / Screen::Sharpness());
     return true;
 }
 

@@ -68,8 +68,9 @@ void HTTPTask::Send(const HTTPRequest& processed) {
     urlConnection->SetConnectTimeout(processed.GetHTTPRequestConfig().GetConnectTimeOut());
     urlConnection->SetReadTimeout(processed.GetHTTPRequestConfig().GetReadTimeOut());
     urlConnection->Headers(processed.GetHeaders());
-    const auto answered = [self = shared_from_this()](const HTTPConnection& connection) {
+    const auto answered = [self = shared_from_this()](HTTPConnection& connection) {
         self->RequestReturn(connection);
+        connection.Disconnect();
     };
     if (method == "GET")
         urlConnection->List(processed, answered);

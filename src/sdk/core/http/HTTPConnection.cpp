@@ -24,7 +24,7 @@ void HTTPConnection::List(const HTTPRequest& request, ResponseListener listener)
     AddTask([=, self = shared_from_this()] {
         Log("listConnect");
         Log("listInternal");
-        Web::Get(self->Prepare(request, ""), self->Answering(listener));
+        self->_webRequest = Web::Get(self->Prepare(request, ""), self->Answering(listener));
     });
 }
 
@@ -34,8 +34,8 @@ void HTTPConnection::Create(const HTTPRequest& request, ResponseListener listene
         Log("createConnect");
         Log("createInternal");
         const HTTPPostRequestBody& body = *request.GetBody();
-        Web::Post(self->Prepare(request, body.GetContentType()), body.GetContent(),
-                  self->Answering(listener));
+        self->_webRequest = Web::Post(self->Prepare(request, body.GetContentType()), body.GetContent(),
+                                      self->Answering(listener));
     });
 }
 

@@ -30,6 +30,8 @@ public:
     void List(const HTTPRequest& request, ResponseListener listener);
     /// Posts the request's form.
     void Create(const HTTPRequest& request, ResponseListener listener);
+    /// Ends what is on its way: the listener hears that the network failed.
+    void Disconnect() { Web::Abort(_webRequest); }
 
     // The answer. Until it is there the network counts as failed.
     bool IsNetworkError() const { return !_answer || _answer->networkFailed; }
@@ -50,6 +52,7 @@ private:
     int _readTimeout = 0;
     HTTPRequestHeaders _headers;
     std::string _contentType;
+    Web::Number _webRequest = 0;  // none yet
     std::optional<WebAnswer> _answer;
 };
 
