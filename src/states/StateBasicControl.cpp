@@ -20,7 +20,6 @@
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/ZORProtocol.h"
-#include "social/chat/ChatItemData.h"
 #include "social/chat/broadcast/BroadcastService.h"
 #include "states/UILoading.h"
 #include "states/VillageMessages.h"
@@ -62,7 +61,6 @@ void StateBasicControl::Init(StateBase* preState) {
     ZOREvent::Register<OnAvatarChanged>(this, &StateBasicControl::EventAvatarChanged);
     ZOREvent::Register<OnRoleNameChanged>(this, &StateBasicControl::EventRoleNameChanged);
     ZOREvent::Register<RequestSelectCollectionPoint>(this, &StateBasicControl::SelectCollectionPoint);
-    ZOREvent::Register<OnAddChatMsg>(this, &StateBasicControl::EventAddChatMsg);
 
     _isFromBigMap = preState && preState->Name() == TypeName<StateBigMap>();
     Reset();
@@ -167,14 +165,6 @@ void StateBasicControl::EventRoleNameChanged(const OnRoleNameChanged&) {
     if (!self) return;
     self->looks.RoleName = PlayerData::Of<PlayerProfile>().looks.RoleName;
     self->UpdateHUD();
-}
-
-/// What is said in the village stands over its speaker.
-void StateBasicControl::EventAddChatMsg(const OnAddChatMsg& said) {
-    if (!Inhabitants::players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
-    if (auto* speaker = dynamic_cast<PlayerEntity*>(
-            Inhabitants::players->FindEntity(said.chatItemData->data().nPlayerId)))
-        speaker->PlayerTalk(*said.chatItemData);
 }
 
 // The chosen place to gather

@@ -10,7 +10,6 @@
 #include "world/entities/players/NearbyPlayers.h"
 
 class CollectEntity;
-struct OnAddChatMsg;
 struct OnAvatarChanged;
 struct OnRoleNameChanged;
 struct RequestSelectCollectionPoint;
@@ -58,7 +57,6 @@ private:
 
     void EventAvatarChanged(const OnAvatarChanged& changed);
     void EventRoleNameChanged(const OnRoleNameChanged&);
-    void EventAddChatMsg(const OnAddChatMsg& said);
 
     static inline StateBasicControl* _instance = nullptr;
 

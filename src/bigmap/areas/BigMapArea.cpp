@@ -5,6 +5,7 @@
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
+#include "common/enums/EnumUtility.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -165,13 +166,11 @@ void BigMapArea::LoadStronghold(std::int32_t key) {
         unit = Object::Create(name, strongholdRoot)->Add<BigMapEntity>();
     }
     const auto place = ListOf<std::int32_t>(row->StrongholdCoordinate);  // counted from 1
-    const bool isKnown = row->StrongholdType >= static_cast<int>(eBigMapUnitType::None) &&
-                         row->StrongholdType <= static_cast<int>(eBigMapUnitType::DynTrade);
     unit->entityID = unit->PKeyMapAreaStronghold = key;
     unit->MapId = BigMapRegion::RegionOfArea(static_cast<std::int32_t>(entityID));
     unit->SelfUnit = {BigMapGrid::GridAt(place[0] - 1, place[1] - 1),
-                      isKnown ? static_cast<eBigMapUnitType>(row->StrongholdType) : eBigMapUnitType::None,
-                      row->Variable, 0, 0};
+                      EnumUtility::ToEnum(row->StrongholdType, eBigMapUnitType::None, false), row->Variable,
+                      0, 0};
     unit->isUsed = true;
     unit->ShowModel();
     unit->LoadFromSelfUnit();

@@ -9,6 +9,7 @@
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/bookmarks/UIAddBookmark.h"
+#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
@@ -38,12 +39,19 @@ using Protocol::eCurrencyType;
 
 static constexpr std::int32_t cantBeReached = 1810346;
 
-static const RegUnitWindow windows[] = {
-    {eBigMapUnitType::Trade,
-     +[](BigMapEntity& unit) { UIMapTrade_M6::ShowUIMapTrade(unit.position(), unit.MapId, false); }},
-    {eBigMapUnitType::DynTrade,
-     +[](BigMapEntity& unit) { UIMapTrade_M6::ShowUIMapTrade(unit.position(), unit.MapId, false); }},
-};
+static void OpenFor(BigMapEntity& unit) {
+    const std::int32_t key = unit.SelfUnit.Param_1;
+    if (!GameDataManager::GetData<TradeBaseList>(key, Key::Row, false))
+        return Log::Error("TradeBaseList does not have PKey = {}", key);
+    if (!unit.IsTradeKnown()) return Log::Error("use info does not open = {}", key);
+    if (const auto stronghold = unit.strongholdData()) {
+        const auto row = GameDataManager::HalfKey(stronghold->Variable), own = GameDataManager::HalfKey(key);
+        Log::Info("{} {} {}", row, row == own ? "==" : "!=", own);
+    }
+    UIMapTrade_M6::ShowUIMapTrade(unit.position(), unit.MapId, false);
+}
+static const RegUnitWindow windows[] = {{eBigMapUnitType::Trade, &OpenFor},
+                                        {eBigMapUnitType::DynTrade, &OpenFor}};
 
 void UIMapTrade_M6::Bind(Binder& bind) {
     UIBase::Bind(bind);

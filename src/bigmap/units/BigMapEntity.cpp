@@ -14,9 +14,7 @@
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerTrade.h"
-#include "player/cards/MeishiRequests.h"
 #include "player/guild/GuildData.h"
-#include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(BigMapEntity);
 
@@ -125,37 +123,14 @@ RegUnitWindow::RegUnitWindow(eBigMapUnitType type, Open open) {
     Windows()[type] = open;
 }
 
-static std::string_view NameOf(eBigMapUnitType type) {
-    constexpr std::string_view names[] = {"None",  "Dungeon", "Trade",   "Empty",
-                                          "Guild", "City",    "Village", "DynTrade"};
-    const auto number = static_cast<std::size_t>(type);
-    return number < std::size(names) ? names[number] : "?";
-}
-
 void BigMapEntity::ShowDebugInfo() const {
     Log::Info("{} : {}-{}, {}, {}, {}, {} ({}, {})", object->Name(), MapId, SelfUnit.Grid,
-              NameOf(SelfUnit.Type), SelfUnit.Param_1, SelfUnit.Param_2, SelfUnit.Param_3,
+              TextOf(SelfUnit.Type), SelfUnit.Param_1, SelfUnit.Param_2, SelfUnit.Param_3,
               static_cast<int>(position().x), static_cast<int>(position().z));
 }
 
 void BigMapEntity::ShowUI() {
-    constexpr std::int32_t notOpenYet = 1900108;
     ShowDebugInfo();
-    if (IsTrade()) {
-        if (!GameDataManager::GetData<TradeBaseList>(SelfUnit.Param_1, Key::Row, false))
-            return Log::Error("TradeBaseList does not have PKey = {}", SelfUnit.Param_1);
-        if (!m_isLoadModel) return Log::Error("use info does not open = {}", SelfUnit.Param_1);
-        if (const auto stronghold = strongholdData()) {
-            const auto row = GameDataManager::HalfKey(stronghold->Variable),
-                       own = GameDataManager::HalfKey(SelfUnit.Param_1);
-            Log::Info("{} {} {}", row, row == own ? "==" : "!=", own);
-        }
-    } else if (SelfUnit.Type == eBigMapUnitType::Village) {
-        if (!IsOwnerKnown()) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {OwnerId()});
-    } else if (SelfUnit.Type != eBigMapUnitType::Dungeon) {
-        return;
-    }
     const auto window = Windows().find(SelfUnit.Type);
-    if (window == Windows().end()) return UIPromptMessage::CenterMsg(notOpenYet);
-    window->second(*this);
+    if (window != Windows().end()) window->second(*this);
 }

@@ -50,6 +50,8 @@ public:
     void UpdateInfoText();
     /// Told when the labels may say something else.
     static inline Signal<BigMapEntity&> infoChanged;
+    /// Of a trade point: whether it is seen, or the player would have to buy the news of it first.
+    bool IsTradeKnown() const { return m_isLoadModel; }
     /// Its model is there as long as `isUsed` and `show` say so.
     void ShowModel();
     void SetShow(bool show) override;
@@ -76,14 +78,12 @@ private:
     Ref<Text> infoText, infoLevel, infoGuild, textTrade;
     Ref<Graphic> tradeBg;
     Ref<AutoSpriteRenderer> infoIcon, guildLogoFg, guildLogoBg;
-    bool m_isLoadModel = false;  // false for a trade point whose news the player would have to buy first
+    bool m_isLoadModel = false;
 };
 
 /// Which window a tap on a unit opens:
 ///
 ///     static const RegUnitWindow window(eBigMapUnitType::Dungeon, +[](BigMapEntity& unit) { ... });
-///
-/// The player hears that the place isn't open yet where there is none.
 struct RegUnitWindow {
     using Open = void (*)(BigMapEntity& unit);
     RegUnitWindow(eBigMapUnitType type, Open open);

@@ -23,6 +23,7 @@
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
 #include "player/VillageVisit.h"
+#include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerHints.h"
 #include "player/cards/ProfilePicture.h"
 #include "session/TimeComponent.h"
@@ -34,8 +35,10 @@
 COMPONENT(UIMapStronghold);
 
 static const RegUnitWindow window(
-    eBigMapUnitType::Village,
-    +[](BigMapEntity& unit) { UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(&unit)); });
+    eBigMapUnitType::Village, +[](BigMapEntity& unit) {
+        if (!unit.IsOwnerKnown()) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {unit.OwnerId()});
+        UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(&unit));
+    });
 
 void UIMapStronghold::Bind(Binder& bind) {
     UIBase::Bind(bind);

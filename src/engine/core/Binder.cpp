@@ -122,20 +122,23 @@ std::string TextOf(const Json& value) {
     return value.get<std::string>();
 }
 
-Object* LinkedNode(const Json& name, const FieldReader& reader) {
+void ReadLink(const FieldKind& kind, void* field, const Json& name, const FieldReader& reader) {
     const std::string path = TextOf(name);
-    if (path.empty()) return nullptr;
+    if (path.empty()) return;
     Object* node = reader.FindNode(path);
-    if (!node) reader.Error("no node '" + path + "'");
-    return node;
-}
-void TellMissingKind(const Json& name, std::string_view kind, const FieldReader& reader) {
-    reader.Error("node '" + TextOf(name) + "' has no " + std::string(kind));
+    if (!node) return reader.Error("no node '" + path + "'");
+    if (!kind.link(field, *node)) reader.Error("node '" + path + "' has no " + std::string(kind.linkedKind));
 }
 
 Object* LinkMap::Of(Object* original) const {
     const auto found = _objects.find(original);
     return found == _objects.end() ? original : found->second;
+}
+
+Component* LinkMap::Of(Component* original) const {
+    for (const auto& [from, copy] : _components)
+        if (from == original) return copy;
+    return original;
 }
 
 void LinkMap::CopyFields() const {

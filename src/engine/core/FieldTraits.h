@@ -29,12 +29,10 @@ public:
 
     /// The copy's own, or the given one when it lies outside the template.
     Object* Of(Object* original) const;
+    Component* Of(Component* original) const;
     template <class T>
     T* Of(T* original) const {
-        if (!original) return nullptr;
-        for (auto& [from, copy] : _components)
-            if (from == static_cast<Component*>(original)) return static_cast<T*>(copy);
-        return original;
+        return static_cast<T*>(Of(static_cast<Component*>(original)));
     }
     void CopyFields() const;
 
@@ -87,9 +85,8 @@ const Json& ElementAt(const Json& list, std::size_t index);
 const Json* MemberOf(const Json& object, std::string_view name);
 std::string TextOf(const Json& value);
 
-/// The node that a file names for a link, or none. The reader is told of a name that no node has.
-Object* LinkedNode(const Json& name, const FieldReader& reader);
-void TellMissingKind(const Json& name, std::string_view kind, const FieldReader& reader);
+/// Points a link to the node that a file names. The reader is told when there is none, or none of that kind.
+void ReadLink(const FieldKind& kind, void* field, const Json& name, const FieldReader& reader);
 
 template <class T>
 T ArgumentAs(const Argument& argument) {
@@ -110,6 +107,8 @@ T ArgumentAs(const Argument& argument) {
 
 template <class T>
 struct FieldTraits;
+template <class T>
+const FieldKind& FieldKindOf();
 
 /// By its type's name where there is nothing better.
 template <class T>
@@ -167,8 +166,7 @@ struct FieldTraits<Ref<T>> {
         return field;
     }
     static void Read(Ref<T>& field, const Json& value, const FieldReader& reader) {
-        Object* node = LinkedNode(value, reader);
-        if (node && !Link(field, *node)) TellMissingKind(value, Kind(), reader);
+        ReadLink(FieldKindOf<Ref<T>>(), &field, value, reader);
     }
     static void Copy(Ref<T>& field, const Ref<T>& from, const LinkMap& copies) {
         field = copies.Of(from.Get());

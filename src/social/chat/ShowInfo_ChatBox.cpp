@@ -2,12 +2,24 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/time/Clock.h"
+#include "events/RegEvent.h"
+#include "events/SocialEvents.h"
 #include "social/chat/UIChatPop.h"
 #include "world/control/taps/PointClick_Creatures.h"
+#include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/ShowInfoLinkObj.h"
 
 COMPONENT(ShowInfo_ChatBox);
+
+/// What is said in the village stands over its speaker.
+static void LetSpeak(const OnAddChatMsg& said) {
+    if (!Inhabitants::players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
+    const auto id = said.chatItemData->data().nPlayerId;
+    if (auto* speaker = dynamic_cast<PlayerEntity*>(Inhabitants::players->FindEntity(id)))
+        speaker->PlayerTalk(*said.chatItemData);
+}
+static const RegEvent listener = &LetSpeak;
 
 void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {
     object->GetOrAdd<ShowInfo_ChatBox>()->ShowPop(itemData);

@@ -19,11 +19,7 @@ public:
         if (_note && --_note->holders == 0) delete _note;
     }
 
-    static Life Begin() {
-        Life life;
-        life._note = new Note;
-        return life;
-    }
+    static Life Begin();
     void End() { _note->alive = false; }
 
     bool Alive() const { return _note && _note->alive; }
@@ -51,17 +47,16 @@ public:
     /// False from the call that destroys the thing on.
     bool IsAlive() const { return !_life || _life.Alive(); }
     const Life& GetLife() const {
-        if (!_life) _life = Life::Begin();
+        if (!_life) BeginLife();
         return _life;
     }
 
 protected:
     /// From now on every handle to this thing reads as none, and its callbacks do nothing.
-    void EndLife() {
-        if (!_life) _life = Life::Begin();
-        _life.End();
-    }
+    void EndLife();
 
 private:
+    void BeginLife() const;
+
     mutable Life _life;
 };

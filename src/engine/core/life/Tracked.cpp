@@ -1,0 +1,16 @@
+#include "engine/core/life/Tracked.h"
+
+Life Life::Begin() {
+    Life life;
+    life._note = new Note;
+    return life;
+}
+
+void Tracked::BeginLife() const {
+    _life = Life::Begin();
+}
+
+void Tracked::EndLife() {
+    if (!_life) BeginLife();
+    _life.End();
+}

@@ -1,0 +1,4 @@
+#include "protocol/enums/BigMapUnitType.h"
+
+#define ENUM_LIST "protocol/enums/BigMapUnitTypes.inc"
+#include "common/enums/EnumValues.inc"
