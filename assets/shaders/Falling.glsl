@@ -19,9 +19,10 @@ float Fallen(vec2 place, float size) {
         float away = length(from + vec2(sin(falls * 6.0) * 0.12, (falls - 0.5) * size * 0.5));
         return (1.0 - smoothstep(0.05, 0.09, away)) * min(falls * 4.0, 1.0) * min((1.0 - falls) * 4.0, 1.0);
     }
-    float ring = 1.0 - smoothstep(0.0, 0.022, abs(length(from) - falls * 0.15));
-    float streak = step(falls, 0.25) * (1.0 - smoothstep(0.004, 0.016, abs(from.x))) * step(from.y, 0.0) * step(-0.32, from.y);
-    return max(ring * (1.0 - falls), streak * 0.7);
+    float spreads = falls * 1.3 - 0.3;  // once the streak has come down
+    float ring = step(0.0, spreads) * (1.0 - smoothstep(0.0, 0.018, abs(length(from) - spreads * 0.15)));
+    float streak = step(spreads, 0.0) * (1.0 - smoothstep(0.004, 0.016, abs(from.x))) * step(from.y, 0.0) * step(-0.32, from.y);
+    return max(ring * (1.0 - spreads) * 0.5, streak * 0.45);
 }
 
 vec4 Surface() {

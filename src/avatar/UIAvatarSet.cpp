@@ -16,6 +16,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerPartners.h"
@@ -106,6 +107,7 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     SetPlayer(character);
     ListenToBadges();
     if (IsCreating()) return;
+    ZOREvent::Raise(OnInteractiveStarted{});  // the marks of villagers behind the player go, too
     _view.emplace();
     // Colours are told by day.
     TimeComponent::_Timeline = true;
@@ -248,6 +250,7 @@ void UIAvatarSet::Leave() {
         } else {
             player->ShowOwnHUD(PlayerEntity::showHUD());
             UICharShowInfo::Instance()->SetIsEnable(true);
+            ZOREvent::Raise(OnInteractiveEnded{});
             player->BakeFace();
         }
     }

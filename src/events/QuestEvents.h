@@ -86,9 +86,9 @@ struct OnQuestDailyRewardReceived {
 
 // Villagers
 
-/// A conversation begins, or the shop of a villager opens.
+/// A conversation begins, the shop of a villager opens, or the wardrobe.
 struct OnInteractiveStarted {};
-/// The conversation is over, or a shop without a villager opens.
+/// The conversation is over, a shop without a villager opens, or the wardrobe is left.
 struct OnInteractiveEnded {};
 /// Where a villager stands, and what the small map shows there.
 struct RequestUIMapDisplayIcon {

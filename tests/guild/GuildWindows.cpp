@@ -131,7 +131,7 @@ TEST_F(GuildWindows, FindAGuildByNameOrCode) {
     find("#TABLE");
     EXPECT_TRUE((Row<Item, UIGuild_Create>("The Long Table")));
     find("#?");
-    EXPECT_THAT(Messages(), Contains("This is no guild id."));
+    EXPECT_THAT(Messages(), Contains("No guild has that id."));
     find("nobody's");
     EXPECT_THAT(Seen<UIGuild_Create>(), Contains("No guild goes by that name."));
 

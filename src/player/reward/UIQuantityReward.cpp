@@ -93,11 +93,18 @@ void UIQuantityReward::ShowRows(const std::vector<ResData>& rewards) {
         row.setData(reward);
         _showingRewardObjs.push_back(row.object);
     });
+    UIRect& panel = *_scrollRectImage->object->Parent()->Rect();
+    if (_tallest == 0) _tallest = panel.Size().y;
+    panel.SetSize({panel.Size().x, _tallest});
     Interface::LayoutNow(*object);  // the view has its size from here on
     UIRect& content = *_layoutGroup->object->Rect();
-    const float viewHeight = _scrollRect->object->Rect()->Size().y;
+    float viewHeight = _scrollRect->object->Rect()->Size().y;
     _layoutGroup->SetOn(true);
     const float height = _layoutGroup->SizeOfChildren()->y;
+    if (height < viewHeight) {  // few things don't get lost in a large window
+        panel.SetSize({panel.Size().x, _tallest - (viewHeight - height)});
+        viewHeight = height;
+    }
     content.SetSize({content.Size().x, std::max(height, viewHeight)});
     Interface::LayoutNow(*content.object);
     _layoutGroup->SetOn(false);

@@ -59,6 +59,7 @@ private:
     CloneList<UIQuantityReward_Item> _rewardObjSample;
     std::vector<Ref<Object>> _showingRewardObjs;
     float _startShowRewardDelaySec = 1, _showRewardObjSpaceSec = 0.5f;
+    float _tallest = 0;  // height of the panel in its file; few things make it lower
     RoutineHandle _showing;
     Callback<void()> actionFinish;
 };

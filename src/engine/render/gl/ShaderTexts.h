@@ -168,12 +168,12 @@ vec3 WetnessOf(float up) {
 #endif
 
 #ifdef HAS_LEAVES
-// Gold or red in fall, all of a tree alike. In winter only twigs are left.
+// Gold or red in fall, all of a tree alike. In winter they are white with frost.
 vec3 Seasoned(vec3 leaf, vec2 tree) {
-    const vec3 gold = vec3(1.12, 0.84, 0.30), red = vec3(1.06, 0.50, 0.25), twigs = vec3(0.80, 0.70, 0.62);
+    const vec3 gold = vec3(1.12, 0.84, 0.30), red = vec3(1.06, 0.50, 0.25), frost = vec3(1.04, 1.0, 1.0);
     float kind = fract(sin(dot(tree, vec2(12.9898, 78.233))) * 43758.5453);
     float light = 0.45 + 0.75 * dot(leaf, vec3(0.299, 0.587, 0.114));
-    vec3 later = mix(mix(gold, red, kind), twigs, _Global_S_StatusBlendFactors.z) * light;
+    vec3 later = mix(mix(gold, red, kind), frost, _Global_S_StatusBlendFactors.z) * light;
     return mix(leaf, later, _Global_S_StatusBlendFactors.y);
 }
 #endif
