@@ -61,6 +61,9 @@ void LoginEventService::Created() {
     if (!CheckIns().personalCheckIn) CheckIns().personalCheckIn.emplace();
     CheckIns().isAsking = false;  // an answer that hasn't come by now won't
     nextClientCheckTime = NextDay(std::time(nullptr));
+    // After another login in one run the badges are new, while today's question isn't due any more.
+    ZOREvent::Raise(OnGetPersonalCheckIn{});
+    ZOREvent::Raise(OnGetDailyCheckIn{});
 }
 
 void LoginEventService::CheckNextStep() {

@@ -52,7 +52,7 @@ bool PlayerVip::CanRewardDaily() const {
 }
 
 void PlayerVip::UpdateBadge() const {
-    bool isLit = CanRewardDaily() || CanRewardVipPoint();
+    bool isLit = CanRewardDaily() || (CheckVipCanAddPoint() && CanRewardVipPoint());
     for (std::uint32_t level = 0; level <= std::min(VIP(), 63u); ++level)
         isLit = isLit || !VipBuyGiftPurchased(level);
     RedPointMainUI::SetStatusForCall(MainUIType::Vip, isLit);

@@ -68,6 +68,11 @@ TEST_F(MapUnits, ComeAndGoWithTheView) {
     EXPECT_EQ(first->modelName, "Map/Red_Other");
     EXPECT_EQ(first->entityObj->Parent(), first->object);
 
+    // Until the answer comes, all are still there.
+    units.Ask({1, eBigMapViewScale::Level_3, home});
+    RunSeconds(0.7f);
+    EXPECT_TRUE(first->isUsed);
+
     // Nothing is left, and the player's own village stays.
     Look(eBigMapViewScale::Level_3);
     EXPECT_FALSE(IsSeen(first) || IsSeen(second));

@@ -85,6 +85,14 @@ TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {
     EXPECT_EQ(CameraPlace(), Cell(430, 392) + Vector3(0.5f, 0, 0.5f));
 }
 
+TEST_F(BigMapWindows, WhatTellsOfAPlaceStaysBehindWithIt) {
+    auto& search = Open<UIMapSearch>();
+    Open<UIPlaceInfor>(Cell(402, 396));
+    search.UpdateSelect(Cell(430, 392), {});
+    EXPECT_FALSE(UIManager::IsShow<UIPlaceInfor>());
+    EXPECT_TRUE(UIManager::IsShow<UIMapSearch>());
+}
+
 TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {
     BookMarks& kept = *BookMarks::instance();
     kept.Q_AddBookMark({0, GridAt(409, 409), 3, "Old tree"});

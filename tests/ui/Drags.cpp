@@ -242,6 +242,18 @@ TEST_F(TouchTest, ABackgroundPassesTouchesOnAndClosesThePopUp) {
     EXPECT_EQ(told, (Texts{"clicked", "closed"}));
 }
 
+/// As the background of tips over that of the buttons for a member.
+TEST_F(TouchTest, ABackgroundBeneathAnotherPassesTouchesOn) {
+    Node({0, 0}, {50, 50}).Add<Button>()->click.Add({this, [this] { Say("clicked"); }});
+    Object* popUp = Object::Create("popUp", top);
+    popUp->GetOrAdd<UIRect>();
+    popUp->Add<Background>()->Mask(&Node({0, 0}, {400, 400}, popUp));
+    Object& tips = Node({0, 0}, {400, 400});
+    tips.Add<Background>()->Mask(&tips);
+    Tap({0, 0});
+    EXPECT_EQ(told, Texts{"clicked"});
+}
+
 TEST_F(Drags, GoOnBeneathABackgroundThatHides) {
     Object& mask = Node({0, 0}, {900, 600});
     mask.Add<Background>()->Mask(&mask);

@@ -12,6 +12,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/ActivityEvents.h"
+#include "events/SessionEvents.h"
 
 COMPONENT(UIPersonalCheckIn);
 
@@ -28,6 +29,11 @@ void UIPersonalCheckIn::Init() {
 
 void UIPersonalCheckIn::RegisterEvent() {
     Listen<OnGetPersonalCheckIn>(&UIPersonalCheckIn::Event_OnGetPersonalCheckIn);
+    Listen<OnNewDay>(&UIPersonalCheckIn::ShowToday);
+    ShowToday();
+}
+
+void UIPersonalCheckIn::ShowToday() {
     todayPos = CheckIns().GetPersonTodayPos();
     SetItems();
     SetRewardBtn();

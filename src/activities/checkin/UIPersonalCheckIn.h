@@ -21,6 +21,7 @@ protected:
     void Claim() override;
 
 private:
+    void ShowToday();
     void SetItems();
     void Event_OnGetPersonalCheckIn();
     void BtnClick_WatchAd();

@@ -94,10 +94,10 @@ void UIEvent::OnBtnClick_ShowHelpInfo() {
     if (curActivityList->InfoType == Words) {
         GoHelpInfo->SetActive(true);
         TxtHelpInfo->SetText(StringReader::GetString(curActivityList->InfoType1Value));
+        if (lastPage) lastPage->ShowSubTitle(false);
     } else if (curActivityList->InfoType == Pictures) {
         UIManager::OpenUI<UIImageTutorial>(curActivityList->InfoType2Value._String(), 0.0f);
     }
-    if (lastPage) lastPage->ShowSubTitle(false);
 }
 
 void UIEvent::OnBtnClick_CloseHelpInfo() {

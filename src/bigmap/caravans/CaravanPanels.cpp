@@ -5,6 +5,7 @@
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/TradeWarService.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
 #include "player/PlayerData.h"
@@ -35,6 +36,7 @@ void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
 
 void CaravanPanels::LookAt(Vector3 place) {
     constexpr std::int32_t found = 89000047;
+    UIBigMapTouch::ClosePlaceInforUI();
     if (BigMapCameraAnimation* camera = BigMapCameraAnimation::instance())
         camera->Play(BigMapRegion::UnitPosToPos(place, true), 0, AddressReader::GetAddress(found));
 }

@@ -3,6 +3,7 @@
 #include "bigmap/WorldList.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "events/BigMapEvents.h"
 #include "events/RegEvent.h"
 #include "events/ZOREvent.h"
@@ -19,6 +20,7 @@ static void FlyTo(const RequestJumpToCoordinate& place) {
     const Vector3 focus = camera->Pivot()->transform.Position();
     const BigMapRegion* region = BigMapRegion::FindRegion(focus.x, focus.z);
     if (!region) return;
+    UIBigMapTouch::CloseUI();  // what tells of another place
     flight->Play(region->pos + Vector3(place.X, 0, place.Y), camera->zoom());
     place.Leaves();
 }

@@ -10,6 +10,7 @@
 #include "bigmap/search/UIMapSearchNumberEdit.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/units/BigMapEntity.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "bigmap/windows/bookmarks/UIManageBookmark.h"
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
@@ -210,6 +211,7 @@ void UIMapSearch::UpdateSelect(Vector3 position, Callback<void()> finish) {
     constexpr std::int32_t found = 89000047, besideTheWindow = 179;
     selectGrid = BigMapRegion::UnitPosToGrid(position);
     RefreshLists();
+    UIBigMapTouch::ClosePlaceInforUI();  // the market that was chosen before
     const Vector3 cell(std::trunc(position.x), 0, std::trunc(position.z));
     const auto aside = static_cast<float>(GameDataManager::GetVariableInteger(besideTheWindow, 0)) / 100;
     if (BigMapCameraAnimation* flight = BigMapCameraAnimation::instance())

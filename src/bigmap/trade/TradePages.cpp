@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "bigmap/places/BigMapRegion.h"
 #include "bigmap/trade/TradeDeployTools.h"
 #include "bigmap/trade/UIMapTradeItems.h"
 #include "bigmap/trade/UIMapTrade_M6.h"
@@ -23,6 +24,7 @@
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
 #include "player/progress/ProfessionManager.h"
+#include "session/clock/Countdown.h"
 #include "session/clock/TradeStationTimerCtrl.h"
 #include "ui/look/AutoRawImage.h"
 
@@ -38,12 +40,32 @@ void UIMapTrade_M6::ShowOrder() {
     m_orderDetailObj->SetActive(isThere);
     m_orderEmptyObj->SetActive(!isThere);
     m_orderBtn->SetActive(isThere);
+    ShowRest();
     if (!isThere) return;
     m_orderHeadIcon->Reload(paramData->tradeBaseData->StrongholdIcon._String());
     m_orderDataDeployTool->deploy(*order->tradeMissionData, order->tradeMissionSourceDatas,
                                   *order->tradeMissionRewardDatas);
     m_orderBtnText->SetText(
         StringReader::GetString(ofAll, order->tradeMissionData->Count, paramData->tradeBaseData->Ordercount));
+}
+
+/// How long the market rests. Then the window asks what it wants next.
+void UIMapTrade_M6::ShowRest() {
+    const auto& order = paramData->orderData;
+    const bool rests = order && order->cding();
+    m_orderRestTime->object->SetActive(rests);
+    if (!rests) return Countdown::Stop(m_orderRestTime);
+    const auto ask = [this] {
+        const MapTradeCoordinateData& place = paramData->coordinateData;
+        const auto show = [this](const MapTradeDataManager::Data& data) {
+            if (data != paramData) return;
+            ShowPages();
+            ShowCurrencies();
+        };
+        PlayerData::Of<MapTradeDataManager>().getTradeData(place.tradePos, place.mapRegion->nID, true,
+                                                           {WhileShown(), show});
+    };
+    Countdown::Show(m_orderRestTime, order->tradeMissionData->OpenTime * 1000, {WhileShown(), ask});
 }
 
 // The station

@@ -56,8 +56,8 @@ static const RegUnitWindow windows[] = {{eBigMapUnitType::Trade, &OpenFor},
 void UIMapTrade_M6::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, rootRect, m_tradeBaseDataDeployTool, _title, _currencyItems);
-    BIND_FIELDS(bind, m_orderGroup, m_orderDetailObj, m_orderEmptyObj, m_orderHeadIcon, m_orderDataDeployTool,
-                m_orderBtn, m_orderBtnText);
+    BIND_FIELDS(bind, m_orderGroup, m_orderDetailObj, m_orderEmptyObj, m_orderRestTime, m_orderHeadIcon,
+                m_orderDataDeployTool, m_orderBtn, m_orderBtnText);
     BIND_FIELDS(bind, m_infoGroup, m_infoDetailObj, m_infoEmptyObj, m_infoUseOpenedNumText, m_useInfoBtnObj,
                 m_useInfoBtnTitleText, m_costTypeRawImage, m_costText, m_countText);
     BIND_FIELDS(bind, m_stationGroup, m_stationTitleTextObj, m_stationTitleText, m_stationTitleText_cantStay,

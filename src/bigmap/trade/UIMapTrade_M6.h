@@ -43,6 +43,7 @@ private:
 
     // Pages (`TradePages.cpp`)
     void ShowOrder();
+    void ShowRest();
     void ShowStation();
     void RefreshStation();
     void ShowOwnStation(std::uint64_t closeTime,
@@ -74,6 +75,7 @@ private:
     Ref<Object> m_orderGroup, m_orderDetailObj, m_orderEmptyObj, m_orderBtn;
     Ref<AutoRawImage> m_orderHeadIcon;
     Ref<OrderDataDeployTool> m_orderDataDeployTool;
+    Ref<Text> m_orderRestTime;
     Ref<Text> m_orderBtnText;
 
     Ref<Object> m_infoGroup, m_infoDetailObj, m_infoEmptyObj;

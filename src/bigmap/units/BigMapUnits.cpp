@@ -1,6 +1,7 @@
 #include "bigmap/units/BigMapUnits.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
@@ -75,11 +76,10 @@ void BigMapUnits::Update() {
     _mayAskHint = now + aSecond;
 }
 
-/// What the answer doesn't name again has left the view.
 void BigMapUnits::Send() {
     constexpr double between = 0.5, patience = 10;
     resetUsedEntityScale = queryView->Scale;
-    Each([](BigMapEntity& unit) { unit.isUsed = &unit == BigMapEntity::mainPlayer(); });
+    _isAnswered = false;
     queryHintDatas.clear();
     ZORProtocol::Send(ePacketId::Q_QueryView, *queryView);
     queryView.reset();
@@ -92,6 +92,9 @@ void BigMapUnits::Send() {
 void BigMapUnits::A_QueryView(const Protocol::Outer::BigMap::A_QueryView& answer,
                               const std::vector<sDynUnitData>& units) {
     if (!BigMapRegion::FindRegion(answer.MapId, true)) return Log::Error("A_QueryView : FindRegion Error");
+    // What the answer doesn't name again has left the view. Until it comes, all of them are still there.
+    if (!std::exchange(_isAnswered, true))
+        Each([](BigMapEntity& unit) { unit.isUsed = &unit == BigMapEntity::mainPlayer(); });
     std::vector<std::uint32_t> unknownOwners;
     for (const sDynUnitData& record : units)
         Take(answer.MapId, record, unknownOwners);

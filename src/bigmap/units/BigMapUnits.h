@@ -64,6 +64,7 @@ private:
     /// What the last question covers, until it is answered or the answer is long overdue.
     eBigMapViewScale resetUsedEntityScale{};
     double _answerLapses = 0;
+    bool _isAnswered = true;  // the first part of the answer to the last question has come
     /// Whose hints are still to be asked for, one a second.
     std::deque<std::uint32_t> queryHintDatas;
     double _mayAskHint = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <initializer_list>
 #include <string_view>
 
 #include "bigmap/places/AreaLocks.h"
@@ -30,19 +31,23 @@ void UIBigMapTouch::Bind(Binder& bind) {
 
 // Windows
 
-bool UIBigMapTouch::CloseUI() {
+static bool CloseAll(std::initializer_list<std::string_view> windows) {
     bool wasOpen = false;
-    for (const std::string_view window :
-         {"UIMapStronghold", "UIMapDungeon", "UIMapTrade_M6", "UIPlaceInfor", "UIMapSearch", "UIVillageSkin"})
+    for (const std::string_view window : windows)
         wasOpen |= UIManager::CloseUI(UIManager::HashOf(window));
-    BigMapView::HideMarks();
+    return wasOpen;
+}
+
+bool UIBigMapTouch::CloseUI() {
+    bool wasOpen = ClosePlaceInforUI();
+    wasOpen |= CloseAll({"UIMapSearch", "UIManageBookmark", "UIVillageSkin"});
     ZOREvent::Raise(RequestUnFocusCaravan{});
     return wasOpen;
 }
 
-void UIBigMapTouch::ClosePlaceInforUI() {
-    UIManager::CloseUI<UIPlaceInfor>();
+bool UIBigMapTouch::ClosePlaceInforUI() {
     BigMapView::HideMarks();
+    return CloseAll({"UIMapStronghold", "UIMapDungeon", "UIMapTrade_M6", "UIPlaceInfor"});
 }
 
 // Drags

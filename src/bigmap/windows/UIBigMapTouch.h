@@ -13,8 +13,8 @@ public:
     /// Closes the windows that tell about a place, and takes the marks off the ground. True when one was
     /// open.
     static bool CloseUI();
-    /// The same for the window of an empty cell alone.
-    static void ClosePlaceInforUI();
+    /// The same for those alone that stand beside the place: the camera leaves it.
+    static bool ClosePlaceInforUI();
     /// The player may do nothing there: it is outside of all lands, or the land is closed.
     static bool IsLock(float x, float z);
 

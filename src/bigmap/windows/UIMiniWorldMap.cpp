@@ -117,12 +117,15 @@ void UIMiniWorldMap::UpdateVillages(const BigMapRegion& region) {
             icon->Destroy();
         return !stays;
     });
+    Ref<Object> own;
     units.Each([&](const BigMapEntity& unit) {
         if (unit.MapId != region.nID || unit.SelfUnit.Type != eBigMapUnitType::Village) return;
         if (!isShown(unit)) return;
         Ref<Object>& icon = mapUnitDynamic[unit.entityID];
         if (!icon) icon = AddIcon(isOurs(unit) ? Self : Guild, unit.position());
+        if (isOurs(unit)) own = icon;
     });
+    if (own) own->SetSiblingIndex(mapUnitRoot->ChildCount() - 1);  // neighbours don't hide it
 }
 
 void UIMiniWorldMap::UpdateCaravans(const BigMapRegion& region) {

@@ -55,7 +55,8 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
     if (!HasFreeSlot()) return Log::Warning("2P");
     if (touchPos[0].pointerId != event.id || !camera) return Log::Warning("0P");
     Log::Warning("1P");
-    const auto hit = Physics::Raycast(camera->ScreenToRay(Input::PointerPosition()), farAway);
+    // What was touched counts: a quick finger has left the building by now.
+    const auto hit = Physics::Raycast(camera->ScreenToRay(event.pressPosition), farAway);
     if (!hit) return;
     _touchWorldPos = hit->point;
     _dragingBuilding = IsHeld(BuildingAt(*hit));

@@ -61,10 +61,8 @@ void UIGuild_Member::RegisterEvent() {
     Listen<OnCloseInteraction>(&UIGuild_Member::HandleCloseAction);
     Listen(&UIGuild_Member::HandleGetMeishi);
     Listen<OnEnterVilliageOtherProcess>(&UIGuild_Member::HandleEnterVilliageOtherProcess);
-    const bool mayReview = May(AuthorityType::JoinMember);
-    for (const MemberPageType page : {MemberPageType::Join, MemberPageType::Invite})
-        MemberTabs[static_cast<std::size_t>(page)]->object->SetActive(mayReview);
     initShowMember(MemberPageType::Member);
+    ShowTabs();
 }
 
 void UIGuild_Member::Open(MemberPageType page) {
@@ -72,6 +70,14 @@ void UIGuild_Member::Open(MemberPageType page) {
 }
 
 // Pages
+
+/// Requests and invitations are only for who may answer them, which may change meanwhile.
+void UIGuild_Member::ShowTabs() {
+    const bool mayReview = May(AuthorityType::JoinMember);
+    for (const MemberPageType page : {MemberPageType::Join, MemberPageType::Invite})
+        MemberTabs[static_cast<std::size_t>(page)]->object->SetActive(mayReview);
+    if (!mayReview && _nowPage != MemberPageType::Member) initShowMember(MemberPageType::Member);
+}
 
 void UIGuild_Member::initShowMember(MemberPageType page) {
     for (std::size_t i = 0; i < MemberTabs.size(); ++i) {
@@ -123,6 +129,7 @@ static void ShowIn(auto& list, const auto& people, auto id) {
 }
 
 void UIGuild_Member::updatePageInfo() {
+    ShowTabs();
     if (_nowPage == MemberPageType::Member)
         return ShowIn(MemberScroll, Data().GetAllMemeber(), &GuildMember::PlayerId);
     std::vector<MeishiData> people;

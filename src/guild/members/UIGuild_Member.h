@@ -37,6 +37,7 @@ private:
     void OnToggleReview(bool isOn) { ShowPage(MemberPageType::Join, isOn); }
     void OnToggleInvite(bool isOn) { ShowPage(MemberPageType::Invite, isOn); }
     void ShowPage(MemberPageType page, bool isOn);
+    void ShowTabs();
     void initShowMember(MemberPageType page);
     void ChangeToggle(MemberPageType page);
     void AskForList();

@@ -38,11 +38,12 @@ void UISetting::Init() {
     AccountSetting->InitSettingAccount();
     qualityDropdown->InitSetting();
     initLangDropDown();
-    BraskData::Instance().AgreementSigning().RequestAssignedAgreements(
-        {this, &UISetting::ResponseAssignedAgreements});
 }
 
 void UISetting::RegisterEvent() {
+    if (_settingAgreementDict.empty())  // an answer may have been lost
+        BraskData::Instance().AgreementSigning().RequestAssignedAgreements(
+            {this, &UISetting::ResponseAssignedAgreements});
     for (UISettingKey* setting : object->GetAllBelow<UISettingKey>(true))
         setting->Load();
 }

@@ -49,8 +49,10 @@ const state::Part kept(
     [](const Json& json) {
         standing = {};
         FromJson(json, standing);
-        servertime::MoveAlong(standing.contLoginCheckTime, standing.canRewardVipPointTime,
-                              standing.canRewardDailyTime);
+        std::uint64_t lastDay = standing.contLoginCheckTime * 1000;
+        servertime::MoveDayAlong(lastDay);
+        standing.contLoginCheckTime = lastDay / 1000;
+        servertime::MoveAlong(standing.canRewardVipPointTime, standing.canRewardDailyTime);
         standing.hasBuyStatus |= LevelsWithoutPack();
     });
 

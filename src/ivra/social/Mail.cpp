@@ -142,7 +142,9 @@ std::vector<rewards::Entry> EntriesOf(const sPublicMail& letter) {
     std::vector<rewards::Entry> entries;
     for (const auto& [type, key, value] : letter.MailBody.Attach) {
         const auto add = [&, key = key, value = value](eRewardType reward) {
-            entries.push_back({reward, static_cast<std::int32_t>(key), static_cast<std::int32_t>(value)});
+            constexpr std::uint32_t most = 0x7fffffff;  // more would be less than nothing
+            entries.push_back({reward, static_cast<std::int32_t>(key),
+                               static_cast<std::int32_t>(std::min(value, most))});
         };
         if (type == eMailAttachType::Item) add(eRewardType::Item);
         if (type == eMailAttachType::Exp) add(eRewardType::PlayerExp);

@@ -36,6 +36,11 @@ const RegEvent listeners[] = {
     +[](const OnReadyGame&) { TheStore().isInGame = true; },
     +[](const OnConnectionLost&) { TheStore().isInGame = false; },
     +[](const OnLaunch&) { TheStore().isInGame = false; },
+    // What can be bought so often a day, a week or a month can be bought anew.
+    +[](const OnNewDay&) {
+        if (TheStore().isInGame)
+            DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
+    },
 };
 
 void AskPlayer(const Payment::Order& order, Callback<void(bool pays)> answer) {

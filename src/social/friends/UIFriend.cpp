@@ -181,13 +181,14 @@ void UIFriend::SelectFoundPlayer(std::uint32_t player, const Object& result) {
 }
 
 void UIFriend::SettingActionObj(std::uint32_t player, const Object& beside) {
-    constexpr float left = -80, below = -50;
+    constexpr float left = -80, below = -50, lowest = -262;
     _nowSelectPlayerId = player;
     for (const auto& button : InteractionBtnList)
         button->SetActive(false);
     UIManager::SetLocalPositionByScreen(FriendActionObj, beside.Rect()->ScreenRect().Center());
     const float height = FriendActionObj->transform.LocalPosition().y;
-    FriendActionObj->transform.SetLocalPosition({left, height + below, 1});
+    // The last row may be scrolled out in part: its buttons stay in the window.
+    FriendActionObj->transform.SetLocalPosition({left, std::max(height + below, lowest), 1});
 }
 
 void UIFriend::initChangePage() {

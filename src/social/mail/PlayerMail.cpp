@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -95,7 +96,10 @@ void PlayerMail::MultiMailBatchProcess(std::span<const std::uint64_t> mailList, 
     constexpr void (*requests[])(std::span<const std::uint64_t>) = {
         &ZORProtocol::Request_Q_GetMailBody, &ZORProtocol::Request_Q_DeleteMail,
         &ZORProtocol::Request_Q_ReadMail, &ZORProtocol::Request_Q_ReceiveMailAttach};
+    constexpr double patience = 10;
     std::int32_t& awaited = SendProtocolCount(processType);
+    if (std::exchange(_lapse[static_cast<std::size_t>(processType)], Clock::Now() + patience) < Clock::Now())
+        awaited = 0;
     if (processType == MailProsessType::ReceiveMailAttach && awaited == 0) tempReceiveMailList.clear();
     while (!mailList.empty()) {
         const auto batch = mailList.first(std::min<std::size_t>(mailList.size(), cMaxProcessMailCount));

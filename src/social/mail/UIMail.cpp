@@ -139,9 +139,20 @@ const MailData* UIMail::SelectedMail() const {
 }
 
 void UIMail::AskForBody() {
+    constexpr float patience = 10;
     _isShowMsg = true;
     MaskForProcess->SetActive(true);
     Letters().MultiMailBatchProcess({&_selectMailUID, 1}, MailProsessType::GetMailBody);
+    _givesUp.Cancel();
+    _givesUp = CallLater({WhileShown(), [this] { GiveUp(); }}, patience);
+}
+
+/// The letter can be tapped again.
+void UIMail::GiveUp() {
+    if (!_isShowMsg) return;
+    HandleConnectionLost();
+    _selectMailUID = 0;
+    updateMailHeadDatas(true);
 }
 
 void UIMail::updateMailDetailUI() {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/core/time/Timers.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
 
@@ -52,6 +53,7 @@ private:
     // The open letter
     const MailData* SelectedMail() const;
     void AskForBody();
+    void GiveUp();
     void updateMailDetailUI();
     void updateMailDetailText(const MailData& mail);
     void ShowLetterButtons(const MailData& mail);
@@ -85,5 +87,6 @@ private:
     // Whose words and presents are on their way
     bool _isShowMsg = false;       // the selected letter's
     bool _isGetAllReward = false;  // all letters', to take their presents
+    DelayedCall _givesUp;          // should the selected letter's never come
     ReceiveMailType _receiveType = ReceiveMailType::None;
 };

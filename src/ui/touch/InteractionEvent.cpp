@@ -21,7 +21,7 @@ void InteractionEvent::ShowMask(bool show) {
 Object* InteractionEvent::GetNextEventObj(const PointerEvent& event) const {
     const auto hits = Interface::ObjectsAt(event.position);
     for (std::size_t i = 1; i < hits.size(); ++i)  // the first is what was touched
-        if (hits[i] != object) return hits[i];
+        if (hits[i]->GetAbove<InteractionEvent>() != this) return hits[i];
     return nullptr;
 }
 

@@ -6,6 +6,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
 #include "bigmap/windows/PlaceTexts.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
 #include "engine/ui/controls/Toggle.h"
@@ -69,6 +70,7 @@ void UIManageBookmarkItem::Reload() {
 
 void UIManageBookmarkItem::BtnClick_Go() {
     constexpr std::int32_t found = 89000047;
+    UIBigMapTouch::ClosePlaceInforUI();
     if (BigMapCameraAnimation* flight = BigMapCameraAnimation::instance())
         flight->Play(BigMapRegion::UnitGridToPos(bookMarkData.Grid, 0), 0, AddressReader::GetAddress(found));
 }

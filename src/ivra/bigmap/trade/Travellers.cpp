@@ -45,17 +45,16 @@ sCaravanMoveData CaravanOf(const people::Person& owner, std::uint32_t market) {
     return caravan;
 }
 
-/// From a cell to where the caravan is now, as the crow flies.
-float DistanceTo(const sCaravanMoveData& caravan, std::uint32_t cell) {
+/// Where the caravan is now, as the crow flies.
+std::uint32_t CellNow(const sCaravanMoveData& caravan) {
     using namespace BigMapGrid;
     const float done =
         static_cast<float>(servertime::Seconds() - caravan.StartTime) / static_cast<float>(caravan.NeedTime);
     const auto between = [done](std::int32_t from, std::int32_t to) {
-        return std::lerp(static_cast<float>(from), static_cast<float>(to), done);
+        return static_cast<std::int32_t>(std::lerp(static_cast<float>(from), static_cast<float>(to), done));
     };
-    return TradeRules::Distance(between(XOf(caravan.StartGrid), XOf(caravan.EndGrid)),
-                                between(ZOf(caravan.StartGrid), ZOf(caravan.EndGrid)),
-                                static_cast<float>(XOf(cell)), static_cast<float>(ZOf(cell)));
+    return GridAt(between(XOf(caravan.StartGrid), XOf(caravan.EndGrid)),
+                  between(ZOf(caravan.StartGrid), ZOf(caravan.EndGrid)));
 }
 
 }  // namespace
@@ -63,9 +62,14 @@ float DistanceTo(const sCaravanMoveData& caravan, std::uint32_t cell) {
 std::vector<sCaravanMoveData> trade::Travellers(const units::Window& window, std::uint32_t middle) {
     constexpr std::uint32_t oneIn = 10;
     constexpr std::size_t most = 10;
-    const auto markets = Markets();
+    constexpr std::int32_t farthest = 100;  // who is on the road here may live elsewhere
+    const units::Window around{std::max(window.left - farthest, 0), std::max(window.bottom - farthest, 0),
+                               std::min(window.right + farthest, BigMapGrid::width),
+                               std::min(window.top + farthest, BigMapGrid::width)};
+    auto markets = Markets();
+    std::erase_if(markets, [](std::uint32_t cell) { return !lands::IsOpen(lands::Of(cell)); });
     std::vector<sCaravanMoveData> found;
-    for (const auto& unit : units::In(ownvillage::Region(), window)) {
+    for (const auto& unit : units::In(ownvillage::Region(), around)) {
         const people::Person owner = people::Of(static_cast<std::uint32_t>(unit.Param_2));
         const bool hasOne = unit.Type == eBigMapUnitType::Village && owner.id != 0 &&
                             people::Draw(owner.id, "caravan", oneIn) == 0 &&
@@ -73,10 +77,12 @@ std::vector<sCaravanMoveData> trade::Travellers(const units::Window& window, std
         if (!hasOne || markets.empty()) continue;
         const std::uint32_t market = *std::ranges::min_element(
             markets, {}, [&](std::uint32_t cell) { return TradeRules::Distance(owner.cell, cell); });
-        if (const auto caravan = CaravanOf(owner, market); caravan.Owner != 0) found.push_back(caravan);
+        const auto caravan = CaravanOf(owner, market);
+        if (caravan.Owner != 0 && window.Has(CellNow(caravan))) found.push_back(caravan);
     }
-    std::ranges::sort(found, {},
-                      [=](const sCaravanMoveData& caravan) { return DistanceTo(caravan, middle); });
+    std::ranges::sort(found, {}, [=](const sCaravanMoveData& caravan) {
+        return TradeRules::Distance(CellNow(caravan), middle);
+    });
     if (found.size() > most) found.resize(most);
     return found;
 }

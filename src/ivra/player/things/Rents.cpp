@@ -97,8 +97,11 @@ void Begin(eRentType type, std::int32_t key, std::int32_t minutes) {
     constexpr std::uint64_t minute = 60 * 1000;
     const auto isSame = [&](const RentData& rent) { return rent.Type == type && rent.PKey == RowOf(key); };
     End([&](const RentData& rent) { return rent.Type == type && !isSame(rent); });
+    std::uint64_t from = servertime::Now();
+    if (const auto same = std::ranges::find_if(running, isSame); same != running.end())
+        from = std::max(from, same->ExpiredTime);
     std::erase_if(running, isSame);
-    running.push_back({type, RowOf(key), servertime::Now() + static_cast<std::uint64_t>(minutes) * minute});
+    running.push_back({type, RowOf(key), from + static_cast<std::uint64_t>(minutes) * minute});
     Tell(eRentUpdate::Add, running.back());
 }
 

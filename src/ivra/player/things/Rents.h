@@ -13,7 +13,7 @@ bool Has(Protocol::eRentType type, std::int32_t key);
 /// it.
 bool Runs(Protocol::eRentType type, std::int32_t key);
 void Drop(Protocol::eRentType type, std::int32_t key);
-/// For so many minutes from now on. There is only one of each type at a time.
+/// For so many minutes, or so many more if it still runs. There is only one of each type at a time.
 void Begin(Protocol::eRentType type, std::int32_t key, std::int32_t minutes);
 
 /// Who hears that a rent of their kind is over, after the client was told.
