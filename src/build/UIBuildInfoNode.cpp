@@ -140,7 +140,7 @@ bool UIBuildInfoProduct::CollectIncome() {
     ProduceManager* produce = ProduceManager::_instance();
     const std::int32_t count = ProduceManager::GetReceiveCountC::Ask<2>(produce, _buildingID);
     if (_itemPkey == 0 || count < 1) return false;
-    if (!ItemRoom::CheckStorageSizeEnought(_itemPkey, count, false)) {
+    if (!ItemRoom::CheckStorageSizeEnought(_itemPkey, count, true)) {
         Log::Error("背包空間不足，無法領取定時物品");
         return false;
     }

@@ -7,6 +7,9 @@
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIEditInput.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIScreenBlock.h"
+#include "ui/tips/UITips.h"
+#include "ui/tips/UITipsBackGround.h"
 
 COMPONENT(UISessionOver);
 
@@ -27,6 +30,8 @@ bool UISessionOver::Ask(SessionEnd end, std::string text, Callback<void()> confi
     auto* window = UIManager::GetUI<UISessionOver>();
     if (!window) return false;
     if (window->isShow() && end < _end) return true;
+    UITips::CloseTip();  // it would lie over the question, and over the login
+    UITipsBackGround::UpdateTipMaskObj(false, nullptr);
     _isOver = true;
     _end = end;
     window->content->SetText(std::move(text));
@@ -49,6 +54,7 @@ void UISessionOver::Reconnected() {
 void UISessionOver::Forget() {
     End();
     CloseQuestions();
+    UIManager::CloseUI<UIScreenBlock>();  // the answer that it waited for comes no more
 }
 
 void UISessionOver::End() {

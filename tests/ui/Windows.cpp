@@ -226,8 +226,10 @@ TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
     PressBack();
     EXPECT_TRUE(UIManager::IsShow<UIHint>());  // leave the game?
+    Open<Barn>();                              // what comes up beneath the question stays
     PressBack();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    EXPECT_TRUE(UIManager::IsShow<Barn>());
 }
 
 TEST_F(Windows, TheBackKeyPressesAgainWhatAsksFirst) {

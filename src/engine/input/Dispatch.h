@@ -9,6 +9,8 @@ public:
 
     void Move(Vector2 position, bool pressed);
     void Wheel(Vector2 notches);
+    /// The press under way clicks nobody.
+    void DropClick() { _clickTaker = nullptr; }
 
     Vector2 Position() const { return _event.position; }
     Vector2 PressPosition() const { return _event.pressPosition; }

@@ -4,8 +4,11 @@
 #include <set>
 #include <variant>
 
+#include <glm/geometric.hpp>
+
 #include "engine/core/Component.h"
 #include "engine/core/life/Guarded.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Dispatch.h"
 #include "engine/input/Typing.h"
 #include "engine/input/WindowEvents.h"
@@ -42,6 +45,8 @@ struct State {
     std::vector<Touch> touches;
     std::set<std::string, std::less<>> heldKeys, newKeys;
     Vector2 position{0, 0};
+    Vector2 lastPress{0, 0};
+    double tapsEndUntil = 0;
     bool wentDown = false;
     bool closed = false;
 };
@@ -54,12 +59,25 @@ Dispatch& PointerOf(int id) {
     return Now().pointers.try_emplace(id, id).first->second;
 }
 
+/// A press that goes on with taps that have ended.
+bool IsLate(Vector2 press) {
+    constexpr float spot = 30;  // picture pixels
+    State& state = Now();
+    const bool isThere = glm::distance(std::exchange(state.lastPress, press), press) < spot;
+    if (!isThere || Clock::Now() >= state.tapsEndUntil) return false;
+    EndTaps();
+    return true;
+}
+
 void Handle(const PointerMoved& moved) {
     State& state = Now();
     Dispatch& pointer = PointerOf(moved.id);
     state.position = moved.position;
-    state.wentDown |= moved.pressed && !pointer.IsPressed();
+    const bool goesDown = moved.pressed && !pointer.IsPressed();
+    state.wentDown |= goesDown;
+    const bool isLate = goesDown && IsLate(moved.position);
     pointer.Move(moved.position, moved.pressed);
+    if (isLate) pointer.DropClick();
 }
 
 void Handle(const WheelTurned& turned) {
@@ -134,6 +152,11 @@ Vector2 PointerPosition() {
 }
 std::span<const Touch> Touches() {
     return Now().touches;
+}
+
+void EndTaps() {
+    constexpr double pause = 0.5;
+    Now().tapsEndUntil = Clock::Now() + pause;
 }
 
 void PlayPointer(int id, Vector2 position, bool pressed) {

@@ -33,6 +33,10 @@ struct Touch {
 /// All fingers that are down.
 std::span<const Touch> Touches();
 
+/// What lies under the finger has changed by itself or gives way to something else. Quick taps that follow on
+/// this spot were meant for what was there: nobody is clicked until the finger has paused.
+void EndTaps();
+
 // As if a person did it; they take effect in the next update. The mouse has the id -1, touches count from 0.
 void PlayPointer(int id, Vector2 position, bool pressed);
 void PlayWheel(Vector2 notches);

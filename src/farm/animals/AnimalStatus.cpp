@@ -37,6 +37,9 @@ void AnimalStatus::SetNowType(int kind) {
     type4->SetActive(kind == Locked);
     type5->SetActive(kind == Waiting);
     ProduceInfo->SetActive(kind == Producing);
+    if (kind == Producing) return;
+    FinishObj->SetActive(false);  // of the animal that lived here
+    FinishFx->SetActive(false);
 }
 
 void AnimalStatus::SetAnimalProduce(const std::optional<AnimalData>& data) {

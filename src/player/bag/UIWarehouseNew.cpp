@@ -8,6 +8,7 @@
 #include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
@@ -135,7 +136,10 @@ void UIWarehouseNew::KeepChoice() {
         if (_nowTabItems[i].PKeyItem == _nowSelectItemModel.PkeyItem &&
             (now < 0 || std::abs(i - before) < std::abs(now - before)))
             now = i;
-    if (now < 0) return ChooseEntry(before);
+    if (now < 0) {
+        Input::EndTaps();  // on "Use"
+        return ChooseEntry(before);
+    }
     _nowSelectItemModel.SelectIndex = now;
     SelectItem->HandleUpdateCount();
 }

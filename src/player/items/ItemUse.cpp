@@ -67,9 +67,15 @@ bool CanExpandWarehouse(const Itemlist&) {
     return PlayerData::Of<PlayerItems>().GetStorageSize(eItemType::Warehouse) < 10000;
 }
 
-bool HasLevelsToReach(const Itemlist&) {
+constexpr std::int32_t isHighestLevel = 1811331;
+
+std::int32_t WhyNotGrow(const Itemlist&) {
     const auto& profile = PlayerData::Of<PlayerProfile>();
-    return profile.data.Level < profile.PlayerMaxLevel;
+    return profile.data.Level < profile.PlayerMaxLevel ? 0 : isHighestLevel;
+}
+
+std::int32_t WhyNotLearn(const Itemlist& item) {
+    return ItemUse::checkItemCanChangeProfessionExp(item.Variable01) ? 0 : isHighestLevel;
 }
 
 std::int32_t WhyNotRest(const Itemlist&) {
@@ -89,9 +95,8 @@ const ItemUse::Kind ownKinds[] = {
     {eTransformType::TreasureBox, &WhyNotOpen},
     {eTransformType::WarehouseExpand, &Unless<CanExpandWarehouse>},
     {eTransformType::Currency, &Unless<HasRoomForMoney>},
-    {eTransformType::PlayerExp, &Unless<HasLevelsToReach>},
-    {eTransformType::ProfessionExp,
-     [](const Itemlist& item) { return ItemUse::checkItemCanChangeProfessionExp(item.Variable01) ? 0 : -1; }},
+    {eTransformType::PlayerExp, &WhyNotGrow},
+    {eTransformType::ProfessionExp, &WhyNotLearn},
     {eTransformType::ActionPt, &WhyNotRest},
 };
 

@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
@@ -64,6 +65,7 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 }
 
 void UIInteract::UnregisterEvent() {
+    Input::EndTaps();  // the village's buttons come back under the finger
     ShowLabels(true);
     _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});

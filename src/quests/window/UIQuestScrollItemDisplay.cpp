@@ -5,6 +5,7 @@
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
@@ -83,6 +84,7 @@ void UIQuestScrollItemDisplay::Display(const QuestInfo& data) {
 }
 
 void UIQuestScrollItemDisplay::OnDeleteBtnClicked() {
+    Input::EndTaps();  // the next quest moves up
     ZORProtocol::Request_Q_QuestAbort(QuestData.PKeyQuest);
 }
 

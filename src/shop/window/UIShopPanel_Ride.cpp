@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/resources/PlayerHas.h"
+#include "engine/input/Input.h"
 #include "events/PartnerEvents.h"
 #include "events/RenderRequests.h"
 #include "events/ZOREvent.h"
@@ -67,6 +68,7 @@ void UIShopPanel_Ride::updatePanel() {
 void UIShopPanel_Ride::HandleBuyRideFinish() {
     updateList(false);
     setSelectItemByGoodsIndex(0, true);
+    Input::EndTaps();  // on "Buy"
 }
 
 void UIShopPanel_Ride::onBtnClick_BuyShopItem() {

@@ -41,6 +41,7 @@ void UIDropZone::Update() {
     // The release may never reach an item that was hidden meanwhile.
     if (!Input::IsPressed() || !DGManager) return OnDrop(nullptr);
     try {
+        Follow(Input::PointerPosition());  // the item itself hears nothing once it is hidden
         DGManager->OnDraging()(passIdx);
     } catch (...) {
         OnDrop(nullptr);

@@ -25,10 +25,8 @@ WebView* WebView::Make(Object& parent) {
 
 void WebView::SetFrame(const Rect& frame) {
     UIRect& rect = *object->Rect();
-    rect.SetAnchors({0, 0}, {0, 0});
-    rect.SetPivot({0, 0});
-    rect.SetAnchoredPosition({frame.x, frame.y});
-    rect.SetSizeDelta({frame.width, frame.height});
+    rect.SetAnchors({frame.x, frame.y}, {frame.x + frame.width, frame.y + frame.height});
+    rect.SetOffsets({0, 0}, {0, 0});
 }
 
 void WebView::SetToolbar(bool shown) {

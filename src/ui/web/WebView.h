@@ -18,7 +18,7 @@ public:
     /// Below that object.
     static WebView* Make(Object& parent);
 
-    /// In picture pixels from the bottom left.
+    /// In shares of the picture, from the bottom left: it keeps them when the window changes its shape.
     void SetFrame(const Rect& frame);
     /// The bar above the page with its title and a button to be done.
     void SetToolbar(bool shown);

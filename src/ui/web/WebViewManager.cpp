@@ -2,7 +2,6 @@
 
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
-#include "engine/render/Screen.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/UIManager.h"
@@ -32,10 +31,6 @@ WebViewManager* WebViewManager::Instance() {
 
 void WebViewManager::Created() {
     manager = this;
-    const Vector2 screen = Screen::Size();
-    const double width = screen.x, height = screen.y;
-    WebViewRect = {static_cast<float>(width * 0.11 * 0.5), static_cast<float>(height * 0.17 * 0.5),
-                   static_cast<float>(width * 0.890625), static_cast<float>(height * 0.833333)};
 }
 
 void WebViewManager::Destroyed() {
@@ -49,7 +44,7 @@ bool WebViewManager::LoadWebViewURL(const std::string& url) {
     if (!WebView) {
         WebView = ::WebView::Make(*object);
         if (!WebView) return false;
-        WebView->SetFrame(WebViewRect);
+        WebView->SetFrame({0.055f, 0.085f, 0.890625f, 0.833333f});
         WebView->SetToolbar(false);
         WebView->shouldClose = [this](::WebView&) { return OnShouldClose(); };
     }

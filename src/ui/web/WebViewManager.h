@@ -25,5 +25,4 @@ private:
     bool OnShouldClose();
 
     Ref<::WebView> WebView;
-    Rect WebViewRect;  // in picture pixels, as the screen was at first
 };

@@ -7,6 +7,7 @@
 #include "engine/system/Json.h"
 #include "engine/ui/controls/Button.h"
 #include "ui/TutorialManager2.h"
+#include "ui/UIBase.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(UIBackEvent);
@@ -24,6 +25,11 @@ auto& uIBackEvents() {
                          node.GetOrAdd<UIBackEvent>()->SetOn(value.get<bool>());
                      }),
      true);
+
+int LayerOf(const UIBackEvent* event) {
+    const auto* window = event->object->GetAbove<UIBase>();
+    return window ? window->uiLayer : -1;
+}
 
 }  // namespace
 
@@ -47,9 +53,11 @@ bool UIBackEvent::Invoke() {
     }
     auto& events = uIBackEvents();
     if (events.empty()) return false;
-    const Ref<UIBackEvent> pressed = events.back();
-    events.pop_back();
-    const std::size_t place = events.size();
+    // A window may have come up beneath a question: what lies on top is closed first.
+    const auto top = std::ranges::max_element(events.rbegin(), events.rend(), {}, &LayerOf).base() - 1;
+    const Ref<UIBackEvent> pressed = *top;
+    const auto place = static_cast<std::size_t>(top - events.begin());
+    events.erase(top);
     pressed->OnClilk();
     // Its window may ask first, or go back a page only: then it is there for the next press.
     if (pressed && pressed->IsActive() && std::ranges::find(events, pressed.Get()) == events.end())

@@ -160,14 +160,14 @@ std::string NameOf(std::uint32_t player) {
 }
 
 std::uint64_t LastOnline(std::uint32_t player) {
-    constexpr std::uint64_t minute = 60 * 1000, there = 120 * minute, round = 360 * minute;
+    constexpr std::uint64_t minute = 60 * 1000, there = 130 * minute, round = 400 * minute;  // no day has whole rounds
     if (player == robin || player == TheProfile().data.PlayerId) return 0;
     const ByHand* made = FindByHand(player);
     const std::uint32_t away = made                              ? made->daysAway
                                : Draw(player, "isAway", 10) == 0 ? 3 + Draw(player, "away", 38)
                                                                  : 0;
     if (away) return servertime::Today() - away * servertime::day + Draw(player, "hours", 1440) * minute;
-    const std::uint64_t since = (servertime::Now() + Draw(player, "hours", 360) * minute) % round;
+    const std::uint64_t since = (servertime::Now() + Draw(player, "hours", 400) * minute) % round;
     return since < there ? 0 : servertime::Now() - (since - there);
 }
 
