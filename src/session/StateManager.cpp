@@ -129,6 +129,9 @@ void StateManager::LookAtClock() {
     if (now == 0) return;
     constexpr std::int64_t hourSeconds = 3600, hoursOfDay = 24;
     const std::int64_t day = now / TimeConvert::DayTotalSeconds, hour = (now - timeDleay) / hourSeconds;
+    // At the login the clock may move to the account's own time zone: no day begins by that.
+    const std::int32_t zone = TimeComponent::GetServerTimeZone();
+    if (std::exchange(currentZone, zone) != zone) currentDay = 0;
     const std::int64_t dayBefore = std::exchange(currentDay, day);
     const std::int64_t hourBefore = std::exchange(currentHour, hour);
     if (dayBefore == 0) return;

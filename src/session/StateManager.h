@@ -95,5 +95,6 @@ private:
     bool _isInitialised = false;
     std::vector<State> _ended;                     // until the frame's end: their code may still be running
     std::int64_t currentDay = 0, currentHour = 0;  // since 1970; 0 while the clock isn't known
+    std::int32_t currentZone = 0;                  // hours
     std::int32_t timeDleay = 0;  // seconds that the hourly events come late: not all clients ask at once
 };

@@ -1,5 +1,7 @@
 #include "session/SysPlugin.h"
 
+#include <cstdio>
+
 #include "data/GameDataManager.h"
 #include "engine/Frame.h"
 #include "engine/core/Log.h"
@@ -67,7 +69,7 @@ void SysPlugin::Update() {
 
 void SysPlugin::Quitting() {
     Log::Info("Exit");
-    Ivra::Call.Ivra_Exit();
+    if (!Ivra::Call.Ivra_Exit()) std::fputs("error: what was played last couldn't be saved\n", stderr);
     StopRoutines();
 }
 

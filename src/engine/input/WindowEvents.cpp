@@ -12,7 +12,8 @@
 namespace {
 
 constexpr int mouse = -1;
-bool isHeld = false;  // its left button, as far as this window was told
+bool isHeld = false;      // its left button, as far as this window was told
+bool isShortcut = false;  // the key that went down last: some keyboards send its letter, too
 
 /// From shares of the window, counted from its top left.
 Vector2 ToPicture(float x, float y) {
@@ -34,8 +35,11 @@ int FingerNumber(SDL_FingerID finger, bool lifted) {
     return static_cast<int>(place - fingers.begin());
 }
 
-std::string KeyName(SDL_Keycode key) {
-    std::string name = SDL_GetKeyName(key);
+/// A key with a letter that isn't Latin bears the name that it has on an English keyboard, as shortcuts want
+/// it.
+std::string KeyName(const SDL_Keysym& key) {
+    const bool isOther = key.sym > 0x7f && !(key.sym & SDLK_SCANCODE_MASK);
+    std::string name = isOther ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
     for (char& letter : name)
         letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     return name;
@@ -72,10 +76,11 @@ void Take(const SDL_Event& event) {
         }
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            Input::PlayKey(KeyName(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            isShortcut = event.type == SDL_KEYDOWN && event.key.keysym.mod & KMOD_CTRL;
+            Input::PlayKey(KeyName(event.key.keysym), event.type == SDL_KEYDOWN);
             break;
         case SDL_TEXTINPUT:
-            Input::PlayText(event.text.text);
+            if (!isShortcut) Input::PlayText(event.text.text);
             break;
         default:
             break;  // the picture follows the window's size by itself

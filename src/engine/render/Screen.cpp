@@ -57,9 +57,10 @@ bool OpenWindow(const Options& options) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has its own surfaces
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               options.width, options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    if (!window) return false;  // other calls would put their own error in place of the reason
     SDL_SetWindowMinimumSize(window, 320, 240);
     SDL_StopTextInput();  // it begins switched on, and input methods would answer every key
-    return window && SDL_GL_CreateContext(window);
+    return SDL_GL_CreateContext(window);
 }
 
 /// The picture keeps its lines. In a narrow window it has more of them: the game's windows need the width.

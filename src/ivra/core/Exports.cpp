@@ -60,8 +60,12 @@ EXPORT void Ivra_Update(float seconds) {
     Safely("Ivra_Update", [&] { library::Update(seconds); });
 }
 EXPORT NativeBool Ivra_Exit() {
-    Safely("Ivra_Exit", [] { library::Exit(); });
-    return 1;
+    bool isSaved = false;
+    Safely("Ivra_Exit", [&] {
+        library::Exit();
+        isSaved = true;
+    });
+    return isSaved;
 }
 EXPORT void NativeEnd() {
     library::client = {};

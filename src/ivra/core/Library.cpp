@@ -73,7 +73,7 @@ void Update(double seconds) {
 }
 
 void Exit() {
-    Run(state::Save);
+    state::Save();
 }
 
 double Seconds() {

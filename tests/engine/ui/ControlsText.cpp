@@ -1,3 +1,4 @@
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/Frame.h"
@@ -84,6 +85,30 @@ TEST_F(TextFields, KeysMoveOverWholeLetters) {
     Keys({"backspace"});
     EXPECT_EQ(field->Value(), "你");
     EXPECT_EQ(told, "[我的村][的村][你的村][你]");
+}
+
+/// Russian keyboards have "ф" where others have "a", and the window system sends it as a text, too.
+TEST_F(TextFields, ShortcutsWorkOnKeyboardsWithOtherLetters) {
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+    field->SetValueQuietly("село");
+    Press(field->object->Rect()->ScreenRect().Center());
+    const auto push = [](Uint32 type, SDL_Scancode place, SDL_Keycode letter) {
+        SDL_Event event{};
+        event.key = {.type = type, .keysym = {.scancode = place, .sym = letter, .mod = KMOD_LCTRL}};
+        SDL_PushEvent(&event);
+    };
+    constexpr SDL_Keycode ef = 0x444;
+    push(SDL_KEYDOWN, SDL_SCANCODE_LCTRL, SDLK_LCTRL);
+    push(SDL_KEYDOWN, SDL_SCANCODE_A, ef);
+    SDL_Event typed{};
+    typed.text = {.type = SDL_TEXTINPUT, .text = "ф"};
+    SDL_PushEvent(&typed);
+    push(SDL_KEYUP, SDL_SCANCODE_A, ef);
+    push(SDL_KEYUP, SDL_SCANCODE_LCTRL, SDLK_LCTRL);
+    Frame::Run(0.1, false);
+    Type("город");  // in place of all, which is selected
+    EXPECT_EQ(field->Value(), "город");
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 TEST_F(TextFields, OnlyWhatIsAllowedGetsIn) {
