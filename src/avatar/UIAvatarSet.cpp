@@ -230,7 +230,11 @@ void UIAvatarSet::ListenToBadges() {
 }
 
 void UIAvatarSet::Update() {
-    if (isShow()) playerNameConfirm->SetActive(playerNameText->IsTyping());
+    if (isShow()) {
+        // The first letter takes the place of the name that stood there.
+        if (playerNameText->IsTyping() && !playerNameConfirm->IsShownItself()) playerNameText->Select();
+        playerNameConfirm->SetActive(playerNameText->IsTyping());
+    }
     if (_view && player) _view->Keep(*player);
 }
 

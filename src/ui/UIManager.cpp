@@ -40,18 +40,6 @@ void ResetRectTransform(Object& node, Object& parent) {
     node.transform.SetLocalRotation({1, 0, 0, 0});
 }
 
-/// None when the tutorial lets the window open, else the text that says why not.
-std::int32_t LockText(int hash) {
-    const TutorialSystemLockType lock = TutorialManager2::GetLockTypeByUI(hash);
-    if (TutorialManager2::checkSystemPassTeachLock(lock)) return 0;
-    const auto row =
-        GameDataManager::GetData<TutorialUnlockList>(static_cast<std::int32_t>(lock), Key::Any, false);
-    if (row && row->Tips != 0) return row->Tips;
-    constexpr std::int32_t notYet = 1900108;
-    const std::int32_t ofStep = TutorialManager2::lockLanguagePkey();
-    return ofStep ? ofStep : notYet;
-}
-
 void LeaveGame() {
     Log::Info("Check Quit");
     Frame::Quit();
@@ -109,11 +97,22 @@ void UIManager::PressBack() {
 
 // Opening and closing
 
+std::int32_t UIManager::WhyNotOpen(int hash) {
+    const TutorialSystemLockType lock = TutorialManager2::GetLockTypeByUI(hash);
+    if (TutorialManager2::checkSystemPassTeachLock(lock)) return 0;
+    const auto row =
+        GameDataManager::GetData<TutorialUnlockList>(static_cast<std::int32_t>(lock), Key::Any, false);
+    if (row && row->Tips != 0) return row->Tips;
+    constexpr std::int32_t notYet = 1900108;
+    const std::int32_t ofStep = TutorialManager2::lockLanguagePkey();
+    return ofStep ? ofStep : notYet;
+}
+
 void UIManager::OpenUI(std::string_view windowName, Opening open) {
     UIManager& manager = Create();
     if (manager._isUnloading) return;
     const int hash = HashOf(windowName);
-    if (UIPromptMessage::Refuse(LockText(hash))) return;
+    if (UIPromptMessage::Refuse(WhyNotOpen(hash))) return;
     Opens()();
     if (UIBase* window = GetUI(hash)) {
         window->object->SetSiblingIndex(window->object->Parent()->ChildCount() - 1);

@@ -69,6 +69,8 @@ public:
         return HashOf(TypeName<T>());
     }
     static void OpenUI(std::string_view windowName, Opening open = nullptr);
+    /// 0 when the tutorial lets the window open, else the text that says why not, as `OpenUI` does.
+    static std::int32_t WhyNotOpen(int hash);
     static bool CloseUI(int hash);
     static UIBase* GetUI(int hash);
     static bool IsShow(int hash);

@@ -259,13 +259,13 @@ struct Received : Rewards {
 TEST_F(Received, ThingsAppearOneByOneAndAddedUp) {
     Open({ResData::NewCoin(100), Thing(wheat, 2), ResData(), Thing(wheat, 3), Thing(egg, 1)},
          Note("finished"));
-    Run(8);
+    Run(1);
     EXPECT_THAT(Rows(), IsEmpty());
-    Run(4);
+    Run(2);
     EXPECT_THAT(Rows(), ElementsAre("100 Coins"));
-    Run(5);
+    Run(3);
     EXPECT_THAT(Rows(), ElementsAre("100 Coins", "5 Wheat"));
-    Run(7);
+    Run(3);
     EXPECT_THAT(Rows(), ElementsAre("100 Coins", "5 Wheat", "1 Egg"));
     EXPECT_THAT(told, IsEmpty());
 

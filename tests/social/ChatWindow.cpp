@@ -10,6 +10,7 @@
 #include "events/ServiceEvents.h"
 #include "events/ZOREvent.h"
 #include "player/OfflineWindows.h"
+#include "player/PlayerUnit.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildHelp.h"
 #include "session/TimeComponent.h"
@@ -239,6 +240,7 @@ TEST_F(ChatWindow, WhoeverWasChosenIsReported) {
 }
 
 TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
+    PlayerData::Of<PlayerUnit>().MapId = 1;
     std::vector<std::pair<int, int>> jumps;
     ZOREvent::Register<RequestJumpToCoordinate>(
         this, [&](const RequestJumpToCoordinate& place) { jumps.emplace_back(place.X, place.Y); });

@@ -194,7 +194,7 @@ TEST_F(VillageTest, LessonsWaitForALevelThatWasNeverAnnounced) {
     Arrive();
     ASSERT_TRUE(Until([] { return UIManager::IsShow<UILevelUP>(); }));
     EXPECT_EQ(OwnLessons::Now(), "");
-    UIManager::GetUI<UILevelUP>()->object->GetBelow<Button>()->click();
+    UIManager::GetUI<UILevelUP>()->object->GetAllBelow<Button>(false).back()->click();  // OK
     EXPECT_TRUE(Until([] { return OwnLessons::Now() == "1:0"; }));
 }
 

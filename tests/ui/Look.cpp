@@ -117,6 +117,7 @@ TEST_F(ChatTexts, BreakBetweenWordsAndCutThoseThatAreTooWide) {
     };
     EXPECT_EQ(split("two words", 1000), "two words|1");
     EXPECT_EQ(split("two words", WidthOf("two wor")), "two \nwords|2");
+    EXPECT_EQ(split("now I'm off!", WidthOf("now I'")), "now \nI'm \noff!|3");
     EXPECT_EQ(split("mm i", WidthOf("mm") + 1), "mm i|2");  // the line ends with the space
     EXPECT_EQ(split("a\nb", 1000), "a\nb|2");
     EXPECT_EQ(split("中中中", WidthOf("中中") + 1), "中中\n中|2");

@@ -13,6 +13,8 @@
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
+#include "ui/tips/UITips.h"
+#include "ui/tips/UITipsBackGround.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/World.h"
 #include "world/domain/BuildingFocus.h"
@@ -150,7 +152,7 @@ std::optional<ItemCount> UIBuildingCard::WhatIsMissing() const {
     return missing;
 }
 
-void UIBuildingCard::TellMissing(const ItemCount& cost) {
+void UIBuildingCard::TellMissing(const ItemCount& cost) const {
     using ConfirmBoxUI::IconItemData;
     const auto remember = +[](PlayerCtrlResult) { UIBuild::_BuyingCoinCash = true; };
     const auto count = static_cast<std::uint32_t>(cost.count);
@@ -160,6 +162,9 @@ void UIBuildingCard::TellMissing(const ItemCount& cost) {
     else if (cost.pkey == Reward::COIN_ITEM_PKEY)
         BuyItemUtility::CurrencyNotEnoughShowMsg({IconItemData::Create_CostCoin(count)},
                                                  ResType_ShopCurrency::Coin, {}, remember);
-    else
+    else {
         UIPromptMessage::CenterMsg(1620005);
+        UITips::ShowTip(TipType::Text_ItemPKey, _gridResource, cost.pkey);  // where it comes from
+        UITipsBackGround::UpdateTipMaskObj(true, nullptr);
+    }
 }

@@ -45,7 +45,7 @@ private:
     void FlipEnd();
     void Submit();
     std::optional<ItemCount> WhatIsMissing() const;
-    static void TellMissing(const ItemCount& cost);
+    void TellMissing(const ItemCount& cost) const;
 
     Type _Type = Type::Build;
     bool _isLocked = false;  // it can't be built now

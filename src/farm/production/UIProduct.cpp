@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/RowGroups.h"
+#include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
@@ -254,10 +255,17 @@ void UIProduct::HideMaterial() {
     _tip->CloseTip();
 }
 
-void UIProduct::TellToPull(slotProductBase&) {
-    constexpr std::int32_t pullItUp = 1749008;
+void UIProduct::TellToPull(slotProductBase& entry) {
+    constexpr std::int32_t takesTheseAndAPull = 1749014;
     HideMaterial();
-    UIPromptMessage::CenterMsg(pullItUp);
+    const auto product = GameDataManager::GetData<ProductList>(entry.Pkey, Key::Full);
+    if (!product) return;
+    std::string needs;
+    for (const auto& [item, count] : ItemsOf(*product))
+        if (const auto need = GameDataManager::GetData<Itemlist>(item, Key::Full, false))
+            needs += fmt::format("{}{} {}", needs.empty() ? "" : ", ", count,
+                                 StringReader::GetString(need->ItemName));
+    UIPromptMessage::CenterMsg(StringReader::GetString(takesTheseAndAPull, needs));
 }
 
 void UIProduct::ShowLockTip(slotProductBase& entry) {

@@ -6,6 +6,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "hud/map/UIMiniMap.h"
 #include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/widgets/UIGray.h"
 
@@ -13,7 +15,7 @@ COMPONENT(UIGuideFarm_T1);
 
 void UIGuideFarm_T1::Bind(Binder& bind) {
     UIPlaceControl::Bind(bind);
-    BIND_FIELDS(bind, UIMiniMap, villageName, LikeObj, FinishLikeObj, closedButtons);
+    BIND_FIELDS(bind, UIMiniMap, villageName, LikeObj, FinishLikeObj, closedButtons, worldButton);
     BIND_HANDLERS(bind, ClickLike, ClickHome, ClickBigMap, ClickMiniMap, ClickStore, ClickRide, ClickMail,
                   ClickDailyQuest, ClickPlayerInfo);
 }
@@ -26,6 +28,7 @@ void UIGuideFarm_T1::Init() {
     ShowLike(true);
     for (Graphic* button : closedButtons)
         UIGray::SetUIGray(button, true);
+    if (PlayerData::Of<PlayerUnit>().WhyNoMap()) UIGray::SetUIGray(worldButton, true);
 }
 
 void UIGuideFarm_T1::InitMiniMapInfo() {
@@ -43,6 +46,7 @@ void UIGuideFarm_T1::ClickHome() {
 }
 
 void UIGuideFarm_T1::ClickBigMap() {
+    if (UIPromptMessage::Refuse(PlayerData::Of<PlayerUnit>().WhyNoMap())) return;
     ZORProtocol::Q_QueryWorldList();
 }
 

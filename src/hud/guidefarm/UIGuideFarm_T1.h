@@ -44,4 +44,5 @@ private:
     Ref<Text> villageName;
     Ref<Object> LikeObj, FinishLikeObj;
     std::vector<Ref<Graphic>> closedButtons;
+    Ref<Graphic> worldButton;
 };

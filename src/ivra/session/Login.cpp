@@ -13,6 +13,7 @@
 #include "ivra/core/State.h"
 #include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/Looks.h"
 #include "ivra/player/people/People.h"
 #include "ivra/session/Entry.h"
 #include "protocol/ErrorId.h"
@@ -94,6 +95,7 @@ const network::On createRole(7807, "Q_CreateRole", onlyResult, [](auto& request)
         return network::Send(Login::ePacketId::A_CreateRole, eErrorId::EnterGame_Wardrobe);
     Profile& player = TheProfile();
     player.looks = looks;
+    player.data.PKeyProfile = player.resume.PKeyProfile = looks::PortraitOf(looks);
     player.hasRole = true;
     state::Changed();
     network::Send(Login::ePacketId::A_CreateRole,

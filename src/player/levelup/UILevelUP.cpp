@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
@@ -30,10 +31,11 @@ void UILevelUpUnlockItem::setData(const std::string& icon, const std::string& ti
 void UILevelUP::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, typeObj, lvText, unlockObjsBg, unlockObjSample);
-    BIND_HANDLERS(bind, OnConfirmBtnClicked);
+    BIND_HANDLERS(bind, OnConfirmBtnClicked, OnBackgroundClicked);
 }
 
 void UILevelUP::RegisterEvent() {
+    _shownAt = Clock::Now();
     auto& waiting = PlayerData::Of<LevelUps>().waitLevelListKeys;
     typeObj->SetActive(!waiting.empty());
     unlockObjsBg->SetActive(false);
@@ -68,6 +70,12 @@ void UILevelUP::ShowUnlocks(std::int32_t levelKey) {
 void UILevelUP::UnregisterEvent() {
     UITips::CloseTip();
     UITipsBackGround::UpdateTipMaskObj(false, nullptr);
+}
+
+/// What was tapped for something else, which the window has just covered, doesn't close it unread.
+void UILevelUP::OnBackgroundClicked() {
+    constexpr double seconds = 1;
+    if (Clock::Now() - _shownAt >= seconds) OnConfirmBtnClicked();
 }
 
 void UILevelUP::OnConfirmBtnClicked() {

@@ -30,9 +30,11 @@ protected:
     void UnregisterEvent() override;
 
 private:
+    void OnBackgroundClicked();
     void OnConfirmBtnClicked();
     void ShowUnlocks(std::int32_t levelKey);
 
+    double _shownAt = 0;
     Ref<Object> typeObj;
     Ref<Text> lvText;
     Ref<Object> unlockObjsBg;

@@ -14,6 +14,7 @@
 #include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "quests/QuestService.h"
 #include "session/StateManager.h"
 #include "ui/TutorialManager2.h"
@@ -191,6 +192,7 @@ void checkAtOtherVillage(const Deal& dealFunc) {
 void checkAtBigMap(const Deal& dealFunc) {
     constexpr std::int32_t goToMap = 1810903;
     if (StateManager::IsState<StateBigMap>()) return dealFunc();
+    if (UIPromptMessage::Refuse(PlayerData::Of<PlayerUnit>().WhyNoMap())) return;
     PlayerData::Of<Waiting>().onBigMap.push_back(dealFunc);
     UIHint::ShowHint(
         HintType::YesNo, goToMap, +[] { ZORProtocol::Q_QueryWorldList(); });

@@ -17,6 +17,7 @@
 #include "shop/exchange/UIExchange.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/creatures/NpcEntity.h"
 
 namespace {
@@ -115,6 +116,7 @@ void UIInteract::AddServices() {
         offer(1800336, Advert, [] { AdMobManager::Instance().ShowRewardedAd(eAdType::NpcReward); });
     if (row.BtnShopId != 0)
         offer(1810123, Goods, [this, shop = std::vector{row.BtnShopId}] {
+            if (UIPromptMessage::Refuse(UIManager::WhyNotOpen(UIManager::HashOf<UIShopNew>()))) return;
             const Ref<NpcEntity> keeper = dynamic_cast<NpcEntity*>(_entity.Get());
             Close();
             UIManager::OpenUI<UIShopNew>(shop, keeper);

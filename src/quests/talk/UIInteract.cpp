@@ -6,6 +6,8 @@
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/math/Direction.h"
+#include "engine/math/Rotation.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
@@ -15,6 +17,7 @@
 #include "render/VFXObject.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
+#include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UICharShowInfo.h"
@@ -41,6 +44,21 @@ namespace {
 
 void ShowLabels(bool show) {
     if (UICharShowInfo* labels = UICharShowInfo::Instance()) labels->object->SetActive(show);
+}
+
+/// Stops the player at arm's length from who speaks: any nearer, they would hide them from the camera.
+void StandBefore(const BlockEntity& speaker, PlayerEntity& player) {
+    constexpr float armsLength = 1.2f;
+    const Vector3 here = player.position();
+    Vector3 away = here - speaker.position();
+    away.y = 0;
+    if (glm::length(away) >= armsLength) return void(player.StopMove(true));
+    away = glm::length(away) > 0.1f ? Normalized(away) : speaker.object->transform.Forward();
+    for (const float turn : {0, 30, -30, 60, -60, 90, -90, 130, -130, 180}) {
+        Vector3 place = speaker.position() + Rotation::FromEuler({0, turn, 0}) * away * armsLength;
+        if (World::CheckLineMove(here, place)) return void(player.StopMove(place, true));
+    }
+    player.StopMove(true);
 }
 
 void FreeCamera() {
@@ -121,7 +139,7 @@ void UIInteract::PlayTalk(std::int32_t dialogGroup) {
             if (row.DialogGroup == dialogGroup) dialogListDatas.push_back(row);
         });
         dialogListCurrent = 0;
-        if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
+        if (PlayerEntity* player = PlayerEntity::mainPlayer()) StandBefore(*_entity, *player);
     }
     if (rewardObj->IsShownItself()) HideTalkingConversation();  // it was empty around them
     rewardObj->SetActive(false);

@@ -15,18 +15,29 @@ float WidthOf(std::u32string_view text, const Text& shown) {
     return shown.PreferredSizeOf(Unicode::ToUtf8(text)).x;
 }
 
+/// Never begins a line.
+bool EndsWhatIsBefore(char32_t c) {
+    constexpr std::u32string_view others = U"!?:;)\u2026\uFF01\uFF1F\uFF1A\uFF1B\uFF09\u300D";
+    return isInterpunctionFollowBefore(c) || others.find(c) != others.npos;
+}
+
+/// As in "I'm"
+bool IsApostrophe(char32_t c) {
+    return c == U'\'' || c == U'\u2019';
+}
+
 /// Whole words, or as much of one as fits into the width, and all other characters one by one.
 std::vector<std::u32string> Pieces(std::string_view msg, float textWidth, const Text& shown) {
     std::vector<std::u32string> pieces;
     float width = 0;  // of the word that is being read; 0 between words
     for (const char32_t c : Unicode::FromUtf8(msg)) {
         const bool follows = !pieces.empty() && pieces.back() != U" " && pieces.back() != U"\n";
-        if (follows && isInterpunctionFollowBefore(c)) {
+        if (follows && EndsWhatIsBefore(c)) {
             pieces.back() += c;
             width = 0;
             continue;
         }
-        if (!IsLetter(c)) {
+        if (!IsLetter(c) && !(width > 0 && IsApostrophe(c))) {
             // A character beyond the basic plane counts twice, as it does in the message's length.
             pieces.emplace_back(1, CheckCharAvaliable(c));
             if (c > 0xffff) pieces.push_back(pieces.back());

@@ -124,6 +124,7 @@ void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, fl
 }
 
 void UIBasicControlCamera::LockToGlobal(Vector3 position, const Quaternion& rotation, float time) {
+    if (!IsBlending()) Follow();  // the player may have been put elsewhere in this frame
     const Transform& pivot = Pivot()->transform;
     Lock(pivot.PointToLocal(position), glm::inverse(pivot.Rotation()) * rotation, time);
 }

@@ -64,6 +64,20 @@ PlayerLooks looks::OfPreset(std::int32_t character) {
     return made;
 }
 
+std::int32_t looks::PortraitOf(const PlayerLooks& looks) {
+    constexpr std::size_t hairStyle = 2, hairColor = 1, skinColor = 5;
+    const auto likeness = [&](const AvatarPresetCharacter& row) {
+        const Avatar one = OfPreset(row.Pkey).Avatar, &other = looks.Avatar;
+        return 8 * (static_cast<std::uint32_t>(row.SexType) == looks.Gender) +
+               3 * (one.ColorData[hairColor] == other.ColorData[hairColor]) +
+               2 * (one.StyleData[hairStyle] == other.StyleData[hairStyle]) +
+               2 * (one.ColorData[skinColor] == other.ColorData[skinColor]);
+    };
+    const auto characters = tables::Rows<AvatarPresetCharacter>();
+    const auto nearest = std::ranges::max_element(characters, {}, likeness);
+    return PortraitOfPreset(1 + static_cast<std::int32_t>(nearest - characters.begin()));
+}
+
 PlayerLooks looks::Of(std::uint32_t player) {
     const people::Person person = people::Of(player);
     if (person.id == 0) return {};

@@ -6,6 +6,7 @@
 #include "engine/system/NumberIn.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/Progress.h"
+#include "ivra/player/people/Looks.h"
 #include "ivra/player/people/OtherGuilds.h"
 #include "ivra/player/people/PeopleNames.h"
 #include "ivra/time/ServerTime.h"
@@ -185,9 +186,8 @@ MeishiGeneric CardOf(std::uint32_t player) {
     }
     const Person person = Of(player);
     if (person.id == 0) return card;
-    constexpr std::int32_t firstPortrait = 11;
     card = {.PlayerId = player, .VillageId = person.VillageId(), .PlayerLevel = person.level};
-    card.PKeyProfile = firstPortrait + person.look - 1;
+    card.PKeyProfile = looks::PortraitOfPreset(person.look);
     card.RoleName = NameOf(player);
     card.LastOnline = LastOnline(player);
     card.Gender = person.look % 2 == 0 ? 2 : 1;

@@ -3,13 +3,18 @@
 #include <cmath>
 
 #include "engine/system/Device.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerData.h"
+#include "player/PlayerUnit.h"
 #include "protocol/BigMapGrid.h"
 #include "session/StateManager.h"
 #include "social/chat/items/UIChatTalkItems.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
+#include "ui/widgets/UIGray.h"
 
 COMPONENT(UIChatItemTip);
 
@@ -23,6 +28,8 @@ void UIChatItemTip::ShowTip(UIChatItem& item, UIRect& target) {
     BtnTranslate->SetActive(false);
     BtnCopy->SetActive(item.showCopyTip);
     BtnJump->SetActive(item.showJumpTip);
+    Graphic* jump = BtnJump->Get<Graphic>();
+    PlayerData::Of<PlayerUnit>().WhyNoMap() ? UIGray::SetUIGray(jump, true) : UIGray::Recovery(jump, true);
     BtnImpeach->SetActive(item.showImpeachTip);
     Show(item, target);
 }
@@ -50,6 +57,7 @@ static bool IsCell(float place) {
 /// On the map the menu stays open while there is no way.
 void UIChatItemTip::BtnClick_Jump() {
     constexpr std::int32_t title = 1810029, goThere = 1811284;
+    if (UIPromptMessage::Refuse(PlayerData::Of<PlayerUnit>().WhyNoMap())) return;
     const Vector2 cell = line->vec2Value;
     if (!IsCell(cell.x) || !IsCell(cell.y)) return;
     if (StateManager::IsState<StateBigMap>()) return JumpToCoordinateCallback(cell);
