@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -82,14 +83,15 @@ std::array<Vector3, 4> Camera::CornersAt(float distance) const {
     return {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)};
 }
 
-bool IsInView(const Matrix& toPicture, const Bounds& bounds) {
+bool IsInView(const Matrix& toPicture, const Bounds& bounds, Vector3 way) {
     const Matrix rows = glm::transpose(toPicture);
     for (int axis = 0; axis < 3; ++axis) {
         for (const float side : {1.0f, -1.0f}) {
             const Vector4 plane = rows[3] + rows[axis] * side;
             const Vector3 inward(plane);
             const Vector3 nearest = glm::mix(bounds.min, bounds.max, glm::greaterThan(inward, Vector3(0)));
-            if (glm::dot(inward, nearest) + plane.w < 0) return false;
+            const float moved = std::max(glm::dot(inward, way), 0.0f);
+            if (glm::dot(inward, nearest) + moved + plane.w < 0) return false;
         }
     }
     return true;

@@ -54,5 +54,5 @@ private:
     void Disabled() override;
 };
 
-/// Whether any of the box may be seen through the matrix of a camera.
-bool IsInView(const Matrix& toPicture, const Bounds& bounds);
+/// Whether any of the box may be seen through the matrix of a camera, there or on a way that it goes.
+bool IsInView(const Matrix& toPicture, const Bounds& bounds, Vector3 way = Vector3(0));

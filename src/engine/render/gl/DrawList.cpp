@@ -110,6 +110,7 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
 void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                        const Bounds& bounds, const View& view) {
     if (!IsInView(view.toPicture, bounds)) return;
+    if (view.variant & Shader::Shadow && !IsInView(view.toCamera, bounds, view.sunWay)) return;
     const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
     const bool isNear = glm::length(before) < view.dissolve && view.nearest.Meets(bounds);
     const float farEnd =

@@ -64,6 +64,8 @@ public:
         std::string_view shader = {};  // in place of all others
         Bounds nearest = {};           // around all that is seen and may dissolve
         Matrix toShadow{1};            // to the sun's picture: no shadow falls on what lies beside it
+        Matrix toCamera{1};       // for the sun's picture: shadows that fall beside the camera's aren't drawn
+        Vector3 sunWay{0, 0, 0};  // as far as they reach
     };
 
     DrawList(const Shown& shown, const View& view);

@@ -1,5 +1,6 @@
 #include "engine/render/gl/PaintPass.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstddef>
 #include <map>
@@ -183,16 +184,61 @@ void DrawPaint(const Painter& painter, int version, Vector2 size) {
     glDisable(GL_SCISSOR_TEST);
 }
 
-void DrawLayer(const RenderTexture& layer, bool topFirst, bool covers) {
+/// Covers the squares that shapes reach; the places are shares of the picture.
+static void CoverPainted(MeshData& mesh, const Painter& painter, Vector2 pixels) {
+    constexpr float side = 32;  // pixels: edges between them would be seen if they cut one
+    const int columns = static_cast<int>(std::ceil(pixels.x / side));
+    const int rows = static_cast<int>(std::ceil(pixels.y / side));
+    std::vector<char> painted(static_cast<std::size_t>(columns * rows));
+    const float sharpness = Screen::Sharpness();
+    const auto square = [&](float place, int count) {
+        return std::clamp(static_cast<int>(std::floor(place * sharpness / side)), 0, count - 1);
+    };
+    for (const Painter::Batch& batch : painter.Batches()) {
+        const Vector2 clipLow(batch.clip.x, batch.clip.y);
+        const Vector2 clipHigh = clipLow + Vector2(batch.clip.width, batch.clip.height);
+        for (std::uint32_t i = batch.first; i < batch.first + batch.count; i += 3) {
+            Vector2 low = clipHigh, high = clipLow;
+            for (std::uint32_t k = i; k < i + 3; ++k) {
+                const Painter::Vertex& corner = painter.Vertices()[painter.Indices()[k]];
+                low = glm::min(low, Vector2(corner.x, corner.y));
+                high = glm::max(high, Vector2(corner.x, corner.y));
+            }
+            low = glm::max(low, clipLow) - 1.0f;  // a stretched picture blends with its neighbours
+            high = glm::min(high, clipHigh) + 1.0f;
+            if (low.x > high.x || low.y > high.y) continue;
+            const int left = square(low.x, columns), right = square(high.x, columns);
+            for (int y = square(low.y, rows); y <= square(high.y, rows); ++y)
+                std::fill_n(painted.begin() + y * columns + left, right - left + 1, 1);
+        }
+    }
+    mesh.positions.clear();
+    mesh.uvs.clear();
+    mesh.indices.clear();
+    const auto add = [&](int left, int right, int row) {
+        const Vector2 low = Vector2(left, row) * side / pixels;
+        const Vector2 high = glm::min(Vector2(right, row + 1) * side / pixels, Vector2(1));
+        const auto first = static_cast<std::uint32_t>(mesh.positions.size());
+        for (const Vector2& at : {low, Vector2(high.x, low.y), high, Vector2(low.x, high.y)}) {
+            mesh.positions.emplace_back(at, 0);
+            mesh.uvs.emplace_back(at.x, 1 - at.y);
+        }
+        for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3})
+            mesh.indices.push_back(first + corner);
+    };
+    for (int row = 0; row < rows; ++row) {
+        const auto begin = painted.begin() + row * columns, end = begin + columns;
+        for (auto left = std::find(begin, end, 1); left != end;) {
+            const auto right = std::find(left, end, 0);
+            add(static_cast<int>(left - begin), static_cast<int>(right - begin), row);
+            left = std::find(right, end, 1);
+        }
+    }
+}
+
+static void DrawLayer(const RenderTexture& layer, bool topFirst, bool covers, const Mesh& mesh) {
     static const Shader shader("Layer", vertexText, layerText);
     static const int size = shader.Place("size"), upwards = shader.Place("upwards");
-    static const auto& whole = *[] {
-        auto* mesh = new Mesh;
-        mesh->positions = {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}};
-        mesh->uvs = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
-        mesh->indices = {0, 1, 2, 0, 2, 3};
-        return mesh;
-    }();
     shader.Use();
     glUniform2f(size, 1, 1);
     glUniform1f(upwards, topFirst ? -1 : 1);
@@ -202,11 +248,39 @@ void DrawLayer(const RenderTexture& layer, bool topFirst, bool covers) {
         glDisable(off);
     covers ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    whole.Draw({0, 6});
+    mesh.Draw(mesh.SectionAt(0));
 }
 
-void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material* material) {
-    if (!Screen::HasGraphics()) return;
+void DrawLayer(const RenderTexture& layer, bool topFirst) {
+    static const auto& whole = *[] {
+        auto* mesh = new Mesh;
+        mesh->positions = {{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}};
+        mesh->uvs = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
+        mesh->indices = {0, 1, 2, 0, 2, 3};
+        return mesh;
+    }();
+    DrawLayer(layer, topFirst, true, whole);
+}
+
+void DrawPainted(const RenderTexture& layer, const Painter& painter, int version, bool topFirst) {
+    if (painter.CoversAll()) return DrawLayer(layer, topFirst);
+    static auto& mesh = *new Mesh;
+    static const Painter* shown = nullptr;
+    static int shownVersion = 0;
+    static Vector2 shownSize(0);
+    const Vector2 pixels(layer.Width(), layer.Height());
+    if (&painter != shown || version != shownVersion || pixels != shownSize) {
+        CoverPainted(mesh, painter, pixels);
+        mesh.Changed();
+        shown = &painter;
+        shownVersion = version;
+        shownSize = pixels;
+    }
+    if (!mesh.indices.empty()) DrawLayer(layer, topFirst, false, mesh);
+}
+
+/// Draws over all of the surface that is in use.
+static void DrawLook(const Texture& from, const Material* material) {
     static const auto& whole = *[] {
         auto* mesh = new Mesh;  // one triangle that is larger than the picture
         mesh->positions = {{0, 0, 0}, {2, 0, 0}, {0, 2, 0}};
@@ -214,8 +288,6 @@ void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material
         mesh->indices = {0, 1, 2};
         return mesh;
     }();
-    const unsigned id = from.Id();
-    to.Id();  // both first: textures that are made now bind themselves
     const PaintShader& used = FindShader(material);
     used.shader.Use();
     used.shader.SetValues({material, &ShaderValues::ForAll()});
@@ -224,10 +296,40 @@ void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material
     glUniform1i(used.effect, 0);
     glVertexAttrib4f(static_cast<unsigned>(VertexInput::Color), 1, 1, 1, 1);
     glActiveTexture(GL_TEXTURE0 + PaintUnit);
-    glBindTexture(GL_TEXTURE_2D, id);
-    to.Begin();
+    glBindTexture(GL_TEXTURE_2D, from.Id());
+    whole.Draw({0, 3});
+}
+
+void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material* material) {
+    if (!Screen::HasGraphics()) return;
+    from.Id();
+    to.Begin();  // both first: textures that are made now bind themselves
     for (const unsigned off : {GL_SCISSOR_TEST, GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND})
         glDisable(off);
-    whole.Draw({0, 3});
+    DrawLook(from, material);
+    to.End();
+}
+
+void SmoothEdges(const RenderTexture& from, const RenderTexture& to) {
+    static const Material edges("Edges"), smooth("Smooth");
+    const unsigned source = from.Surface(), target = to.Surface();
+    for (const unsigned off : {GL_SCISSOR_TEST, GL_CULL_FACE, GL_BLEND})
+        glDisable(off);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
+    glBlitFramebuffer(0, 0, from.Width(), from.Height(), 0, 0, to.Width(), to.Height(), GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+    to.Begin();
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    DrawLook(from, &edges);  // they alone get a depth, so the search along them is left out elsewhere
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_FALSE);
+    glDepthFunc(GL_EQUAL);
+    DrawLook(from, &smooth);
+    glDepthFunc(GL_LESS);
+    glDepthMask(GL_TRUE);
     to.End();
 }

@@ -487,6 +487,21 @@ vec4 Surface() {
 /// Ways to paint a picture (`ui/Graphic.h`): smoother edges, the steps of bloom, and with the last one colour
 /// grading.
 inline constexpr Surface looks[] = {
+    // Leaves out all but edges: what "Smooth" finds to be none.
+    {"Edges", R"(
+float At(ivec2 place) {
+    return dot(texelFetch(painted, place, 0).rgb, vec3(0.3, 0.6, 0.1));
+}
+vec4 Look() {
+    ivec2 at = ivec2(uv * vec2(textureSize(painted, 0))), next = ivec2(1, 0);
+    float here = At(at), up = At(at - next.yx), down = At(at + next.yx);
+    float left = At(at - next), right = At(at + next);
+    float range = max(here, max(max(up, down), max(left, right))) -
+                  min(here, min(min(up, down), min(left, right)));
+    if (range <= 0.04) discard;
+    return vec4(0);
+}
+)"},
     // Edges without their steps, as if they had been drawn with several samples a pixel.
     {"Smooth", R"(
 // As light as the eye finds it.

@@ -40,8 +40,13 @@ void Make(int size) {
     glDrawBuffers(1, &none);
 }
 
+struct SunView {
+    Matrix toPicture;
+    float depth;
+};
+
 /// A ball around what the camera sees up to the shadow's distance, as the sun sees it.
-Matrix SunView(const Camera& camera, const Sun& sun) {
+SunView ViewOf(const Camera& camera, const Sun& sun) {
     const float distance = std::max(Environment::Quality("shadowDistance"), 1.0f);
     const Vector3 eye = camera.object->transform.Position();
     const auto corners = camera.CornersAt(distance);
@@ -57,9 +62,11 @@ Matrix SunView(const Camera& camera, const Sun& sun) {
     Vector3 seen(turn * Vector4(middle, 1));
     seen.x = std::floor(seen.x / texel) * texel;
     seen.y = std::floor(seen.y / texel) * texel;
-    return glm::orthoLH_NO(seen.x - radius, seen.x + radius, seen.y - radius, seen.y + radius,
-                           seen.z - radius - 40, seen.z + radius) *
-           turn;
+    const float depth = 2 * radius + 40;
+    return {glm::orthoLH_NO(seen.x - radius, seen.x + radius, seen.y - radius, seen.y + radius,
+                            seen.z + radius - depth, seen.z + radius) *
+                turn,
+            depth};
 }
 
 }  // namespace
@@ -68,7 +75,8 @@ Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     Make(std::clamp(static_cast<int>(Environment::Quality("shadowResolution")), 16, 4096));
     glActiveTexture(GL_TEXTURE0 + FirstMaterialUnit);  // a texture that is made now binds itself
     ShaderFrame frame;
-    frame.toPicture = SunView(camera, sun);
+    const SunView view = ViewOf(camera, sun);
+    frame.toPicture = view.toPicture;
     Shader::SetFrame(frame);
     glBindFramebuffer(GL_FRAMEBUFFER, surface);
     glViewport(0, 0, lines, lines);
@@ -79,7 +87,12 @@ Matrix DrawShadowMap(const Shown& shown, const Camera& camera, const Sun& sun) {
     glClear(GL_DEPTH_BUFFER_BIT);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 4);  // a surface lies in no shadow of its own
-    DrawList(shown, {frame.toPicture, {}, camera.layers, 0, 0, Shader::Shadow}).DrawSolid();
+    DrawList(shown, {.toPicture = view.toPicture,
+                     .layers = camera.layers,
+                     .variant = Shader::Shadow,
+                     .toCamera = camera.ToPicture(),
+                     .sunWay = sun.object->transform.Forward() * view.depth})
+        .DrawSolid();
     glDisable(GL_POLYGON_OFFSET_FILL);
     return frame.toPicture;
 }

@@ -162,9 +162,8 @@ const RenderTexture& WorldTexture(Vector2 size) {
 }
 
 const RenderTexture& SmoothWorld() {
-    static const Material smooth("Smooth");
-    if (!smoothWorld) smoothWorld = RenderTexture::Make(worldTexture->Width(), worldTexture->Height(), false);
-    Blit(*worldTexture, *smoothWorld, &smooth);
+    if (!smoothWorld) smoothWorld = RenderTexture::Make(worldTexture->Width(), worldTexture->Height());
+    SmoothEdges(*worldTexture, *smoothWorld);
     return *smoothWorld;
 }
 
@@ -265,8 +264,8 @@ bool DrawInterface(const Painter& painter, int version) {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    if (world && (isDirect || world != &picture)) DrawLayer(*world, !isDirect, true);
-    DrawLayer(*paintLayer, !isDirect, covers);
+    if (world && (isDirect || world != &picture)) DrawLayer(*world, !isDirect);
+    DrawPainted(*paintLayer, painter, version, !isDirect);
     if (effectsComeLast) PostEffects::Draw(CopyOf(picture, picture), picture);
     return true;
 }
