@@ -23,6 +23,8 @@ void UIWeather::Show(bool isKnown) {
 
 void UIWeather::Start() {
     Show(false);
+    // Tomorrow's weather may be another, though today's is still the same.
+    TimeComponent::weatherChange.Add({this, &UIWeather::ShowTip});
 }
 
 void UIWeather::Update() {
@@ -33,12 +35,18 @@ void UIWeather::Update() {
     _weatherAboutPkey = weather.Pkey;
     Show(true);
     IconManager::GetRawImageIcon(_weatherIcon, weather.WeatherIcon._String());
+    ShowTip();
+}
+
+void UIWeather::ShowTip() {
     constexpr std::int32_t tomorrow = 1750013;
+    const TimeComponent* clock = TimeComponent::_Instance();
+    if (!clock || !clock->_WeatherAbout()) return;
     const auto forecast = TimeComponent::GetWeatherForecast();
     const auto next = forecast && forecast->size() > 1
                           ? GameDataManager::GetData<WeatherAbout>((*forecast)[1], Key::Row)
                           : std::nullopt;
     object->Get<TipOperate>()->UpdateTipData(
-        TipType::Text, StringReader::GetString(weather.WeatherName),
+        TipType::Text, StringReader::GetString(clock->_WeatherAbout()->WeatherName),
         next ? StringReader::GetString(tomorrow, StringReader::GetString(next->WeatherName)) : "");
 }

@@ -17,6 +17,7 @@ protected:
 
 private:
     void Show(bool isKnown);
+    void ShowTip();
 
     Ref<Picture> _weatherIcon;
     std::int32_t _weatherAboutPkey = 0;  // 0: none yet

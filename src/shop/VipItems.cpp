@@ -6,5 +6,8 @@
 
 static const ItemUse::Kind vipPoints(
     Protocol::eTransformType::PlayerVipPoint,
-    [](const Itemlist&) { return PlayerData::Of<PlayerVip>().CheckVipCanAddPoint() ? 0 : -1; },
+    [](const Itemlist&) {
+        constexpr std::int32_t highestReached = 1811331;
+        return PlayerData::Of<PlayerVip>().CheckVipCanAddPoint() ? 0 : highestReached;
+    },
     ItemUse::When::AtOnce);

@@ -116,7 +116,9 @@ bool TutorialManager2::CheckTeaching() {
 
 bool TutorialManager2::IsHoldingPlayer() {
     const TutorialStep* step = CheckTeaching() ? Teaching::Instance()->Step() : nullptr;
-    return step && step->showType == TeachShowType::Focus && step->collider;
+    const UITeach* window = TeachPlayer();
+    return step && step->showType == TeachShowType::Focus && step->collider &&
+           !(window && window->IsWaiting());
 }
 
 std::int32_t TutorialManager2::lockLanguagePkey() {

@@ -20,6 +20,8 @@ public:
     /// Nothing of it is seen before `playStep`. None while nothing is taught.
     void SetStepData(const TutorialStep* step);
     void playStep();
+    /// What the step points at can't be seen yet, or a window lies over it.
+    bool IsWaiting() const { return _retry.IsPending(); }
 
     /// One of the boxes shows the text; an index that none has hides them all.
     void HintShow(std::int32_t textId, std::int32_t showIdx);

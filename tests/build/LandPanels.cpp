@@ -56,6 +56,7 @@ TEST_F(LandPanels, ListWhatIsRentedThenWhatCanBeHad) {
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), brookside);
     Wait();
     EXPECT_EQ(UIDBSetAllListItem::GetFocusPkey(), 0);
+    EXPECT_TRUE(list.object->FindDeep("nothing")->IsShown());
     const auto row = GameDataManager::GetData<DomainBlockList>(hill, Key::Full);
     const auto place = UIDomainblockSetNew::PlaceFor(*row);
     DBSetManager::BlockData there;

@@ -250,6 +250,8 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "the other one is locked";
     ZORProtocol::Request_Q_Item_Drop(breadBall, 1);
     Wait();
+    UIFishing::Switch<UIFishingSet, UIFishingLure>();
+    EXPECT_EQ(Object::FindAll<UIFishingLure>().at(0)->GetSelectedPkey(), worm);
     Begin();
     EXPECT_EQ(FishingManager::Lure(), worm);
 

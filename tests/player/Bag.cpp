@@ -164,8 +164,11 @@ TEST_F(Bag, LetsChooseFromABoxUntilTheServerAgrees) {
     Look::Press(In<UIGiftPack>(), "OK");
     Run();
     EXPECT_EQ(Count(choiceBox), 1) << "nothing was chosen";
+    const auto* confirm = In<UIGiftPack>().FindDeep("ConfirmBtn")->Get<Button>();
+    EXPECT_FALSE(confirm->IsUsable());
 
     slots.at(0)->click();
+    EXPECT_TRUE(confirm->IsUsable());
     slots.at(1)->click();
     const auto frames = [&] {
         int shown = 0;

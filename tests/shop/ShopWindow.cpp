@@ -131,8 +131,15 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
     few.HasLimitTimes = true;
     few.AvailableBuyTimes = 2;
     box.showFullInfo(few);
+    const auto isUsable = [&](const char* button) {
+        return box.object->FindDeep(button)->Get<Button>()->IsUsable();
+    };
+    EXPECT_FALSE(isUsable("less"));
+    EXPECT_TRUE(isUsable("more"));
     box.setBuyCount(5);
     EXPECT_EQ(box.buyCount(), 2);
+    EXPECT_TRUE(isUsable("less"));
+    EXPECT_FALSE(isUsable("more"));
 }
 
 TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {

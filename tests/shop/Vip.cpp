@@ -69,6 +69,15 @@ TEST_F(Vip, LevelsBringBonuses) {
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("You have reached the highest level."));
 }
 
+TEST_F(Vip, SaysWhyNoMorePointsAreTaken) {
+    Do("vippoints 100000");
+    Run();
+    Do("additem 5351");  // a clover leaf, which is used at once
+    Run(6);
+    EXPECT_EQ(Count(15005351), 1);
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("You have reached the highest level."));
+}
+
 TEST_F(Vip, AStandingBeyondTheTablesHarmsNobody) {
     Protocol::Outer::VipInfo::N_Information odd{.vip = 4'000'000'000, .hasBuyStatus = ~0ull};
     odd.canRewardDailyTime = odd.canRewardVipPointTime = ~0ull / 2000;

@@ -135,11 +135,18 @@ TEST_F(FriendWindow, FindsPlayersByNumber) {
     EXPECT_THAT(Seen<UIFriend>(), Contains("Accept")) << "they have asked first";
     find("");
     EXPECT_FALSE(isLocked()) << "nobody was searched for";
+    EXPECT_THAT(Seen<UIFriend>(), Contains("There is no such player."));
     find("77");
     Run(20);
     EXPECT_TRUE(isLocked());
     Run(20);
     EXPECT_FALSE(isLocked());
+
+    find("900103");
+    Run(40);
+    In<UIFriend>().FindDeep("SearchInput")->Get<TextField>()->SetValue("77");
+    Press<UIFriend>("Find");
+    EXPECT_THAT(Seen<UIFriend>(), Not(Contains("Accept"))) << "that was somebody else";
 }
 
 class SocialWindows : public OfflineWindows {};

@@ -188,6 +188,17 @@ TEST_F(Dialogs, AMessageStandsWhereItsPlaceIsSeen) {
     eye->Destroy();
 }
 
+TEST_F(Dialogs, AMessageAtTheEdgeStaysOnTheScreen) {
+    const float width = Interface::Root()->Rect()->Size().x;
+    for (const float x : {0.0f, width}) {
+        UIPromptMessage::PositionMsg("There isn't enough room.", eFlyObjPositionType::UIObj, {x, 100, 0});
+        const Object* message = UIManager::GetUI<UIPromptMessage>()->object->Find("positionMsg");
+        const Rect box = message->Find("box")->Rect()->ScreenRect();
+        EXPECT_GT(box.x, 0);
+        EXPECT_LT(box.x + box.width, width);
+    }
+}
+
 TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
     UIScreenBlock::OnUnLockEventOneTime().Add(Note("lifted"));
     UIScreenBlock::Lock(true);

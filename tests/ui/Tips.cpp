@@ -86,6 +86,7 @@ TEST_F(Tips, AreMovedOnceAndOnlyTheirOwnHolderRefreshesThem) {
     Tap({0, 0});
     const Rect moved = Panel();
     UITips::CloseTip();
+    Run(6);
     Tap({0, 0});
     EXPECT_NEAR(Panel().x, moved.x - 30, 0.01);
     EXPECT_NEAR(Panel().y, moved.y - 5, 0.01);

@@ -162,6 +162,7 @@ TEST_F(WorldControl, TheJoystickIsOverWhenAWindowOpens) {
     EXPECT_THAT(told, ElementsAre("villager down", "villager click"));
 
     // A second finger there is nobody's, and the first one's tap ends.
+    RunSeconds(0.6f);
     Press(0, center);
     Press(1, center + Vector2(0, 50));
     Lift(0, center);

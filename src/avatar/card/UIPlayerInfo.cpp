@@ -70,6 +70,8 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnTotalLikePushNumChange>(&UIPlayerInfo::ShowLikes);
     Listen<OnGetDecorativePoint>(&UIPlayerInfo::ShowDecoration);
     Listen<OnRoleNameChanged>(&UIPlayerInfo::HandleRoleNameChanged);
+    Listen<OnExpChanged>(&UIPlayerInfo::ShowExp);
+    Listen<OnLevelChanged>(&UIPlayerInfo::ShowExp);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
     Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
     ZORProtocol::Request_Q_GetDecorativePoint();
@@ -99,7 +101,6 @@ void UIPlayerInfo::ShowCard() {
     ProfileAnim->object->SetActive(false);
     ChangeNameObj->SetActive(false);
     PlayerID->SetText(std::to_string(Profile().PlayerId()));
-    PlayerLevel->SetText(std::to_string(Profile().data.Level));
     PlayerName->SetText(Profile().looks.RoleName);
     ManageTotal->SetText(std::to_string(Profile().data.PlayPoint));
     ShowExp();
@@ -112,6 +113,7 @@ void UIPlayerInfo::ShowCard() {
 
 void UIPlayerInfo::ShowExp() {
     constexpr std::int32_t ofAll = 1800113;
+    PlayerLevel->SetText(std::to_string(Profile().data.Level));
     const auto level = GameDataManager::GetData<LevelList>(Profile().data.Level, Key::Row);
     if (!level) return;
     ExpSlider->SetValueQuietly(Profile().LevelProgress().value_or(1));

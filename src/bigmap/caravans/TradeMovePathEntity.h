@@ -24,6 +24,7 @@ public:
 
     /// Shows that journey from now on. The object has to be shown.
     void Display(const sCaravanMoveData& data);
+    bool IsOwn() const;
     /// A tap: the camera follows it, and the way of another player's caravan is shown.
     void ShowUI() override;
 
@@ -37,7 +38,6 @@ protected:
     void Disabled() override;
 
 private:
-    bool IsOwn() const;
     void WaitForReward();
 
     // Its way, in the middle of cells

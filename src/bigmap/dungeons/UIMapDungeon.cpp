@@ -12,6 +12,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "native/Read.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
@@ -59,6 +60,7 @@ void UIMapDungeon::Bind(Binder& bind) {
 void UIMapDungeon::RegisterEvent() {
     Listen(&UIMapDungeon::RefreshDungeonTimes);
     Listen<OnStorageItemModified>(&UIMapDungeon::ShowEntry);
+    Listen<OnNewDay>(&UIMapDungeon::AskForTimes);
 }
 
 bool UIMapDungeon::Show(bool show, const Opening& open) {
@@ -89,6 +91,10 @@ void UIMapDungeon::Open(MapAreaStronghold row, Vector3 position) {
     }
     ShowEntry();
     UIMapStronghold::UpdateRect(*rootRect, position);
+    AskForTimes();
+}
+
+void UIMapDungeon::AskForTimes() {
     ZORProtocol::Request_Q_QueryDungeonTimes(_dungeonID);
 }
 

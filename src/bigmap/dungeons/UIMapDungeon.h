@@ -38,6 +38,7 @@ protected:
     void RegisterEvent() override;
 
 private:
+    void AskForTimes();
     void RefreshDungeonTimes(const OnDungeonTimesChanged& event);
     void UpdateDungeonTimes(std::int32_t count);
     void ShowEntry();

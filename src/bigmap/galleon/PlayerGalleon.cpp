@@ -33,7 +33,11 @@ void BeginLesson(const OnLessonRecorded& step) {
 void EndSession(const OnLaunch&) {
     PlayerData::Of<PlayerGalleon>().StopTimer();
 }
-const RegEvent listeners[] = {&BeginLesson, &EndSession};
+/// The device may have slept, which its timers don't know.
+void SetTimerRight(const OnHour&) {
+    PlayerData::Of<PlayerGalleon>().SetTimerRight();
+}
+const RegEvent listeners[] = {&BeginLesson, &EndSession, &SetTimerRight};
 
 /// Why nothing can be done with a galleon that has to be in that state.
 bool IsIn(const PlayerGalleonOrderData* data, eGalleonOrderState state) {
@@ -90,9 +94,13 @@ void PlayerGalleon::TakeAnswer(const PlayerGalleonOrderData::A_QuerySelf& data,
 }
 
 void PlayerGalleon::StartTimer() {
-    const std::uint64_t now = TimeComponent::GetServerTime() / 1000;
-    _nextChangeStateTime_realTime = Clock::Now() + static_cast<double>(galleonData->nextStateTime() - now);
+    const std::uint64_t now = TimeComponent::GetServerTime() / 1000, next = galleonData->nextStateTime();
+    _nextChangeStateTime_realTime = Clock::Now() + static_cast<double>(next - std::min(now, next));
     if (auto* timer = GalleonSysTimer::Instance()) timer->SetOn(true);
+}
+
+void PlayerGalleon::SetTimerRight() {
+    if (_nextChangeStateTime_realTime > 0) StartTimer();
 }
 
 void PlayerGalleon::onGalleonSysTimerUpdate() {

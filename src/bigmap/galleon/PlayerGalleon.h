@@ -35,6 +35,8 @@ public:
 
     /// Each frame, while the next state is waited for.
     void onGalleonSysTimerUpdate();
+    /// By the server's clock, if something is waited for.
+    void SetTimerRight();
     /// Until somebody asks for the state again.
     void StopTimer() { _nextChangeStateTime_realTime = 0; }
 

@@ -25,6 +25,7 @@
 #include "player/PlayerUnit.h"
 #include "protocol/Constant.h"
 #include "protocol/PacketIds.h"
+#include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
 #include "ui/UIManager.h"
 
@@ -61,6 +62,7 @@ void UIMapSearch::Init() {
 void UIMapSearch::RegisterEvent() {
     MessageTable::On(ePacketId::A_Search, this, &UIMapSearch::A_Search);
     Listen<OnUpdateBigMapBookmark>(&UIMapSearch::ResetBookmark);
+    TimeComponent::weatherChange.Add({WhileShown(), [this] { Q_Search(); }});  // they move on overnight
 }
 
 void UIMapSearch::UnregisterEvent() {

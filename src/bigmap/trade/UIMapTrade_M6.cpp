@@ -15,6 +15,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BigMapEvents.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
@@ -94,10 +95,16 @@ void UIMapTrade_M6::ShowUIMapTrade(const MapAreaStronghold& strongholdData, std:
 void UIMapTrade_M6::RegisterEvent() {
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] { RefreshStation(); }});
     Listen<OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
+    Listen<OnTradeUseInfoSuccessed>(&UIMapTrade_M6::RefreshNews);
 }
 
 void UIMapTrade_M6::RefreshStation() {
     if (paramData->tradeType() == eTradeBaseType::StrongholdCanStay) ShowStation();
+}
+
+/// News hold until midnight.
+void UIMapTrade_M6::RefreshNews() {
+    if (m_infoGroup->IsShownItself()) ShowInfo();
 }
 
 void UIMapTrade_M6::Open(MapTradeDataManager::Data data, bool offset) {

@@ -46,6 +46,7 @@ private:
     void ShowRest();
     void ShowStation();
     void RefreshStation();
+    void RefreshNews();
     void ShowOwnStation(std::uint64_t closeTime,
                         const std::vector<Protocol::Data::sCaravanFullData>& caravans);
     void ShowForeignStation(const std::vector<Protocol::Data::sCaravanFullData>& caravans);

@@ -20,6 +20,7 @@
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
 #include "render/lines/GeometryTool.h"
+#include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
 
@@ -40,6 +41,8 @@ void BigMapView::Attached() {
         _vfx->LoadFX(AddressReader::GetAddress(effect));
     LimitCamera();
     ZOREvent::Register<RequestRefreshBigMapView>(this, [this](const auto&) { UpdateCameraPosition(true); });
+    // Markets move on overnight.
+    TimeComponent::weatherChange.Add({this, [this] { UpdateCameraPosition(true); }});
 }
 
 /// To the regions that are open now.

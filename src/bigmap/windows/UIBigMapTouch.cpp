@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string_view>
 
+#include "bigmap/caravans/TradeMovePathEntity.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
@@ -134,7 +135,7 @@ void UIBigMapTouch::UpdateScale() {
 // Taps
 
 void UIBigMapTouch::PointerUp(PointerEvent& event) {
-    if (isDrag) return;
+    if (isDrag || !event.clicks) return;
     closedOne |= CloseUI();
     const Vector2 size = Screen::Size(), point = event.position;
     if (point.x < 0 || point.y < 0 || point.x >= size.x || point.y >= size.y) return;
@@ -146,15 +147,20 @@ void UIBigMapTouch::PointerUp(PointerEvent& event) {
     if (!OpenUnit(ray) && !closedOne) ChooseCell(ray);
 }
 
+/// Somebody's caravan at a market doesn't keep the player from that.
 bool UIBigMapTouch::OpenUnit(const Ray& ray) {
     constexpr float endless = 10000;
+    BigMapEntity* touched = nullptr;
     for (const RayHit& hit : Physics::RaycastAll(ray, endless)) {
         BigMapEntity* unit = BigMapEntity::OfCollider(hit.object);
         if (!unit) continue;
-        unit->ShowUI();
-        return true;
+        const auto* caravan = dynamic_cast<const TradeMovePathEntity*>(unit);
+        const bool isOthersCaravan = caravan && !caravan->IsOwn();
+        if (!touched || !isOthersCaravan) touched = unit;
+        if (!isOthersCaravan) break;
     }
-    return false;
+    if (touched) touched->ShowUI();
+    return touched;
 }
 
 void UIBigMapTouch::ChooseCell(const Ray& ray) {

@@ -1,5 +1,7 @@
 #include "build/blocks/UIDBSetAllList.h"
 
+#include <algorithm>
+
 #include "build/blocks/BlockIcons.h"
 #include "build/blocks/UIDBSetAllListItem.h"
 #include "build/blocks/UIDBSetInfo.h"
@@ -25,7 +27,7 @@ COMPONENT(UIDBSetAllList);
 COMPONENT(UIDBSetAllListItem);
 
 void UIDBSetAllList::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _info, _pages, _list, _itemStorage, _itemStore, _domainBlockCount, _pageTitle,
+    BIND_FIELDS(bind, _info, _pages, _list, _itemStorage, _itemStore, _domainBlockCount, _pageTitle, nothing,
                 RedPointAll, RedPointStorage, RedPointStore);
     BIND_HANDLERS(bind, ChoosePage, BtnClick_Exit);
 }
@@ -90,7 +92,7 @@ void UIDBSetAllList::SetPage(int index) {
     });
     DBSetManager::DomainBlockSortList(lines);
     UIDBSetAllListItem *first = nullptr, *known = nullptr;
-    float knownAt = 0;  // how far down the list
+    float knownAt = 0;  // how far down the list: 1 is its end
     for (const Line& line : lines) {
         const bool isMissing = line.RentRemainTime == 0 && !DBSetManager::OwnsGroup(line.Value.GroupId);
         Object* made = (isMissing ? _itemStore : _itemStorage)->object->Clone(content);
@@ -100,9 +102,11 @@ void UIDBSetAllList::SetPage(int index) {
         if (!first) first = entry;
         if (known || line.Value.GroupId != UIDBSetAllListItem::_focusGroup) continue;
         known = entry;
-        knownAt = static_cast<float>(&line - lines.data()) / static_cast<float>(lines.size());
+        const std::size_t last = std::max<std::size_t>(lines.size() - 1, 1);
+        knownAt = static_cast<float>(&line - lines.data()) / static_cast<float>(last);
     }
     _list->SetPlace({0, 1 - knownAt});
+    nothing->SetActive(lines.empty());
     if (known || first)
         (known ? known : first)->SetFocus();
     else

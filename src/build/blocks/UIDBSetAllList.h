@@ -52,6 +52,6 @@ private:
     Ref<ScrollView> _list;
     Ref<UIDBSetAllListItem> _itemStorage, _itemStore;
     Ref<Text> _domainBlockCount, _pageTitle;
-    Ref<Object> RedPointAll, RedPointStorage, RedPointStore;
+    Ref<Object> nothing, RedPointAll, RedPointStorage, RedPointStore;
     int _page = 0;
 };

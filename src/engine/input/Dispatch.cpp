@@ -17,14 +17,18 @@ Object* TopmostAt(Vector2 point) {
 
 }  // namespace
 
-void Dispatch::Move(Vector2 position, bool pressed) {
+Object* Dispatch::ClickTakerAt(Vector2 point) {
+    return Handlers::FindTaker<TakesClick>(TopmostAt(point));
+}
+
+void Dispatch::Move(Vector2 position, bool pressed, bool clicks) {
     _event.delta = position - _event.position;
     _event.position = position;
     _event.under = TopmostAt(position);
     Hover(_event.under);
     const bool changed = pressed != _pressed;
     _pressed = pressed;
-    if (changed) return pressed ? Press() : Release();
+    if (changed) return pressed ? Press(clicks) : Release();
     if (pressed && _event.delta != Vector2(0, 0)) Drag();
 }
 
@@ -35,8 +39,8 @@ void Dispatch::Wheel(Vector2 notches) {
     _event.wheel = {0, 0};
 }
 
-void Dispatch::Press() {
-    if (const Component* typist = Typing::Taker()) {
+void Dispatch::Press(bool clicks) {
+    if (const Component* typist = Typing::Taker(); typist && clicks) {
         const Object* pressed = _event.under;
         if (!pressed || (pressed != typist->object && !pressed->IsBelow(typist->object))) Typing::End();
     }
@@ -44,8 +48,9 @@ void Dispatch::Press() {
     _event.delta = {0, 0};
     _event.pressPosition = _event.position;
     _event.dragging = false;
+    _event.clicks = clicks;
     _event.dragTarget = Handlers::FindTaker<TakesDrag>(under);
-    _clickTaker = Handlers::FindTaker<TakesClick>(under);
+    _clickTaker = clicks ? Handlers::FindTaker<TakesClick>(under) : nullptr;
     _event.pressTarget = Handlers::FindTaker<TakesPointerDown>(under);
     Handlers::Run(_event.pressTarget.Get(), &TakesPointerDown::PointerDown, _event);
 }

@@ -7,17 +7,19 @@ class Dispatch {
 public:
     explicit Dispatch(int id) { _event.id = id; }
 
-    void Move(Vector2 position, bool pressed);
+    /// Who gets a click there.
+    static Object* ClickTakerAt(Vector2 point);
+
+    /// A press that doesn't click was meant for what lay there before.
+    void Move(Vector2 position, bool pressed, bool clicks = true);
     void Wheel(Vector2 notches);
-    /// The press under way clicks nobody.
-    void DropClick() { _clickTaker = nullptr; }
 
     Vector2 Position() const { return _event.position; }
     Vector2 PressPosition() const { return _event.pressPosition; }
     bool IsPressed() const { return _pressed; }
 
 private:
-    void Press();
+    void Press(bool clicks);
     void Drag();
     void Release();
     void Hover(Object* under);

@@ -39,14 +39,24 @@ bool IsBack(std::string_view key) {
     return key == "escape" || key == "ac back";
 }
 
+/// Quick taps on one spot. All of them are meant for whom the first one clicks.
+struct Taps {
+    static constexpr float width = 30;  // of the spot, in picture pixels
+    static constexpr double pause = 0.5;
+
+    Vector2 spot{0, 0};
+    Ref<Object> meant;
+    double until = 0;  // the next one goes on with them before that
+    bool haveEnded = false;
+};
+
 struct State {
     std::vector<Happening> waiting;
     std::map<int, Dispatch> pointers;
     std::vector<Touch> touches;
     std::set<std::string, std::less<>> heldKeys, newKeys;
     Vector2 position{0, 0};
-    Vector2 lastPress{0, 0};
-    double tapsEndUntil = 0;
+    Taps taps;
     bool wentDown = false;
     bool closed = false;
 };
@@ -59,14 +69,20 @@ Dispatch& PointerOf(int id) {
     return Now().pointers.try_emplace(id, id).first->second;
 }
 
-/// A press that goes on with taps that have ended.
+/// A press that goes on with quick taps, though something else lies there by now.
 bool IsLate(Vector2 press) {
-    constexpr float spot = 30;  // picture pixels
-    State& state = Now();
-    const bool isThere = glm::distance(std::exchange(state.lastPress, press), press) < spot;
-    if (!isThere || Clock::Now() >= state.tapsEndUntil) return false;
-    EndTaps();
-    return true;
+    Taps& taps = Now().taps;
+    const bool goesOn = Clock::Now() < taps.until && glm::distance(taps.spot, press) < Taps::width;
+    const bool isGone = taps.meant && taps.meant != Dispatch::ClickTakerAt(taps.spot);
+    if (goesOn && (isGone || taps.haveEnded)) return true;
+    taps = {press, Dispatch::ClickTakerAt(press)};
+    return false;
+}
+
+/// Who has dragged looks where to tap next.
+void EndPress(Vector2 place) {
+    Taps& taps = Now().taps;
+    taps.until = glm::distance(taps.spot, place) < Taps::width ? Clock::Now() + Taps::pause : 0;
 }
 
 void Handle(const PointerMoved& moved) {
@@ -74,10 +90,10 @@ void Handle(const PointerMoved& moved) {
     Dispatch& pointer = PointerOf(moved.id);
     state.position = moved.position;
     const bool goesDown = moved.pressed && !pointer.IsPressed();
+    const bool goesUp = !moved.pressed && pointer.IsPressed();
     state.wentDown |= goesDown;
-    const bool isLate = goesDown && IsLate(moved.position);
-    pointer.Move(moved.position, moved.pressed);
-    if (isLate) pointer.DropClick();
+    pointer.Move(moved.position, moved.pressed, !(goesDown && IsLate(moved.position)));
+    if (goesUp) EndPress(moved.position);
 }
 
 void Handle(const WheelTurned& turned) {
@@ -155,8 +171,8 @@ std::span<const Touch> Touches() {
 }
 
 void EndTaps() {
-    constexpr double pause = 0.5;
-    Now().tapsEndUntil = Clock::Now() + pause;
+    Now().taps.until = Clock::Now() + Taps::pause;
+    Now().taps.haveEnded = true;
 }
 
 void PlayPointer(int id, Vector2 position, bool pressed) {

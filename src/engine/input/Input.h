@@ -33,8 +33,9 @@ struct Touch {
 /// All fingers that are down.
 std::span<const Touch> Touches();
 
-/// What lies under the finger has changed by itself or gives way to something else. Quick taps that follow on
-/// this spot were meant for what was there: nobody is clicked until the finger has paused.
+/// Quick taps on one spot click nobody but whom the first of them has clicked, until the finger has paused.
+/// This ends them for that one, too: it stands for something else from now on, such as the next line of a
+/// list.
 void EndTaps();
 
 // As if a person did it; they take effect in the next update. The mouse has the id -1, touches count from 0.

@@ -13,7 +13,8 @@ struct PointerEvent {
     Vector2 delta{0, 0};  // since the event before
     Vector2 wheel{0, 0};  // notches, up and right
     bool dragging = false;
-    Ref<Object> under;  // topmost object under the pointer now
+    bool clicks = true;  // false for a quick tap that was meant for what lay there before
+    Ref<Object> under;   // topmost object under the pointer now
     /// Who took the press, and who takes the drag. A handler may name other objects, which get the rest.
     Ref<Object> pressTarget, dragTarget;
 };

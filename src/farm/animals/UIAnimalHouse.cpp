@@ -225,8 +225,8 @@ bool UIAnimalHouse::IsFreePlace(Vector2 point) const {
 void UIAnimalHouse::EndDragContractItem(std::int32_t idx, bool isInside) {
     constexpr std::int32_t isFull = 1900020, letGoAbove = 1749007;
     DragGuide->SetActive(false);
-    if (!isInside) return UIPromptMessage::CenterMsg(letGoAbove);
     if (!HasEmptySlot()) return UIPromptMessage::CenterMsg(isFull);
+    if (!isInside) return UIPromptMessage::CenterMsg(letGoAbove);
     const auto animal = GameDataManager::GetData<AnimalList>(idx, Key::Full);
     if (!animal) return;
     if (PlayerData::Of<PlayerItems>().HasItem(animal->Animalcontract)) return MoveIn(idx, _AnimalHouseId);

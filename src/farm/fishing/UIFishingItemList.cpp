@@ -126,6 +126,8 @@ void UIFishingItemList::UpdateList() {
         _rows.emplace_back(row->Get<UIFishingItem>());
         _rows.back()->SetPkey(key);
     }
+    // The one in use may have been the last of its kind.
+    if (GetSelectedPkey() == 0 && !_rows.empty()) _rows.front()->SetSelected();
 }
 
 std::int32_t UIFishingItemList::GetSelectedPkey() const {

@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
@@ -38,6 +39,7 @@ void UIAccelerateItem::Bind(Binder& bind) {
 
 void UIAccelerateItem::Setup(const SpeedingCardList& cardData, const TimedWork& work, const WaitTime& time,
                              bool firstTime) {
+    if (_offer.card.Pkey != cardData.Pkey) Input::EndTaps();  // others move up to "Use"
     _offer = {cardData, work, time};
     _ownCount = OwnedOf(cardData.ItemPkey);
     UpdateTime();

@@ -10,6 +10,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
+#include "events/SessionEvents.h"
 #include "farm/ProduceManager.h"
 #include "farm/production/UIProduct.h"
 #include "player/items/ItemRoom.h"
@@ -32,6 +33,7 @@ void UIReceive::Bind(Binder& bind) {
 
 void UIReceive::RegisterEvent() {
     Listen(&UIReceive::HandleBuilding);
+    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { UpdateUI(); });
 }
 
 void UIReceive::Open(std::uint64_t buildingID) {

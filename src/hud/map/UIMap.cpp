@@ -14,6 +14,7 @@
 #include "hud/map/UIMapTouch.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
+#include "session/TimeComponent.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
@@ -50,6 +51,7 @@ void UIMap::Open(std::string zoneMap, float proportion, bool isShowIcon, bool sh
 
 void UIMap::RegisterEvent() {
     CallEvery({WhileShown(), [this] { ShowCollectTime(); }}, 0.2f);
+    TimeComponent::weatherChange.Add({WhileShown(), [this] { ShowForecast(); }});
 }
 
 void UIMap::UnregisterEvent() {

@@ -111,7 +111,7 @@ void UIMapTouch::Disabled() {
 }
 
 void UIMapTouch::PointerUp(PointerEvent& event) {
-    if (!CanClickMove) return;
+    if (!CanClickMove || !event.clicks) return;
     if (std::exchange(ScaleChangeStatus, false)) return;  // the last finger of a pinch
     if (event.under != object) return;                    // off the screen, or on a panel over the map
     UITouchMove::PointerUp(event);

@@ -9,10 +9,12 @@ calendar::Date Today() {
 }
 
 struct TimeComponent : Twin {
-    /// Tells the client the time of day and the season, once at the start and at each change.
+    /// Tells the client the time of day and the season, once at the start and at each change. Each day has a
+    /// weather of its own, also the one after a device has slept for days.
     void Update(float) override {
         const auto [day, moment, momentDone, season, seasonDone, left] = Today();
-        if (moment == _moment && season == _season) return;
+        if (day == _day && moment == _moment && season == _season) return;
+        _day = day;
         _moment = moment;
         _season = season;
         Call("UpdateTimeCS", moment, season);
@@ -33,6 +35,7 @@ struct TimeComponent : Twin {
     }
 
 private:
+    std::int64_t _day = -1;
     std::int32_t _moment = -1, _season = -1;
 };
 

@@ -5,6 +5,7 @@
 #include "data/StringReader.h"
 #include "data/resources/ItemPrices.h"
 #include "engine/system/NumberIn.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
@@ -33,7 +34,7 @@ std::int32_t SellPrice(const Itemlist& item) {
 
 void StorageSelectItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, ItemIcon, SellCoinObj, ItemName, ItemDesc, ItemCountText, BtnText, ItemSellPrice,
-                BtnObj, TreasureInfoObj, SellItemObj, ItemSellCount);
+                BtnObj, TreasureInfoObj, SellItemObj, ItemSellCount, less, more);
     BIND_HANDLERS(bind, BtnClick_ItemProcess, BtnClick_AddSellCount, BtnClick_ReduceSellCount,
                   BtnClick_OpenTreasureBox, OnSellCountEntered);
 }
@@ -75,6 +76,8 @@ void StorageSelectItem::SetSellCount(int count) {
     _nowSellCount = static_cast<std::uint16_t>(std::clamp(count, 1, std::max<int>(_nowItemCount, 1)));
     ItemSellPrice->SetText(std::to_string(std::int64_t{SellPrice(_nowItemData)} * _nowSellCount));
     ItemSellCount->SetValueQuietly(std::to_string(_nowSellCount));
+    less->SetUsable(_nowSellCount > 1);
+    more->SetUsable(_nowSellCount < _nowItemCount);
 }
 
 void StorageSelectItem::OnSellCountEntered(std::string text) {

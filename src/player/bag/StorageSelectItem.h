@@ -7,6 +7,7 @@
 #include "engine/core/Binder.h"
 
 class AutoRawImage;
+class Button;
 class Text;
 class TextField;
 
@@ -39,6 +40,7 @@ private:
     Ref<Text> ItemName, ItemDesc, ItemCountText, BtnText, ItemSellPrice;
     Ref<Object> BtnObj, TreasureInfoObj, SellItemObj;
     Ref<TextField> ItemSellCount;
+    Ref<Button> less, more;
     Itemlist _nowItemData;
     std::uint16_t _nowItemCount = 0, _nowSellCount = 1;
 };

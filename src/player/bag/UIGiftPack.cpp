@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
 #include "events/PlayerEvents.h"
@@ -71,7 +72,7 @@ void UIGiftPack::OpenDailyReward(std::int32_t rewardListKey) {
 
 void UIGiftPack::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, RandBox, SelectBox, RandGiftPacks, SelectGiftPacks);
+    BIND_FIELDS(bind, RandBox, SelectBox, RandGiftPacks, SelectGiftPacks, ConfirmBtn);
     BIND_HANDLERS(bind, BtnClick_SelectIndex, BtnClick_Confirm);
 }
 
@@ -97,6 +98,7 @@ void UIGiftPack::Open(GiftPackType type, std::vector<ItemCount> things, std::int
     _waitServerFlag = false;
     RandBox->SetActive(type != GiftPackType::SelectPack);
     SelectBox->SetActive(type == GiftPackType::SelectPack);
+    ConfirmBtn->SetUsable(type != GiftPackType::SelectPack);  // until something is chosen
     for (std::size_t i = 0; i < _things.size(); ++i) {
         Slots()[i]->object->SetActive(_things[i].pkey > 0);
         Slots()[i]->UpdatePackItem(_things[i].pkey, _things[i].count);
@@ -107,6 +109,7 @@ void UIGiftPack::BtnClick_SelectIndex(int slot) {
     const auto& chosen = SelectGiftPacks.at(slot);
     if (!chosen->itemData || _waitServerFlag) return;
     _selectIndex = slot;
+    ConfirmBtn->SetUsable(true);
     for (const auto& one : SelectGiftPacks)
         one->UpdateSelectStatus(one == chosen);
     UITips::ShowTip(TipType::Text_ItemPKey, chosen->object, chosen->itemData->Pkey);

@@ -9,6 +9,7 @@
 #include "ui/UIBase.h"
 
 class AutoRawImage;
+class Button;
 class Text;
 
 /// One thing of a gift pack.
@@ -56,6 +57,7 @@ private:
     void StopWaiting() { _waitServerFlag = false; }
 
     Ref<Object> RandBox, SelectBox;
+    Ref<Button> ConfirmBtn;
     std::vector<Ref<UIGiftPackItem>> RandGiftPacks, SelectGiftPacks;
     GiftPackType _giftPackType{};
     std::vector<ItemCount> _things;  // one a slot; key 0 for an empty one

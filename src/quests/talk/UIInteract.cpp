@@ -5,7 +5,6 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
-#include "engine/input/Input.h"
 #include "engine/math/Direction.h"
 #include "engine/math/Rotation.h"
 #include "engine/ui/graphics/Text.h"
@@ -83,7 +82,6 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 }
 
 void UIInteract::UnregisterEvent() {
-    Input::EndTaps();  // the village's buttons come back under the finger
     ShowLabels(true);
     _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});

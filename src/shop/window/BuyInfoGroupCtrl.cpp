@@ -1,6 +1,7 @@
 #include "shop/window/BuyInfoGroupCtrl.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -17,7 +18,7 @@ COMPONENT(BuyInfoGroupCtrl);
 void BuyInfoGroupCtrl::Bind(Binder& bind) {
     BIND_FIELDS(bind, _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup, _itemRawImg,
                 _spendTypeImage, _itemNameText, _hasCountText, _costPrice, _priceInfoObj, _cantBuyWarringMsg,
-                _buyCountInput, _buyBtn);
+                _buyCountInput, less, more, _buyBtn);
     BIND_HANDLERS(bind, onInputBuyCount);
 }
 
@@ -64,10 +65,14 @@ void BuyInfoGroupCtrl::onInputBuyCount(std::string text) {
     setBuyCount(NumberIn<std::uint32_t>(text).value_or(0));
 }
 
+std::uint32_t BuyInfoGroupCtrl::MostAtOnce() const {
+    const bool isLimited = selectGoodsData && selectGoodsData->HasLimitTimes;
+    return std::clamp<std::uint32_t>(isLimited ? selectGoodsData->AvailableBuyTimes : INT32_MAX, 1,
+                                     INT32_MAX);
+}
+
 void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
-    if (selectGoodsData && selectGoodsData->HasLimitTimes)
-        count = std::min(count, selectGoodsData->AvailableBuyTimes);
-    _buyCount = static_cast<int>(std::clamp<std::uint32_t>(count, 1, INT32_MAX));
+    _buyCount = static_cast<int>(std::clamp<std::uint32_t>(count, 1, MostAtOnce()));
     _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
     ShowCost();
 }
@@ -75,4 +80,6 @@ void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
 void BuyInfoGroupCtrl::ShowCost() {
     const std::uint64_t price = selectGoodsData ? selectGoodsData->DiscountPrice : 0;
     _costPrice->SetText(std::to_string(price * static_cast<std::uint64_t>(_buyCount)));
+    less->SetUsable(_buyCount > 1);
+    more->SetUsable(std::cmp_less(_buyCount, MostAtOnce()));
 }

@@ -30,6 +30,7 @@ public:
 
 private:
     void onInputBuyCount(std::string text);
+    std::uint32_t MostAtOnce() const;
     void ShowCost();
 
     Ref<Object> _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup;  // each within the last
@@ -37,7 +38,7 @@ private:
     Ref<Text> _itemNameText, _hasCountText, _costPrice;
     Ref<Object> _priceInfoObj, _cantBuyWarringMsg;
     Ref<TextField> _buyCountInput;
-    Ref<Button> _buyBtn;
+    Ref<Button> less, more, _buyBtn;
 
     std::optional<NewShopGoods> selectGoodsData;
     int _buyCount = 1;

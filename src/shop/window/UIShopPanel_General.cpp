@@ -47,6 +47,8 @@ void UIShopPanel_General::ShowGoods() {
         WhileShowing(), [this](const OnBuyGoodSucceeded& bought) { HandleBuyGoodSucceeded(bought); });
     ZOREvent::Register<OnStorageItemModified>(
         WhileShowing(), [this](const OnStorageItemModified&) { HandleUpdateItemRelated(); });
+    // Work on the farm goes on behind the store.
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) { updatePanel(); });
 }
 
 void UIShopPanel_General::HandleBuyGoodSucceeded(const OnBuyGoodSucceeded& bought) {

@@ -5,6 +5,7 @@
 #include "data/resources/PlayerHas.h"
 #include "engine/input/Input.h"
 #include "events/PartnerEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/RenderRequests.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -32,6 +33,10 @@ void UIShopPanel_Ride::onShowPanel(const NewShopInfo& shown) {
     setSelectItemByGoodsIndex(0, true);
     ZOREvent::Register<OnPlayerPartnerRefresh>(
         WhileShowing(), [this](const OnPlayerPartnerRefresh&) { HandleBuyRideFinish(); });
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) {
+        updateList(false);
+        updatePanel();
+    });
 }
 
 void UIShopPanel_Ride::onHidePanel() {

@@ -1,5 +1,7 @@
 // Gifts of energy between friends.
 
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -52,5 +54,8 @@ const RegProtocol handlers[] = {
     {ePacketId::A_ActionPtGiftSend, &Response_A_ActionPtGiftSend},
     {ePacketId::A_ActionPtGiftTake, &Response_A_ActionPtGiftTake},
 };
+
+/// The player may give to everybody again.
+const RegEvent newDay(+[](const OnNewDay&) { ZORProtocol::Request_Q_ActionPtGiftInfo(); });
 
 }  // namespace

@@ -19,6 +19,8 @@ COMPONENT(UIFriendSearchResult);
 
 using Protocol::Outer::Meishi::MeishiSocial;
 
+static constexpr std::int32_t isNobody = 1810074;
+
 // The one who was found
 
 void UIFriendSearchResult::Bind(Binder& bind) {
@@ -81,7 +83,7 @@ void UIFriendSearch::ShowNothing() {
 }
 
 void UIFriendSearch::ShowFound(const MeishiSocial& found) {
-    constexpr std::int32_t isFriend = 1810091, isBlocked = 1810092, isInvited = 1880009, isNobody = 1810074;
+    constexpr std::int32_t isFriend = 1810091, isBlocked = 1810092, isInvited = 1880009;
     const std::uint32_t player = found.MeishiBase.PlayerId;
     if (player != 0 && player != _wanted) return;  // somebody else's search
     if (found.IsFriend) return ShowError(isFriend);
@@ -100,8 +102,10 @@ void UIFriendSearch::ShowError(std::int32_t text) {
 }
 
 void UIFriendSearch::BtnClick_SearchPlayer() {
+    if (_searchingFlag) return;
     const auto player = NumberIn<std::uint32_t>(SearchInput->Value());
-    if (_searchingFlag || !player) return;
+    if (!player) return ShowError(isNobody);
+    ShowNothing();  // who was found before
     Lock(true);
     _wanted = *player;
     SendServerToGetSocial(eMeishiSocialType::SearchPlayer, {*player});

@@ -5,6 +5,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -130,3 +132,5 @@ bool PlayerMail::ShowRedPoint(const MailData& mailData) {
 void PlayerMail::UpdateRedPointStatus() const {
     RedPointDrawerSub::SetStatusForCall(DrawerSubType::Mail, std::ranges::any_of(_mails, &ShowRedPoint));
 }
+/// Letters expire without a word from the server.
+static const RegEvent newHour(+[](const OnHour&) { Letters().UpdateRedPointStatus(); });

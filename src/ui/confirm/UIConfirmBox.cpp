@@ -1,5 +1,6 @@
 #include "ui/confirm/UIConfirmBox.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Atlases.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
@@ -50,6 +51,7 @@ UIConfirmBoxPage& UIConfirmBox::getPageInstToShow() {
 
 void UIConfirmBox::onPageClose(UIConfirmBoxPage& page) {
     if (!page._isShowing) return;
+    Input::EndTaps();  // the next question may have the same buttons
     page._isShowing = false;
     page.object->SetActive(false);
     std::erase_if(_showingPages, [&](UIConfirmBoxPage* shown) { return shown == &page; });

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/StringReader.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/ShopEvents.h"
 #include "ui/UIManager.h"
@@ -49,12 +50,14 @@ void UIHint::ShowNotEnoughCash() {
 }
 
 void UIHint::ClickConfirm(bool isConfirm) {
+    Input::EndTaps();  // the next hint has the same buttons
     _haveNewMsg = false;
     if (isConfirm) _callBack();
     ClickCloseUIHint();
 }
 
 void UIHint::ClickConfirm_CancelBlack(bool isConfirm) {
+    Input::EndTaps();
     _haveNewMsg = false;
     (isConfirm ? _callBack : _cancelBlackCallBack)();
     ClickCloseUIHint();

@@ -151,6 +151,16 @@ void UIPromptMessage::PositionMsg(std::int32_t pkey) {
     PositionMsg(StringReader::GetString(pkey));
 }
 
+/// A button at the screen's edge has no room for it on both sides.
+static void KeepOnScreen(Object& message, const Object& box) {
+    constexpr float gap = 8;
+    Interface::LayoutNow(message);
+    const float room = (Interface::Root()->Rect()->Size().x - box.Rect()->Size().x) / 2 - gap;
+    Vector3 place = message.transform.LocalPosition();
+    place.x = std::clamp(place.x, -std::max(room, 0.0f), std::max(room, 0.0f));
+    message.transform.SetLocalPosition(place);
+}
+
 void UIPromptMessage::startPositionMsg() {
     if (!_waiting) return;
     const PositionMsgData message = *std::exchange(_waiting, std::nullopt);
@@ -162,6 +172,7 @@ void UIPromptMessage::startPositionMsg() {
         point = camera->WorldToScreen(message.FromPosition);
     UIManager::SetLocalPositionByScreen(positionMsg->object, point);
     positionMsg->object->SetActive(true);
+    KeepOnScreen(*positionMsg->object, *positionText->object->Parent());
     positionMsg->speed = waitingTime / SecondsToRead(*positionText);
     positionMsg->Play("PositionMsg");
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 
@@ -66,6 +67,7 @@ void InfiniteScrollBase::Show(int poolIndex) {
 }
 
 void InfiniteScrollBase::SetContentSize(int totalDataCount) {
+    if (totalDataCount < m_totalDataCount) Input::EndTaps();  // the next entry moves up
     m_totalDataCount = totalDataCount;
     if (m_itemList.empty()) return;
     UIRect& content = *object->Rect();

@@ -86,7 +86,7 @@ void ControlByRaycastV3::PointerDown(PointerEvent& event) {
 }
 
 void ControlByRaycastV3::PointerUp(PointerEvent& event) {
-    if (std::exchange(_pointerState, controlType::release) != controlType::press) return;
+    if (std::exchange(_pointerState, controlType::release) != controlType::press || !event.clicks) return;
     UITouchMove::PointerUp(event);
     if (!skip) ClickAt(event.position);
 }
@@ -140,7 +140,9 @@ void ControlByRaycastV3::ClickAt(Vector2 point) {
     if (!clicked) return;
     Vector3 place = clicked->GetClickPointer();
     const PointClickEnum kind = clicked->GetLayer();
-    if (!clicked->OnObjectClick()) {
+    if (clicked->OnObjectClick()) {
+        Input::EndTaps();  // the player sets off, and something else comes under the finger
+    } else {
         place = NearestTo(place);
         UpdateTranslateRay(place);
     }

@@ -1,6 +1,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/core/time/Clock.h"
 #include "engine/core/time/Steps.h"
 #include "engine/input/Handlers.h"
 #include "engine/input/Input.h"
@@ -161,6 +162,25 @@ TEST_F(Pointers, ADragCanBeHandedOver) {
     EXPECT_EQ(Point(0, {150, 150}, true), "child.begin* child.up* parent.drag*");
     EXPECT_EQ(Point(0, {180, 180}, true), "parent.drag*");
     EXPECT_EQ(Point(0, {180, 180}, false), "parent.end*");
+}
+
+TEST_F(Pointers, QuickTapsAreAllForTheSameOne) {
+    Add(*parent, "c");
+    Add(*child, "c");
+    const auto tap = [](double after = 0.1) {
+        Clock::Advance(after);
+        Point(0, {150, 150}, true);
+        return Point(0, {150, 150}, false);
+    };
+    EXPECT_EQ(tap(1), "child.click");
+    EXPECT_EQ(tap(), "child.click");
+    child->SetActive(false);
+    EXPECT_EQ(tap(), "");
+    EXPECT_EQ(tap(), "");
+    EXPECT_EQ(tap(1), "parent.click");
+    Input::EndTaps();
+    EXPECT_EQ(tap(), "");
+    EXPECT_EQ(tap(1), "parent.click");
 }
 
 TEST_F(Pointers, EnterAndExit) {

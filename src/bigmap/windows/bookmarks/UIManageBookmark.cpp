@@ -9,6 +9,7 @@
 #include "bigmap/windows/UIBigMapTouch.h"
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -76,5 +77,6 @@ void UIManageBookmarkItem::BtnClick_Go() {
 }
 
 void UIManageBookmarkItem::BtnClick_Del() {
+    Input::EndTaps();  // the next one moves up
     if (BookMarks* kept = BookMarks::instance()) kept->Q_RemoveBookMark(bookMarkData.Idx);
 }

@@ -19,8 +19,8 @@ COMPONENT(Dropdown);
 namespace {
 /// Lies behind the open list: any press beside the list closes it.
 struct BehindList : Component, TakesPointerDown {
-    void PointerDown(PointerEvent&) override {
-        if (dropdown) dropdown->Close();
+    void PointerDown(PointerEvent& event) override {
+        if (dropdown && event.clicks) dropdown->Close();
     }
     Ref<Dropdown> dropdown;
 };
