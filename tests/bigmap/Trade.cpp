@@ -110,6 +110,18 @@ TEST_F(Trade, ACaravanTradesAndComesHomeWithWhatWasPromised) {
     EXPECT_EQ(Look(appleMarket)->Count, 2) << "left of three";
 }
 
+TEST_F(Trade, AMarketWaitsForWhatItHasAskedFor) {
+    Do("trade good");
+    const std::int32_t wish = Look(appleMarket)->OrderPKey;
+    Do("day 1");
+    EXPECT_EQ(Look(appleMarket)->OrderPKey, wish);
+    EXPECT_THAT(Send(appleMarket, donkey), IsEmpty());
+    PassSeconds(301);
+    EXPECT_NE(Look(appleMarket)->OrderPKey, wish);
+    EXPECT_EQ(Look(appleMarket)->Count, 2);
+    Do("day 0");
+}
+
 TEST_F(Trade, BadLuckBringsTheGoodsBackAndAnAdvert) {
     Do("trade bad");
     Look(mill);
@@ -197,18 +209,26 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
 
     UIMapTrade_M6::ShowUIMapTrade(Cell(372, 372), 1, false);
     Run(40);
-    EXPECT_THAT(Seen<UIMapTrade_M6>(), IsSupersetOf({"Lindentown", "News today: 5/5", "Ask around", "100"}));
+    EXPECT_THAT(Seen<UIMapTrade_M6>(), IsSupersetOf({"Lindentown", "News today: 3/3", "Ask around", "100"}));
     const std::uint32_t before = Coins();
-    ZORProtocol::Request_Q_UseInfo(GridOf(372, 372));
-    Run();
+    const auto buy = [] {
+        ZORProtocol::Request_Q_UseInfo(GridOf(372, 372));
+        Run();
+        return PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds.size();
+    };
+    EXPECT_EQ(buy(), 1u);
     EXPECT_EQ(before - Coins(), 100u);
-    EXPECT_EQ(PlayerData::Of<PlayerTrade>().CurrentTradeInfoUseNum, 4);
+    EXPECT_EQ(PlayerData::Of<PlayerTrade>().CurrentTradeInfoUseNum, 2);
     ASSERT_TRUE(Look(stall));
     EXPECT_EQ(Look(stall)->TradePkey, 65000010);
     EXPECT_TRUE(isFound());
     PlayerGuideManager::GuideToTradeBaseByPKey(stallPoint);
     Run(40);
     EXPECT_EQ(Says<UIMapTrade_M6>("m_titleText"), "Grandmother's stall");
+    EXPECT_THAT((std::vector{buy(), buy(), buy()}), testing::ElementsAre(2u, 3u, 3u))
+        << "nothing is sold twice";
+    EXPECT_EQ(before - Coins(), 300u);
+    EXPECT_TRUE(Look(GridOf(341, 321)) && Look(GridOf(411, 496)));
 
     Do("day 1");
     EXPECT_FALSE(Look(stall));

@@ -128,7 +128,7 @@ TEST_F(BigMapWorld, WaysLeadToAllPlaces) {
         EXPECT_EQ(last, target) << row.Pkey;
         ++places;
     });
-    EXPECT_EQ(places, 14);
+    EXPECT_EQ(places, 16);
     EXPECT_FALSE(finder->NextPosition(1));
 }
 

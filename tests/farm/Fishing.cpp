@@ -144,7 +144,7 @@ TEST_F(Fishing, PlainFishComeByThemselves) {
     EXPECT_EQ(Count(perch), 1);
     EXPECT_EQ(Count(worm), 4);
     EXPECT_EQ(profile.data.Exp, exp + 10);
-    EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), 118);
+    EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), 116);
     EXPECT_EQ(Left(), 9);
     const auto& weights = UIFishingResult::_result->WeightList;
     EXPECT_TRUE(weights[0] >= 200 && weights[0] <= 900) << weights[0];

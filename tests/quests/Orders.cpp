@@ -12,6 +12,7 @@
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/PlayerBuffs.h"
+#include "player/progress/PlayerQuests.h"
 #include "protocol/PacketIds.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/OrderService.h"
@@ -313,6 +314,33 @@ TEST_F(Orders, MayBeFulfilledByTheNeighbour) {
     EXPECT_NE(orders.m_orders[0], before) << "another, which may ask for the same";
     EXPECT_NE(Hanging(0), 0);
     EXPECT_FALSE(orders.IsOrderBeHelped(0));
+}
+
+TEST_F(Orders, AreFulfilledByFriendsInTurnButForTheDearest) {
+    constexpr std::uint32_t mira = 900101;
+    constexpr std::int32_t agree = 10611, firstOrder = 57000009;
+    Do(fmt::format("invite {}", mira));
+    ZORProtocol::Send(agree, mira);
+    Do("quest 9");
+    const auto ask = [this](std::uint8_t slot) {
+        ZORProtocol::Request_Q_HelpOrderAdd(slot);
+        Update();
+    };
+    ask(0);
+    ask(1);
+    Do("help");
+    EXPECT_EQ(std::pair(orders.GetHelpPlayerId(0), orders.GetHelpPlayerId(1)), std::pair(neighbour, mira));
+    ZORProtocol::Request_Q_HelpOrderClose(0);
+    Update();
+    EXPECT_TRUE(PlayerData::Of<PlayerQuests>().GetQuest(firstOrder).IsComplete()) << "it counts like others";
+
+    Do("day 1");
+    ZORProtocol::Request_Q_GetOrderData();
+    Update();
+    SetTable<OrderList>(fmt::format("Pkey,OrderQuality\n{},1\n", Hanging(2) % 1'000'000));
+    ask(2);
+    EXPECT_FALSE(orders.m_orders[2]->order().IsHelp) << "grade S";
+    Do("day 0");
 }
 
 TEST_F(Orders, OfTheNeighbourPayWhoeverHelps) {

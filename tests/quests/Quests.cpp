@@ -7,6 +7,7 @@
 #include "data/rows/QuestsRows.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
+#include "native/Read.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestRequests.h"
@@ -179,6 +180,15 @@ TEST_F(Quests, SayWhatIsToBeDone) {
                                                     {99, ""}};
     for (const auto& [row, text] : texts)
         EXPECT_EQ(QuestService::GetQuestConditionContent({Quest(row), 2, 4}), text) << row;
+}
+
+TEST_F(Quests, AreTakenBackByWhoHasThemOnTheList) {
+    GameDataManager::LoopTable<QuestList>([](const QuestList& quest) {
+        if (quest.ReturnBiology == 0) return;
+        const auto villager = GameDataManager::GetData<BiologyList>(quest.ReturnBiology, Key::Full);
+        ASSERT_TRUE(villager) << quest.Pkey;
+        EXPECT_THAT(ListOf<std::int32_t>(villager->BtnMissionId), Contains(quest.Pkey));
+    });
 }
 
 // The offline game

@@ -4,6 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/player/Profile.h"
+#include "ivra/player/people/OtherGuilds.h"
 #include "ivra/player/people/People.h"
 #include "ivra/player/things/Items.h"
 #include "ivra/quests/QuestState.h"
@@ -72,6 +73,8 @@ std::optional<std::int64_t> conditions::Standing(eQuestCondition condition, std:
             return std::ssize(people::Friends());
         case DomainBlockLevel:
             return LevelOfLand(key);
+        case GuildJoin:
+            return guilds::SignOf(TheProfile().data.PlayerId).id != 0;
         default:
             return std::nullopt;
     }

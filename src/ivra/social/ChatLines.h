@@ -10,16 +10,44 @@
 
 namespace chat {
 
+/// Some lines only fit a season, a weather, a time of the day, or what the player has done today.
+enum class When : std::uint8_t {
+    Always,
+    Spring,
+    Summer,
+    Fall,
+    Winter,
+    Rain,
+    Snow,
+    Morning,
+    Night,
+    // The player has
+    Reaped,
+    Fished,
+    Delivered,
+    Built,
+    Baked,
+    Gathered,
+    Traded,
+    Grown,
+    Count
+};
+/// Whether it is so now.
+bool IsNow(When when);
+
 /// In the three languages. {} is the name of who spoke before; with "<" in front it is said by whoever was
 /// spoken to. "=104" is a sticker.
 struct Line {
     const char *english, *traditional, *simplified;
+    When when = When::Always;
 
     const char* In(LangList language) const {
         return language == LangList::Cht ? traditional : language == LangList::Chs ? simplified : english;
     }
     /// It speaks to whoever spoke before.
     bool IsAnswer() const { return std::string_view(english).find("{}") != std::string_view::npos; }
+    /// It only makes sense after the one before.
+    bool Follows() const { return IsAnswer() || english[0] == '<'; }
 };
 
 /// Lines for an occasion, one after the other.

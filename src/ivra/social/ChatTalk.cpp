@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
+#include <optional>
 
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -62,12 +63,45 @@ std::uint32_t NextOf(const Players& all, std::size_t turn, std::uint32_t before)
 
 // What comes next
 
-/// The phrases follow each other: a part of them answers the one before. Player 0: there is nobody to say it.
-Said NextPhrase(const Room& room, Topic topic, LangList language, const Players& speakers) {
-    const auto last = std::ranges::find(room.lines.rbegin(), room.lines.rend(), topic, &Said::topic);
-    const Said before = last == room.lines.rend() ? Said{.phrase = 0u - 1} : *last;
-    Said next{.topic = topic, .phrase = before.phrase + 1, .language = language, .to = before.player};
+/// Where a talk begins. What is said to everybody isn't said in the player's language at the same time, and
+/// each host has words of their own.
+std::uint32_t FirstPhrase(const Room& room, Topic topic) {
     const auto all = LinesOf(topic);
+    const auto count = static_cast<std::uint32_t>(all.size());
+    if (&room == &RoomOf(Villiage) && village::IsGuest())
+        return people::Draw(village::Host(), "first words", count);
+    if (&room != &RoomOf(Language) || topic != Topic::ToAll) return 0;
+    std::uint32_t first = count / 2;
+    while (all[first].Follows())
+        ++first;
+    return first;
+}
+
+/// From that one on. One that doesn't fit now is left out, with the answers to it.
+std::uint32_t FittingPhrase(Topic topic, std::uint32_t phrase, bool isTimeless) {
+    const auto all = LinesOf(topic);
+    bool isSaid = true;
+    for (std::size_t i = 0; i < all.size(); ++i, ++phrase) {
+        const Line& line = all[phrase % all.size()];
+        if (!line.Follows()) isSaid = line.when == When::Always || (!isTimeless && IsNow(line.when));
+        if (isSaid) break;
+    }
+    return phrase;
+}
+
+/// The phrases follow each other: a part of them answers the one before. Player 0: there is nobody to say it.
+/// A timeless one fits always: nobody knows how the weather was.
+Said NextPhrase(const Room& room, Topic topic, LangList language, const Players& speakers,
+                bool isTimeless = false) {
+    const auto all = LinesOf(topic);
+    const auto last = std::find_if(room.lines.rbegin(), room.lines.rend(), [&](const Said& said) {
+        return said.topic == topic && (!isTimeless || all[said.phrase % all.size()].when == When::Always);
+    });
+    const Said before = last == room.lines.rend() ? Said{.phrase = FirstPhrase(room, topic) - 1} : *last;
+    Said next{.topic = topic,
+              .phrase = FittingPhrase(topic, before.phrase + 1, isTimeless),
+              .language = language,
+              .to = before.player};
     const bool isReply = all[next.phrase % all.size()].english[0] == '<';
     next.player = isReply ? before.to : NextOf(speakers, next.phrase, before.player);
     return next;
@@ -80,7 +114,7 @@ LangList LanguageOfNext(const Room& room, ChannelType channel) {
     const std::uint32_t turn = NextPhrase(room, Topic::ToAll, players, {}).phrase;
     const auto all = LinesOf(Topic::ToAll);
     const auto isAnswer = [&](std::uint32_t place) { return all[place % all.size()].IsAnswer(); };
-    if (turn % 5 != 1 || isAnswer(turn) || isAnswer(turn + 1)) return players;
+    if (turn % 5 != 0 || isAnswer(turn) || isAnswer(turn + 1)) return players;
     return players != LangList::Eng ? LangList::Eng : turn % 2 == 0 ? LangList::Cht : LangList::Chs;
 }
 
@@ -251,7 +285,7 @@ void GoOnTalking(ChannelType channel) {
     const Players speakers = Speakers(channel, PlayersLanguage(), false);
     std::uint64_t time = std::max(room.lines.empty() ? 0 : room.lines.back().time, now - before) + pause;
     for (; time < now; time += pause) {
-        Said next = NextPhrase(room, TopicOf(channel), PlayersLanguage(), speakers);
+        Said next = NextPhrase(room, TopicOf(channel), PlayersLanguage(), speakers, true);
         if (next.player == 0) return;
         next.time = time;
         Remember(room, next);
@@ -275,6 +309,23 @@ void AnswerPlayer(ChannelType channel, const std::string& said) {
     });
 }
 
+/// Every other time they speak of what is special now, once a day.
+static std::optional<std::uint32_t> News(Topic topic) {
+    const auto& lines = RoomOf(Villiage).lines;
+    if (std::ranges::count(lines, topic, &Said::topic) % 2 == 0) return std::nullopt;
+    const auto all = LinesOf(topic);
+    for (std::uint32_t phrase = 0; phrase < all.size(); ++phrase) {
+        const auto isSame = [&](const Said& said) {
+            return said.topic == topic && said.phrase % all.size() == phrase &&
+                   said.time >= servertime::Today();
+        };
+        if (all[phrase].when != When::Always && IsNow(all[phrase].when) &&
+            std::ranges::none_of(lines, isSame))
+            return phrase;
+    }
+    return std::nullopt;
+}
+
 void TalkInVillage(std::uint32_t player, Occasion occasion) {
     const Topic topic = occasion == Occasion::ComesBy    ? Topic::ComesBy
                         : occasion == Occasion::HasGuest ? Topic::HasGuest
@@ -282,7 +333,8 @@ void TalkInVillage(std::uint32_t player, Occasion occasion) {
     present = occasion == Occasion::Leaves ? 0 : player;
     // Robin has learnt the player's language.
     const LangList language = player == people::robin ? PlayersLanguage() : people::Of(player).language;
-    Said next = NextPhrase(RoomOf(Villiage), topic, language, {});
+    Said next = NextPhrase(RoomOf(Villiage), topic, language, {}, true);
+    if (const auto news = News(topic)) next.phrase = *news;
     next.player = player;
     Say(Villiage, next);
 }

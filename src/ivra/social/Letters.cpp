@@ -1,5 +1,7 @@
 // Who writes to the player, and when.
 
+#include <algorithm>
+
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
 #include "ivra/core/RecordJson.h"
@@ -15,23 +17,29 @@ using Protocol::eMailType;
 
 /// Their texts and presents have the same numbers.
 struct Kind {
+    std::int32_t letter = 0;
     std::int32_t level = 0, day = 0;  // from when on it comes
     eMailType type = eMailType::System;
     std::int32_t days = 30;
 };
-constexpr Kind once[] = {{},
-                         {.level = 3},
-                         {.level = 5, .type = eMailType::Announcement},
-                         {.level = 8, .type = eMailType::GameEvent, .days = 1},
-                         {.day = 1, .type = eMailType::GM, .days = 7}};
-/// Those after them come in turn, one every so many days.
-constexpr std::int32_t firstRegular = 6, regular = 3, between = 3;
-constexpr std::int32_t lastLetter = 9;
+constexpr Kind once[] = {{.letter = 1},
+                         {.letter = 2, .level = 3},
+                         {.letter = 3, .level = 5, .type = eMailType::Announcement},
+                         {.letter = 4, .level = 8, .type = eMailType::GameEvent, .days = 1},
+                         {.letter = 5, .day = 1, .type = eMailType::GM, .days = 7},
+                         {.letter = 10, .level = 4},
+                         {.letter = 11, .level = 9},
+                         {.letter = 12, .level = 11}};
+constexpr std::size_t ofReady = 5;  // the first ones
+/// These come in turn, one every so many days.
+constexpr std::int32_t regular[] = {6, 7, 8, 13, 14, 15, 16, 17, 18, 19}, between = 3;
+constexpr std::int32_t lastLetter = 19;
 
 void Write(std::int32_t letter, std::uint64_t when, bool isDone = false) {
     constexpr std::int32_t titles = 1756100, words = 1756200, presents = 430;
     constexpr std::int32_t firstOfMakers = 1;  // by the account service
-    const Kind kind = letter <= std::ssize(once) ? once[letter - 1] : Kind();
+    const auto* found = std::ranges::find(once, letter, &Kind::letter);
+    const Kind kind = found == std::end(once) ? Kind() : *found;
     mail::Send({.type = kind.type,
                 .title = kind.type == eMailType::GM ? firstOfMakers : titles + letter,
                 .words = words + letter,
@@ -60,27 +68,33 @@ const state::Part kept(
 
 void WriteOnce(std::size_t place, std::uint64_t when, bool isDone = false) {
     if (std::exchange(sent.hasCome[place], true)) return;
-    Write(static_cast<std::int32_t>(place) + 1, when, isDone);
+    Write(once[place].letter, when, isDone);
     state::Changed();
+}
+
+bool IsGrownFor(const Kind& kind) {
+    return TheProfile().data.Level >= static_cast<std::uint32_t>(kind.level);
 }
 
 /// Also what came while the client was closed.
 void WriteWhatIsDue() {
     const std::uint64_t now = servertime::Now(), today = servertime::Today();
     if (sent.since == 0) sent.since = today;
-    if (std::exchange(isReady, false))
-        for (std::size_t place = 0; place < std::size(once); ++place)
+    if (std::exchange(isReady, false)) {
+        for (std::size_t place = 0; place < ofReady; ++place)
             WriteOnce(place, now, place == 0);
+        for (std::size_t place = ofReady; place < std::size(once); ++place)
+            sent.hasCome[place] = IsGrownFor(once[place]);
+    }
     const auto morning = [](std::int32_t day) {
         return sent.since + static_cast<std::uint64_t>(day) * servertime::day;
     };
     for (std::size_t place = 0; place < std::size(once); ++place)
-        if (TheProfile().data.Level >= static_cast<std::uint32_t>(once[place].level) &&
-            today >= morning(once[place].day))
+        if (IsGrownFor(once[place]) && today >= morning(once[place].day))
             WriteOnce(place, once[place].day > 0 ? morning(once[place].day) : now);
     while (today >= morning((sent.regular + 1) * between)) {
         const std::int32_t number = sent.regular++;
-        Write(firstRegular + number % regular, morning((number + 1) * between));
+        Write(regular[number % std::ssize(regular)], morning((number + 1) * between));
         state::Changed();
     }
 }

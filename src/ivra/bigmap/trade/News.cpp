@@ -53,7 +53,7 @@ bool IsReadyFor(const TradeBaseList& town) {
     return static_cast<std::int32_t>(level) >= needed[1];
 }
 
-/// So many hidden places, the first ones of the table.
+/// So many hidden places, the first ones of the table: all that a town can tell of.
 std::vector<std::int32_t> Hidden(std::int32_t count) {
     std::vector<std::int32_t> found;
     for (const MapAreaStronghold& row : tables::Rows<MapAreaStronghold>()) {
@@ -64,17 +64,25 @@ std::vector<std::int32_t> Hidden(std::int32_t count) {
     return found;
 }
 
+/// The next that the player hasn't heard of today; 0 when the town knows no more.
+std::int32_t NextHidden(const TradeBaseList& town) {
+    const std::vector<std::int32_t> all = Hidden(town.UseNumber);
+    const auto next = std::ranges::find_if_not(all, &trade::IsKnown);
+    return next == all.end() ? 0 : *next;
+}
+
 eErrorId Buy(std::uint32_t cell) {
     const trade::Place town = trade::At(cell);
     if (!town.row) return eErrorId::BigMap_UseInfoFail_NoEntity;
     if (!IsReadyFor(*town.row)) return eErrorId::BigMap_UseInfoFail_NoInfoComp;
-    if (trade::NewsLeft() == 0) return eErrorId::BigMap_UseInfoFail_CheatNum;
+    const std::int32_t found = NextHidden(*town.row);
+    if (trade::NewsLeft() == 0 || found == 0) return eErrorId::BigMap_UseInfoFail_CheatNum;
     const auto price = ListOf<std::int32_t>(town.row->InfoCost);
     Cost cost;
     if (price.size() >= 2) cost.Add(Protocol::eCurrencyType{static_cast<std::uint32_t>(price[0])}, price[1]);
     if (const eErrorId paid = cost.Pay(); paid != eErrorId::Success) return paid;
     ++Today().bought;
-    news.strongholds = Hidden(town.row->UseNumber);
+    news.strongholds.push_back(found);
     state::Changed();
     return eErrorId::Success;
 }

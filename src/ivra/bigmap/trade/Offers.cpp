@@ -32,6 +32,7 @@ struct Offer {
     std::uint64_t day = 0;
     std::int32_t taken = 0;  // orders, that day
     sTradeMissionData mission;
+    std::int32_t turn = 0;  // of the place's orders
 };
 std::map<std::int32_t, Offer> offers;  // by place
 
@@ -99,19 +100,30 @@ const OrderList* OrderOf(const TradeBaseList& row, std::int32_t turn) {
     return orders.empty() ? nullptr : orders[static_cast<std::size_t>(turn) % orders.size()];
 }
 
-/// Another one, when the one before has been taken and the market has rested, or a new day has begun.
+/// Another one, when the one before has been taken and the market has rested. With a new day prices change,
+/// and what those who travel have.
 const Offer* Renew(std::uint32_t cell, const trade::Place& place) {
     const std::uint64_t today = servertime::Today();
     Offer& offer = offers[place.key];
     const bool isNewDay = offer.day != today;
-    const bool hasRested = offer.mission.OpenTime != 0 && offer.mission.OpenTime <= servertime::Seconds();
+    const bool isTaken = offer.mission.OpenTime != 0;
+    const bool hasRested = isTaken && offer.mission.OpenTime <= servertime::Seconds();
     const bool isOther = offer.mission.TradePkey != place.row->Pkey;
     if (!isNewDay && !hasRested && !isOther) return &offer;
 
-    if (isNewDay) offer = {today};
-    const bool travels = place.key > trade::travelling;
     const auto day = static_cast<std::int32_t>(today / servertime::day % 1000);
-    const OrderList* order = OrderOf(*place.row, day + (travels ? place.land : offer.taken));
+    const bool travels = place.key > trade::travelling;
+    if (isNewDay) {
+        offer.day = today;
+        offer.taken = 0;
+    }
+    if (travels)
+        offer.turn = day + place.land;
+    else if (isOther)
+        offer.turn = day;
+    else if (isTaken)
+        ++offer.turn;
+    const OrderList* order = OrderOf(*place.row, offer.turn);
     if (!order) return nullptr;
     offer.mission = MissionOf(*order, place);
     offer.mission.Count = place.row->Ordercount - offer.taken;

@@ -7,8 +7,8 @@
 #include "protocol/records/PlayerRecords.h"
 #include "protocol/records/bigmap/CaravanRecords.h"
 
-/// What markets ask for and pay. An offer stays until it is taken or the day ends, and changes only when
-/// somebody asks for it: a window shows what holds.
+/// What markets ask for and pay. A market waits for what it has asked for; who travels has something else the
+/// next day. An offer changes only when somebody asks for it: a window shows what holds.
 namespace trade {
 
 /// What the player was last shown there; null before that. One that rests has an `OpenTime` to come.

@@ -1,7 +1,8 @@
 // The player's order board: ten slots, of which the player's level opens some. An order that is given up
-// leaves its slot empty for a while. Friends may be asked to fulfil one; the neighbour does.
+// leaves its slot empty for a while. Friends may be asked to fulfil a small one, and do so in turn.
 
 #include <algorithm>
+#include <map>
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
@@ -34,17 +35,18 @@ using Protocol::Data::Order;
 using namespace Protocol::Outer::Order;
 
 constexpr std::uint64_t second = 1000, minute = 60 * second;
-constexpr std::uint64_t restAfterGivingUp = 5 * minute, neighbourNeeds = 10 * minute;
+constexpr std::uint64_t restAfterGivingUp = 5 * minute, friendsNeed = 10 * minute;
 
 struct Board {
     std::array<Order, 10> slots;
     std::array<std::uint32_t, 10> helpers{};  // who has fulfilled the order; 0 for nobody
-    std::array<std::uint64_t, 10> askedAt{};  // when the neighbour was asked
+    std::array<std::uint64_t, 10> askedAt{};  // when friends were asked
     std::uint64_t day = 0;                    // on which the next two were counted
     std::uint16_t fulfilled = 0, asked = 0;
-    bool isBeginner = false;                // a new player, up to the first order
-    std::uint64_t hungOn = 0;               // the day whose orders hang there
-    std::array<std::int32_t, 10> latest{};  // that came down, which don't come back at once
+    bool isBeginner = false;                            // a new player, up to the first order
+    std::uint64_t hungOn = 0;                           // the day whose orders hang there
+    std::array<std::int32_t, 10> latest{};              // that came down, which don't come back at once
+    std::map<std::uint32_t, std::uint64_t> lastHelp{};  // by friend, the day
 };
 Board board;
 
@@ -217,6 +219,16 @@ void Reward(const Order& order, std::int64_t times) {
         rewards::Give(row->OrderReward);
 }
 
+/// For all that count orders, whoever has brought the things.
+void Count(const Order& order) {
+    constexpr std::int32_t trading = 4;
+    professions::AddExp(trading, 1);
+    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
+    if (!row) return;
+    deeds::Did(eQuestCondition::OrderType, row->OrderType);
+    deeds::Did(eQuestCondition::OrderQuality, row->OrderQuality);
+}
+
 bool HasRoomForReward(const Order& order) {
     const auto* row = tables::Find<OrderList>(order.PKeyOrder);
     return row && rewards::HaveRoom(row->OrderReward);
@@ -231,16 +243,12 @@ eErrorId Deliver(std::uint8_t index, bool isDouble) {
     if (wants.WhyNotPay() != eErrorId::Success) return eErrorId::Order_CompleteConditionFail;
     if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
 
-    constexpr std::int32_t trading = 4;
     wants.Pay();
     Empty(index);
     ++board.fulfilled;
     board.isBeginner = false;
     Reward(order, isDouble ? Protocol::Constant::cOrderAdRewardScale : 1);
-    professions::AddExp(trading, 1);
-    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
-    deeds::Did(eQuestCondition::OrderType, row->OrderType);
-    deeds::Did(eQuestCondition::OrderQuality, row->OrderQuality);
+    Count(order);
     return eErrorId::Success;
 }
 
@@ -253,11 +261,18 @@ const network::On complete(10205, "Q_CompleteOrder", PackedSize<CompleteOrder>, 
 
 // Help
 
+/// The dearest are the player's own business.
+bool IsSmall(const Order& order) {
+    constexpr std::int32_t gradeB = 3;
+    const auto* row = tables::Find<OrderList>(order.PKeyOrder);
+    return row && row->OrderQuality >= gradeB;
+}
+
 eErrorId AskForHelp(std::uint8_t index) {
     if (const eErrorId why = WhyNot(index); why != eErrorId::Success) return why;
     const std::int32_t most = tables::Variable(81, 0) + ValueOf(eBuffType::Buff_HelpOrderTimes);
     if (board.slots[index].IsHelp) return eErrorId::Order_AlreadyAddHelp;
-    if (Today().asked >= most) return eErrorId::Order_HelpOrderTimes;
+    if (Today().asked >= most || !IsSmall(board.slots[index])) return eErrorId::Order_HelpOrderTimes;
     board.slots[index].IsHelp = true;
     board.askedAt[index] = servertime::Now();
     ++board.asked;
@@ -282,6 +297,7 @@ eErrorId TakeReward(std::uint8_t index) {
     if (!HasRoomForReward(order)) return eErrorId::Order_CheckRewardFail;
     Empty(index);
     Reward(order, 1);
+    Count(order);
     return eErrorId::Success;
 }
 
@@ -302,26 +318,43 @@ const network::On close(10215, "Q_HelpOrderClose", PackedSize<A_HelpOrderClose>,
     network::Send(ePacketId::A_HelpOrderClose, A_HelpOrderClose{TakeReward(index), index});
 });
 
-/// The neighbour comes by and brings what was asked for so long ago.
+/// The neighbour or another friend: each once a day, first who hasn't helped for the longest. 0 when all
+/// have.
+std::uint32_t NextHelper() {
+    std::vector<std::uint32_t> all(people::Friends().begin(), people::Friends().end());
+    if (!std::ranges::count(all, people::robin) && !people::IsBlocked(people::robin))
+        all.insert(all.begin(), people::robin);
+    const auto lastHelp = [](std::uint32_t player) {
+        const auto found = board.lastHelp.find(player);
+        return found == board.lastHelp.end() ? 0 : found->second;
+    };
+    const auto next = std::ranges::min_element(all, {}, lastHelp);
+    return next == all.end() || lastHelp(*next) == servertime::Today() ? 0 : *next;
+}
+
+/// Friends come by and bring what was asked for so long ago.
 void Help(std::uint64_t askedBefore) {
     for (std::uint8_t index = 0; index < board.slots.size(); ++index) {
         if (!board.slots[index].IsHelp || board.helpers[index] != 0 || board.askedAt[index] > askedBefore)
             continue;
-        board.helpers[index] = people::robin;
+        const std::uint32_t helper = NextHelper();
+        if (helper == 0) return;
+        board.lastHelp[helper] = servertime::Today();
+        board.helpers[index] = helper;
         state::Changed();
         network::Send(ePacketId::N_HelpOrderNotifyAssist,
-                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, people::robin});
+                      N_HelpOrderNotifyAssist{TheProfile().data.PlayerId, index, helper});
     }
 }
 
 [[maybe_unused]] const bool helps = [] {
     library::EachUpdate([](double) {
-        if (network::IsConnected()) Help(servertime::Now() - neighbourNeeds);
+        if (network::IsConnected()) Help(servertime::Now() - friendsNeed);
     });
     return true;
 }();
 
-/// The neighbour helps now.
+/// Friends help now.
 const Command helpNow("help", [](const Words&) { Help(servertime::Now()); });
 
 }  // namespace
