@@ -64,7 +64,7 @@ void BigMapUnits::Q_MoveTo(std::uint32_t grid) {
 }
 
 void BigMapUnits::A_MoveTo(Protocol::eErrorId result) {
-    constexpr std::int32_t failed = 1810529, somebodyLivesThere = 1810524, moveEffect = 89000046;
+    constexpr std::int32_t failed = 1810529, cantMoveThere = 1810524, moveEffect = 89000046;
     constexpr std::uint8_t allCaravans = 255;
     Log::Info("A_MoveTo");
     const bool isDone = SysPluginNet::CheckSuccess(result);
@@ -72,7 +72,7 @@ void BigMapUnits::A_MoveTo(Protocol::eErrorId result) {
     auto& unit = PlayerData::Of<PlayerUnit>();
     if (!isDone) {
         if (own) own->SelfUnit.Grid = unit.Unit.Grid;
-        return UIHint::ShowHint(HintType::Yes, failed, somebodyLivesThere);
+        return UIHint::ShowHint(HintType::Yes, failed, cantMoveThere);
     }
     // The map begins at the village that was entered last, also after a dungeon.
     if (CacheLoginData::BigMapId == unit.MapId && CacheLoginData::BigMapGrid == unit.Unit.Grid)
