@@ -63,7 +63,9 @@ void UICheatCode::Start() {
     if (_input && _btnSend) {
         _btnSend->click.Add({this, [this] { Do(_input->Value()); }});
         _input->endEdit.Add({this, [this](const std::string& line) {
-                                 if (IsSubmitted()) Do(line);
+                                 if (!IsSubmitted()) return;
+                                 Do(line);
+                                 _input->SetValueQuietly("");
                              }});
     }
     _instance = this;

@@ -9,6 +9,7 @@
 #include "data/rows/MapRows.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Binder.h"
+#include "engine/system/Unicode.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/graphics/Picture.h"
 #include "guild/GuildEmblems.h"
@@ -29,9 +30,21 @@ void GuildSetting::Bind(Binder& bind) {
     BIND_HANDLERS(bind, BtnClick_CheckNameCanUse);
 }
 
+// So many bytes are too many.
+static constexpr std::size_t tooLongName = 25, tooLongPost = 145;
+
+/// What would be cut off in the end can't be typed.
+static void Limit(TextField& field, std::size_t tooLong) {
+    field.filter = [=](const std::string& text, int, char32_t letter) {
+        return text.size() + Unicode::ToUtf8({&letter, 1}).size() < tooLong ? letter : U'\0';
+    };
+}
+
 void GuildSetting::InitGuildSettingData(SettingUIType type) {
     initTableSetting();
     initDropdown();
+    Limit(*GuildNameInput, tooLongName);
+    Limit(*AnnouncementInput, tooLongPost);
     GuildNameInput->readOnly = type == SettingUIType::Setting;
     if (type == SettingUIType::Create) GuildNameInput->endEdit.Add({this, &GuildSetting::Input_EndGuildName});
     AnnouncementInput->endEdit.Add({this, &GuildSetting::Input_EndGuildPost});
@@ -83,8 +96,7 @@ void GuildSetting::ResetNameInputText() {
     SetNameChecked(false, false);
 }
 void GuildSetting::Input_EndGuildName(std::string name) {
-    constexpr std::size_t longest = 25;
-    GuildNameInput->SetValueQuietly(StringHelper::ClipByBytes(name, longest));
+    GuildNameInput->SetValueQuietly(StringHelper::ClipByBytes(name, tooLongName));
     SetNameChecked(false, true);
 }
 void GuildSetting::BtnClick_CheckNameCanUse() {
@@ -94,8 +106,7 @@ void GuildSetting::BtnClick_CheckNameCanUse() {
     UIHint::ShowHint(HintType::Yes, nameIsMissing);
 }
 void GuildSetting::Input_EndGuildPost(std::string words) {
-    constexpr std::size_t longest = 145;
-    AnnouncementInput->SetValueQuietly(StringHelper::ClipByBytes(words, longest));
+    AnnouncementInput->SetValueQuietly(StringHelper::ClipByBytes(words, tooLongPost));
 }
 
 void GuildSetting::CreateGuildToServer() const {

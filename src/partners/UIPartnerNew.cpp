@@ -16,6 +16,7 @@
 #include "render/VFXAnimator.h"
 #include "session/clock/TradeStationTimerCtrl.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UICharShowInfo.h"
@@ -31,10 +32,12 @@ void UIPartnerNew::Bind(Binder& bind) {
 // Opening and closing
 
 void UIPartnerNew::ShowPartnerUI(std::optional<PartnerType> targetType, std::int32_t partnerId) {
-    ZORProtocol::Request_Q_PartnerCare({UIManager::instance(), [=](bool isKnown) {
-                                            if (isKnown)
-                                                UIManager::OpenUI<UIPartnerNew>(targetType, partnerId);
-                                        }});
+    const auto open = [=](bool isKnown) {
+        constexpr std::int32_t tryAgain = 1880014;
+        if (!UIPromptMessage::Refuse(isKnown ? 0 : tryAgain))
+            UIManager::OpenUI<UIPartnerNew>(targetType, partnerId);
+    };
+    ZORProtocol::Request_Q_PartnerCare({UIManager::instance(), open});
 }
 
 void UIPartnerNew::Init() {

@@ -150,9 +150,14 @@ TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {
 TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     Open(UIBuild::OpenType::OpenBuildByType, 1, 3);
     ASSERT_TRUE(Take(fence, {50, 22}));
+    UIBuild::Instance()->LockCamera(true);
+    Wait();
+    const Transform& button = UIBuild::Instance()->object->FindDeep("_btnBuildOK")->transform;
+    const Vector3 place = button.Position();
     Press("_btnBuildOK");
     ASSERT_TRUE(Held());
     EXPECT_EQ(Held()->x, 49) << "to the left of the first one";
+    EXPECT_LT(glm::distance(button.Position(), place), 2) << "the finger stays where it is";
     Press("_btnBuildOK");
     ASSERT_TRUE(Held());
     EXPECT_EQ(Held()->x, 48) << "away from the others";

@@ -165,6 +165,8 @@ TEST_F(GuildWindows, FoundAGuildWithACheckedName) {
         name.endEdit(name.Value());
         Press<UIGuild_Create>("Check");
     };
+    name.TypeText("一二三四五六七八九");
+    EXPECT_EQ(name.Value(), "一二三四五六七八") << "no more can be sent";
     type("Rain Club");
     Press<UIGuild_Create>("Found the guild");
     EXPECT_THAT(Seen<UIHint>(), Contains("This name can't be used."));
@@ -241,6 +243,10 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     Press<UIGuild_Member>("Send out");
     Press<UIHint>("OK");
     EXPECT_EQ((Rows<Item, UIGuild_Member>()), 2u);
+    constexpr std::uint32_t wilma = 900109;
+    ZORProtocol::Request_Q_InvitePlayer(wilma);
+    Run();
+    EXPECT_THAT(Messages(), Contains("Invitation sent."));
     Tap(In<UIGuild_Member>().GetAllBelow<Item>().at(1));
     Press<UIGuild_Member>("Hand over");
     Press<UIHint>("OK");

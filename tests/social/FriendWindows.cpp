@@ -69,6 +69,14 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
 }
 
+TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
+    Do("silent Q_Generic");
+    Turn(InviteRecv);
+    EXPECT_FALSE(RowOf(pepper));
+    Run(120);
+    EXPECT_TRUE(RowOf(pepper));
+}
+
 TEST_F(FriendWindow, ATapBesideTheButtonsClosesThemAndGoesThrough) {
     const auto touch = [](const Object& node) {
         for (const bool pressed : {true, false}) {

@@ -329,6 +329,8 @@ TEST_F(FriendsOffline, MostAgreeToBeFriends) {
     Do("invite 900001");
     Run();
     EXPECT_THAT(On(InviteRecv), Not(Contains(robin))) << "nobody listens";
+    EXPECT_EQ(Ask(&Request_Q_BlackAdd, captainJo), "Blocked.");
+    EXPECT_THAT(On(Black), ElementsAre(captainJo)) << "what the player does is known all the same";
 }
 
 /// After a login the list holds numbers alone, and Greta has no village.

@@ -317,6 +317,18 @@ TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
     Do("day 0");
 }
 
+TEST_F(Mailbox, ALetterWhoseWordsDontComeCanBeTappedAgain) {
+    for (const char* failure : {"refuse Q_GetMailBody 3101007", "silent Q_GetMailBody"}) {
+        Do(failure);
+        Tap("A fish, postage paid");
+        Run(120);
+        EXPECT_FALSE(IsLocked() || IsSeen("LetterObj")) << failure;
+    }
+    Tap("A fish, postage paid");
+    Run();
+    EXPECT_TRUE(IsSeen("LetterObj") && IsSeen("ReceiveBtn"));
+}
+
 TEST_F(Mailbox, HasRoomForFiftyLetters) {
     for (int i = 0; i < 47; ++i)
         Do("mail 2");

@@ -1,7 +1,9 @@
 #include "account/overlay/UIHint_ExpiredAccount.h"
 
 #include "account/sdk/BraskData.h"
+#include "account/sdk/JUXNativeUtils.h"
 #include "account/sdk/ViewUtil.h"
+#include "data/StringReader.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "session/StateManager.h"
@@ -62,6 +64,16 @@ void UIHint_ExpiredAccount::loginByJUXType(JUXLoginType juxType) {
             {Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByJUXAccount}});
     else if (juxType == JUXLoginType::Guest)
         _accountHelper.CheckCandidateByGuest({Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByGuest}});
+    else if (juxType == JUXLoginType::GooglePlus)
+        JUXNativeUtils::FetchGooglePlayToken({this, &UIHint_ExpiredAccount::LogInByGoogle});
+}
+
+void UIHint_ExpiredAccount::LogInByGoogle(bool succeed, const std::string& token) {
+    constexpr std::int32_t noToken = 1811158;
+    if (!succeed) return ViewUtil::ShowToast(StringReader::GetString(noToken));
+    _accountHelper.CheckCandidateByGoogleAccount(
+        token, JUX::JUXGoogleAccountTokenType::IdToken,
+        {Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByThirdAccount}});
 }
 
 void UIHint_ExpiredAccount::OnUnbindByGuest() {
@@ -73,6 +85,11 @@ void UIHint_ExpiredAccount::OnUnbindByJUXAccount(const JUX::JUXAccountLoginConte
     _keepJUXLoginContext = context;
     UIHint::ShowHint(HintType::YesNo, makeAnAccount,
                      {this, &UIHint_ExpiredAccount::cb_CreateAndLoginByJUXAccount});
+}
+void UIHint_ExpiredAccount::OnUnbindByThirdAccount(const ThirdAccount& profile) {
+    constexpr std::int32_t beginAGame = 1811153;
+    const auto begin = [=, this] { _accountHelper.CreateAndLoginByThirdAccount(profile, Listener()); };
+    UIHint::ShowHint(HintType::YesNo, beginAGame, {this, begin});
 }
 void UIHint_ExpiredAccount::cb_CreateAndLoginByGuest() {
     _accountHelper.CreateAndLoginByGuest(Listener());

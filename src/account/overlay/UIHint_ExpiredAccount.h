@@ -7,7 +7,7 @@ class Picture;
 class Text;
 
 /// Lets a player log in again whose login has expired or whose account is blocked: in the way of the last
-/// time, or in the other of the two ways that it knows, as a guest or by the maker's own account.
+/// time, or else as a guest; a guest can take the maker's own account instead.
 class UIHint_ExpiredAccount : public Component {
 public:
     /// Shows who was logged in last.
@@ -23,9 +23,11 @@ private:
     void BtnClick_LastLogin();
     void BtnClick_OtherLogin();
     void loginByJUXType(JUX::JUXLoginType juxType);
+    void LogInByGoogle(bool succeed, const std::string& token);
 
     void OnUnbindByGuest();
     void OnUnbindByJUXAccount(const JUX::JUXAccountLoginContext& context);
+    void OnUnbindByThirdAccount(const ThirdAccount& profile);
     void cb_CreateAndLoginByGuest();
     void cb_CreateAndLoginByJUXAccount();
     void OnLoginSuccess(const JUX::SessionPointer& session);

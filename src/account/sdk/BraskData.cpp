@@ -110,7 +110,10 @@ JUXLoginType BraskData::ReadLastLoginType() const {
 }
 
 std::string BraskData::GetLoginTypeName(JUXLoginType loginType) {
-    return StringReader::GetString(loginType == JUXLoginType::JUXAccount ? 1810954 : 1810953);
+    constexpr std::int32_t guest = 1810953, gameAccount = 1810954, googleAccount = 1811149;
+    return StringReader::GetString(loginType == JUXLoginType::JUXAccount   ? gameAccount
+                                   : loginType == JUXLoginType::GooglePlus ? googleAccount
+                                                                           : guest);
 }
 std::string BraskData::GetBindName(JUXLoginType loginType) {
     return StringReader::GetString(loginType == JUXLoginType::JUXAccount ? 1811148 : 1811147);

@@ -95,7 +95,9 @@ void UIPersonalCheckIn::Event_OnGetPersonalCheckIn() {
     for (std::int32_t day = 0; const UICheckInItem* item = ItemAt(day); ++day)
         if ((_taken & ~before) >> day & 1)
             Claims::Fly(item->RewardId(), item->object->transform.Position(), true);
-    SetRewardBtn();
+    // A missed day isn't one any more once it was made up for.
+    if (const UICheckInItem* item = ItemAt(rewardDayPos))
+        SetReward(rewardDayPos, rewardId, item->CurState() == UICheckInItem::CheckItemState::Expire);
 }
 
 // The window may be gone, or show another day, when the advert has ended.

@@ -2,6 +2,7 @@
 
 #include "build/window/BuildingCosts.h"
 #include "build/window/UIBuild.h"
+#include "build/window/UIBuildTouch.h"
 #include "build/window/UIBuildingCard.h"
 #include "data/StringReader.h"
 #include "engine/ui/controls/Button.h"
@@ -110,7 +111,9 @@ void UIBuild::PlaceNew(Building& building) {
     }
     if (joins && focus.FocusBuilding()) {
         const GridPosition next = building.FindNextConnectBuild();
+        const Vector3 before = building.object->transform.Position();
         building.SetGridPos(next.x, next.y);
+        _buildTouch->GoAlong(building.object->transform.Position() - before);
         Domain::FocusDomain()->Cursors().UpdateGrid();
         UpdateButtonOK();
     } else {

@@ -193,3 +193,10 @@ void UIBuildTouch::Zoom(float delta) {
     if (const auto distance = HitPlane(sight, _lockCameraPos, -forward))
         camera.SetPosition(sight.At(*distance) + forward * _zoom);
 }
+
+void UIBuildTouch::GoAlong(Vector3 way) {
+    const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
+    if (!rig || !rig->isLock()) return;
+    Transform& camera = rig->object->transform;
+    camera.SetPosition(camera.Position() + way);
+}

@@ -19,6 +19,8 @@ public:
     void LockCamera(bool lock);
     /// Nearer, or further away.
     void Zoom(float delta);
+    /// The camera goes along with the next piece of a row: its buttons stay below the finger.
+    void GoAlong(Vector3 way);
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;

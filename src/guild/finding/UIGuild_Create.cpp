@@ -55,6 +55,7 @@ void UIGuild_Create::Init() {
     constexpr std::int32_t leastLevel = 2000086, price = 2000087;
     for (List& list : GuildPageScrolls)
         list.SetUp(this, DefaultScrollItemObj, &UIGuild_Create::ShowGuild);
+    SearchGuildInput->enter.Add({this, &UIGuild_Create::BtnClick_SearchGuild});
     CreateGuildSetting->InitGuildSettingData(SettingUIType::Create);
     _createNeedLevel = GameDataManager::GetVariableInteger(leastLevel, -1);
     _createNeedCash = GameDataManager::GetVariableInteger(price, -1);

@@ -187,14 +187,11 @@ void Response_A_ChangeSetting(eErrorId result) {
 ApiCaller<> changeSetting(ePacketId::A_ChangeSetting, &Response_A_ChangeSetting);
 
 void Response_A_ChangeEmblem(eErrorId result) {
-    constexpr std::int32_t isMissing = 1880018;
     if (SysPluginNet::CheckSuccess(result)) {
         Data().PlayerGuild.SaveGuildEmblem(sentEmblem.EmblemBack, sentEmblem.EmblemFront);
         return ZOREvent::Raise(OnSuccessChangeEmblem{true});
     }
-    if (result != eErrorId::PlayerCurrency_NotEnough) return;
-    UIPromptMessage::CenterMsg(isMissing);
-    ZOREvent::Raise(OnSuccessChangeEmblem{false});
+    if (result == eErrorId::PlayerCurrency_NotEnough) ZOREvent::Raise(OnSuccessChangeEmblem{false});
 }
 ApiCaller<> changeEmblem(ePacketId::A_ChangeEmblem, &Response_A_ChangeEmblem);
 
@@ -207,8 +204,11 @@ void Response_A_GetMemberList(eErrorId result) {
     if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnFinishBaseGuildMember{});
 }
 
+/// Who had asked to join is a member at once.
 void Response_A_InvitePlayer(const A_InvitePlayer& answer) {
-    SysPluginNet::CheckSuccess(answer.Result);
+    constexpr std::int32_t invited = 1900024;
+    if (SysPluginNet::CheckSuccess(answer.Result) && !answer.BecomeMember)
+        UIPromptMessage::CenterMsg(invited);
 }
 void Response_A_CancelInvitePlayer(eErrorId result, std::uint32_t player) {
     if (SysPluginNet::CheckSuccess(result)) Lists().RemoveApplyData(MemberPageType::Invite, player);

@@ -1,5 +1,7 @@
 // Friends, invitations and the black list: what the client asks, and what the server says.
 
+#include <utility>
+
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -51,6 +53,7 @@ void Request_Q_FriendDel(std::uint32_t targetID) {
     Send(Q_FriendDel, targetID);
 }
 void Request_Q_BlackAdd(std::uint32_t targetID) {
+    Friends().BlocksNow = targetID;
     Send(Q_BlackAdd, targetID);
 }
 void Request_Q_BlackDel(std::uint32_t targetID) {
@@ -97,8 +100,12 @@ void Response_A_Invite(eErrorId result) {
 
 void Response_A_BlackAdd(eErrorId result) {
     constexpr std::int32_t blocked = 1900023, failed = 1900025;
+    const std::uint32_t player = std::exchange(Friends().BlocksNow, 0);
     if (SysPluginNet::CheckSuccess(result)) {
         UIPromptMessage::CenterMsg(blocked);
+        // While the lists aren't subscribed to, no notice comes.
+        if (player != 0 && !Friends().CheckTargetInBlack(player))
+            Friends().AddSocialOnlyUID(eMeishiGenericType::UpdateBlack, player);
         return ZOREvent::Raise(OnInfoBlackUpdate{});
     }
     if (RefusalText::Of(result) != 0) return;

@@ -102,9 +102,15 @@ void UIFriend::OnToggleSocial(bool isOn) {
     ShowPage(eFriendPageType::Social, isOn);
 }
 
-/// Shows the page once all cards are there; those that are missing are asked for.
+/// Shows the page once all cards are there; those that are missing are asked for, twice if need be.
 void UIFriend::meishiDetailProcess() {
-    if (!Friends().CheckFriendReadyGet(_nowPage)) return Friends().GetScoialDetailByUIDs(_nowPage);
+    constexpr float patience = 10;
+    const auto ask = [this] { Friends().GetScoialDetailByUIDs(_nowPage); };
+    _asksAgain.Cancel();
+    if (!Friends().CheckFriendReadyGet(_nowPage)) {
+        _asksAgain = CallLater({WhileShown(), ask}, patience);
+        return ask();
+    }
     if (_nowPage == eFriendPageType::Friend && !Friends().CheckTargetInFriend(MeishiData::NPC_FAKE_PLAYERID))
         Friends().AddNpcDataInFriend(true);
     initChangePage();
@@ -153,8 +159,9 @@ void UIFriend::updatePageInfo() {
 
 void UIFriend::UpdateRow(eFriendPageType page, int index, Object& row) {
     const MeishiData* player = Friends().GetSocialData(page, index);
-    row.SetActive(player);
-    if (player) row.Get<UIFriendBaseItem>()->UpdateItem(*player);
+    const bool isKnown = player && player->DetailFlag;
+    row.SetActive(isKnown);
+    if (isKnown) row.Get<UIFriendBaseItem>()->UpdateItem(*player);
 }
 
 // The buttons for a player

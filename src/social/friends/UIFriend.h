@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/core/time/Timers.h"
 #include "protocol/enums/SocialEnums.h"
 #include "ui/UIBase.h"
 
@@ -96,4 +97,5 @@ private:
     std::uint32_t _removeBlackTargetID = 0;
     bool _sendInviteFlag = false;
     bool _isSocialLogin = false;
+    DelayedCall _asksAgain;  // for cards that haven't come
 };

@@ -3,8 +3,10 @@
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
+#include "session/RefusalText.h"
 #include "session/SysPluginNet.h"
 #include "social/mail/PlayerMail.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(MailNativeManager);
 
@@ -22,8 +24,11 @@ void MailNativeManager::AddMailHeadList(const A_AllMailHead_Result& part) {
 
 /// Letters of several requests that belong together are shown together.
 void MailNativeManager::AddMailBodyList(const A_GetMailBody_Result& part) {
+    constexpr std::int32_t tryAgain = 1880014;
     if (SysPluginNet::CheckSuccess(part.ErrorId))
         _tempMailBodys.Add({}, ListOf<sPlayerMailBody>(part.MailBodys));
+    else if (RefusalText::Of(part.ErrorId) == 0)
+        UIPromptMessage::CenterMsg(tryAgain);
     PlayerMail& letters = Letters();
     if (part.Finish != 1 || letters.ReduceSendCount(MailProsessType::GetMailBody) != 0) return;
     for (const sPlayerMailBody& body : _tempMailBodys.Take())

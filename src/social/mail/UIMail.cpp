@@ -16,6 +16,7 @@
 #include "social/mail/PlayerMail.h"
 #include "social/mail/UIMailScrollItem.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/UIItemIcon.h"
 
@@ -147,12 +148,11 @@ void UIMail::AskForBody() {
     _givesUp = CallLater({WhileShown(), [this] { GiveUp(); }}, patience);
 }
 
-/// The letter can be tapped again.
 void UIMail::GiveUp() {
+    constexpr std::int32_t tryAgain = 1880014;
     if (!_isShowMsg) return;
-    HandleConnectionLost();
-    _selectMailUID = 0;
-    updateMailHeadDatas(true);
+    UIPromptMessage::CenterMsg(tryAgain);
+    HandleGetMailProcess();
 }
 
 void UIMail::updateMailDetailUI() {
@@ -217,9 +217,10 @@ void UIMail::HandleUpdateMail(const OnUpdateMail& update) {
     if (mail && !mail->_fullDataFlag && !_isShowMsg) AskForBody();
 }
 
-/// Words and presents have come.
+/// Words and presents have come. A letter whose words were refused can be tapped again.
 void UIMail::HandleGetMailProcess() {
     if (std::exchange(_isShowMsg, false)) {
+        if (const MailData* mail = SelectedMail(); mail && !mail->_fullDataFlag) _selectMailUID = 0;
         updateMailDetailUI();
         MailScroll.Refresh();
     }

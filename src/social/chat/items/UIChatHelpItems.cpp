@@ -100,7 +100,7 @@ void UIChatItemOtherHelp::Set_() {
 
 std::int32_t UIChatItemOtherHelp::SetCrops() {
     const std::int32_t have = UIChatItemMeHelp::SetCrops();
-    BtnHelp1->SetUsable(have > 0);
+    BtnHelp1->SetUsable(have > 0 && helpData->donateCount < helpData->data.ItemCount);
     return have;
 }
 
