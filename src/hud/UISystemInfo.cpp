@@ -18,7 +18,7 @@ COMPONENT(UISystemInfo);
 
 void UISystemInfo::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, selfObject, otherObject, worldButtonRedPoint, BuildRedPoint, SystemRedPoint,
+    BIND_FIELDS(bind, selfObject, otherObject, wayOut, worldButtonRedPoint, BuildRedPoint, SystemRedPoint,
                 AutoMoveTextObj, systemTrayAni, trayBack, systemBtnList);
     BIND_HANDLERS(bind, click_World, click_BtnSystemTray, click_OpenShop, click_Build, click_Home,
                   click_Ride);
@@ -38,6 +38,7 @@ void UISystemInfo::Init() {
 void UISystemInfo::RegisterEvent() {
     selfObject->SetActive(CacheLoginData::IsSelfVillage());
     otherObject->SetActive(CacheLoginData::IsOtherVillage());
+    wayOut->SetActive(CacheLoginData::has_dungeon_id());
 }
 
 void UISystemInfo::HandleAutoMove(const OnAutoMove& event) {

@@ -67,6 +67,7 @@ private:
     static inline Ref<UISystemInfo> _instance;
 
     Ref<Object> selfObject, otherObject;  // for the own village, for those of others
+    Ref<Object> wayOut;                   // of a dungeon: says so at the button to the map
     Ref<Object> worldButtonRedPoint, BuildRedPoint, SystemRedPoint;
     Ref<Object> AutoMoveTextObj;
 

@@ -85,7 +85,7 @@ TEST_F(CaravanWindows, WhoCanGoIsChosenAndSentOnce) {
     window = Dispatch(362, 440);
     ASSERT_TRUE(window);
     EXPECT_EQ(Says<UIDispatch_M6>("_rideNameText"), "Pony") << "the donkey is on the road";
-    EXPECT_EQ(Refusal(*window, donkey), "Trading");
+    EXPECT_EQ(Refusal(*window, donkey), "It is still on the road.");
     EXPECT_EQ(Refusal(*window, pony), "");
 }
 
@@ -98,7 +98,7 @@ TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {
 
     SetCaravans({Caravan(0, eBigMapCaravanState::Success, donkey, 1),
                  Caravan(1, eBigMapCaravanState::Idle, pony, 9)});
-    EXPECT_EQ(Refusal(*window, donkey), "Loading");
+    EXPECT_EQ(Refusal(*window, donkey), "Unload it first.");
     EXPECT_EQ(Refusal(*window, pony), "Too far") << "from where it stays";
     SetCaravans({Caravan(0, eBigMapCaravanState::Idle, pony, GridOf(400, 330)), {}});
     EXPECT_EQ(Refusal(*window, pony), "Your right to trade here has ended.");

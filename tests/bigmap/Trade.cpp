@@ -143,7 +143,7 @@ TEST_F(Trade, BadLuckBringsTheGoodsBackAndAnAdvert) {
     Do("refuse 10815 2501030");
     ZORProtocol::Request_Q_CaravanPluck(0, {});
     Run();
-    EXPECT_THAT(Seen<UIConfirmBox>(), Contains("The caravan couldn't trade."));
+    EXPECT_THAT(Seen<UIConfirmBox>(), Contains("The caravan couldn't trade and brings your goods back."));
     Do("day 0");
 }
 

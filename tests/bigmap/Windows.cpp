@@ -19,6 +19,8 @@
 #include "protocol/PacketIds.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/TipOperate.h"
+#include "ui/tips/UITips.h"
 
 namespace {
 
@@ -275,6 +277,10 @@ TEST_F(BigMapWindows, AVillageTellsOfItsOwnerOnceTheCardIsThere) {
     unit->UpdateInfoText();
     EXPECT_EQ(Says<UIMapStronghold>("nameText"), "Mira");
     EXPECT_FALSE(In<UIMapStronghold>().FindDeep("enterButton")->Get<Button>()->IsUsable()) << "level 5";
+    PointerEvent tap;
+    In<UIMapStronghold>().FindDeep("enterButton")->Get<TipOperate>()->Click(tap);
+    Run(2);
+    EXPECT_THAT(Seen<UITips>(), Contains("Guests are welcome from level 5 on."));
     unit->meishi.PlayerLevel = 5;
     unit->UpdateInfoText();
     EXPECT_TRUE(In<UIMapStronghold>().FindDeep("enterButton")->Get<Button>()->IsUsable());

@@ -31,6 +31,17 @@ TEST(WebPages, AreReadAsTexts) {
         EXPECT_THAT(Lines(broken), testing::SizeIs(testing::Le(1u))) << broken;
 }
 
+TEST(WebPages, NoMoreIsShownThanAPersonReads) {
+    std::string endless;
+    for (int i = 0; i < 1000; ++i)
+        endless += "<p>" + std::string(10'000, 'a');
+    std::size_t length = 0;
+    for (const std::string& line : Lines(endless))
+        length += line.size();
+    EXPECT_GT(length, 100'000u);
+    EXPECT_LT(length, 200'000u);
+}
+
 TEST(WebPages, LinksLeadToOtherPages) {
     const struct {
         const char *link, *leadsTo;

@@ -118,6 +118,14 @@ TEST_F(Blocks, LieInTheMiddleOfWhatTheyCover) {
     EXPECT_EQ(Domain::GetDomainBlockByPos({21, 0, -1}), block);
 }
 
+TEST_F(Blocks, ThatNoAreaCouldHaveAreRefused) {
+    constexpr std::int32_t far = std::numeric_limits<std::int32_t>::max();
+    area->CreateDomainBlock({3, Low, 0, far, 0, 1, 1, NString{"Land/Low"}}, true, false);
+    area->CreateDomainBlock({far, Low, 0, 0, 0, 1, 1, NString{"Land/Low"}}, true, false);
+    FinishLoads();
+    EXPECT_EQ(Count(), 0);
+}
+
 TEST_F(Blocks, StayWhenTheyAreAnnouncedAgainAndGoWhenTheyArent) {
     Announce(0, Low, {.unlocked = 0, .unlockable = 0});
     Announce(3, Low);

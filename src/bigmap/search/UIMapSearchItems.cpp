@@ -52,13 +52,14 @@ void MapSearchItem::OnToggle(bool) {
 
 void UIMapSearchStationItem::Bind(Binder& bind) {
     MapSearchItem::Bind(bind);
-    BIND_FIELDS(bind, nameText, lvText, distanceText, stayNumberText, stayObject);
+    BIND_FIELDS(bind, nameText, lvText, distanceText, landText, stayNumberText, stayObject);
 }
 
 void UIMapSearchStationItem::Reset(const Place& place, bool isChosen, Callback<void()> finish) {
     constexpr std::int32_t level = 1800017;
     ShowAt(place.position, isChosen, std::move(finish));
     distanceText->SetText(PlaceTexts::Distance(place.position));
+    landText->SetText(PlaceTexts::Land(place.position));  // several travelling markets have the same name
     nameText->SetText(StringReader::GetString(place.tradeBaseList.Tradebasetitle));
     lvText->SetText(StringReader::GetString(level, place.tradeBaseList.EnterLevel));
     const auto& resting = PlayerData::Of<PlayerCaravans>().gridUnitCount();
@@ -106,7 +107,8 @@ void UIMapSearchBookmarkItem::Bind(Binder& bind) {
 void UIMapSearchBookmarkItem::Reset(const Place& place, bool isChosen) {
     ShowAt(place.position, isChosen);
     _slot = place.bookMarkData.Idx;
-    memoText->SetText(place.bookMarkData.Memo);
+    const std::string note = place.bookMarkData.Memo;
+    memoText->SetText(note.empty() ? PlaceTexts::Cell(place.position) : note);
     gridText->SetText(PlaceTexts::Distance(place.position));
     IconManager::GetRawImageIcon(typeImage, PlaceTexts::SignOf(place.bookMarkData.Type));
 }

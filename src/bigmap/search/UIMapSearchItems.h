@@ -55,7 +55,7 @@ public:
     void Bind(Binder& bind) override;
 
 private:
-    Ref<Text> nameText, lvText, distanceText, stayNumberText;
+    Ref<Text> nameText, lvText, distanceText, landText, stayNumberText;
     Ref<Object> stayObject;  // the player's caravans rest there
 };
 

@@ -16,6 +16,7 @@
 #include "player/partners/PartnerService.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
+#include "ui/widgets/UIGray.h"
 
 using Protocol::eRideState;
 using Protocol::Data::PartnerData;
@@ -52,6 +53,7 @@ bool UIDispatch_M6::setSelectRide(std::int32_t partnerID) {
     ShowTerrains();
     ShowAbilities();
     ShowPlace();
+    checkCanTrade(*ride, false) ? UIGray::Recovery(_startBtn, true) : UIGray::SetUIGray(_startBtn, true);
     return true;
 }
 

@@ -54,7 +54,7 @@ void UIDispatch_M6::Bind(Binder& bind) {
     BIND_FIELDS(bind, _terrainIconRawImages, _terrainIconTips, _3dModelRawImage, _rideScroll, _rideItemSample,
                 _rideNameText, _rideLevelText, _tradeSpeedText, _tradeSpeedTipOperate, _tradeLoadText,
                 _tradeLoadTipOperate, _tradeDistanceText, _tradeDistanceTipOperate, _ridePosNameText,
-                _rideEquipedTag, _baseDataDeployTool);
+                _rideEquipedTag, _startBtn, _baseDataDeployTool);
     BIND_FIELDS(bind, _orderDetailGroup, _orderDataDeployTool, _needTimeObj, _needTimeText,
                 _stationDetailGroup, _canStayGroup, _canStayTimeText, _cantStayGroup,
                 _stayStationRequestItems);

@@ -9,6 +9,7 @@
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
 
+class Graphic;
 class OrderDataDeployTool;
 class Picture;
 class RenderTexture;
@@ -72,6 +73,7 @@ private:
     Ref<Picture> _3dModelRawImage;
     LongList<UIDispatchRideItem, PartnerData> _rideScroll;
     Ref<Object> _rideItemSample, _rideEquipedTag;
+    Ref<Graphic> _startBtn;  // grey while the chosen one can't go; a tap says why
     Ref<Text> _rideNameText, _rideLevelText, _tradeSpeedText, _tradeLoadText, _tradeDistanceText,
         _ridePosNameText;
     Ref<TipOperate> _tradeSpeedTipOperate, _tradeLoadTipOperate, _tradeDistanceTipOperate;

@@ -3,6 +3,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "data/AddressReader.h"
+#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "protocol/BigMapGrid.h"
 
@@ -30,6 +31,12 @@ std::string PlaceTexts::Region(const BigMapRegion& region) {
     constexpr std::int32_t numberAndName = 1811372;
     return StringReader::GetString(numberAndName, region.nID,
                                    StringReader::GetString(region.worldServerList.WorldName));
+}
+
+std::string PlaceTexts::Land(Vector3 position) {
+    const std::int32_t key = BigMapRegion::GetAreaKey(position.x, position.z);
+    const auto area = GameDataManager::GetData<MapAreaLayout>(key, Key::Row, false);
+    return area ? StringReader::GetString(area->AreaName) : "";
 }
 
 std::string PlaceTexts::Away(float distance) {

@@ -16,6 +16,8 @@ std::string Coordinates(Vector3 position);
 std::string Cell(Vector3 position);
 /// "1 Lindenland"
 std::string Region(const BigMapRegion& region);
+/// The land that it lies in; empty outside of all.
+std::string Land(Vector3 position);
 /// So many cells.
 std::string Away(float distance);
 /// How many cells the place is away from the player's village; empty while that isn't there.

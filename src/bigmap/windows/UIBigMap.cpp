@@ -12,7 +12,6 @@
 #include "bigmap/view/BigMapView.h"
 #include "bigmap/windows/PlaceTexts.h"
 #include "bigmap/windows/UIBigMapTouch.h"
-#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Interface.h"
@@ -151,9 +150,7 @@ void UIBigMap::PlayerRegionName(const BigMapRegion& region) {
 }
 
 void UIBigMap::PlayAreaName(float x, float z) {
-    const auto area =
-        GameDataManager::GetData<MapAreaLayout>(BigMapRegion::GetAreaKey(x, z), Key::Row, false);
-    Announce(*areaNameObj, area ? StringReader::GetString(area->AreaName) : "", *regionNameObj);
+    Announce(*areaNameObj, PlaceTexts::Land({x, 0, z}), *regionNameObj);
 }
 
 // Buttons

@@ -21,6 +21,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/control/UIBasicControlCamera.h"
 
 COMPONENT(UIBigMapTouch);
@@ -171,7 +172,9 @@ void UIBigMapTouch::ChooseCell(const Ray& ray) {
     const bool isNear = view.bigMapScale() < 2;
     const bool isOpen = isNear && !IsLock(ground.x, ground.z);
     const bool isFree = isOpen && UIPlaceInfor::IsFree(ground);
+    constexpr std::int32_t underClouds = 1757204;
     if (isOpen) UIManager::OpenUI<UIPlaceInfor>(ground);
+    if (isNear && !isOpen) UIPromptMessage::CenterMsg(underClouds);
     const Vector3 middle(std::trunc(ground.x) + 0.5f, 0, std::trunc(ground.z) + 0.5f);
     // The clouds over closed land would hide a mark: it comes out of them, towards the eye.
     constexpr float cloudTops = 2.7f;

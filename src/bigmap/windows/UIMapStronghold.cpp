@@ -103,7 +103,8 @@ void UIMapStronghold::ShowLand() {
 }
 
 void UIMapStronghold::ShowOwner() {
-    constexpr std::int32_t man = 89000051, woman = 89000052, noGuild = 1810961, leastLevel = 99;
+    constexpr std::int32_t man = 89000051, woman = 89000052, noGuild = 1810961, leastLevel = 99,
+                           fromLevel = 1754423;
     const bool isKnown = entity->IsOwnerKnown();
     const auto card = isKnown ? entity->meishi : Protocol::Outer::Meishi::MeishiGeneric();
     IconManager::GetRawImageIcon(iconRawImage, entity->iconPath);
@@ -115,8 +116,12 @@ void UIMapStronghold::ShowOwner() {
     guildText->SetText(guild.empty() ? StringReader::GetString(noGuild) : guild);
     IconManager::GetRawImageIcon(guildFgIcon, EmblemIconOf(card.GuildEmblemFront));
     IconManager::GetRawImageIcon(guildBgIcon, EmblemIconOf(card.GuildEmblemBack));
-    enterButton->SetUsable(IsOurs() || (isKnown && std::int64_t{card.PlayerLevel} >=
-                                                       GameDataManager::GetVariableInteger(leastLevel, 0)));
+    const std::int32_t level = GameDataManager::GetVariableInteger(leastLevel, 0);
+    const bool isTooLow = isKnown && !IsOurs() && std::int64_t{card.PlayerLevel} < level;
+    enterButton->SetUsable(IsOurs() || (isKnown && !isTooLow));
+    enterButton->object->Get<TipOperate>()->UpdateTipData(
+        isTooLow ? TipType::Text_OnlyContent : TipType::None, "",
+        isTooLow ? StringReader::GetString(fromLevel, level) : "");
 }
 
 void UIMapStronghold::HandleGetHintDataSucceed() {

@@ -163,7 +163,7 @@ REACHED_BY_LIBRARY(DBSetManager) {
 void A_DomainBlockUnlock(std::uint64_t, std::int32_t slot) {
     const auto show = [slot] {
         Unlock();
-        if (slot < 0) return;  // refused: the player may go on
+        if (slot < 0 || !IsWithinReach(slot)) return;  // refused: the player may go on
         if (const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(slot + 1, Key::Row, false))
             SignalController::Play(space->UnlockTimeline._String());
         UIManager::CloseUI<UIDomainblockSetNew>();

@@ -83,8 +83,9 @@ void UIBlockMakerMaterial::Setup(std::int32_t itemKey, std::int32_t count, Callb
 
 void UIBlockMaker::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, _animator, _materials, _listItem, _list, _listRoot, _randomMaterial, _talkRoot, _submit,
-                _costCoin, _makeingTime, _boostCash, _talkText, _resultText, _rawImage, _resultIcon);
+    BIND_FIELDS(bind, _animator, _materials, _listItem, _list, _listRoot, _nothing, _randomMaterial,
+                _talkRoot, _submit, _costCoin, _makeingTime, _boostCash, _talkText, _resultText, _rawImage,
+                _resultIcon);
     BIND_HANDLERS(bind, AddRandomMaterial, BtnClick_Submit, BtnClick_Boost, BtnClick_GetResult,
                   BtnClick_CloseResult);
 }
@@ -237,8 +238,10 @@ void UIBlockMaker::UpdateList(std::int32_t type) {
         ClearList(*content, {_listItem->object});
         const auto items = type == 0 ? std::vector<ItemData>()
                                      : PlayerData::Of<PlayerItems>().GetStorageItems(eItemType::Warehouse, 0);
+        bool hasAny = false;
         for (const ItemData& item : items) {
             if (TypeOf(item.PKeyItem) != type) continue;
+            hasAny = true;
             Object* entry = _listItem->object->Clone(content);
             entry->SetActive(true);
             auto* material = entry->Get<UIBlockMakerMaterial>();
@@ -248,6 +251,7 @@ void UIBlockMaker::UpdateList(std::int32_t type) {
                                                           UpdateMaterial();
                                                       }});
         }
+        _nothing->SetActive(!hasAny);
     }
     UpdateMaterial();
 }

@@ -109,7 +109,7 @@ private:
     std::vector<Ref<UIBlockMakerMaterial>> _materials;
     Ref<UIBlockMakerMaterial> _listItem;
     Ref<ScrollView> _list;
-    Ref<Object> _listRoot, _randomMaterial, _talkRoot;
+    Ref<Object> _listRoot, _nothing, _randomMaterial, _talkRoot;
     Ref<Button> _submit;
     Ref<Text> _costCoin, _makeingTime, _boostCash, _talkText, _resultText;
     Ref<Picture> _rawImage, _resultIcon;

@@ -11,7 +11,6 @@
 #include "player/progress/PlayerTools.h"
 #include "protocol/enums/ToolFuncType.h"
 #include "ui/TutorialManager2.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIToolsLevel);
@@ -19,8 +18,14 @@ COMPONENT(UIToolsLevel);
 void UIToolsLevel::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, ToolIcon, ToolName, ToolLevel, ToolMaxAni, ToolLevelBtnObj, ToolLevelMaxObj,
-                ToolLevelLowObj);
+                ToolLevelLowObj, improve, asThanks);
     BIND_HANDLERS(bind, clickLevelUpTool);
+}
+
+/// 0 while better tools only come as thanks for favours.
+static std::int32_t WhoImprovesThem() {
+    constexpr std::int32_t somebodySkilled = 156;
+    return GameDataManager::GetVariableInteger(somebodySkilled, 0);
 }
 
 void UIToolsLevel::RegisterEvent() {
@@ -48,12 +53,11 @@ void UIToolsLevel::RegisterEvent() {
     ToolLevelLowObj->SetActive(!isKnown);
     ToolLevelBtnObj->SetActive(isKnown && finished < ToolPkey.size());
     ToolLevelMaxObj->SetActive(isKnown && finished == ToolPkey.size());
+    improve->SetActive(WhoImprovesThem() != 0);
+    asThanks->SetActive(WhoImprovesThem() == 0);
 }
 
 void UIToolsLevel::clickLevelUpTool() {
-    constexpr std::int32_t somebodySkilled = 156, asThanks = 1748035;
-    const std::int32_t villager = GameDataManager::GetVariableInteger(somebodySkilled, 0);
-    if (UIPromptMessage::Refuse(villager == 0 ? asThanks : 0)) return;
     Close();
-    ZOREvent::Raise(RequestGuidePlayer{1, villager});
+    ZOREvent::Raise(RequestGuidePlayer{1, WhoImprovesThem()});
 }

@@ -23,4 +23,5 @@ private:
     /// Glows behind a tool that can't be made better.
     std::vector<Ref<Object>> ToolMaxAni;
     Ref<Object> ToolLevelBtnObj, ToolLevelMaxObj, ToolLevelLowObj;
+    Ref<Object> improve, asThanks;  // one of them, where better tools are to be had
 };

@@ -108,5 +108,6 @@ void StorageSelectItem::BtnClick_ItemProcess() {
     const auto sell = [key = _nowItemData.Pkey, count = _nowSellCount] {
         ZORProtocol::Request_Q_Item_Sell(key, count);
     };
-    UIConfirmBox::Show_YesNo({}, sellThis, {this, sell});
+    const std::string name = StringReader::GetString(_nowItemData.ItemName);
+    UIConfirmBox::Show_YesNo({}, StringReader::GetString(sellThis, name, _nowSellCount), {this, sell});
 }

@@ -12,6 +12,13 @@ struct GridPosition {
     std::int32_t x = 0, y = 0;
 };
 
+/// Whether any area could reach so far, in cells or slots. What one does with others overflows: they are
+/// refused where they come in.
+constexpr bool IsWithinReach(std::int32_t number) {
+    constexpr std::int32_t farthest = 10'000;
+    return number >= -farthest && number <= farthest;
+}
+
 struct GridTransform {
     GridPosition pos;
     std::int32_t rotation = 0;  // quarter turns, 0 to 3

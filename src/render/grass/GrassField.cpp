@@ -104,6 +104,7 @@ void GrassField::ResetGridRenderState() {
 int GrassField::CalcVisibles(int type) {
     Kind& kind = _kinds.at(type);
     kind.sight = SightNow();
+    kind.gathered = Clock::Now();
     kind.copies.clear();
     kind.visible.places.clear();
     kind.visible.tints.clear();
@@ -120,8 +121,10 @@ int GrassField::CalcVisibles(int type) {
 
 void GrassField::Draw(int type, const Options& options) {
     Kind& kind = _kinds[type];
-    const bool isNew = kind.visible.places.empty();  // bare ground would be seen for some frames
-    if ((isNew || Clock::Frame() % options.interval == 0) && IsOutdated(kind)) CalcVisibles(type);
+    constexpr double soon = 0.25;  // where frames take long, bare ground would be seen for seconds
+    const bool isNew = kind.visible.places.empty();
+    const bool isDue = Clock::Frame() % options.interval == 0 || Clock::Now() - kind.gathered > soon;
+    if ((isNew || isDue) && IsOutdated(kind)) CalcVisibles(type);
     if (kind.copies.empty()) kind.copies = Divide(kind.visible, kind, options.longest);
     DrawAll(kind.copies, kind, options);
 }

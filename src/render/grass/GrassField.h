@@ -72,6 +72,7 @@ private:
         Tufts all;                                          // as numbered in the data
         Tufts visible;                                      // as gathered last
         Sight sight;                                        // then
+        double gathered = 0;                                // when that was
         std::vector<std::shared_ptr<const Copies>> copies;  // of them, in as many parts as are drawn at once
     };
     void OnCullingStateChanged(const VisibilityGroup::Change& change);

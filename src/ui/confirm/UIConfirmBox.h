@@ -10,7 +10,7 @@ class UIConfirmBoxPage;
 /// The game's questions, with icons, costs and adverts where they are needed. Each is a page; new ones come
 /// on top of those that are open:
 ///
-///     UIConfirmBox::Show_YesNo({}, 1900177, {this, &UIBarn::Sell});
+///     UIConfirmBox::Show_YesNo({}, 1900101, {this, &UIGuild::Leave});
 ///
 /// An empty title leaves its place free. Each call gives the page, or none before the box has been loaded.
 class UIConfirmBox : public UIBase {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t mostLines = 400;
+constexpr std::size_t mostLines = 400, mostText = 1 << 17;
 
 bool IsSpace(char letter) {
     return letter == ' ' || letter == '\n' || letter == '\t' || letter == '\r' || letter == '\f';
@@ -52,7 +52,7 @@ public:
     explicit Reader(std::string_view html) : _rest(html) {}
 
     PageText Read() {
-        while (!_rest.empty() && _page.lines.size() < mostLines) {
+        while (!_rest.empty() && _page.lines.size() < mostLines && _length + _text.size() < mostText) {
             if (_rest.front() == '<')
                 ReadTag();
             else
@@ -153,6 +153,7 @@ private:
     }
     void EndLine() {
         std::string text = Taken();
+        _length += text.size();
         if (!text.empty()) _page.lines.push_back({_kind, std::move(text), _address});
         _kind = Kind::Paragraph;
         _address.clear();
@@ -162,6 +163,7 @@ private:
     PageText _page;
     Kind _kind = Kind::Paragraph;
     std::string _text, _address;
+    std::size_t _length = 0;  // of all lines
 };
 
 }  // namespace

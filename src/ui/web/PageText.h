@@ -17,5 +17,5 @@ struct PageText {
     std::vector<Line> lines;
 };
 
-/// Of HTML; anything else becomes one paragraph. At most so many lines as a person would read.
+/// Of HTML; anything else becomes one paragraph. At most as much as a person would read.
 PageText ReadPage(std::string_view html);

@@ -1,6 +1,7 @@
 #include "world/domain/Building.h"
 
 #include "data/GameDataManager.h"
+#include "engine/core/Log.h"
 #include "engine/motion/Animator.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
@@ -225,6 +226,8 @@ void Building::ShowModelByStatusCS(std::int32_t status) {
 }
 
 void Building::SetTransformCS(std::int32_t newX, std::int32_t newY, std::int32_t rotation) {
+    for (const std::int32_t number : {newX, newY, gridSizeX, gridSizeY})
+        if (!IsWithinReach(number)) return Log::Error("No building can stand at {}, {}", newX, newY);
     x = newX;
     y = newY;
     rotateType = rotation;

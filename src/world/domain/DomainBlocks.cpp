@@ -71,6 +71,8 @@ void Domain::SetOnCreateDomainBlockFinish(Callback<void()> action, bool ignoreCo
 }
 
 void Domain::CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, bool canBeUnlocked) {
+    for (const std::int32_t number : {data.index, data.x, data.y, data.width, data.height})
+        if (!IsWithinReach(number)) return Log::Error("No land can lie in slot {}", data.index);
     const bool isLocked = !isUnlocked;
     _domainLoaded = true;
     _newDomainBlockPool.push_back(data.index);

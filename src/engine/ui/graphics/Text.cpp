@@ -82,7 +82,18 @@ void Text::Change(T& field, T value) {
     Reshape();
 }
 
+/// Of whatever a server sends, no more than a person would read: laying out megabytes takes seconds.
+static void Shorten(std::string& text) {
+    constexpr std::size_t longest = 1 << 16;
+    if (text.size() <= longest) return;
+    std::size_t end = longest;
+    while ((text[end] & 0xc0) == 0x80)  // within a letter
+        --end;
+    text.resize(end);
+}
+
 void Text::SetText(std::string text) {
+    Shorten(text);
     _number = 0;
     Change(_text, std::move(text));
 }
