@@ -1,6 +1,7 @@
 // Houses and lanterns: lit as usual, but what is glass, by its colour's alpha, shines warmly when it gets dark.
 // With `halo` set it is the light that falls on the ground, the more of it the lighter its colour; nothing by day.
 #define HAS_LEAVES
+#define EVEN
 #ifdef FRAGMENT
 uniform float halo;
 

@@ -3,6 +3,8 @@
 #include "bigmap/MapTest.h"
 #include "bigmap/areas/BigMapArea.h"
 #include "bigmap/areas/BigMapFoggy.h"
+#include "bigmap/camera/ZoomSettings.h"
+#include "engine/assets/Template.h"
 #include "engine/motion/Animator.h"
 #include "protocol/BigMapGrid.h"
 #include "ui/UIManager.h"
@@ -134,6 +136,14 @@ TEST_F(MapAreas, OnlyWhatWasSeenLockedShowsHowItOpens) {
     EXPECT_THAT(Clouds(), ElementsAre("0", "2"));
     padlock->ckickBtn(0);
     EXPECT_FALSE(UIManager::instance() && UIManager::instance()->_IsLoading()) << "there is no such step";
+}
+
+TEST_F(MapAreas, TheGroundIsSeenAtEveryZoom) {
+    const Ref<Object> land = Template::Read(R"({ "template": "BigMap/Land/Meadow1" })", "land")->Make(map);
+    for (std::int32_t step = 0; step < BigMapShowSetting::c_showLevel; ++step) {
+        BigMapShowSetting::UpdateAll(step, -1);
+        EXPECT_NE(land->FindDeep("ground")->IsShown(), land->FindDeep("farGround")->IsShown()) << step;
+    }
 }
 
 }  // namespace

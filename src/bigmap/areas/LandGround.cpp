@@ -30,21 +30,22 @@ void LandGround::ForgetMeshes() {
 
 void LandGround::Created() {
     _meshes = MeshesOf(cells, look);
-    const auto show = [](const char* name, Object* parent, const std::shared_ptr<const Mesh>& mesh) {
+    const auto show = [](const char* name, Object* parent, const std::shared_ptr<const Mesh>& mesh,
+                         std::vector<bool> steps) {
         auto* renderer = Object::Create(name, parent)->Add<ModelRenderer>();
         renderer->SetMesh(mesh);
+        renderer->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
         return renderer;
     };
-    ModelRenderer* ground = show("ground", object, _meshes->ground);
-    ground->castsShadow = false;
+    ModelRenderer* ground = show("ground", object, _meshes->ground, {true, true, true, false});
     ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
+    ModelRenderer* farGround = show("farGround", object, _meshes->farGround, {false, false, false, true});
+    farGround->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Far"));
+    farGround->values.Set("ground", _meshes->groundPicture);
+    ground->castsShadow = farGround->castsShadow = false;
     _things = Object::Create("things", object);
-    const auto showAt = [&](const char* name, const std::shared_ptr<const Mesh>& mesh,
-                            std::vector<bool> steps) {
-        show(name, _things, mesh)->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
-    };
-    showAt("near", _meshes->near, {true, true, false, false});
-    showAt("far", _meshes->far, {false, false, true, true});
+    show("near", _things, _meshes->near, {true, true, false, false});
+    show("far", _things, _meshes->far, {false, false, true, true});
     _things->SetActive(!_isCovered);
 }
 

@@ -4,11 +4,13 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <optional>
 
 #include "engine/assets/AssetField.h"
 #include "engine/core/Binder.h"
 #include "engine/math/Rotation.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Texture.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "protocol/BigMapGrid.h"
 
@@ -167,6 +169,109 @@ private:
     std::shared_ptr<Mesh> _mesh = std::make_shared<Mesh>();
 };
 
+/// The same ground as a picture, the lowest z first. Its edge goes on by a pixel, so that none is seen
+/// between areas.
+class GroundPicture {
+public:
+    static constexpr int width = 1024;
+    /// Where a place of the area lies in it.
+    static Vector2 ShareAt(Vector2 at) {
+        return (at / static_cast<float>(side) * static_cast<float>(width - 2) + 1.0f) /
+               static_cast<float>(width);
+    }
+
+    GroundPicture(const LandLook& look, const Cells& cells)
+        : _roads(look.road), _fillings(look.filled), _road(cells, '='), _filled(cells, '#') {}
+
+    std::vector<std::uint8_t> Pixels() const {
+        std::vector<std::uint8_t> pixels(std::size_t{4} * width * width);
+        auto to = pixels.begin();
+        for (int row = 0; row < width; ++row) {
+            const float z = PlaceOf(row);
+            int cell = -2;
+            std::optional<int> band;  // of all the cell, as most have one alone
+            for (int column = 0; column < width; ++column) {
+                const float x = PlaceOf(column);
+                if (static_cast<float>(cell + 1) <= x)
+                    band =
+                        BandOfCell(cell = static_cast<int>(std::floor(x)), static_cast<int>(std::floor(z)));
+                const Mesh::Tint tint =
+                    TintOfBand(band ? *band : BandOf(ValueAt(_filled, x, z), ValueAt(_road, x, z)));
+                for (const std::uint8_t part : {tint.r, tint.g, tint.b, tint.a})
+                    *to++ = part;
+            }
+        }
+        return pixels;
+    }
+
+private:
+    /// As cells between whose middles it lies.
+    static float PlaceOf(int pixel) {
+        const float share = std::clamp((static_cast<float>(pixel) - 0.5f) / (width - 2), 0.0f, 0.9999f);
+        return share * side - 0.5f;
+    }
+
+    /// Over the same triangles as those of `GroundLayer`.
+    static float ValueAt(const Field& field, float x, float z) {
+        const int left = static_cast<int>(std::floor(x)), low = static_cast<int>(std::floor(z));
+        const float right = x - static_cast<float>(left), up = z - static_cast<float>(low);
+        const float from = field.At(left, low), to = field.At(left + 1, low + 1);
+        const float corner = right > up ? field.At(left + 1, low) : field.At(left, low + 1);
+        return from + (corner - from) * std::max(right, up) + (to - corner) * std::min(right, up);
+    }
+
+    /// The first filled one is 1, the first of a road -1, and bare ground 0.
+    int BandOf(float filled, float road) const {
+        for (int i = static_cast<int>(_fillings.size()); i > 0; --i)
+            if (filled > _fillings[i - 1].from) return i;
+        for (int i = static_cast<int>(_roads.size()); i > 0; --i)
+            if (road > _roads[i - 1].from) return -i;
+        return 0;
+    }
+    std::optional<int> BandOfCell(int x, int z) const {
+        const auto at = [&](int right, int up) {
+            return BandOf(_filled.At(x + right, z + up), _road.At(x + right, z + up));
+        };
+        const int band = at(0, 0);
+        return band == at(1, 0) && band == at(0, 1) && band == at(1, 1) ? std::optional(band) : std::nullopt;
+    }
+    Mesh::Tint TintOfBand(int band) const {
+        return Coded(band == 0  ? Color{1, 1, 1, 0.5f}
+                     : band > 0 ? _fillings[band - 1].color
+                                : _roads[-band - 1].color);
+    }
+
+    /// So that what lies between two kinds is neither white nor water.
+    static Mesh::Tint Coded(Color color) {
+        constexpr float lightOfLands = 0.65f;
+        const Mesh::Tint tint = TintOf(color);
+        if (tint.a < 0x88) return TintOf({color.r, color.g, color.b, 1}, lightOfLands);
+        const std::uint8_t kind = tint.a < 0x99 ? 92 : tint.a < 0xcc ? 0 : 64;
+        return {tint.r, tint.g, tint.b, kind};
+    }
+
+    std::vector<LandLook::Band> _roads, _fillings;
+    Field _road, _filled;
+};
+
+/// So fine that snow and wetness, which are reckoned for the corners, look as they do nearby.
+std::shared_ptr<const Mesh> FarGround() {
+    constexpr int steps = 10;
+    const auto mesh = std::make_shared<Mesh>();
+    for (int z = 0; z <= steps; ++z)
+        for (int x = 0; x <= steps; ++x) {
+            const Vector2 at = Vector2(x, z) * static_cast<float>(side) / static_cast<float>(steps);
+            mesh->positions.emplace_back(at.x, 0, at.y);
+            mesh->uvs.push_back(GroundPicture::ShareAt(at));
+        }
+    for (std::uint32_t z = 0; z < steps; ++z)
+        for (std::uint32_t x = 0; x < steps; ++x) {
+            const std::uint32_t low = z * (steps + 1) + x, high = low + steps + 1;
+            mesh->indices.insert(mesh->indices.end(), {low, high, high + 1, low, high + 1, low + 1});
+        }
+    return mesh;
+}
+
 /// The same chances for the same cell, 0 to below 1, for each purpose others.
 class Chances {
 public:
@@ -214,6 +319,9 @@ int DepthAt(const Cells& cells, int x, int z) {
 LandMeshes::LandMeshes(const LandLook& look, std::string_view text) {
     const Cells cells(text);
     ground = GroundLayer(look, cells).Take();
+    farGround = FarGround();
+    groundPicture = Texture::MakeBeside(GroundPicture::width, GroundPicture::width,
+                                        [picture = GroundPicture(look, cells)] { return picture.Pixels(); });
     const auto nearby = std::make_shared<Mesh>(), distant = std::make_shared<Mesh>();
     for (int z = 0; z < side; ++z)
         for (int x = 0; x < side; ++x)

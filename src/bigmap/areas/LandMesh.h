@@ -9,6 +9,7 @@
 
 class Binder;
 class Mesh;
+class Texture;
 
 /// What an area looks like, by the letters of its cells: `.` is free, `=` a road, `#` what nobody can walk
 /// on.
@@ -38,6 +39,10 @@ struct LandLook {
 /// The meshes of an area, 50 × 50 from its corner. `shaders/Land.glsl` tells what the ground's colours mean.
 struct LandMeshes {
     std::shared_ptr<const Mesh> ground, near, far;
+    /// The ground from far away: its many small triangles would take longer than all the rest of the map.
+    /// `shaders/FarLand.glsl` tells what the picture's colours mean.
+    std::shared_ptr<const Mesh> farGround;
+    std::shared_ptr<const Texture> groundPicture;
 
     /// `cells` is the text of its file, the lowest z first.
     LandMeshes(const LandLook& look, std::string_view cells);

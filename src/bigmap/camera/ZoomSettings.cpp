@@ -1,6 +1,7 @@
 #include "bigmap/camera/ZoomSettings.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "bigmap/view/BigMapView.h"
@@ -42,13 +43,18 @@ void BigMapPosSetting::Take(std::int32_t level) {
 void BigMapFixedSize::Start() {
     factor = object->transform.LocalScale();
     settings.emplace_back(this);
+    areNew = true;
 }
 
 void BigMapFixedSize::UpdateAll(float s) {
+    constexpr float rounding = 0.0001f;  // is all that changes while the map is only moved
+    const bool isSame = std::abs(s - size) <= size * rounding;
+    if (!std::exchange(areNew, false) && isSame) return;
+    if (!isSame) size = s;
     std::erase_if(settings, [](const auto& setting) { return !setting; });
     for (BigMapFixedSize* setting : settings)
-        if (std::exchange(setting->_size, s) != s)
-            setting->object->transform.SetLocalScale(setting->factor * s);
+        if (std::exchange(setting->_size, size) != size)
+            setting->object->transform.SetLocalScale(setting->factor * size);
 }
 
 void BigMapLayerScale::Bind(Binder& bind) {

@@ -15,6 +15,10 @@ public:
 
     /// The next ones of the list, or all for a number below 0. A level of -1 is none of the steps.
     static void UpdateAll(std::int32_t level, std::int32_t number) {
+        // There may be thousands, which are as they were in nearly all frames.
+        if (number < 0 && !areChanged && level == allHave) return;
+        areChanged = number >= 0;
+        allHave = level;
         for (std::size_t left = number < 0 ? settings.size() : number; left > 0 && !settings.empty();
              --left) {
             if (++lastUpdate >= settings.size()) lastUpdate = 0;
@@ -25,11 +29,19 @@ public:
         }
     }
 
+    /// Whoever gives one other steps says so.
+    static void Changed() { areChanged = true; }
+
 protected:
-    void Attached() override { settings.emplace_back(static_cast<T*>(this)); }
+    void Attached() override {
+        settings.emplace_back(static_cast<T*>(this));
+        Changed();
+    }
 
 private:
     static inline std::vector<Ref<T>> settings;
+    static inline bool areChanged = true;
+    static inline std::int32_t allHave = -1;
     static inline std::size_t lastUpdate = static_cast<std::size_t>(-1);
 };
 
@@ -69,6 +81,8 @@ protected:
 
 private:
     static inline std::vector<Ref<BigMapFixedSize>> settings;
+    static inline bool areNew = false;
+    static inline float size = 1;
 
     Vector3 factor{1};
     float _size = 1;

@@ -111,6 +111,7 @@ void BigMapEntity::ShowFurther() {
         else if (isNever && before + 1 < isShow.size())
             isShow[before + 1] = true;
     }
+    BigMapShowSetting::Changed();
 }
 
 // A tap

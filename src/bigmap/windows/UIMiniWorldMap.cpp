@@ -18,6 +18,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
+#include "events/GuildEvents.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
@@ -48,8 +49,13 @@ void UIMiniWorldMap::Init() {
 void UIMiniWorldMap::RegisterEvent() {
     Listen<OnGetCaravanSucceed>(&UIMiniWorldMap::UpdateUnit);
     Listen<OnCaravanUpdated>(&UIMiniWorldMap::UpdateUnit);
+    Listen<OnUpdateUIGuildMember>(&UIMiniWorldMap::UpdateUnit);
+    _region = 0;
     if (BigMapView* view = BigMapView::instance())
-        view->cameraMoved.Add({WhileShown(), [this] { UpdateUnit(); }});
+        view->cameraMoved.Add({WhileShown(), [this] {
+                                   const BigMapRegion* region = RegionInView();
+                                   if (region && region->nID != _region) UpdateUnit();
+                               }});
     // A view brings hundreds of them at once.
     BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity&) { _isOutdated = true; }});
 }
@@ -96,6 +102,7 @@ Object* UIMiniWorldMap::AddIcon(IconType type, Vector3 place) {
 void UIMiniWorldMap::UpdateUnit() {
     const BigMapRegion* region = RegionInView();
     if (!region || !BigMapUnits::instance()) return;
+    _region = region->nID;
     UpdateVillages(*region);
     UpdateCaravans(*region);
 }

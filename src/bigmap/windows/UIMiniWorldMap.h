@@ -45,5 +45,6 @@ private:
 
     std::map<std::int64_t, Ref<Object>> mapUnitDynamic;  // villages, by their units' ids
     std::map<std::uint32_t, Ref<Object>> _resting;       // by cells of the own region
+    std::uint32_t _region = 0;                           // whose icons are shown
     bool _isOutdated = false;                            // units have come or changed
 };

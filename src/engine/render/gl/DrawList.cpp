@@ -94,11 +94,22 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
     const Bounds bounds = Curved(item.bounds);
     if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
+    const auto materialOf = [&](std::size_t section) -> const Material& {
+        return item.renderer ? item.renderer->MaterialOf(section) : *item.material;
+    };
     for (std::size_t i = 0; i < item.mesh->SectionCount(); ++i) {
-        const Mesh::Section section = item.mesh->SectionAt(i);
-        const Material& material = item.renderer ? item.renderer->MaterialOf(i) : *item.material;
-        if (section.count == 0 || (isShadow && material.seeThrough)) continue;
+        Mesh::Section section = item.mesh->SectionAt(i);
+        const Material& material = materialOf(i);
         const auto& patches = item.mesh->PatchesOf(i);
+        // Sections that look alike are drawn at once.
+        for (; i + 1 < item.mesh->SectionCount() && &materialOf(i + 1) == &material; ++i) {
+            const Mesh::Section next = item.mesh->SectionAt(i + 1);
+            if (next.first != section.first + section.count || !patches.empty() ||
+                !item.mesh->PatchesOf(i + 1).empty())
+                break;
+            section.count += next.count;
+        }
+        if (section.count == 0 || (isShadow && material.seeThrough)) continue;
         if (patches.empty() || item.copies)
             AddPart(item, material, section, bounds, view);
         else

@@ -23,7 +23,7 @@ struct ShaderFrame {
     Vector4 eye{0};
     Vector4 toSun{0};  // w: how dark the shadow is
     Vector4 sunLight{0};
-    Vector4 skyLight{0};
+    Vector4 skyLight{0};  // w: how dark it is
     Vector4 sideLight{0};
     Vector4 groundLight{0};
     Vector4 fog{0};    // colour as seen; w: 0 without fog

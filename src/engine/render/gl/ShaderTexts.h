@@ -42,7 +42,7 @@ vec3 SunLight(vec3 upright) {
 }
 // 0 by day, 1 when lamps are lit.
 float Darkness() {
-    return 1.0 - smoothstep(0.5, 0.9, dot(sunLight.rgb + skyLight.rgb, vec3(1.0 / 3.0)));
+    return skyLight.w;
 }
 // The moon's blue light makes blue water glow: at night it is deep.
 vec3 DeepAtNight(vec3 light, float water) {

@@ -79,6 +79,8 @@ ShaderFrame FrameOf(const Camera& camera) {
         frame.toSun = Vector4(-sun->object->transform.Forward(), 0);
         frame.sunLight = Light(sun->color, sun->strength);
     }
+    const Vector4 fromAbove = frame.sunLight + frame.skyLight;
+    frame.skyLight.w = 1 - glm::smoothstep(0.5f, 0.9f, (fromAbove.x + fromAbove.y + fromAbove.z) / 3);
     const auto& fog = Environment::GetFog();
     frame.fog = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1 : 0};
     frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()),
