@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <future>
 #include <mutex>
 #include <string>
@@ -29,6 +28,8 @@ struct Running {
     Group group;
     float strength;
     bool loop;
+    bool isStopped = false;  // and heard until it has faded
+    float heard = -1;        // its strength at the end of the last samples; none yet
 };
 
 /// The audio device asks on a thread of its own: all of this is read and changed under the lock.
@@ -37,7 +38,7 @@ struct State {
     std::vector<Running> running;
     std::vector<std::shared_ptr<const Sound>> done;  // to be freed by the frame thread
     std::array<float, 4> strengths{1, 1, 1, 1};
-    std::array<float, 4> decibels{};
+    std::array<float, 4> volumes{};
     Voice last = 0;
 };
 State& state = *new State;
@@ -93,7 +94,7 @@ void KeepDeviceOpen() {
     if (output.device && SDL_GetAudioDeviceStatus(output.device) != SDL_AUDIO_STOPPED) return;
     if (std::exchange(output.device, 0)) {
         const std::lock_guard locked(state.lock);
-        std::erase_if(state.running, [](const Running& one) { return !one.loop; });
+        std::erase_if(state.running, [](const Running& one) { return !one.loop || one.isStopped; });
     }
     output.isOpening = true;
     output.opening = std::async(std::launch::async, [asked = output.driver] {
@@ -121,10 +122,18 @@ void With(Voice voice, Change change) {
         if (one.voice == voice) change(one);
 }
 
-/// False when it has come to its end.
+/// False when it has come to its end. Changes of strength are spread over the samples, for a leap would click;
+/// rain, birds and water come and go within a second.
 bool Add(Running& one, std::span<float> samples) {
     const auto& source = one.sound->samples;
-    const float strength = one.strength * state.strengths[static_cast<std::size_t>(one.group)] / 32768;
+    const float volume = state.strengths[static_cast<std::size_t>(one.group)] / 32768;
+    const bool slowly = one.loop && one.group == Group::Surroundings;
+    const float size = static_cast<float>(std::max<std::size_t>(samples.size(), 1));
+    const float most = slowly ? size / (2 * Sound::rate) / 32768 : 1;
+    const float wanted = one.isStopped ? 0 : one.strength * volume;
+    float strength = one.heard >= 0 ? one.heard : slowly ? 0 : wanted;
+    one.heard = strength + std::clamp(wanted - strength, -most, most);
+    const float change = (one.heard - strength) / size;
     for (std::size_t i = 0; i < samples.size();) {
         if (one.place == source.size()) {
             if (!one.loop || source.empty()) return false;
@@ -132,9 +141,9 @@ bool Add(Running& one, std::span<float> samples) {
         }
         const std::size_t count = std::min(samples.size() - i, source.size() - one.place);
         for (std::size_t end = i + count; i < end;)
-            samples[i++] += source[one.place++] * strength;
+            samples[i++] += source[one.place++] * (strength += change);
     }
-    return true;
+    return !one.isStopped || one.heard > 0;
 }
 
 }  // namespace
@@ -148,13 +157,14 @@ std::string_view NameOf(Group group) {
     return groupNames[static_cast<std::size_t>(group)];
 }
 
-void SetVolume(Group group, float decibels) {
+void SetVolume(Group group, float volume) {
+    const float share = std::clamp(1 + volume / 60, 0.0f, 1.0f);
     const std::lock_guard locked(state.lock);
-    state.decibels[static_cast<std::size_t>(group)] = decibels;
-    state.strengths[static_cast<std::size_t>(group)] = decibels <= -80 ? 0 : std::pow(10.0f, decibels / 20);
+    state.volumes[static_cast<std::size_t>(group)] = volume;
+    state.strengths[static_cast<std::size_t>(group)] = share * share;
 }
 float Volume(Group group) {
-    return state.decibels[static_cast<std::size_t>(group)];
+    return state.volumes[static_cast<std::size_t>(group)];
 }
 
 Voice Start(std::shared_ptr<const Sound> sound, Group group, float strength, bool loop) {
@@ -164,6 +174,13 @@ Voice Start(std::shared_ptr<const Sound> sound, Group group, float strength, boo
     std::vector<std::shared_ptr<const Sound>> done;
     const std::lock_guard locked(state.lock);
     done.swap(state.done);
+    // Begun together the same sound would only be louder: it is heard once, as strong as the strongest.
+    for (Running& one : state.running) {
+        if (loop || one.loop || one.isStopped || one.heard >= 0 || one.sound != sound || one.group != group)
+            continue;
+        one.strength = std::max(one.strength, strength);
+        return one.voice;
+    }
     state.running.push_back({++state.last, std::move(sound), 0, group, strength, loop});
     return state.last;
 }
@@ -175,7 +192,11 @@ void SetGroup(Voice voice, Group group) {
 }
 void Stop(Voice voice) {
     const std::lock_guard locked(state.lock);
-    std::erase_if(state.running, [&](const Running& one) { return one.voice == voice; });
+    std::erase_if(state.running, [&](Running& one) {
+        if (one.voice != voice) return false;
+        one.isStopped = true;
+        return one.heard < 0 || !output.device;  // nobody has heard it, or nobody will
+    });
 }
 
 void Mix(std::span<float> samples) {

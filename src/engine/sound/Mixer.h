@@ -17,8 +17,8 @@ enum class Group { Background, Surroundings, Characters, Interface };
 Group FindGroup(std::string_view name);
 std::string_view NameOf(Group group);
 
-/// In decibels: 0 is plain, -80 silent.
-void SetVolume(Group group, float decibels);
+/// 0 is plain, -60 and less silent. In between it is heard evenly: half way is half as loud.
+void SetVolume(Group group, float volume);
 float Volume(Group group);
 
 /// Names a running sound.

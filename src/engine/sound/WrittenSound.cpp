@@ -17,6 +17,7 @@
 #include <random>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/sound/Sound.h"
 #include "engine/system/Json.h"
@@ -90,6 +91,9 @@ public:
         const int count = part.Count();
         Shape shape(part);
         double value = 0;
+        if (swells > 0)  // it may loop, and so begins where it ends
+            for (auto [ahead, i] = std::pair(random, 0); i < count; ++i)
+                value += (any(ahead) - value) * share;
         for (int i = 0; i < count; ++i) {
             value += (any(random) - value) * share;
             const double swell = 0.7 - 0.3 * std::cos(circle * swells * i / count);

@@ -72,7 +72,7 @@ void MakeSlider(Object& node, const Json& value, const FieldReader& reader) {
     Look::Picture(filled, "bar", Look::Themed("on"));
     Object& knob = Look::Part(node, "knob");
     Look::Pin(knob, {0, 0.5f}, {40, 40});
-    Look::Picture(knob, "knob");
+    Look::Picture(knob, "knob").touchable = true;  // at either end half of it lies outside
     slider->knob = knob.Rect();
     slider->filled = filled.Rect();
 }
