@@ -1,6 +1,7 @@
 #include "engine/motion/Animator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/assets/AssetField.h"
 #include "engine/core/Log.h"
@@ -21,8 +22,15 @@ bool Animator::Ready() {
     _now = _next = {};
     _notices.clear();
     _pose.Forget();
-    if (controller) Begin(controller->states.front(), 0, 0);
+    if (controller) BeginAnew();
     return controller != nullptr;
+}
+
+void Animator::BeginAnew() {
+    static float share = 0;  // those who begin one after another are always far apart
+    const State& first = controller->states.front();
+    if (first.anywhere) share = std::fmod(share + 0.618f, 1.0f);
+    Begin(first, 0, first.anywhere ? share : 0);
 }
 
 void Animator::Play(std::string_view state, float from) {
@@ -136,7 +144,7 @@ void Animator::Disabled() {
     if (keepsState || !Ready() || object->IsShown() || !object->IsAlive()) return;
     _now = _next = {};
     _notices.clear();
-    Begin(controller->states.front(), 0, 0);
+    BeginAnew();
 }
 
 void Animator::Motion() {

@@ -64,6 +64,8 @@ private:
 
     /// False without a controller.
     bool Ready();
+    /// In the first state.
+    void BeginAnew();
     void Begin(const State& state, float seconds, float from);
     void EndFade();
     void Follow();

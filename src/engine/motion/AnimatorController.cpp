@@ -21,6 +21,7 @@ std::shared_ptr<const AnimatorController> AnimatorController::Read(const Json& f
             state.clip =
                 clip->is_object() ? Clip::Read(*clip, name) : Assets::LoadNow<Clip>(clip->get<std::string>());
         state.speed = read.value("speed", 1.0f);
+        state.anywhere = read.value("anywhere", false);
         state.entered = read.value("entered", "");
         state.left = read.value("left", "");
         for (const Json& next : read.value("next", Json::array())) {

@@ -15,7 +15,8 @@
 ///         "Wave": { "clip": "clips/Wave", "entered": "ShowHand true", "next": [{ "to": "Idle" }] } } }
 ///
 /// A clip may also stand there itself, in place of its address. A state that follows without a `when` does so
-/// at the clip's end. `entered` and `left` name handlers.
+/// at the clip's end. `entered` and `left` name handlers. Whoever begins with a state that says
+/// `"anywhere": true` begins somewhere in its clip, so that neighbours don't move in step.
 class AnimatorController {
 public:
     struct Next {
@@ -27,6 +28,7 @@ public:
         std::string name;
         std::shared_ptr<const Clip> clip;
         float speed = 1;
+        bool anywhere = false;
         std::string entered, left;
         std::vector<Next> next;
     };

@@ -18,7 +18,9 @@ Vector4 ClipTrack::At(float time) const {
         value = keys.back().value;
     } else {
         const Key &a = after[-1], &b = *after;
-        value = a.value + (b.value - a.value) * ((time - a.time) / (b.time - a.time));
+        const float seconds = b.time - a.time, done = (time - a.time) / seconds, left = 1 - done;
+        value = a.value + (b.value - a.value) * (smooth ? done * done * (3 - 2 * done) : done);
+        if (smooth) value += (a.slope * left - b.slope * done) * (done * left * seconds);
     }
     if (kind != Kind::Turn) return value;
     // Blended as angles, so that a clip can turn a wheel all the way round.
@@ -69,6 +71,24 @@ ClipTrack ReadTrack(const std::string& part, const std::string& name, const Json
     return track;
 }
 
+/// Level where the value turns or rests, else between the slopes of both sides. A loop goes on past its end.
+void Smooth(ClipTrack& track, bool loops) {
+    auto& keys = track.keys;
+    const std::size_t last = keys.size() - 1;
+    const auto rise = [&](std::size_t from) {
+        const float seconds = last > 0 ? keys[from + 1].time - keys[from].time : 0;
+        return seconds > 0 ? (keys[from + 1].value - keys[from].value) / seconds : Vector4(0);
+    };
+    track.smooth = true;
+    for (std::size_t i = 0; i <= last; ++i) {
+        const Vector4 before = i > 0 ? rise(i - 1) : loops ? rise(last - 1) : Vector4(0);
+        const Vector4 after = i < last ? rise(i) : loops ? rise(0) : Vector4(0);
+        for (int part = 0; part < 4; ++part)
+            if (before[part] * after[part] > 0)
+                keys[i].slope[part] = 2 * before[part] * after[part] / (before[part] + after[part]);
+    }
+}
+
 }  // namespace
 
 std::shared_ptr<const Clip> Clip::Read(const Json& file, std::string name) {
@@ -82,6 +102,10 @@ std::shared_ptr<const Clip> Clip::Read(const Json& file, std::string name) {
         clip->events.push_back({event.at(0).get<float>(), event.at(1).get<std::string>()});
     std::stable_sort(clip->events.begin(), clip->events.end(),
                      [](auto& a, auto& b) { return a.time < b.time; });
+
+    if (file.value("smooth", false))
+        for (ClipTrack& track : clip->tracks)
+            Smooth(track, clip->loops);
 
     float last = 0;
     for (const ClipTrack& track : clip->tracks)

@@ -13,14 +13,16 @@ struct ClipTrack {
     struct Key {
         float time;
         Vector4 value;
+        Vector4 slope{0};  // of a smooth track: how fast the value changes there
     };
 
     std::string part;  // its path below the animated object; empty for that object itself
     Kind kind = Kind::Field;
     std::string component, field;
     std::vector<Key> keys;
+    bool smooth = false;
 
-    /// Straight between the keys; a turn comes as a quaternion.
+    /// Straight between the keys, or smoothly through them; a turn comes as a quaternion.
     Vector4 At(float time) const;
 };
 
@@ -38,7 +40,8 @@ struct ClipEvent {
 ///                     "Image.color": [[0, "#ffffff"], [1, "#ffffff00"]] } ],
 ///       "events": [[0.5, "PlayStep 3"]] }
 ///
-/// In the interface a position is the one from the anchors. Without a length the last key ends the clip.
+/// In the interface a position is the one from the anchors. Without a length the last key ends the clip. With
+/// `"smooth": true` everything begins and ends gently, as what lives does, and never swings beyond its keys.
 class Clip {
 public:
     static std::shared_ptr<const Clip> Read(const Json& file, std::string name);

@@ -37,6 +37,10 @@ void FishingBuoy::Created() {
     LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(model), object)
         .Completed.Add({this, [this](Object* made) {
                             _animator = made ? made->GetBelow<Animator>(true) : nullptr;
+                            if (_animator) {  // it falls from the air, instead of rising from the water first
+                                _animator->Play(states.at(static_cast<std::size_t>(_actionType)));
+                                _animator->Advance(0);
+                            }
                             SetActionType(_actionType);
                         }});
 }

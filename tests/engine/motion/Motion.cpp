@@ -170,6 +170,20 @@ TEST_F(Moving, SingleClipsPlayFadeAndCall) {
     EXPECT_FLOAT_EQ(X(), (20 + 0.5f) / 2);
 }
 
+TEST(SmoothClips, RestWhereTheyTurnAndRunOnWhereTheyLoop) {
+    const auto once = ReadClip("Reach", R"({ "smooth": true, "tracks":
+        [{ "position": [[0, [0, 0, 0]], [1, [2, 0, 0]], [2, [2, 0, 0]]] }] })");
+    const ClipTrack& reach = once->tracks.front();
+    EXPECT_LT(reach.At(0.1f).x, 0.1f);
+    EXPECT_FLOAT_EQ(reach.At(0.5f).x, 1);
+    EXPECT_GT(reach.At(0.9f).x, 1.9f);
+    EXPECT_FLOAT_EQ(reach.At(1.5f).x, 2);
+    const auto wheel = ReadClip("Wheel", R"({ "smooth": true, "loop": true, "tracks":
+        [{ "position": [[0, [0, 0, 0]], [1, [1, 0, 0]], [2, [2, 0, 0]]] }, { "scale": [[0, 3]] }] })");
+    EXPECT_FLOAT_EQ(wheel->tracks.front().At(0.1f).x, 0.1f);
+    EXPECT_FLOAT_EQ(wheel->tracks.back().At(1).x, 3);
+}
+
 TEST_F(Moving, TweensRunBothWaysAndTellTheirEnd) {
     auto* tween = part->Add<TweenPosition>();
     tween->to = {8, 0, 0};

@@ -8,8 +8,8 @@
 /// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
 /// the vertex's part is within the model. With LIT_AT_CORNERS its light and shadows are reckoned for the
 /// corners alone, which is much cheaper and suits what is small. With HAS_LEAVES corners
-/// whose colour has the alpha f0 change with the seasons. With EVEN its `Surface` runs for the corners alone
-/// wherever nothing but colours is seen on it, and is compiled for both stages.
+/// whose colour has the alpha f0 change with the seasons and sway. With EVEN its `Surface` runs for the
+/// corners alone wherever nothing but colours is seen on it, and is compiled for both stages.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -176,6 +176,11 @@ vec3 Seasoned(vec3 leaf, vec2 tree) {
     vec3 later = mix(mix(gold, red, kind), frost, _Global_S_StatusBlendFactors.z) * light;
     return mix(leaf, later, _Global_S_StatusBlendFactors.y);
 }
+// How far crowns lean in the gusts that run over the land, for each unit of height.
+vec2 Breeze(vec2 tree) {
+    float gust = sin(seconds * 1.1 - tree.x * 0.22 - tree.y * 0.13);
+    return vec2(0.032, 0.014) * (gust + 0.35 * sin(seconds * 2.9 + tree.x * 1.9 + tree.y * 2.3));
+}
 #endif
 
 void main() {
@@ -205,10 +210,13 @@ void main() {
 #ifdef POSED
     place *= Pose();
 #endif
-#ifdef HAS_LEAVES
-    if (abs(tint.a - 0.941) < 0.001) tint = vec4(Seasoned(tint.rgb, place[3].xz), 1);
-#endif
     world = (place * vec4(inPosition, 1)).xyz;
+#ifdef HAS_LEAVES
+    if (abs(tint.a - 0.941) < 0.001) {
+        tint = vec4(Seasoned(tint.rgb, place[3].xz), 1);
+        world.xz += Breeze(place[3].xz) * max(world.y - place[3].y, 0.0);
+    }
+#endif
     // Stays upright on the surface when the scale is uneven.
     normal = mat3(cross(place[1].xyz, place[2].xyz), cross(place[2].xyz, place[0].xyz),
                   cross(place[0].xyz, place[1].xyz)) * inNormal;
