@@ -4,7 +4,7 @@
 
 #include "data/GameDataManager.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/badges/RedPointKinds.h"
 
 bool PlayerClothes::HaveCloth(std::int32_t pkey) const {

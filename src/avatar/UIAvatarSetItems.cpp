@@ -17,7 +17,7 @@
 #include "player/items/PlayerStorage.h"
 #include "render/shape/ShapeSystem.h"
 #include "session/TimeComponent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/confirm/UIConfirmBox.h"

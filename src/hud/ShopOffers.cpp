@@ -10,7 +10,7 @@
 #include "hud/UIMapInfo.h"
 #include "player/PlayerData.h"
 #include "session/clock/Countdown.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "ui/TutorialManager2.h"
 #include "ui/look/IconManager.h"
 

@@ -1,7 +1,7 @@
 #include "hud/SystemInfoRideBtn.h"
 
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "world/entities/players/PlayerRide.h"
 
 COMPONENT(SystemInfoRideBtn);

@@ -4,9 +4,9 @@
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/bag/RentItem.h"
 #include "player/items/ItemUse.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/confirm/IconItemData.h"
 
 using Protocol::eTransformType;

@@ -4,7 +4,7 @@
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"

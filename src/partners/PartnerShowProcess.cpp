@@ -1,10 +1,10 @@
 #include "partners/PartnerShowProcess.h"
 
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/partners/PartnerRequests.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/ScreenLock.h"
 #include "world/entities/players/PlayerEntity.h"

@@ -3,9 +3,9 @@
 #include "data/AddressReader.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(PartnerStateIcon);

@@ -1,9 +1,9 @@
 #include "partners/RentedRide.h"
 
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/partners/PartnerRequests.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
 

@@ -4,7 +4,7 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 
 namespace {
 

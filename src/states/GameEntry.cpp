@@ -26,7 +26,7 @@
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "social/friends/FriendRequests.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"

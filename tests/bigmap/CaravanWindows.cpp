@@ -7,9 +7,9 @@
 #include "bigmap/caravans/UIMapCarriageTime.h"
 #include "bigmap/trade/UIDispatch_M6.h"
 #include "events/BigMapEvents.h"
-#include "player/PlayerPartners.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
+#include "player/partners/PlayerPartners.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIPromptMessage.h"
 

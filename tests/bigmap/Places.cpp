@@ -3,7 +3,7 @@
 #include "bigmap/MapTest.h"
 #include "bigmap/WorldList.h"
 #include "events/BigMapEvents.h"
-#include "player/PlayerTrade.h"
+#include "player/caravans/PlayerTrade.h"
 
 namespace {
 

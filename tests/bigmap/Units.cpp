@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/GuildEvents.h"
 #include "events/PlayerEvents.h"
-#include "player/PlayerTrade.h"
+#include "player/caravans/PlayerTrade.h"
 #include "player/guild/GuildData.h"
 
 namespace {

@@ -22,7 +22,7 @@
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 #include "states/VillageMessages.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"

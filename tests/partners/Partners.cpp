@@ -2,12 +2,12 @@
 
 #include "partners/RentedRide.h"
 #include "partners/window/UIPartnerData.h"
-#include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "player/progress/PlayerBuffs.h"
 #include "session/ServerTime.h"
 

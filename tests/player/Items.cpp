@@ -5,11 +5,11 @@
 #include "data/rows/SystemRows.h"
 #include "events/PlayerEvents.h"
 #include "player/PlayerMoney.h"
-#include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
 #include "player/items/ItemRoom.h"
 #include "player/items/ItemUse.h"
+#include "player/partners/PlayerPartners.h"
 #include "player/reward/RareRewards.h"
 
 static void PrintTo(const ItemData& item, std::ostream* out) {

@@ -9,7 +9,7 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
-#include "player/PlayerTrade.h"
+#include "player/caravans/PlayerTrade.h"
 #include "player/cards/FriendshipPoints.h"
 #include "player/cards/PlayerLikes.h"
 #include "player/progress/ActionPoints.h"
@@ -17,7 +17,7 @@
 #include "player/progress/PlayerBuffs.h"
 #include "player/progress/PlayerTools.h"
 #include "quests/orders/PlayerOrders.h"
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 #include "social/friends/GuestCounts.h"
 
 namespace {

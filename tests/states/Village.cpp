@@ -33,7 +33,7 @@
 #include "session/TimeComponent.h"
 #include "session/UISessionOver.h"
 #include "session/ZORProtocol.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "states/StateBasicControl.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"

@@ -9,8 +9,8 @@
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/caravans/CaravanRequests.h"
+#include "player/partners/PlayerPartners.h"
 #include "protocol/BigMapGrid.h"
 #include "session/TimeComponent.h"
 

@@ -13,9 +13,9 @@
 #include "events/BigMapEvents.h"
 #include "partners/PartnerStateIcon.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/PlayerCaravans.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/UIManager.h"
 #include "ui/look/AutoRawImage.h"
 

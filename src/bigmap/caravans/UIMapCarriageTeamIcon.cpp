@@ -5,8 +5,8 @@
 #include "engine/ui/graphics/Picture.h"
 #include "partners/PartnerStateIcon.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/partners/PartnerService.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(UIMapCarriageTeamIcon);

@@ -11,9 +11,9 @@
 #include "data/rows/MapRows.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
+#include "player/partners/PlayerPartners.h"
 #include "protocol/TradeRules.h"
 #include "session/TimeComponent.h"
 

@@ -6,7 +6,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "partners/PartnerStateIcon.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "session/clock/Countdown.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/widgets/UIGray.h"

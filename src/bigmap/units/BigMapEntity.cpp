@@ -13,7 +13,7 @@
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerTrade.h"
+#include "player/caravans/PlayerTrade.h"
 #include "player/guild/GuildData.h"
 
 COMPONENT(BigMapEntity);

@@ -21,7 +21,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"

@@ -17,7 +17,7 @@
 #include "farm/tools/UIToolControl.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/IconItemData.h"

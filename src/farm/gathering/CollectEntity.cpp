@@ -15,7 +15,7 @@
 #include "farm/gathering/VillageCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "player/progress/PlayerTools.h"
 #include "ui/TutorialManager2.h"
 #include "ui/look/AutoRawImage.h"

@@ -2,11 +2,11 @@
 #include "gallery/Gallery.h"
 #include "partners/UIPartnerNew.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/PlayerProfile.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/items/PlayerStorage.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 

@@ -15,7 +15,7 @@
 #include "hud/map/UIMap.h"
 #include "player/PlayerData.h"
 #include "session/TimeComponent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "social/chat/PlayerChat.h"
 #include "social/chat/UIChatEnter.h"
 #include "ui/UIManager.h"

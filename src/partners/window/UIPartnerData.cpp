@@ -6,10 +6,10 @@
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 
 using Protocol::Data::PartnerData;
 

@@ -12,9 +12,9 @@
 #include "partners/window/UIPartnerDeployBaseDetailTool.h"
 #include "partners/window/UIPartnerDetailItems.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/partners/PartnerService.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(UIPartnerPanel_Detail);

@@ -12,8 +12,8 @@
 #include "events/ZOREvent.h"
 #include "partners/UIPartnerNew.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/partners/PartnerRequests.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 COMPONENT(UIPartnerInteractBtnItem);

@@ -9,8 +9,8 @@
 #include "partners/UIPartnerNew.h"
 #include "partners/window/UIPartnerItem.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
 #include "player/partners/PartnerShowing.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/badges/UIRedPointCount.h"
 

@@ -4,9 +4,9 @@
 
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerTrade.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
+#include "player/caravans/PlayerTrade.h"
 #include "protocol/PacketIds.h"
 #include "session/SysPluginNet.h"
 #include "ui/dialog/UIPromptMessage.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 
 using Protocol::eRideState;
 using Protocol::Data::PartnerData;

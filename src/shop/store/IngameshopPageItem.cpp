@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "ui/badges/RedPointKinds.h"
 
 COMPONENT(IngameshopPageItem);

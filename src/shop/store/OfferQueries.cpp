@@ -8,7 +8,7 @@
 #include "events/SessionEvents.h"
 #include "player/PlayerData.h"
 #include "session/TimeComponent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "ui/badges/RedPointKinds.h"
 
 using Status = eIngameShopRewardStatus;

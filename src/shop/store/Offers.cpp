@@ -10,7 +10,7 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "session/TimeComponent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "ui/badges/RedPointKinds.h"
 
 using Status = eIngameShopRewardStatus;

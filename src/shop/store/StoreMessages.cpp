@@ -8,7 +8,7 @@
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRequests.h"
 

@@ -13,9 +13,9 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/SysPluginNet.h"
-#include "shop/DepositactiveData.h"
-#include "shop/PlayerVip.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/StoreRequests.h"
+#include "shop/vip/PlayerVip.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -38,8 +38,7 @@ const RegEvent listeners[] = {
     +[](const OnLaunch&) { TheStore().isInGame = false; },
     // What can be bought so often a day, a week or a month can be bought anew.
     +[](const OnNewDay&) {
-        if (TheStore().isInGame)
-            DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
+        if (TheStore().isInGame) DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
     },
 };
 

@@ -9,7 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIShopNewItem);

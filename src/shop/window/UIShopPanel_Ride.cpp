@@ -9,7 +9,7 @@
 #include "events/RenderRequests.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "shop/UIShopNew.h"
 #include "shop/window/UIShopRideGoods.h"
 #include "ui/lists/InfiniteScrollBase.h"

@@ -15,7 +15,7 @@
 #include "events/ZOREvent.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 #include "render/Render3DModel.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"

@@ -12,7 +12,7 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/StoreRequests.h"
 #include "shop/store/StoreRewards.h"
 

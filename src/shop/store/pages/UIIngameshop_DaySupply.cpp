@@ -13,7 +13,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "session/TimeComponent.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRequests.h"
 #include "shop/store/StoreRewards.h"

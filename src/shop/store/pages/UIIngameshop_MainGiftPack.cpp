@@ -9,7 +9,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRewards.h"
 #include "ui/look/IconManager.h"

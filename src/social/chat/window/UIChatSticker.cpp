@@ -9,7 +9,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(UIChatStickerItem);

@@ -1,4 +1,4 @@
-#include "player/PlayerTrade.h"
+#include "player/caravans/PlayerTrade.h"
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"

@@ -8,8 +8,8 @@
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
-#include "shop/PlayerVip.h"
-#include "shop/VipRequests.h"
+#include "shop/vip/PlayerVip.h"
+#include "shop/vip/VipRequests.h"
 
 using Protocol::eErrorId;
 using namespace Protocol::Outer::VipInfo;

@@ -1,4 +1,4 @@
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,7 +13,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerRequests.h"
 #include "session/TimeComponent.h"
-#include "shop/VipRequests.h"
+#include "shop/vip/VipRequests.h"
 #include "ui/badges/RedPointKinds.h"
 
 void PlayerVip::Init() {

@@ -2,7 +2,7 @@
 
 #include "player/PlayerData.h"
 #include "player/items/ItemUse.h"
-#include "shop/PlayerVip.h"
+#include "shop/vip/PlayerVip.h"
 
 static const ItemUse::Kind vipPoints(
     Protocol::eTransformType::PlayerVipPoint,

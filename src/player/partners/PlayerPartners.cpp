@@ -1,4 +1,4 @@
-#include "player/PlayerPartners.h"
+#include "player/partners/PlayerPartners.h"
 
 #include <algorithm>
 

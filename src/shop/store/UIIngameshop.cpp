@@ -1,4 +1,4 @@
-#include "shop/UIIngameshop.h"
+#include "shop/store/UIIngameshop.h"
 
 #include <algorithm>
 
@@ -13,8 +13,8 @@
 #include "events/ServiceEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
-#include "shop/DepositactiveData.h"
 #include "shop/UIShopPlayerCurrencyValueItem.h"
+#include "shop/store/DepositactiveData.h"
 #include "shop/store/IngameshopPageItem.h"
 #include "shop/store/pages/UIIngameshop_AccuPayment.h"
 #include "shop/store/pages/UIIngameshop_BuyCurrency.h"

@@ -1,6 +1,6 @@
 // The store's pages, and how it opens. Its goods are in store/.
 
-#include "shop/DepositactiveData.h"
+#include "shop/store/DepositactiveData.h"
 
 #include <algorithm>
 
@@ -10,8 +10,8 @@
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
-#include "shop/UIIngameshop.h"
 #include "shop/store/StoreRequests.h"
+#include "shop/store/UIIngameshop.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 
