@@ -11,17 +11,15 @@
 #include "ui/dialog/UIPromptMessage.h"
 
 bool Claims::CheckStorageSizeEnough(std::int32_t reward, const Callback<void()>& leave) {
-    constexpr std::int32_t backpackIsFull = 1810055, warehouseIsFull = 1810053, makeRoom = 1810054;
-    const auto tell = [] { UIPromptMessage::CenterMsg(backpackIsFull); };
-    const auto askForMore = [&] {
-        UIHint::ShowHint(HintType::YesNo, warehouseIsFull, makeRoom,
-                         {UIManager::instance(), [leave] {
-                              leave();
-                              PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox();
-                          }});
-    };
-    return ItemRoom::CheckStorageSizeEnought(RewardService::GetRewards(reward, false, false), false, tell,
-                                             askForMore);
+    constexpr std::int32_t makeRoom = 1810054;
+    const std::int32_t why = ItemRoom::WhyNoRoom(RewardService::GetRewards(reward, false, false));
+    if (why != ItemRoom::warehouseIsFull) return !UIPromptMessage::Refuse(why);
+    UIHint::ShowHint(HintType::YesNo, why, makeRoom,
+                     {UIManager::instance(), [leave] {
+                          leave();
+                          PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox();
+                      }});
+    return false;
 }
 
 void Claims::Fly(std::int32_t reward, const Vector3& from, bool isSameTime) {

@@ -179,10 +179,9 @@ void CheckBuyResDataPack::CheckRoom(CheckBuyResData& entry) {
     if (storage != eItemType::Warehouse && storage != eItemType::Backpack)
         return Log::Error("例外的存放空間：{}", item->ItemDepositType);
     allCostStorageItemCountDatas.push_back({*item, static_cast<std::uint32_t>(Capped(entry.itemCount()))});
-    eItemType full{};
-    if (ItemRoom::CheckStorageSizeEnought(allCostStorageItemCountDatas, false, full)) return;
-    if (full == eItemType::Warehouse) entry.setCantBuy(WarehouseSlotNotEnought);
-    if (full == eItemType::Backpack) entry.setCantBuy(BackpackSlotNotEnought);
+    const std::int32_t why = ItemRoom::WhyNoRoom(allCostStorageItemCountDatas);
+    if (why == ItemRoom::warehouseIsFull) entry.setCantBuy(WarehouseSlotNotEnought);
+    if (why == ItemRoom::backpackIsFull) entry.setCantBuy(BackpackSlotNotEnought);
 }
 
 void CheckBuyResDataPack::CheckMoney(CheckBuyResData& entry) const {

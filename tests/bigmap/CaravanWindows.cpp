@@ -51,13 +51,8 @@ protected:
         return UIManager::IsShow<UIDispatch_M6>() ? UIManager::GetUI<UIDispatch_M6>() : nullptr;
     }
     /// Why a ride can't go; empty when it can.
-    std::string Refusal(const UIDispatch_M6& window, std::int32_t ride) {
-        Run(100);  // what was said before is gone
-        const auto data = *PlayerData::Of<PlayerPartners>().TryGetPartnerData(ride);
-        if (window.checkCanTrade(data, true)) return "";
-        Run(3);
-        const Texts said = Seen<UIPromptMessage>();
-        return said.empty() ? "?" : said.back();
+    static std::string Refusal(const UIDispatch_M6& window, std::int32_t ride) {
+        return window.WhyNotTrade(*PlayerData::Of<PlayerPartners>().TryGetPartnerData(ride));
     }
     static sCaravanFullData Caravan(std::uint8_t index, eBigMapCaravanState state, std::int32_t ride,
                                     std::uint32_t stay, std::uint32_t end = 0) {

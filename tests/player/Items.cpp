@@ -103,22 +103,16 @@ TEST_F(Items, NeedRoom) {
     EXPECT_FALSE(ItemRoom::CheckStorageSizeEnought(wheat, 24, false));
     EXPECT_TRUE(ItemRoom::CheckStorageSizeEnought(4, 1000, false)) << "takes no room";
 
-    std::string full;
-    const auto check = [&](std::vector<Reward> rewards) {
-        full.clear();
-        return ItemRoom::CheckStorageSizeEnought(
-            rewards, false, [&] { full = "backpack"; }, [&] { full = "warehouse"; });
-    };
-    EXPECT_TRUE(check({{eRewardType::Item, ticket, 99}, {eRewardType::Currency, 0, 5000}}));
-    EXPECT_FALSE(check({{eRewardType::Item, ticket, 100}}));
-    EXPECT_EQ(full, "warehouse");
-    EXPECT_FALSE(check({{eRewardType::Item, ticket, 100}, {eRewardType::Item, wheat, 24}}));
-    EXPECT_EQ(full, "backpack");
-    EXPECT_FALSE(check({{eRewardType::Item, wheat, 12}, {eRewardType::Item, wheat, 12}})) << "24 in all";
+    const auto why = [](std::vector<Reward> rewards) { return ItemRoom::WhyNoRoom(rewards); };
+    EXPECT_EQ(why({{eRewardType::Item, ticket, 99}, {eRewardType::Currency, 0, 5000}}), 0);
+    EXPECT_EQ(why({{eRewardType::Item, ticket, 100}}), ItemRoom::warehouseIsFull);
+    EXPECT_EQ(why({{eRewardType::Item, ticket, 100}, {eRewardType::Item, wheat, 24}}),
+              ItemRoom::backpackIsFull);
+    EXPECT_EQ(why({{eRewardType::Item, wheat, 12}, {eRewardType::Item, wheat, 12}}), ItemRoom::backpackIsFull)
+        << "24 in all";
 
     SetTable<Itemlist>("Pkey,ItemDepositType,ItemMaxStack\n1,3,10\n");
-    EXPECT_FALSE(check({{eRewardType::Item, wheat, 1}}));
-    EXPECT_EQ(full, "");
+    EXPECT_NE(why({{eRewardType::Item, wheat, 1}}), 0);
     EXPECT_THAT(log, Contains("ItemList 15000001 出現例外的放置空間：3"));
 }
 

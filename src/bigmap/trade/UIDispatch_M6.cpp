@@ -186,7 +186,7 @@ bool UIDispatch_M6::cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> r
     }
     if (autoSelect) {
         const auto canGo = [this](const PartnerData& ride) {
-            return checkCanTrade(ride, false) && setSelectRide(ride.PartnerId);
+            return checkCanTrade(ride) && setSelectRide(ride.PartnerId);
         };
         if (std::ranges::none_of(rides, canGo) && !setSelectRide(rides.front().PartnerId)) {
             Log::Error("沒有任何馬可以自動選擇！");
@@ -205,7 +205,7 @@ void UIDispatch_M6::OnScrollRideItemChangeIndex(UIDispatchRideItem& item, const 
     if (!row) return;
     item.Display(*this, *row);
     item.SetSelect(ride.PartnerId == _selectedPlayerRideData.PartnerId);
-    item.SetState(ride.PartnerId, ride.FixRideState(), checkCanTrade(ride, false));
+    item.SetState(ride.PartnerId, ride.FixRideState(), checkCanTrade(ride));
 }
 
 void UIDispatch_M6::OnRideIconClicked(const UIDispatchRideItem& item) {
@@ -222,41 +222,38 @@ void UIDispatch_M6::HandleRidesChanged() {
     if (isThere) setSelectRide(_selectedPlayerRideData.PartnerId);
 }
 
-bool UIDispatch_M6::checkCanTrade(const PartnerData& ride, bool showCenterMsg) const {
-    const auto refuse = [showCenterMsg](auto why) {
-        if (showCenterMsg) UIPromptMessage::CenterMsg(why);
-        return false;
-    };
+std::string UIDispatch_M6::WhyNotTrade(const PartnerData& ride) const {
+    const auto text = [](std::int32_t key) { return StringReader::GetString(key); };
     const auto row = PlayerData::Of<PartnerService>().rideData.GetListData(ride);
-    if (!row || row->Pkey == 0) return refuse("data error");
+    if (!row || row->Pkey == 0) return "data error";
 
     constexpr std::int32_t allAreOut = 1810135, allAreOutYet = 1810356, most = 4;
     const std::int32_t allowed = PlayerCaravans::maxCaravanCount();
     if (Caravans().getCaravanCount() >= allowed &&
         !Caravans().TryGetPlayerCaravanDataByRideGroup(ride.PartnerId))
-        return refuse(allowed >= most ? allAreOut : allAreOutYet);
+        return text(allowed >= most ? allAreOut : allAreOutYet);
 
     constexpr std::int32_t rentIsOver = 1811276, borrowed = 1811387;
     if (Partners().TryGetRentData(eRentType::Ride, ride.PKey)) {
-        if (Partners().IsRentOver(eRentType::Ride, ride.PKey)) return refuse(rentIsOver);
-        if (IsStation()) return refuse(borrowed);
+        if (Partners().IsRentOver(eRentType::Ride, ride.PKey)) return text(rentIsOver);
+        if (IsStation()) return text(borrowed);
     }
 
     constexpr std::int32_t isLoading = 1800321, isTrading = 1800320;
     const eRideState state = ride.FixRideState();
-    if (state == eRideState::Load) return refuse(isLoading);
-    if (state == eRideState::TradingTrip) return refuse(isTrading);
+    if (state == eRideState::Load) return text(isLoading);
+    if (state == eRideState::TradingTrip) return text(isTrading);
     if (state > eRideState::TradingTrip) {
         Log::Error("例外的座騎狀態：{}", static_cast<std::uint32_t>(state));
-        return refuse("state error");
+        return "state error";
     }
 
     constexpr std::int32_t tooHeavy = 1900119, tooFar = 1811049, rightHasEnded = 1810345;
-    if (row->Cargo < _paramData->cargoReqire()) return refuse(tooHeavy);
+    if (row->Cargo < _paramData->cargoReqire()) return text(tooHeavy);
     const float distance =
         TradeWarService::MathDistance(TradeWarService::getRideGrid(ride.PartnerId), TargetGrid());
-    if (static_cast<int>(RangeOf(*row)) < static_cast<int>(distance)) return refuse(tooFar);
-    return !Caravans().checkRideAtTimeoutTrade(ride.PartnerId) || refuse(rightHasEnded);
+    if (static_cast<int>(RangeOf(*row)) < static_cast<int>(distance)) return text(tooFar);
+    return Caravans().checkRideAtTimeoutTrade(ride.PartnerId) ? text(rightHasEnded) : "";
 }
 
 // Sending
@@ -271,7 +268,8 @@ std::optional<UIDispatch_M6::Cost> UIDispatch_M6::CostOfTrip() const {
 }
 
 void UIDispatch_M6::OnStartTradeBtnClicked() {
-    if (!checkCanTrade(_selectedPlayerRideData, true)) return;
+    if (const std::string why = WhyNotTrade(_selectedPlayerRideData); !why.empty())
+        return UIPromptMessage::CenterMsg(why);
     if (const auto cost = CostOfTrip())
         CheckItemCostUtility::Check(*cost, true, true, {WhileShown(), [this] { Send(); }});
 }

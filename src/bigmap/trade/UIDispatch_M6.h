@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "bigmap/trade/MapTradeDataManager.h"
@@ -30,8 +31,9 @@ public:
     void OnCloseBtnClicked() { Close(); }
     void OnRideIconClicked(const UIDispatchRideItem& item);
 
-    /// Whether a ride may go there; the player reads why not if `showCenterMsg`.
-    bool checkCanTrade(const PartnerData& ride, bool showCenterMsg) const;
+    /// What keeps a ride from going there, as the player reads it; empty for nothing.
+    std::string WhyNotTrade(const PartnerData& ride) const;
+    bool checkCanTrade(const PartnerData& ride) const { return WhyNotTrade(ride).empty(); }
     std::int32_t m_nowSelectRideGroup() const;
 
     void Bind(Binder& bind) override;

@@ -1,9 +1,6 @@
 #include "bigmap/windows/UIBigMap.h"
 
 #include <cmath>
-#include <ctime>
-
-#include <fmt/format.h>
 
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/BigMapRegion.h"
@@ -24,7 +21,6 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/ProfilePicture.h"
-#include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -33,8 +29,8 @@ COMPONENT(UIBigMap);
 
 void UIBigMap::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, SafeArea, FullArea, selfRect, selfDirection, selfIcon, selfDistance, showServerTime,
-                regionNameObj, areaNameObj);
+    BIND_FIELDS(bind, SafeArea, FullArea, selfRect, selfDirection, selfIcon, selfDistance, regionNameObj,
+                areaNameObj);
     BIND_HANDLERS(bind, BtnClick_Self, BtnClick_Home, BtnClick_Search);
 }
 
@@ -67,22 +63,8 @@ void UIBigMap::Update() {
     const Vector3 place = camera->Pivot()->transform.Position();
     const BigMapRegion* region = BigMapRegion::FindRegion(place.x, place.z);
     if (!region) return;
-    ShowClock();
     ShowSelf(place);
     if (!region->isLock) ShowNames(*region, place);
-}
-
-void UIBigMap::ShowClock() {
-    constexpr std::int32_t serverTime = 1800332;
-    const std::uint64_t now = TimeComponent::GetServerTimestamp();
-    if (now / 60 == _shownMinute) return;
-    _shownMinute = now / 60;
-    const auto seconds = static_cast<std::time_t>(now);
-    std::tm time{};
-    gmtime_r(&seconds, &time);
-    showServerTime->SetText(fmt::format(
-        "{} {:02}/{:02} {:02}:{:02}", StringReader::GetString(serverTime, TimeComponent::GetServerTimeZone()),
-        time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min));
 }
 
 // The own village

@@ -26,7 +26,6 @@ private:
     void ShowProfilePicture();
     void EventGetMeishi(const OnGetMeishi& card);
 
-    void ShowClock();
     /// Over the village while it is on the screen, else at its own place, with the way there.
     void ShowSelf(Vector3 camera);
 
@@ -42,13 +41,12 @@ private:
     Ref<Object> SafeArea, FullArea;
     Ref<UIRect> selfRect, selfDirection;
     Ref<Picture> selfIcon;
-    Ref<Text> selfDistance, showServerTime;
+    Ref<Text> selfDistance;
     Ref<Animator> regionNameObj, areaNameObj;  // each with its text
 
     // What was last announced, or seen
     std::uint32_t regionID = 0;
     std::int32_t areaID = -1, scale = -1;
-    std::uint64_t _shownMinute = 0;
     /// The marker's place in the file.
     Vector2 selfRectMin{0}, selfRectMax{0}, selfRectPos{0};
 };

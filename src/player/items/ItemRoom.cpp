@@ -12,7 +12,8 @@ using Protocol::eItemType;
 
 namespace {
 
-constexpr std::int32_t backpackIsFull = 1810055, warehouseIsFull = 1810053, warehouseIsTooSmall = 1810054;
+constexpr std::int32_t warehouseIsTooSmall = 1810054;
+constexpr std::int32_t noStorage = -1;  // an item that its row puts nowhere
 
 /// By what the server grants.
 std::int64_t FreePlaces(eItemType type) {
@@ -26,12 +27,7 @@ std::int64_t RoundUp(std::int64_t count, std::int64_t stack) {
 
 }  // namespace
 
-bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage, eItemType& fullType) {
-    const auto refuse = [&](eItemType full, const auto& message) {
-        fullType = full;
-        if (showMessage) UIPromptMessage::CenterMsg(message);
-        return false;
-    };
+std::int32_t ItemRoom::WhyNoRoom(std::span<const Gain> gains) {
     std::map<std::int32_t, Gain> sums;  // of each item: an open stack is filled up only once
     for (const Gain& gain : gains)
         sums.try_emplace(gain.item.Pkey, gain.item).first->second.count += gain.count;
@@ -49,18 +45,34 @@ bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMes
                 break;
             default:
                 Log::Error("ItemList {} 出現例外的放置空間：{}", item.Pkey, item.ItemDepositType);
-                return refuse(eItemType::None, std::string("err_slot_not_enought"));
+                return noStorage;
         }
     }
-    if (FreePlaces(eItemType::Backpack) < backpack) return refuse(eItemType::Backpack, backpackIsFull);
-    if (FreePlaces(eItemType::Warehouse) < warehouse) return refuse(eItemType::Warehouse, warehouseIsFull);
-    fullType = eItemType::None;
-    return true;
+    if (FreePlaces(eItemType::Backpack) < backpack) return backpackIsFull;
+    return FreePlaces(eItemType::Warehouse) < warehouse ? warehouseIsFull : 0;
+}
+
+std::int32_t ItemRoom::WhyNoRoom(std::span<const Reward> rewards) {
+    std::vector<Gain> gains;
+    for (const Reward& reward : rewards) {
+        if (reward.RewardType != eRewardType::Item) continue;
+        if (const auto item = reward.getItemListData())
+            gains.push_back({*item, static_cast<std::uint32_t>(std::max(reward.Num, 0))});
+    }
+    return WhyNoRoom(gains);
+}
+
+static bool IsNothing(std::int32_t why, bool showMessage) {
+    if (showMessage && why == noStorage) UIPromptMessage::CenterMsg("err_slot_not_enought");
+    return showMessage ? !UIPromptMessage::Refuse(why) : why == 0;
 }
 
 bool ItemRoom::CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage) {
-    eItemType fullType;
-    return CheckStorageSizeEnought(gains, showMessage, fullType);
+    return IsNothing(WhyNoRoom(gains), showMessage);
+}
+
+bool ItemRoom::CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage) {
+    return IsNothing(WhyNoRoom(rewards), showMessage);
 }
 
 bool ItemRoom::CheckStorageSizeEnought(const Itemlist& item, std::int32_t count, bool showMessage) {
@@ -71,26 +83,6 @@ bool ItemRoom::CheckStorageSizeEnought(const Itemlist& item, std::int32_t count,
 bool ItemRoom::CheckStorageSizeEnought(std::int32_t itemPKey, std::int32_t count, bool showMessage) {
     const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any);
     return item && CheckStorageSizeEnought(*item, count, showMessage);
-}
-
-bool ItemRoom::CheckStorageSizeEnought(const Reward& reward, bool showMessage) {
-    return CheckStorageSizeEnought(std::span(&reward, 1), showMessage);
-}
-
-bool ItemRoom::CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage,
-                                       const std::function<void()>& backpackIsShort,
-                                       const std::function<void()>& warehouseIsShort) {
-    std::vector<Gain> gains;
-    for (const Reward& reward : rewards) {
-        if (reward.RewardType != eRewardType::Item) continue;
-        if (const auto item = reward.getItemListData())
-            gains.push_back({*item, static_cast<std::uint32_t>(std::max(reward.Num, 0))});
-    }
-    eItemType fullType;
-    if (CheckStorageSizeEnought(gains, showMessage, fullType)) return true;
-    if (fullType == eItemType::Backpack && backpackIsShort) backpackIsShort();
-    if (fullType == eItemType::Warehouse && warehouseIsShort) warehouseIsShort();
-    return false;
 }
 
 bool ItemRoom::CheckHasRemainSize(std::int32_t itemPKey, std::int32_t need) {
@@ -107,8 +99,7 @@ std::int32_t ItemRoom::WhyNoRoom(std::int32_t need) {
 }
 
 bool ItemRoom::CheckBackpackAndWarehouseHasRemainSize(std::int32_t need, bool showMessage) {
-    const std::int32_t why = WhyNoRoom(need);
-    return showMessage ? !UIPromptMessage::Refuse(why) : why == 0;
+    return IsNothing(WhyNoRoom(need), showMessage);
 }
 
 std::int32_t ItemRoom::GetCalculateNeedSize(std::span<const ItemData> items) {

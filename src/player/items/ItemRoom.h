@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <span>
 #include <vector>
 
@@ -18,18 +17,18 @@ struct Gain {
     std::uint32_t count = 0;
 };
 
-/// Whether everything fits. `fullType` gets the storage that is too small, `None` when there is another
-/// reason.
-bool CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage, Protocol::eItemType& fullType);
+/// What is in the way of all of these together: 0 for nothing, or the text that tells which storage is full.
+std::int32_t WhyNoRoom(std::span<const Gain> gains);
+/// Only things take room.
+std::int32_t WhyNoRoom(std::span<const Reward> rewards);
+constexpr std::int32_t backpackIsFull = 1810055, warehouseIsFull = 1810053;
+
+/// Whether everything fits.
 bool CheckStorageSizeEnought(std::span<const Gain> gains, bool showMessage);
+bool CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage);
 bool CheckStorageSizeEnought(const Itemlist& item, std::int32_t count, bool showMessage);
 /// Any key will do.
 bool CheckStorageSizeEnought(std::int32_t itemPKey, std::int32_t count, bool showMessage);
-/// Only things take room.
-bool CheckStorageSizeEnought(const Reward& reward, bool showMessage);
-bool CheckStorageSizeEnought(std::span<const Reward> rewards, bool showMessage,
-                             const std::function<void()>& backpackIsShort = nullptr,
-                             const std::function<void()>& warehouseIsShort = nullptr);
 
 /// Whether an item's storage has so many free places.
 bool CheckHasRemainSize(std::int32_t itemPKey, std::int32_t need);

@@ -1,13 +1,8 @@
 #include "world/control/UIBasicControl.h"
 
-#include <ctime>
-
-#include "data/StringReader.h"
-#include "engine/ui/graphics/Text.h"
 #include "events/RegEvent.h"
 #include "events/RenderEvents.h"
 #include "player/CacheLoginData.h"
-#include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "world/entities/players/PlayerRide.h"
 
@@ -15,7 +10,7 @@ COMPONENT(UIBasicControl);
 
 void UIBasicControl::Bind(Binder& bind) {
     UIPlaceControl::Bind(bind);
-    BIND_FIELDS(bind, showServerTime, _vignettingMask);
+    BIND_FIELDS(bind, _vignettingMask);
     BIND_HANDLERS(bind, click_OpenFriend, click_Ride, click_ShootScreen);
 }
 
@@ -37,21 +32,6 @@ static void FollowQuality(const OnQualityChanged& quality) {
     UIBasicControl::Set_VignettingMaskOn(quality.vignette);
 }
 static const RegEvent listeners[] = {&FollowQuality};
-
-// Clock
-
-void UIBasicControl::Update() {
-    constexpr std::int32_t serverTime = 1800332;
-    const std::uint64_t now = TimeComponent::GetServerTimestamp();
-    if (now / 60 == _shownMinute) return;
-    _shownMinute = now / 60;
-    const auto seconds = static_cast<std::time_t>(now);
-    std::tm time{};
-    gmtime_r(&seconds, &time);
-    const std::string text = fmt::format("{} {:02}/{:02} {:02}:{:02}", TimeComponent::GetServerTimeZone(),
-                                         time.tm_mon + 1, time.tm_mday, time.tm_hour, time.tm_min);
-    showServerTime->SetText(StringReader::GetString(serverTime, text));
-}
 
 // Buttons
 

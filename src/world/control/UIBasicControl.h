@@ -2,8 +2,6 @@
 
 #include "world/control/UIPlaceControl.h"
 
-class Text;
-
 /// The lowest window of a village, with a few buttons. It opens the panels around it. What else floats over
 /// the village are components of their features, placed in the window's file.
 class UIBasicControl : public UIPlaceControl {
@@ -18,7 +16,6 @@ public:
 
 protected:
     void Init() override;
-    void Update() override;
 
 private:
     void click_OpenFriend();
@@ -28,7 +25,5 @@ private:
     static inline Ref<UIBasicControl> _instance;
     static inline bool _vignettingMaskOn = true;
 
-    Ref<Text> showServerTime;
-    std::uint64_t _shownMinute = 0;
     Ref<Object> _vignettingMask;
 };

@@ -1,0 +1,20 @@
+#include "session/clock/ServerClock.h"
+
+#include <fmt/chrono.h>
+
+#include "data/StringReader.h"
+#include "engine/ui/graphics/Text.h"
+#include "session/TimeComponent.h"
+#include "session/clock/TimeConvert.h"
+
+COMPONENT(ServerClock);
+
+void ServerClock::Update() {
+    constexpr std::int32_t serverTime = 1800332;
+    const std::uint64_t now = TimeComponent::GetServerTimestamp();
+    if (now / 60 == _shownMinute) return;
+    _shownMinute = now / 60;
+    const std::string text = fmt::format("{} {:%m/%d %H:%M}", TimeComponent::GetServerTimeZone(),
+                                         TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(now)));
+    object->Get<Text>()->SetText(StringReader::GetString(serverTime, text));
+}
