@@ -194,7 +194,7 @@ void UIMapTrade_M6::OpenDispatch() {
 }
 
 void UIMapTrade_M6::OnInfoBtnClicked() {
-    constexpr std::int32_t tradeNews = 1810291, willBeReplaced = 1810269, goOn = 1880031;
+    constexpr std::int32_t tradeNews = 1810291, moreToHear = 1810269, goOn = 1880031;
     constexpr std::int32_t thingAndCount = 1811080;
     if (!BigMapView::instance()) return;
     const bool isFirst = PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds.empty();
@@ -202,7 +202,7 @@ void UIMapTrade_M6::OnInfoBtnClicked() {
     const auto price = ResData::NewCurrency(eCurrencyType{static_cast<std::uint32_t>(cost[0])}, cost[1]);
     UIHint::ShowHint(HintType::YesNo, isFirst ? "" : StringReader::GetString(tradeNews),
                      StringReader::GetString(thingAndCount, price.displayName(), price.count) + "\n" +
-                         StringReader::GetString(isFirst ? goOn : willBeReplaced),
+                         StringReader::GetString(isFirst ? goOn : moreToHear),
                      {this, &UIMapTrade_M6::UseInfo});
 }
 
