@@ -8,6 +8,7 @@
 #include "bigmap/skins/UIVillageSkin.h"
 #include "bigmap/skins/VillageSkins.h"
 #include "bigmap/windows/UIBigMapMiniMapTouch.h"
+#include "bigmap/windows/UIBigMapTouch.h"
 #include "bigmap/windows/UIEnterCoord.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/UIPlaceInfor.h"
@@ -89,9 +90,14 @@ TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {
 
 TEST_F(BigMapWindows, WhatTellsOfAPlaceStaysBehindWithIt) {
     auto& search = Open<UIMapSearch>();
+    auto* village = BigMapUnits::instance()->AddEntity<BigMapEntity>(77, "");
+    Open<UIMapStronghold>(Ref<BigMapEntity>(village));
     Open<UIPlaceInfor>(Cell(402, 396));
-    search.UpdateSelect(Cell(430, 392), {});
+    UIBigMapTouch::ClosePlaceInforUI();  // the list of caravans opens over the others
     EXPECT_FALSE(UIManager::IsShow<UIPlaceInfor>());
+    EXPECT_TRUE(UIManager::IsShow<UIMapStronghold>());
+    search.UpdateSelect(Cell(430, 392), {});
+    EXPECT_FALSE(UIManager::IsShow<UIMapStronghold>());
     EXPECT_TRUE(UIManager::IsShow<UIMapSearch>());
 }
 

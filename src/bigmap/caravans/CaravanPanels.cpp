@@ -36,7 +36,7 @@ void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
 
 void CaravanPanels::LookAt(Vector3 place) {
     constexpr std::int32_t found = 89000047;
-    UIBigMapTouch::ClosePlaceInforUI();
+    UIBigMapTouch::LeavePlace();
     if (BigMapCameraAnimation* camera = BigMapCameraAnimation::instance())
         camera->Play(BigMapRegion::UnitPosToPos(place, true), 0, AddressReader::GetAddress(found));
 }

@@ -58,7 +58,7 @@ void UIMapCarriageTime::Focus(int caravanIndex, bool isSelf, const sCaravanMoveD
     m_focusCaravanIndex = caravanIndex;
     m_caravanMoveData = caravan;
     if (!Display()) return Hide();
-    UIBigMapTouch::ClosePlaceInforUI();
+    UIBigMapTouch::LeavePlace();
     m_mainObj->SetActive(true);
 }
 

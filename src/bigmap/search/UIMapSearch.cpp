@@ -213,7 +213,7 @@ void UIMapSearch::UpdateSelect(Vector3 position, Callback<void()> finish) {
     constexpr std::int32_t found = 89000047, besideTheWindow = 179;
     selectGrid = BigMapRegion::UnitPosToGrid(position);
     RefreshLists();
-    UIBigMapTouch::ClosePlaceInforUI();  // the market that was chosen before
+    UIBigMapTouch::LeavePlace();  // the market that was chosen before
     const Vector3 cell(std::trunc(position.x), 0, std::trunc(position.z));
     const auto aside = static_cast<float>(GameDataManager::GetVariableInteger(besideTheWindow, 0)) / 100;
     if (BigMapCameraAnimation* flight = BigMapCameraAnimation::instance())

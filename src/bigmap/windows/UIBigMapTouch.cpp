@@ -41,15 +41,20 @@ static bool CloseAll(std::initializer_list<std::string_view> windows) {
 }
 
 bool UIBigMapTouch::CloseUI() {
-    bool wasOpen = ClosePlaceInforUI();
+    bool wasOpen = LeavePlace();
     wasOpen |= CloseAll({"UIMapSearch", "UIManageBookmark", "UIVillageSkin"});
     ZOREvent::Raise(RequestUnFocusCaravan{});
     return wasOpen;
 }
 
-bool UIBigMapTouch::ClosePlaceInforUI() {
+bool UIBigMapTouch::LeavePlace() {
     BigMapView::HideMarks();
     return CloseAll({"UIMapStronghold", "UIMapDungeon", "UIMapTrade_M6", "UIPlaceInfor"});
+}
+
+void UIBigMapTouch::ClosePlaceInforUI() {
+    BigMapView::HideMarks();
+    UIManager::CloseUI<UIPlaceInfor>();
 }
 
 // Drags

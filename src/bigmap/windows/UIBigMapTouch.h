@@ -14,7 +14,9 @@ public:
     /// open.
     static bool CloseUI();
     /// The same for those alone that stand beside the place: the camera leaves it.
-    static bool ClosePlaceInforUI();
+    static bool LeavePlace();
+    /// The same for the window of an empty cell alone.
+    static void ClosePlaceInforUI();
     /// The player may do nothing there: it is outside of all lands, or the land is closed.
     static bool IsLock(float x, float z);
 

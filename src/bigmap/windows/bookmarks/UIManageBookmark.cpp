@@ -71,7 +71,7 @@ void UIManageBookmarkItem::Reload() {
 
 void UIManageBookmarkItem::BtnClick_Go() {
     constexpr std::int32_t found = 89000047;
-    UIBigMapTouch::ClosePlaceInforUI();
+    UIBigMapTouch::LeavePlace();
     if (BigMapCameraAnimation* flight = BigMapCameraAnimation::instance())
         flight->Play(BigMapRegion::UnitGridToPos(bookMarkData.Grid, 0), 0, AddressReader::GetAddress(found));
 }
