@@ -243,10 +243,6 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     Press<UIGuild_Member>("Send out");
     Press<UIHint>("OK");
     EXPECT_EQ((Rows<Item, UIGuild_Member>()), 2u);
-    constexpr std::uint32_t wilma = 900109;
-    ZORProtocol::Request_Q_InvitePlayer(wilma);
-    Run();
-    EXPECT_THAT(Messages(), Contains("Invitation sent."));
     Tap(In<UIGuild_Member>().GetAllBelow<Item>().at(1));
     Press<UIGuild_Member>("Hand over");
     Press<UIHint>("OK");

@@ -204,11 +204,8 @@ void Response_A_GetMemberList(eErrorId result) {
     if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnFinishBaseGuildMember{});
 }
 
-/// Who had asked to join is a member at once.
 void Response_A_InvitePlayer(const A_InvitePlayer& answer) {
-    constexpr std::int32_t invited = 1900024;
-    if (SysPluginNet::CheckSuccess(answer.Result) && !answer.BecomeMember)
-        UIPromptMessage::CenterMsg(invited);
+    SysPluginNet::CheckSuccess(answer.Result);
 }
 void Response_A_CancelInvitePlayer(eErrorId result, std::uint32_t player) {
     if (SysPluginNet::CheckSuccess(result)) Lists().RemoveApplyData(MemberPageType::Invite, player);
