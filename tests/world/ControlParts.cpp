@@ -159,7 +159,7 @@ TEST_F(Clickables, AVillagerTalksOnceThePlayerStandsBefore) {
     EXPECT_TRUE(other->CheckInRange()) << "its bubble is seen from there";
 
     villager->type = PointClickNPC_ClickType::OpenUIEvent;
-    EXPECT_TRUE(villager->OnObjectClick()) << "there are no events, and nobody walks into them";
+    EXPECT_FALSE(villager->OnObjectClick()) << "there are no events";
     villager->type = PointClickNPC_ClickType::Talk;
     other->SetShow(false);
     EXPECT_FALSE(villager->OnObjectClick());

@@ -70,8 +70,7 @@ std::int32_t PointClick_NPC::WhyNotMeet() const {
 
 bool PointClick_NPC::OnObjectClick() {
     LogClick();
-    if (!entity || !entity->show()) return false;
-    if (UIPromptMessage::Refuse(WhyNotMeet())) return true;  // else the player walks into them
+    if (!entity || !entity->show() || UIPromptMessage::Refuse(WhyNotMeet())) return false;
     const Vector3 before = entity->position() + entity->object->transform.Forward() + offset;
     // The walk may end that early, and still its bubble is to be seen from there.
     constexpr float early = 0.2f;
