@@ -27,6 +27,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
+using testing::Not;
 
 constexpr std::int32_t donkey = 380001, pony = 380002;
 
@@ -116,7 +117,13 @@ TEST_F(Trade, AMarketWaitsForWhatItHasAskedFor) {
     Do("day 1");
     EXPECT_EQ(Look(appleMarket)->OrderPKey, wish);
     EXPECT_THAT(Send(appleMarket, donkey), IsEmpty());
+    UIMapTrade_M6::ShowUIMapTrade(Cell(430, 392), 1, false);
+    Run(40);
+    const auto isResting = Contains("They are still unpacking. Look in again soon.");
+    EXPECT_THAT(Seen<UIMapTrade_M6>(), isResting);
     PassSeconds(301);
+    Run(40);
+    EXPECT_THAT(Seen<UIMapTrade_M6>(), Not(isResting)) << "nobody has to open it anew";
     EXPECT_NE(Look(appleMarket)->OrderPKey, wish);
     EXPECT_EQ(Look(appleMarket)->Count, 2);
     Do("day 0");
