@@ -303,6 +303,27 @@ TEST_F(Effects, EdgesAreSmoothWithoutSamples) {
     EXPECT_EQ(ColorAt({80, 20}), (std::array{0, 0, 0}));
 }
 
+TEST_F(Effects, TheInterfaceIsSeenWhereverItLies) {
+    Cube(red, {0, 0, 10})->object->transform.SetLocalScale({60, 40, 1});
+    const auto paint = [&](const Rect& area) {
+        painter.Clear();
+        painter.Quad(area, Texture::White(), {0, 0, 1, 1}, {green, green, green, green});
+        Draw();
+    };
+    paint({10, 10, 4, 4});
+    EXPECT_EQ(SeenAt({12, 12}), "green");
+    EXPECT_EQ(SeenAt({155, 85}), "red");
+    paint({150, 80, 30, 30});
+    EXPECT_EQ(SeenAt({12, 12}), "red");
+    EXPECT_EQ(SeenAt({155, 85}), "green");
+    Screen::SetSize(320, 180);  // and nothing is painted anew
+    Renderer::DrawWorld();
+    Renderer::DrawInterface(painter, version);
+    EXPECT_EQ(SeenAt({155, 85}), "green");
+    EXPECT_EQ(SeenAt({175, 105}), "green") << "it lay outside before";
+    EXPECT_EQ(SeenAt({310, 170}), "red");
+}
+
 TEST_F(Effects, WhatLiesBesideThePictureThrowsItsShadowIntoIt) {
     Environment::AmbientLight() = {{0, 0, 0, 1}, {0, 0, 0, 1}, {0, 0, 0, 1}};
     Object* evening = Object::Create("sun", world);
