@@ -58,7 +58,7 @@ const RefusalText chat[] = {
 
 const RefusalText letters[] = {
     {Mail_AttachNotReceive, 1756311}, {Mail_AttachReceived, 1756312}, {Mail_NoAttach, 1756313},
-    {Mail_ErrMailId, 1756314},        {Mail_MailExpired, 1756315},    {PlayerCurrency_OutOfRange, 1811349},
+    {Mail_ErrMailId, 1756314},        {Mail_MailExpired, 1756315},
 };
 
 }  // namespace

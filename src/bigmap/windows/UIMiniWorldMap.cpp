@@ -50,12 +50,7 @@ void UIMiniWorldMap::RegisterEvent() {
     Listen<OnGetCaravanSucceed>(&UIMiniWorldMap::UpdateUnit);
     Listen<OnCaravanUpdated>(&UIMiniWorldMap::UpdateUnit);
     Listen<OnUpdateUIGuildMember>(&UIMiniWorldMap::UpdateUnit);
-    _region = 0;
-    if (BigMapView* view = BigMapView::instance())
-        view->cameraMoved.Add({WhileShown(), [this] {
-                                   const BigMapRegion* region = RegionInView();
-                                   if (region && region->nID != _region) UpdateUnit();
-                               }});
+    _isOutdated = true;  // while it was hidden it heard nothing
     // A view brings hundreds of them at once.
     BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity&) { _isOutdated = true; }});
 }
@@ -73,10 +68,10 @@ Vector2 UIMiniWorldMap::MiniMapPos(Vector2 cell) const {
 }
 
 void UIMiniWorldMap::Update() {
-    if (std::exchange(_isOutdated, false)) UpdateUnit();
     const BigMapRegion* region = RegionInView();
     const BigMapView* view = BigMapView::instance();
     if (!region || !view) return;
+    if (std::exchange(_isOutdated, false) || region->nID != _region) UpdateUnit();
     MapOutline::Points range;
     std::ranges::transform(view->frustumCorners(), range.begin(), [&](Vector3 corner) {
         const Vector3 inside = corner - region->pos;

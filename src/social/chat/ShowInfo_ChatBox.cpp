@@ -13,13 +13,13 @@
 COMPONENT(ShowInfo_ChatBox);
 
 /// What is said in the village stands over its speaker.
-static void LetSpeak(const OnAddChatMsg& said) {
+static void EventAddChatMsg(const OnAddChatMsg& said) {
     if (!Inhabitants::players || said.Channel != ChannelType::Villiage || !said.IsNew) return;
     const auto id = said.chatItemData->data().nPlayerId;
     if (auto* speaker = dynamic_cast<PlayerEntity*>(Inhabitants::players->FindEntity(id)))
         speaker->PlayerTalk(*said.chatItemData);
 }
-static const RegEvent listener = &LetSpeak;
+static const RegEvent listener = &EventAddChatMsg;
 
 void PlayerEntity::PlayerTalk(const ChatItemData& itemData) {
     object->GetOrAdd<ShowInfo_ChatBox>()->ShowPop(itemData);

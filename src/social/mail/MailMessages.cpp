@@ -14,6 +14,7 @@
 #include "social/mail/GmMailTexts.h"
 #include "social/mail/MailRequests.h"
 #include "social/mail/PlayerMail.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 using namespace Protocol::Outer;
 using namespace Protocol::Outer::Mail;
@@ -69,11 +70,15 @@ void Response_A_DeleteMail(const A_MultiMail_Result& answer) {
 }
 
 void Response_A_ReceiveMailAttach(const A_MultiMail_Result& answer) {
+    constexpr std::int32_t carriesNoMore = 1811349;
     std::vector<std::uint64_t>& taken = Letters().tempReceiveMailList;
     for (std::size_t i = 0; i < answer.MailIDs.size(); ++i) {
-        if (!SysPluginNet::CheckSuccess(answer.ErrorIds[i])) continue;
-        Letters().UpdateMailGetRewardStatus(answer.MailIDs[i]);
-        taken.push_back(answer.MailIDs[i]);
+        if (SysPluginNet::CheckSuccess(answer.ErrorIds[i])) {
+            Letters().UpdateMailGetRewardStatus(answer.MailIDs[i]);
+            taken.push_back(answer.MailIDs[i]);
+        } else if (answer.ErrorIds[i] == eErrorId::PlayerCurrency_OutOfRange) {
+            UIPromptMessage::CenterMsg(carriesNoMore);
+        }
     }
     Letters().UpdateRedPointStatus();
     if (Letters().ReduceSendCount(MailProsessType::ReceiveMailAttach) != 0) return;

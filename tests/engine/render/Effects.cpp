@@ -3,6 +3,7 @@
 #include "engine/motion/Line.h"
 #include "engine/render/PostEffects.h"
 #include "engine/render/SmallPicture.h"
+#include "engine/render/Sun.h"
 #include "engine/render/renderers/Copies.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -300,6 +301,48 @@ TEST_F(Effects, EdgesAreSmoothWithoutSamples) {
     EXPECT_GE(greys(), 6);
     EXPECT_EQ(ColorAt({80, 45}), (std::array{255, 255, 255}));
     EXPECT_EQ(ColorAt({80, 20}), (std::array{0, 0, 0}));
+}
+
+TEST_F(Effects, TheInterfaceIsSeenWhereverItLies) {
+    Cube(red, {0, 0, 10})->object->transform.SetLocalScale({60, 40, 1});
+    const auto paint = [&](const Rect& area) {
+        painter.Clear();
+        painter.Quad(area, Texture::White(), {0, 0, 1, 1}, {green, green, green, green});
+        Draw();
+    };
+    paint({10, 10, 4, 4});
+    EXPECT_EQ(SeenAt({12, 12}), "green");
+    EXPECT_EQ(SeenAt({155, 85}), "red");
+    paint({150, 80, 30, 30});
+    EXPECT_EQ(SeenAt({12, 12}), "red");
+    EXPECT_EQ(SeenAt({155, 85}), "green");
+    Screen::SetSize(320, 180);  // and nothing is painted anew
+    Renderer::DrawWorld();
+    Renderer::DrawInterface(painter, version);
+    EXPECT_EQ(SeenAt({155, 85}), "green");
+    EXPECT_EQ(SeenAt({175, 105}), "green") << "it lay outside before";
+    EXPECT_EQ(SeenAt({310, 170}), "red");
+}
+
+TEST_F(Effects, WhatLiesBesideThePictureThrowsItsShadowIntoIt) {
+    Environment::AmbientLight() = {{0, 0, 0, 1}, {0, 0, 0, 1}, {0, 0, 0, 1}};
+    Object* evening = Object::Create("sun", world);
+    evening->transform.SetLocalRotation(Rotation::Look({-1, -1, 0}));
+    auto* sun = evening->Add<Sun>();
+    sun->color = {1, 1, 1, 1};
+    sun->shadowStrength = 1;
+    ModelRenderer* ground = Cube(red, {0, -3, 10});
+    ground->object->transform.SetLocalScale({40, 1, 20});
+    ground->SetMaterial(std::make_shared<Material>());
+    Object* cloud = Cube(red, {15, 12.5f, 10})->object;
+    cloud->transform.SetLocalScale(Vector3(3));
+    Draw();
+    EXPECT_EQ(SeenAt(Vector3(0, -2.5f, 10)), "black");
+    EXPECT_EQ(SeenAt(Vector3(5, -2.5f, 10)), "white");
+    cloud->transform.SetLocalPosition({15, 7.5f, 10});
+    Draw();
+    EXPECT_EQ(SeenAt(Vector3(0, -2.5f, 10)), "white");
+    EXPECT_EQ(SeenAt(Vector3(5, -2.5f, 10)), "black");
 }
 
 TEST_F(Effects, TheWorldCanBeCurved) {

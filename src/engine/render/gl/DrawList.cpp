@@ -121,7 +121,9 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
 void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                        const Bounds& bounds, const View& view) {
     if (!IsInView(view.toPicture, bounds)) return;
-    if (view.variant & Shader::Shadow && !IsInView(view.toCamera, bounds, view.sunWay)) return;
+    const Vector3 beside(1);  // grass in the picture is lit at corners that may lie outside of it
+    const Bounds wider{bounds.min - beside, bounds.max + beside};
+    if (view.variant & Shader::Shadow && !IsInView(view.toCamera, wider, view.sunWay)) return;
     const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
     const bool isNear = glm::length(before) < view.dissolve && view.nearest.Meets(bounds);
     const float farEnd =
