@@ -123,6 +123,7 @@ TEST_F(ChatTexts, BreakBetweenWordsAndCutThoseThatAreTooWide) {
     EXPECT_EQ(split("中中中", WidthOf("中中") + 1), "中中\n中|2");
     EXPECT_EQ(split("mmmm", WidthOf("mm") + 1), "mm\nmm|2");
     EXPECT_EQ(split("mm", 1), "m\nm|2");
+    EXPECT_EQ(split("hm!!!!", WidthOf("hm!!") + 1), "hm!!\n!!|2");
     EXPECT_EQ(split("😀", 1000), "⍁⍁|1");
     EXPECT_EQ(split("", 1000), "|1");
 }

@@ -32,7 +32,7 @@ std::vector<std::u32string> Pieces(std::string_view msg, float textWidth, const 
     float width = 0;  // of the word that is being read; 0 between words
     for (const char32_t c : Unicode::FromUtf8(msg)) {
         const bool follows = !pieces.empty() && pieces.back() != U" " && pieces.back() != U"\n";
-        if (follows && EndsWhatIsBefore(c)) {
+        if (follows && EndsWhatIsBefore(c) && WidthOf(pieces.back() + c, shown) < textWidth) {
             pieces.back() += c;
             width = 0;
             continue;

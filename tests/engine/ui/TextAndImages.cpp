@@ -108,6 +108,20 @@ TEST(Texts, ShrinkOrEndInAMarkToFitTheirRectangle) {
     EXPECT_LE(text->Layout().size.y, 100);
 }
 
+TEST(Texts, AreNoLongerThanAPersonReads) {
+    Text* text = Make<Text>();
+    const auto length = [&](std::string_view letter) {
+        std::string all;
+        for (int i = 0; i < 70'000; ++i)
+            all += letter;
+        text->SetText(std::move(all));
+        return text->GetText().size();
+    };
+    EXPECT_EQ(length("a"), 65'536u);
+    EXPECT_EQ(length("中"), 65'535u);
+    EXPECT_EQ(length("\x80"), 0u) << "nothing but ends of letters";
+}
+
 TEST(Texts, AndImagesAreMadeFromFiles) {
     const auto made = Template::Read(
         R"({ "interface": true, "nodes": [

@@ -87,7 +87,7 @@ static void Shorten(std::string& text) {
     constexpr std::size_t longest = 1 << 16;
     if (text.size() <= longest) return;
     std::size_t end = longest;
-    while ((text[end] & 0xc0) == 0x80)  // within a letter
+    while (end > 0 && (text[end] & 0xc0) == 0x80)  // within a letter
         --end;
     text.resize(end);
 }
