@@ -256,15 +256,15 @@ void UIProduct::HideMaterial() {
 }
 
 void UIProduct::TellToPull(slotProductBase& entry) {
-    constexpr std::int32_t takesTheseAndAPull = 1749014;
+    constexpr std::int32_t takesTheseAndAPull = 1749014, thingAndCount = 1811080;
     HideMaterial();
     const auto product = GameDataManager::GetData<ProductList>(entry.Pkey, Key::Full);
     if (!product) return;
     std::string needs;
     for (const auto& [item, count] : ItemsOf(*product))
         if (const auto need = GameDataManager::GetData<Itemlist>(item, Key::Full, false))
-            needs += fmt::format("{}{} {}", needs.empty() ? "" : ", ", count,
-                                 StringReader::GetString(need->ItemName));
+            needs += (needs.empty() ? "" : ", ") +
+                     StringReader::GetString(thingAndCount, StringReader::GetString(need->ItemName), count);
     UIPromptMessage::CenterMsg(StringReader::GetString(takesTheseAndAPull, needs));
 }
 

@@ -128,7 +128,8 @@ bool IsSeasonOpen() {
 std::vector<QuestData> UIQuest::GetNowDisplayQuests() const {
     auto quests = PlayerData::Of<PlayerQuests>().GetQuests(m_nowQuestTabType);
     if (m_nowQuestTabType == eQuestTabType::Season && !IsSeasonOpen()) return {};
-    // The one that went on last comes first; the tasks of a day stay in their places.
+    // What went on last comes first in the player's list. Only the story shows it so: tasks keep their
+    // places.
     if (m_nowQuestTabType != eQuestTabType::Story) std::ranges::sort(quests, {}, &QuestData::PKeyQuest);
     std::ranges::stable_partition(quests, IsComplete);
     if (m_nowQuestTabType != eQuestTabType::Story) return quests;

@@ -132,5 +132,6 @@ bool PlayerMail::ShowRedPoint(const MailData& mailData) {
 void PlayerMail::UpdateRedPointStatus() const {
     RedPointDrawerSub::SetStatusForCall(DrawerSubType::Mail, std::ranges::any_of(_mails, &ShowRedPoint));
 }
+
 /// Letters expire without a word from the server.
 static const RegEvent newHour(+[](const OnHour&) { Letters().UpdateRedPointStatus(); });
