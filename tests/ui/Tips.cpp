@@ -118,12 +118,14 @@ TEST_F(Tips, ATouchElsewhereClosesThemAndStillActs) {
     Point({200, 0}, false);
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(IsMasked());
+    Tap({200, 0});
+    EXPECT_EQ(clicks, 2) << "a quick second tap is for the button, too";
 
     Tap({0, 0});
     UITipsBackGround::UpdateTipMaskObj(true, &popUp);
     Tap({-300, -300});  // nothing lies there
     EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked() || popUp.IsShown());
-    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(Tips, AListUnderThemCanBePulled) {

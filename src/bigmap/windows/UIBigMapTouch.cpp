@@ -13,6 +13,7 @@
 #include "bigmap/windows/UIPlaceInfor.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Binder.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -150,7 +151,11 @@ void UIBigMapTouch::PointerUp(PointerEvent& event) {
     const Camera* camera = UIBasicControlCamera::main();
     if (skip || !camera || !BigMapView::instance()) return;
     const Ray ray = camera->ScreenToRay(point);
-    if (!OpenUnit(ray) && !closedOne) ChooseCell(ray);
+    if (!OpenUnit(ray)) {
+        if (closedOne) return;
+        ChooseCell(ray);
+    }
+    Input::EndTaps();  // a quick second one would close what opens now
 }
 
 /// Somebody's caravan at a market doesn't keep the player from that.

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/input/Handlers.h"
+#include "engine/input/HandsTouchesOn.h"
 #include "engine/input/Typing.h"
 #include "engine/ui/Interface.h"
 
@@ -18,7 +19,11 @@ Object* TopmostAt(Vector2 point) {
 }  // namespace
 
 Object* Dispatch::ClickTakerAt(Vector2 point) {
-    return Handlers::FindTaker<TakesClick>(TopmostAt(point));
+    for (Object* object : Interface::ObjectsAt(point)) {
+        Object* taker = Handlers::FindTaker<TakesClick>(object);
+        if (!taker || Handlers::FindTaker<HandsTouchesOn>(taker) != taker) return taker;
+    }
+    return nullptr;
 }
 
 void Dispatch::Move(Vector2 position, bool pressed, bool clicks) {
@@ -28,7 +33,7 @@ void Dispatch::Move(Vector2 position, bool pressed, bool clicks) {
     Hover(_event.under);
     const bool changed = pressed != _pressed;
     _pressed = pressed;
-    if (changed) return pressed ? Press(clicks) : Release();
+    if (changed) return pressed ? Press(clicks) : Release(clicks);
     if (pressed && _event.delta != Vector2(0, 0)) Drag();
 }
 
@@ -50,7 +55,7 @@ void Dispatch::Press(bool clicks) {
     _event.dragging = false;
     _event.clicks = clicks;
     _event.dragTarget = Handlers::FindTaker<TakesDrag>(under);
-    _clickTaker = clicks ? Handlers::FindTaker<TakesClick>(under) : nullptr;
+    _clickTaker = Handlers::FindTaker<TakesClick>(under);
     _event.pressTarget = Handlers::FindTaker<TakesPointerDown>(under);
     Handlers::Run(_event.pressTarget.Get(), &TakesPointerDown::PointerDown, _event);
 }
@@ -72,9 +77,10 @@ void Dispatch::Drag() {
     Handlers::Run(_event.dragTarget.Get(), &TakesDrag::Drag, _event);
 }
 
-void Dispatch::Release() {
+void Dispatch::Release(bool clicks) {
+    _event.clicks &= clicks;
     Handlers::Run(_event.pressTarget.Get(), &TakesPointerUp::PointerUp, _event);
-    if (_clickTaker && Handlers::FindTaker<TakesClick>(_event.under) == _clickTaker)
+    if (_event.clicks && _clickTaker && Handlers::FindTaker<TakesClick>(_event.under) == _clickTaker)
         Handlers::Run(_clickTaker.Get(), &TakesClick::Click, _event);
     if (_event.dragging) Handlers::Run(_event.dragTarget.Get(), &TakesEndDrag::EndDrag, _event);
     _event.dragging = false;

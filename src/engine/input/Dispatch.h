@@ -7,10 +7,10 @@ class Dispatch {
 public:
     explicit Dispatch(int id) { _event.id = id; }
 
-    /// Who gets a click there.
+    /// Who gets a click there in the end.
     static Object* ClickTakerAt(Vector2 point);
 
-    /// A press that doesn't click was meant for what lay there before.
+    /// A press or release that doesn't click was meant for what lay there before.
     void Move(Vector2 position, bool pressed, bool clicks = true);
     void Wheel(Vector2 notches);
 
@@ -21,7 +21,7 @@ public:
 private:
     void Press(bool clicks);
     void Drag();
-    void Release();
+    void Release(bool clicks);
     void Hover(Object* under);
 
     PointerEvent _event;

@@ -73,7 +73,8 @@ Dispatch& PointerOf(int id) {
 bool IsLate(Vector2 press) {
     Taps& taps = Now().taps;
     const bool goesOn = Clock::Now() < taps.until && glm::distance(taps.spot, press) < Taps::width;
-    const bool isGone = taps.meant && taps.meant != Dispatch::ClickTakerAt(taps.spot);
+    const Object* meant = taps.meant;
+    const bool isGone = taps.meant.WasSet() && (!meant || meant != Dispatch::ClickTakerAt(taps.spot));
     if (goesOn && (isGone || taps.haveEnded)) return true;
     taps = {press, Dispatch::ClickTakerAt(press)};
     return false;
@@ -92,11 +93,13 @@ void Handle(const PointerMoved& moved) {
     const bool goesDown = moved.pressed && !pointer.IsPressed();
     const bool goesUp = !moved.pressed && pointer.IsPressed();
     state.wentDown |= goesDown;
-    pointer.Move(moved.position, moved.pressed, !(goesDown && IsLate(moved.position)));
+    const bool clicks = goesDown ? !IsLate(moved.position) : !state.taps.haveEnded;
+    pointer.Move(moved.position, moved.pressed, clicks);
     if (goesUp) EndPress(moved.position);
 }
 
 void Handle(const WheelTurned& turned) {
+    Now().taps.until = 0;  // who has scrolled looks where to click next, too
     PointerOf(mouse).Wheel(turned.notches);
 }
 

@@ -111,9 +111,10 @@ void UIMapTouch::Disabled() {
 }
 
 void UIMapTouch::PointerUp(PointerEvent& event) {
-    if (!CanClickMove || !event.clicks) return;
-    if (std::exchange(ScaleChangeStatus, false)) return;  // the last finger of a pinch
-    if (event.under != object) return;                    // off the screen, or on a panel over the map
+    if (!CanClickMove) return;
+    const bool endsPinch = std::exchange(ScaleChangeStatus, false);  // as its last finger
+    if (endsPinch || !event.clicks) return;
+    if (event.under != object) return;  // off the screen, or on a panel over the map
     UITouchMove::PointerUp(event);
     if (UIMap* map = UIMap::Instance()) map->ShowDestination(event.position);
 }

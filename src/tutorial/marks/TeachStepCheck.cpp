@@ -44,7 +44,7 @@ void TeachStepCheck::PointerUp(PointerEvent& event) {
     if (!nextEventObj) return;
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerUp::PointerUp, event);
     Tell(Release);
-    if (!IsActive() && event.under == object) Click(event);
+    if (event.clicks && !IsActive() && event.under == object) Click(event);
 }
 
 void TeachStepCheck::Click(PointerEvent& event) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/input/HandsTouchesOn.h"
 #include "engine/input/Pointer.h"
 #include "ui/TutorialManager2.h"
 
@@ -12,7 +13,8 @@ class TeachStepCheck : public Component,
                        public TakesPointerUp,
                        public TakesClick,
                        public TakesBeginDrag,
-                       public TakesDrag {
+                       public TakesDrag,
+                       public HandsTouchesOn {
 public:
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;

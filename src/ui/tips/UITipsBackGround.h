@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/HandsTouchesOn.h"
 #include "engine/input/Pointer.h"
 #include "ui/UIBase.h"
 
@@ -10,7 +11,8 @@ class UITipsBackGround : public UIBase,
                          public TakesPointerUp,
                          public TakesClick,
                          public TakesBeginDrag,
-                         public TakesDrag {
+                         public TakesDrag,
+                         public HandsTouchesOn {
 public:
     /// `obj` is a caller's own pop-up that comes and goes with the mask, or none.
     static void UpdateTipMaskObj(bool isShow, Object* obj);

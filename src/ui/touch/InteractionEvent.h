@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Binder.h"
+#include "engine/input/HandsTouchesOn.h"
 #include "engine/input/Pointer.h"
 
 /// A background over a list that closes a pop-up of buttons when something else is touched, and still lets
@@ -10,7 +11,8 @@ class InteractionEvent : public Component,
                          public TakesPointerUp,
                          public TakesClick,
                          public TakesBeginDrag,
-                         public TakesDrag {
+                         public TakesDrag,
+                         public HandsTouchesOn {
 public:
     void ShowMask(bool show);
     /// The back key closes the pop-up, too.

@@ -125,6 +125,7 @@ TEST_F(Pointers, EachEventGoesToWhoeverTakesItInTheRightOrder) {
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.title);
+        Clock::Advance(1);  // no quick second tap
         Object* outer = Place("parent", parent, 0, 400);
         Object* inner = Place("child", outer, 100, 100);
         Add(*outer, one.parentTakes);
@@ -181,6 +182,29 @@ TEST_F(Pointers, QuickTapsAreAllForTheSameOne) {
     Input::EndTaps();
     EXPECT_EQ(tap(), "");
     EXPECT_EQ(tap(1), "parent.click");
+
+    Point(0, {150, 150}, true);
+    Input::EndTaps();
+    EXPECT_EQ(Point(0, {150, 150}, false), "") << "the answer came while the finger was down";
+
+    child->SetActive(true);
+    EXPECT_EQ(tap(1), "child.click");
+    child->Destroy();
+    EXPECT_EQ(tap(), "");
+}
+
+TEST_F(Pointers, WhoeverScrollsBetweenTwoTapsMeansWhatIsThereThen) {
+    Add(*parent, "c");
+    Add(*child, "c");
+    const auto click = [] {
+        Point(-1, {150, 150}, true);
+        return Point(-1, {150, 150}, false);
+    };
+    Clock::Advance(1);
+    EXPECT_EQ(click(), "child.click");
+    child->SetActive(false);
+    Input::PlayWheel({0, 1});
+    EXPECT_EQ(click(), "parent.click");
 }
 
 TEST_F(Pointers, EnterAndExit) {
