@@ -156,6 +156,17 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.GuildName.Text(), "");
 }
 
+TEST_F(MapUnits, PlacesThatShareAModelHaveTheirOwnNames) {
+    auto* stall = Object::Create("stall", map)->Add<BigMapEntity>();
+    stall->MapId = 1;
+    for (const auto& [row, name] : {std::pair(10, "Grandmother's stall"), {16, "Grandfather's stall"}}) {
+        stall->SelfUnit = {90, eBigMapUnitType::DynTrade, row, 0, 0};
+        stall->LoadFromSelfUnit();
+        RunSeconds(0.5f);
+        EXPECT_EQ(ObjectEntity::FindBoneComponent<Text>(stall->entityObj, "text_Place")->GetText(), name);
+    }
+}
+
 TEST_F(MapUnits, HiddenTradePointsAreSeenWithTheirNews) {
     SetTable<TradeBaseList>("Pkey,Type,StrongholdSkin\n8,3,Map/Red_Other\n");
     auto* stall = Object::Create("8", map)->Add<BigMapEntity>();

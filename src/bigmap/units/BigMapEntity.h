@@ -16,9 +16,9 @@ class Text;
 /// come and go with the view (`BigMapUnits`), strongholds with their area; caravans derive from it.
 ///
 /// Its model shows what is known of the unit on parts with these names, as far as it has them: the texts
-/// "text" (name or entry level), "text_Level", "text_GuildName" and "text_Trade" (the player's caravans
-/// there, on the image "TradeBg"), and the empty nodes "weather", "GuildLogoFg" and "GuildLogoBg", which get
-/// sprites.
+/// "text" (name or entry level), "text_Level", "text_GuildName", "text_Place" (what a trade point or dungeon
+/// is called) and "text_Trade" (the player's caravans there, on the image "TradeBg"), and the empty nodes
+/// "weather", "GuildLogoFg" and "GuildLogoBg", which get sprites.
 class BigMapEntity : public BlockEntity {
 public:
     /// The player's own village; none outside the map.
@@ -70,12 +70,13 @@ private:
     void FindParts();
     void ShowOwner();
     void ShowTrade();
+    void ShowDungeon();
     bool IsTrade() const;
 
     static inline Ref<BigMapEntity> _mainPlayer;
 
     std::string _infoIcon;  // the address that it shows
-    Ref<Text> infoText, infoLevel, infoGuild, textTrade;
+    Ref<Text> infoText, infoLevel, infoGuild, infoPlace, textTrade;
     Ref<Graphic> tradeBg;
     Ref<AutoSpriteRenderer> infoIcon, guildLogoFg, guildLogoBg;
     bool m_isLoadModel = false;

@@ -47,6 +47,7 @@ void BigMapEntity::FindParts() {
     infoText = FindBoneComponent<Text>(entityObj, "text");
     infoLevel = FindBoneComponent<Text>(entityObj, "text_Level");
     infoGuild = FindBoneComponent<Text>(entityObj, "text_GuildName");
+    infoPlace = FindBoneComponent<Text>(entityObj, "text_Place");
     textTrade = FindBoneComponent<Text>(entityObj, "text_Trade");
     tradeBg = FindBoneComponent<Graphic>(entityObj, "TradeBg");
     guildLogoFg = SpriteOn(FindBone(entityObj, "GuildLogoFg"));
@@ -74,6 +75,8 @@ void BigMapEntity::UpdateInfoText() {
         ShowOwner();
     else if (IsTrade())
         ShowTrade();
+    else if (SelfUnit.Type == eBigMapUnitType::Dungeon)
+        ShowDungeon();
     infoChanged(*this);
 }
 
@@ -110,6 +113,7 @@ void BigMapEntity::ShowOwner() {
 void BigMapEntity::ShowTrade() {
     const auto trade = GameDataManager::GetData<TradeBaseList>(SelfUnit.Param_1, Key::Row, false);
     Write(infoText, trade ? std::to_string(trade->EnterLevel) : "");
+    Write(infoPlace, trade ? StringReader::GetString(trade->Tradebasetitle) : "");
     std::uint32_t count = 0;
     if (trade && MapId == PlayerData::Of<PlayerUnit>().MapId) {
         const auto& resting = PlayerData::Of<PlayerCaravans>().gridUnitCount();
@@ -118,4 +122,9 @@ void BigMapEntity::ShowTrade() {
     Write(textTrade, std::to_string(count));
     if (textTrade) textTrade->SetOn(count != 0);
     if (tradeBg) tradeBg->SetOn(count != 0);
+}
+
+void BigMapEntity::ShowDungeon() {
+    const auto dungeon = GameDataManager::GetData<DungeonList>(SelfUnit.Param_1, Key::Full, false);
+    Write(infoPlace, dungeon ? StringReader::GetString(dungeon->SceneDescId) : "");
 }
