@@ -245,7 +245,10 @@ void UIAvatarSet::Leave() {
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->Unlock(0.3f);
     touch->objEntity = nullptr;
     const bool wasCreating = IsCreating();
-    if (_view) TimeComponent::_Timeline = false;
+    if (_view) {  // also when a kick has taken the player away
+        TimeComponent::_Timeline = false;
+        ZOREvent::Raise(OnInteractiveEnded{});
+    }
     _view.reset();
     if (player) {
         player->SetFaceState(true);
@@ -254,7 +257,6 @@ void UIAvatarSet::Leave() {
         } else {
             player->ShowOwnHUD(PlayerEntity::showHUD());
             UICharShowInfo::Instance()->SetIsEnable(true);
-            ZOREvent::Raise(OnInteractiveEnded{});
             player->BakeFace();
         }
     }
