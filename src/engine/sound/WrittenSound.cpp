@@ -91,9 +91,11 @@ public:
         const int count = part.Count();
         Shape shape(part);
         double value = 0;
-        if (swells > 0)  // it may loop, and so begins where it ends
-            for (auto [ahead, i] = std::pair(random, 0); i < count; ++i)
+        if (swells > 0) {  // it may loop, and so begins where it ends
+            auto ahead = random;
+            for (int i = 0; i < count; ++i)
                 value += (any(ahead) - value) * share;
+        }
         for (int i = 0; i < count; ++i) {
             value += (any(random) - value) * share;
             const double swell = 0.7 - 0.3 * std::cos(circle * swells * i / count);

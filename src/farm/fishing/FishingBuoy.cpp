@@ -37,11 +37,7 @@ void FishingBuoy::Created() {
     LoadFileManager::LoadAndInstantiate<Object>(AddressReader::GetAddress(model), object)
         .Completed.Add({this, [this](Object* made) {
                             _animator = made ? made->GetBelow<Animator>(true) : nullptr;
-                            if (_animator) {  // it falls from the air, instead of rising from the water first
-                                _animator->Play(states.at(static_cast<std::size_t>(_actionType)));
-                                _animator->Advance(0);
-                            }
-                            SetActionType(_actionType);
+                            SetActionType(_actionType, 0);  // it falls from the air, not out of the water
                         }});
 }
 
@@ -58,10 +54,10 @@ void FishingBuoy::SetAction(ActionType type) {
     if (buoy) buoy->SetActionType(type);
 }
 
-void FishingBuoy::SetActionType(ActionType type) {
+void FishingBuoy::SetActionType(ActionType type, float fade) {
     _actionType = type;
     if (!_animator) return;
     const std::string_view state = states.at(static_cast<std::size_t>(type));
-    _animator->CrossFade(state, 0.1f);
+    _animator->CrossFade(state, fade);
     Log::Info("BuoyAction {}", state);
 }

@@ -21,7 +21,7 @@ public:
     static void Remove();
     /// Nothing happens without one. What is asked while its model loads is shown when that is there.
     static void SetAction(ActionType type);
-    void SetActionType(ActionType type);
+    void SetActionType(ActionType type, float fade = 0.1f);
 
 protected:
     void Created() override;
