@@ -69,8 +69,9 @@ void CheckApple(const Tracked* owner, Found<JUXAppleLoginContext> found) {
 template <class... Candidate, class Login>
 Found<Candidate...> ThenLogIn(AccountHelper* helper, OnCheckCandidateListener<Candidate...> listener,
                               Login login) {
-    return {helper,
+    return {helper->Wait(),
             [=](const JUXError& error, bool hasBound, const std::string&, const Candidate&... candidate) {
+                helper->EndWait();
                 if (error.IsOccurred()) return listener.onLoginFailed(error);
                 if (hasBound) return (helper->*login)(candidate..., listener);
                 listener.onUnbind(candidate...);
@@ -80,8 +81,9 @@ Found<Candidate...> ThenLogIn(AccountHelper* helper, OnCheckCandidateListener<Ca
 template <class... Candidate>
 Found<Candidate...> ThenCompare(AccountHelper* helper, OnSwitchLoginListener<Candidate...> listener,
                                 JUXLoginType loginType) {
-    return {helper, [=](const JUXError& error, bool hasBound, const std::string& juxId,
-                        const Candidate&... candidate) {
+    return {helper->Wait(), [=](const JUXError& error, bool hasBound, const std::string& juxId,
+                                const Candidate&... candidate) {
+                helper->EndWait();
                 if (error.IsOccurred()) return listener.onLoginFailed(error);
                 if (!hasBound) return listener.onUnbind(candidate...);
                 switch (AccountHelper::CheckCandidateResult(juxId, loginType)) {
@@ -97,15 +99,19 @@ Found<Candidate...> ThenCompare(AccountHelper* helper, OnSwitchLoginListener<Can
             }};
 }
 
-JUXLoginDelegate Answer(const Tracked* owner, OnLoginListener listener) {
-    return {owner, [listener = std::move(listener)](const JUXError& error, const SessionPointer& session) {
+/// Heard in any case: from then on the SDK has the other account.
+JUXLoginDelegate Answer(AccountHelper* helper, OnLoginListener listener) {
+    helper->Wait();
+    return {helper, [=](const JUXError& error, const SessionPointer& session) {
+                helper->EndWait();
                 error.IsNone() ? listener.onLoginSuccess(session) : listener.onLoginFailed(error);
             }};
 }
 
 JUXThirdPartyAccountBindDelegate BindAnswer(AccountHelper* helper, OnBindListener listener,
                                             OnLoadUserListener loadUserListener) {
-    return {helper, [=](const JUXError& error, const std::string& juxId) {
+    return {helper->Wait(), [=](const JUXError& error, const std::string& juxId) {
+                helper->EndWait();
                 if (error.IsOccurred())
                     return juxId.empty() ? listener.onBindFailed(error) : listener.onBoundJUXID(juxId);
                 listener.onBindSuccess();

@@ -1,15 +1,23 @@
 #pragma once
 
 #include "account/AccountListeners.h"
+#include "ui/dialog/ScreenLock.h"
 
 /// What a candidate's account is to the current one.
 enum class SwitchOperationType : std::int32_t { DifJUXID, SameAsCurrent, DifLoginType, Unknow };
 
 /// The game's front to the account functions of the SDK. Each window has its own; what is still on its way
-/// when that goes reaches nobody. Each answer comes by one callback.
+/// when that goes reaches nobody. Each answer comes by one callback. What the player asks for locks the
+/// screen until then.
 class AccountHelper : public Tracked {
 public:
     using TokenType = JUX::JUXGoogleAccountTokenType;
+
+    /// Locks the screen for something that the player waits for, and owns the callback that hears of it. When
+    /// the answer is slow and the player asks again, only the later one counts.
+    const Tracked* Wait() { return &_waiting.emplace(); }
+    /// The answer is there, or nobody wants it any more. A login that is on its way is heard all the same.
+    void EndWait() { _waiting.reset(); }
 
     // Who would that be? One who has an account is logged in at once.
 
@@ -70,4 +78,7 @@ public:
     static const JUX::JUXUserBindingProfile* GetBindMessage(const Bindings& bindings, JUX::JUXLoginType type);
     static GuestBindState GetGuestBindingStatus(const JUX::JUXUserProfile& profile);
     static SwitchOperationType CheckCandidateResult(const std::string& juxId, JUX::JUXLoginType loginType);
+
+private:
+    std::optional<ScreenLock> _waiting;
 };

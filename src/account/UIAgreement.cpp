@@ -65,8 +65,9 @@ void UIAgreement::BtnClick_Agree() {
     const BraskData& data = BraskData::Instance();
     if (!data.AgreementSigningFile) return;
     _signing.emplace();
-    data.UpdateJUXAgreementSigning().Sign(data.AgreementSigningFile,
-                                          {this, &UIAgreement::CB_ClickAgreeResult});
+    data.UpdateJUXAgreementSigning().Sign(
+        data.AgreementSigningFile,
+        {WhileShown(), [this](const JUX::JUXError& error) { CB_ClickAgreeResult(error); }});
 }
 
 void UIAgreement::CB_ClickAgreeResult(const JUX::JUXError& error) {

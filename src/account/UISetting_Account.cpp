@@ -6,6 +6,7 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
+#include "sdk/modules/account/JUXSession.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
@@ -21,7 +22,7 @@ constexpr std::int32_t sdkError = 1811164, onAnotherDevice = 1810909;
 }  // namespace
 
 void UISetting_Account::Bind(Binder& bind) {
-    BIND_FIELDS(bind, JuxIDText, NowLoginTypeText, LoginTypeDefaultItem, SavetyObj, RealNameObj);
+    BIND_FIELDS(bind, JuxIDText, NowLoginTypeText, LoginTypeDefaultItem, SavetyObj, RealNameObj, waiting);
     BIND_HANDLERS(bind, BtnClick_OpenLoginSwitch);
 }
 
@@ -31,11 +32,25 @@ void UISetting_Account::InitSettingAccount() {
                            .onGuestBindState = {this, &UISetting_Account::OnGuestBindState},
                            .onBindInfo = {this, &UISetting_Account::OnBindInfo},
                            .onUnbound = {this, &UISetting_Account::OnUnbound}};
-    _accountHelper.LoadUser(_onLoadUserListener);
+    if (const SessionPointer& session = JUXSession::CurrentSession()) {
+        JuxIDText->SetText(session->GetJUXId());
+        NowLoginTypeText->SetText(BraskData::GetLoginTypeName(session->GetLoginType()));
+    }
+    LoadUser();
     RealNameObj->SetActive(false);
 }
 
+void UISetting_Account::Shown() {
+    if (_loginDict.empty() && !waiting->IsShownItself()) LoadUser();
+}
+
+void UISetting_Account::LoadUser() {
+    waiting->SetActive(true);
+    _accountHelper.LoadUser(_onLoadUserListener);
+}
+
 void UISetting_Account::OnLoadUserSuccess(const JUXUserProfile& profile) {
+    waiting->SetActive(false);
     JuxIDText->SetText(profile.JUXID);
     NowLoginTypeText->SetText(BraskData::GetLoginTypeName(profile.loginType));
     LoginTypeDefaultItem.fill(
@@ -50,7 +65,8 @@ void UISetting_Account::OnLoadUserSuccess(const JUXUserProfile& profile) {
 }
 
 void UISetting_Account::OnLoadUserFailed(const JUXError& error) {
-    ViewUtil::ShowJUXException(error, true, sdkError);
+    waiting->SetActive(false);
+    ViewUtil::ShowJUXException(error, object->IsShown(), sdkError);
 }
 
 void UISetting_Account::OnGuestBindState(GuestBindState state) {

@@ -4,17 +4,23 @@
 
 #include "account/AccountHelper.h"
 #include "account/UISettingLoginTypeItem.h"
+#include "engine/core/Panel.h"
 #include "ui/look/CloneList.h"
 
 /// The part of the settings that shows the player's account: its id, how it is signed in to, and the ways to
-/// sign in that it has or could have. It warns when the account hangs on this device alone.
-class UISetting_Account : public Component {
+/// sign in that it has or could have. It warns when the account hangs on this device alone. While the account
+/// service can't be reached, it asks again each time that the player comes here, and only then says so.
+class UISetting_Account : public Panel {
 public:
     void InitSettingAccount();
 
     void Bind(Binder& bind) override;
 
+protected:
+    void Shown() override;
+
 private:
+    void LoadUser();
     void BtnClick_OpenLoginSwitch();
 
     void OnLoadUserSuccess(const JUX::JUXUserProfile& profile);
@@ -30,7 +36,7 @@ private:
 
     Ref<Text> JuxIDText, NowLoginTypeText;
     CloneList<UISettingLoginTypeItem> LoginTypeDefaultItem;
-    Ref<Object> SavetyObj, RealNameObj;
+    Ref<Object> SavetyObj, RealNameObj, waiting;
 
     std::map<JUX::JUXLoginType, Ref<UISettingLoginTypeItem>> _loginDict;
     AccountHelper _accountHelper;

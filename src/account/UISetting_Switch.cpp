@@ -42,6 +42,10 @@ void UISetting_Switch::Init() {
         graphic->SetGrey(isGuest);
 }
 
+void UISetting_Switch::UnregisterEvent() {
+    _accountHelper.EndWait();  // no question about an account comes up over what the player does next
+}
+
 void UISetting_Switch::BtnClick_Close() {
     UIManager::OpenUI("UISetting");
     Show(false);
@@ -127,7 +131,8 @@ void UISetting_Switch::BtnClick_ThirdPrimaryLogin() {
 void UISetting_Switch::primary_GoogleLogin() {
     constexpr std::int32_t noToken = 1811158;
     JUXNativeUtils::FetchGooglePlayToken(
-        {this, [this](bool succeed, const std::string& token) {
+        {_accountHelper.Wait(), [this](bool succeed, const std::string& token) {
+             _accountHelper.EndWait();
              if (!succeed) return ViewUtil::ShowToast(StringReader::GetString(noToken));
              _accountHelper.SwitchLoginByGoogleAccount(token, JUXGoogleAccountTokenType::IdToken,
                                                        ThirdAccountListener());

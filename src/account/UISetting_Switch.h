@@ -15,6 +15,7 @@ public:
 
 protected:
     void Init() override;
+    void UnregisterEvent() override;
 
 private:
     void BtnClick_Close();

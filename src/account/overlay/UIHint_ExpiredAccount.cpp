@@ -65,11 +65,14 @@ void UIHint_ExpiredAccount::loginByJUXType(JUXLoginType juxType) {
     else if (juxType == JUXLoginType::Guest)
         _accountHelper.CheckCandidateByGuest({Listener(), {this, &UIHint_ExpiredAccount::OnUnbindByGuest}});
     else if (juxType == JUXLoginType::GooglePlus)
-        JUXNativeUtils::FetchGooglePlayToken({this, &UIHint_ExpiredAccount::LogInByGoogle});
+        JUXNativeUtils::FetchGooglePlayToken(
+            {_accountHelper.Wait(),
+             [this](bool succeed, const std::string& token) { LogInByGoogle(succeed, token); }});
 }
 
 void UIHint_ExpiredAccount::LogInByGoogle(bool succeed, const std::string& token) {
     constexpr std::int32_t noToken = 1811158;
+    _accountHelper.EndWait();
     if (!succeed) return ViewUtil::ShowToast(StringReader::GetString(noToken));
     _accountHelper.CheckCandidateByGoogleAccount(
         token, JUX::JUXGoogleAccountTokenType::IdToken,
