@@ -107,6 +107,21 @@ TEST_F(Accounts, TellWhereAWayToSignInLeads) {
     EXPECT_FALSE(Logged("facebook-secret"));
 }
 
+/// The lock lifts before a slow answer comes: the player asks again, or leaves.
+TEST_F(Accounts, AnswerTheLastQuestionAndEachLogin) {
+    helper.SwitchLoginByGuest(Switch<>());
+    EXPECT_THAT(Listen(&AccountHelper::SwitchLoginByGoogleAccount, std::string("google-secret"),
+                       JUXGoogleAccountTokenType::IdToken, Switch<ThirdAccount>()),
+                ElementsAre("unbound"));
+    helper.SwitchLoginByGuest(Switch<>());
+    helper.EndWait();
+    helper.LoginByGuest(login);
+    helper.EndWait();
+    FramesUntil([&] { return !events.empty(); });
+    Frames(20);
+    EXPECT_THAT(events, ElementsAre("in"));
+}
+
 TEST_F(Accounts, TellHowSafeOneIs) {
     const auto binding = [](JUXLoginType type, std::string key) {
         JUXUserBindingProfile made;
