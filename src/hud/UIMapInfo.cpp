@@ -146,11 +146,15 @@ void UIMapInfo::BtnClick_OpenUIEvent() {
 
 void UIMapInfo::BtnClick_OpenNews() {
     if (const auto& session = JUX::JUXSession::CurrentSession())
-        session->RequestSSOTokenForWeb({this, &UIMapInfo::getSSOTokenComplete});
+        session->RequestSSOTokenForWeb(
+            {&_news.emplace(), [this](const JUX::JUXError& error, const std::string& token) {
+                 getSSOTokenComplete(error, token);
+             }});
 }
 
 /// Without a token the page is the same for everybody.
 void UIMapInfo::getSSOTokenComplete(const JUX::JUXError&, const std::string& token) {
+    _news.reset();
     UIManager::OpenUI<UIWebview>(BraskData::Instance().GetNewsURL(token));
 }
 

@@ -6,6 +6,7 @@
 
 #include "protocol/enums/InGameShopType.h"
 #include "ui/UIBase.h"
+#include "ui/dialog/ScreenLock.h"
 
 class GridLayout;
 class Picture;
@@ -88,6 +89,7 @@ private:
 
     std::vector<Ref<Object>> _hideInOtherFarm;
     std::string feedBackAddress;
+    std::optional<ScreenLock> _news;  // until the page's address is there
 
     Ref<Object> EventGroup, EventGroupBtnRedPointObj;
     Ref<GridLayout> EventGroupGrid;

@@ -270,10 +270,11 @@ void BraskData::HandleReport(const JUXError& error) {
 }
 
 void BraskData::OpenTicketURL(TicketType) {
-    VantleInstance::Get().GetPreparedURLBundle().ServiceURL(
-        {this, [](const JUXError&, const std::string& url) {
-             if (!url.empty()) JUXNativeUtils::OpenBrowser(url);
-         }});
+    const auto open = [this](const JUXError&, const std::string& url) {
+        _ticket.reset();
+        if (!url.empty()) JUXNativeUtils::OpenBrowser(url);
+    };
+    VantleInstance::Get().GetPreparedURLBundle().ServiceURL({&_ticket.emplace(), open});
 }
 
 void BraskData::SendSystemAboveUseTrack(const std::string& id) {

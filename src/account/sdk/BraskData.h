@@ -14,6 +14,7 @@
 #include "sdk/core/framework/configuration/JUXAppConf.h"
 #include "sdk/modules/account/login/JUXLoginType.h"
 #include "sdk/modules/services/JUXAgreementSigning.h"
+#include "ui/dialog/ScreenLock.h"
 
 enum class AgreementType { Asap, Kindly };
 
@@ -146,4 +147,5 @@ private:
     std::string guideURL;
     std::vector<std::string> whiteList;
     std::vector<ConfigLoginServer> loginServers;
+    std::optional<ScreenLock> _ticket;  // until the help desk's address is there
 };
