@@ -40,7 +40,7 @@ void UIDomainblockSetC::Bind(Binder& bind) {
                 _domainBlockItem, _domainBlockIndexItem, _listItem, _editorPreview, _listScrollRect,
                 _textTypeCount, _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot,
                 _editorRecycle, _editorInfo, _editorUpgrade, _editorOK, _submit, _tabToggles, _upgrade,
-                _RedPoints);
+                _RedPoints, nothing);
     BIND_HANDLERS(bind, ShowParams, ChoosePage, BtnClick_Exit, BtnClick_OK, BtnClick_Cancel, BtnClick_Recycle,
                   BtnClick_Rotate, BtnClick_Upgrade, BtnClick_Submit);
 }
@@ -238,6 +238,7 @@ void UIDomainblockSetC::UpdateList() {
     std::vector<std::int32_t> seen;
     std::set<std::int32_t> owned;
     std::int32_t highest = 0;
+    bool isEmpty = true;
     GameDataManager::LoopTable<DomainBlockList>([&](const DomainBlockList& row) {
         const bool owns = CheckOwnGroupC::Ask(this, row.GroupId) != 0;
         if (row.Pkey != bare && row.DomainTab != 0) highest = std::max(highest, row.GroupId);
@@ -248,7 +249,9 @@ void UIDomainblockSetC::UpdateList() {
         card->_Data = row;
         card->_Own = owns;
         made->SetActive(true);
+        isEmpty = false;
     });
+    nothing->SetActive(isEmpty);
     _textTypeCount->SetText(std::to_string(owned.size()) + "/" + std::to_string(highest));
 }
 

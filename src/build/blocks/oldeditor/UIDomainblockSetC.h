@@ -132,8 +132,8 @@ private:
     Ref<UIDomainBlockListItem> _listItem, _editorPreview;
     Ref<ScrollView> _listScrollRect;
     Ref<Text> _textTypeCount;
-    Ref<Object> _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot, _editorRecycle,
-        _editorInfo, _editorUpgrade;
+    Ref<Object> nothing, _removeBuildingRoot, _removeBuildingItem, _editorDragEvent, _editorBarRoot,
+        _editorRecycle, _editorInfo, _editorUpgrade;
     Ref<Button> _editorOK, _submit;
     Ref<ToggleGroup> _tabToggles;
     Ref<UIDomainBlockUpgrade> _upgrade;
