@@ -24,6 +24,10 @@ void UIConsume::Bind(Binder& bind) {
     BIND_HANDLERS(bind, OnConfirmBtnClicked);
 }
 
+bool UIConsume::Show(bool show, const Opening& open) {
+    return (!show || isShow() || open) && UIBase::Show(show, open);
+}
+
 void UIConsume::RegisterEvent() {
     Listen<OnFeatureUnlockSucceed>(&UIConsume::HandleFeatureUnlockSucceed);
     Listen<OnFeatureUnlockFailed>(&UIConsume::HandleFeatureUnlockFailed);

@@ -20,6 +20,8 @@ public:
     /// `onConfirm` does the unlocking in place of this window, also when it is opened without one later.
     void Open(std::int32_t pKeyUnlock, Callback<void()> onSuccess = {}, Callback<void()> onFail = {},
               Callback<void()> onConfirm = {});
+    /// Without a step to show, as when a lesson opens it by its name, it stays closed.
+    bool Show(bool show, const Opening& open = nullptr) override;
     void Bind(Binder& bind) override;
 
 protected:
