@@ -55,12 +55,14 @@ void OfficerScrollItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, OfficerObj);
 }
 
-void OfficerScrollItem::UpdateItem(const GuildMember& member) {
+void OfficerScrollItem::UpdateItem(const GuildMember& member, bool canBeMoved) {
     _memberID = member.PlayerId;
     OfficerObj->SetActive(member.OfficerType != OfficerType::None);
     OfficerName->SetText(NameOf(member.OfficerType));
     ShowMember(member);
-    object->Get<FloatDragEvent>()->_OnEndDrag = {this, &OfficerScrollItem::OnEndDropEvent};
+    auto* drags = object->Get<FloatDragEvent>();
+    drags->_DirectionType = canBeMoved ? DirectionType::UP : DirectionType::NONE;
+    drags->_OnEndDrag = {this, &OfficerScrollItem::OnEndDropEvent};
 }
 
 void OfficerScrollItem::OnEndDropEvent(PointerEvent* event) {

@@ -41,7 +41,7 @@ private:
 /// Somebody who can be dragged on a post.
 class OfficerScrollItem : public RankedMember {
 public:
-    void UpdateItem(const GuildMember& member);
+    void UpdateItem(const GuildMember& member, bool canBeMoved);
     void Bind(Binder& bind) override;
 
 private:

@@ -169,7 +169,7 @@ void UIGuild_Setting::ShowCandidates() {
 }
 
 void UIGuild_Setting::OnGuildMemberUpdate(OfficerScrollItem& entry, const GuildMember& member) {
-    entry.UpdateItem(member);
+    entry.UpdateItem(member, _hasAuthority);
 }
 
 void UIGuild_Setting::HandleFinishMemberBaseData() {
