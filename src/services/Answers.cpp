@@ -87,10 +87,11 @@ Reply MailText(const Question& question) {
     const std::string& path = question.request.path;
     const std::size_t last = path.rfind('/');
     const std::size_t middle = path.rfind('/', last - 1);
-    const std::string id = path.substr(last + 1);
-    Json letter = ParseJson(Assets::ReadBuiltIn("JUXSDK/letters.json").value_or("{}")).value(id, Json());
+    const std::string id = path.substr(last + 1), game = path.substr(middle + 1, last - middle - 1);
+    const Json letters = ParseJson(Assets::ReadBuiltIn("JUXSDK/letters.json").value_or("{}"));
+    Json letter = letters.value(id, Json::object()).value(game, Json());
     if (letter.is_null()) return Unknown;
-    letter["game_id"] = path.substr(middle + 1, last - middle - 1);
+    letter["game_id"] = game;
     letter["text_id"] = id;
     return letter;
 }

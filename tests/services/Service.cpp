@@ -83,7 +83,9 @@ TEST(AccountService, AnswersTheModules) {
     const AccountService service;
     Asking phone(service, "phone");
     EXPECT_EQ(phone.Get("/api/index/policies")["data"].size(), 2u);
-    EXPECT_EQ(phone.Get("/mail/1001/1")["data"]["text_id"], "1");
+    const Json letter = phone.Get("/mail/1002/1")["data"];
+    EXPECT_EQ(letter["text_id"], "1");
+    EXPECT_EQ(letter["title"], "工坊来信") << "in the language of the game's players";
     EXPECT_EQ(phone.Get("/mail/1001/7")["error"]["code"], 404) << "nobody has written it";
     const auto translate = [&](const char* target, const char* texts) {
         return phone.Post("/api/translate.php",
