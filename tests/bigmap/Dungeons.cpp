@@ -81,7 +81,7 @@ TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {
     PlayerGuideManager::GuideToDungeonByPKey(cave);  // under the clouds
     Run(3);
     EXPECT_FALSE(UIManager::IsShow<UIMapDungeon>());
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("It still lies under clouds. Open that land first."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("It still lies under clouds. Tap the lock at their edge."));
     PlayerGuideManager::GuideToDungeonByPKey(cellar);
     Run();
     EXPECT_EQ(Says<UIMapDungeon>("DungeonTitle"), "Old cellar");

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "activities/Claims.h"
+#include "activities/LoginEventService.h"
 #include "activities/checkin/CheckInRequests.h"
 #include "activities/checkin/PlayerCheckIns.h"
 #include "buying/adverts/AdMobManager.h"
@@ -88,8 +89,10 @@ void UIPersonalCheckIn::BtnClick_WatchAd() {
     if (HasRoom()) AdMobManager::Instance().ShowRewardedAd(eAdType::PersonalCheckIn);
 }
 
-/// It may also tell that something was turned on: only a day that wasn't taken before has brought anything.
+/// It may also tell that something was turned on or, like this week, off: only a day that wasn't taken before has
+/// brought anything.
 void UIPersonalCheckIn::Event_OnGetPersonalCheckIn() {
+    if (!LoginEventService::CheckFlag(Protocol::eTurnOnFeatureType::PersonalCheckIn)) return Close();
     const std::int32_t before = std::exchange(_taken, 0);
     SetItems();
     for (std::int32_t day = 0; const UICheckInItem* item = ItemAt(day); ++day)
