@@ -6,6 +6,7 @@
 #include "activities/races/UIEvent_RankRewardBox.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "player/PlayerProfile.h"
 #include "player/ranking/RankItem.h"
@@ -31,6 +32,7 @@ void UIEvent_Rank::RegisterEvent() {
     Listen(&UIEvent_Rank::HandleRankUpdate);
     Listen(&UIEvent_Rank::HandleRefreshRankUI);
     Listen(&UIEvent_Rank::HandleGetSelfRankData);
+    Listen<OnNewDay>(&UIEvent_Rank::updateRankData);  // the race may have ended, too
 }
 
 void UIEvent_Rank::Open(eRankType rankType, std::uint32_t rankScore, std::int32_t rankGroup) {
