@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "bigmap/areas/BigMapArea.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/dungeons/UIMapDungeon.h"
 #include "bigmap/places/AreaLocks.h"
@@ -16,6 +17,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/PlayerTrade.h"
+#include "protocol/BigMapGrid.h"
 #include "protocol/enums/TradeBaseType.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "ui/UIManager.h"
@@ -71,6 +73,22 @@ private:
     float _shortest = std::numeric_limits<float>::max();
 };
 
+/// Of the locks that open a land, the one that is nearest to the player's village.
+void ShowLock(const BigMapRegion& region, std::int32_t land) {
+    constexpr Vector3 middle(BigMapGrid::areaWidth / 2, 0, BigMapGrid::areaWidth / 2);
+    const BigMapEntity* village = BigMapEntity::mainPlayer();
+    BigMapCameraAnimation* flight = BigMapCameraAnimation::instance();
+    if (!village || !flight) return;
+    std::optional<Vector3> nearest;
+    const auto distance = [&](Vector3 place) { return glm::distance(place, village->position()); };
+    GameDataManager::LoopTable<MapAreaLayout>([&](const MapAreaLayout& area) {
+        if (area.StrongholdGroup != land || area.AreaUnllock == 0) return;
+        const Vector3 lock = region.pos + BigMapArea::AreaPosition(area.Pkey) + middle;
+        if (!nearest || distance(lock) < distance(*nearest)) nearest = lock;
+    });
+    if (nearest) flight->Play(*nearest, 0.5f);  // with the edge of the clouds
+}
+
 const BigMapRegion* OwnRegion() {
     return BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, true);
 }
@@ -90,12 +108,16 @@ void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
     const BigMapRegion* region = OwnRegion();
     if (!region) return;
     NearestStronghold nearest(*region);
+    std::int32_t land = 0;
     GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& row) {
-        if (row.Variable == dungeon->Pkey) nearest.Look(row);
+        if (row.Variable != dungeon->Pkey) return;
+        nearest.Look(row);
+        land = row.StrongholdGroup;
     });
     if (nearest.ShowDungeon()) return;
     constexpr std::int32_t underClouds = 1757204;
     UIPromptMessage::CenterMsg(underClouds);
+    ShowLock(*region, land);
     Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
 }
 
