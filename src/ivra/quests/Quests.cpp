@@ -140,8 +140,16 @@ void GoOn() {
     }
     for (const std::int32_t key : next) {
         const auto* quest = tables::Find<QuestList>(key);
-        if (WhyNotStart(quest) == eErrorId::Success) Start(*quest);
+        if (key != kept.untold && WhyNotStart(quest) == eErrorId::Success) Start(*quest);
     }
+}
+
+void LookForUntold() {
+    kept.untold = 0;
+    for (const QuestList& quest : tables::Rows<QuestList>())
+        if (TypeOf(quest) == eQuestDataType::Main && quest.RequestQuestId != 0 &&
+            WhyNotStart(&quest) == eErrorId::Success)
+            kept.untold = quest.Pkey;
 }
 
 static void Count(eQuestCondition what, std::int32_t key, std::int64_t amount) {
