@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "bigmap/areas/BigMapArea.h"
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/dungeons/UIMapDungeon.h"
 #include "bigmap/places/AreaLocks.h"
@@ -16,6 +17,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/PlayerTrade.h"
+#include "protocol/BigMapGrid.h"
 #include "protocol/enums/TradeBaseType.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "ui/UIManager.h"
@@ -38,7 +40,11 @@ public:
         const Vector3 position = _region.pos + Vector3(place[0] - 1, 0, place[1] - 1);
         const Vector3 way = position - village->position();
         const float distance = glm::dot(way, way);
-        if (AreaLocks::IsInLockedArea(position.x, position.z) || distance > _shortest) return;
+        if (AreaLocks::IsInLockedArea(position.x, position.z)) {
+            _underClouds = position;
+            return;
+        }
+        if (distance > _shortest) return;
         _shortest = distance;
         _found = row;
         _position = position;
@@ -51,6 +57,25 @@ public:
     bool ShowDungeon() const {
         constexpr Vector3 besideItsWindow(2, 0, 0), middle(0.5f, 0, 0);
         return Show(besideItsWindow, [&] { UIManager::OpenUI<UIMapDungeon>(*_found, _position + middle); });
+    }
+    /// Flies to the lock of the land where it lies. False when no land hides it.
+    bool ShowLock() const {
+        if (!_underClouds) return false;
+        const auto land = GameDataManager::GetData<MapAreaLayout>(
+            BigMapRegion::GetAreaKey(_underClouds->x, _underClouds->z), Key::Row, false);
+        if (!land) return false;
+        constexpr float halfAnArea = BigMapGrid::areaWidth / 2.f;
+        std::optional<Vector3> lock;
+        GameDataManager::LoopTable<MapAreaLayout>([&](const MapAreaLayout& area) {
+            if (area.StrongholdGroup != land->StrongholdGroup || area.AreaUnllock == 0) return;
+            const Vector3 middle =
+                _region.pos + BigMapArea::AreaPosition(area.Pkey) + Vector3(halfAnArea, 0, halfAnArea);
+            if (!lock || glm::distance(middle, *_underClouds) < glm::distance(*lock, *_underClouds))
+                lock = middle;
+        });
+        auto* flight = BigMapCameraAnimation::instance();
+        if (lock && flight) flight->Play(*lock, 0);
+        return lock.has_value();
     }
 
 private:
@@ -68,6 +93,7 @@ private:
     const BigMapRegion& _region;
     std::optional<MapAreaStronghold> _found;
     Vector3 _position{0};
+    std::optional<Vector3> _underClouds;  // where one lies that can't be seen yet
     float _shortest = std::numeric_limits<float>::max();
 };
 
@@ -95,6 +121,7 @@ void GuideToDungeonByPKey(std::int32_t dungeonPKey) {
     });
     if (nearest.ShowDungeon()) return;
     constexpr std::int32_t underClouds = 1757204;
+    nearest.ShowLock();
     UIPromptMessage::CenterMsg(underClouds);
     Log::Error("沒有發現任何可見的指定貿易點：{}", dungeonPKey);
 }
