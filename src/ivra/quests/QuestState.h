@@ -18,7 +18,6 @@ using Protocol::Data::QuestData;
 struct State {
     std::array<std::uint64_t, 64> flags{};  // by `QuestList.QuestFlag`, the lowest bit first
     std::vector<QuestData> held;            // the oldest first
-    std::int64_t landsOpened = 0;           // places for land, ever
     std::uint64_t day = 0;                  // whose tasks these are
     std::uint64_t boxes = 0;                // taken today
     std::int32_t untold = 0;                // the chapter whose villager has yet to tell of it; not kept
