@@ -19,6 +19,8 @@ std::optional<QuestList> RowOf(std::int32_t quest) {
     return GameDataManager::GetData<QuestList>(quest, Key::Full, false);
 }
 
+constexpr std::int32_t goBackTo = 1810236;
+
 bool IsOf(const QuestList& row, eQuestDataType type) {
     return type == eQuestDataType::None || static_cast<eQuestDataType>(row.Type) == type;
 }
@@ -31,7 +33,7 @@ std::string NameOf(std::int32_t npcId) {
 }
 
 std::string GetQuestContent(const QuestData& data) {
-    constexpr std::int32_t goBackTo = 1810236, takeReward = 1810280;
+    constexpr std::int32_t takeReward = 1810280;
     if (!CheckQuestComplete(data.PKeyQuest)) return GetQuestConditionContent(data);
     const auto row = RowOf(data.PKeyQuest);
     return row && row->ReturnBiology != 0 ? StringReader::GetString(goBackTo, NameOf(row->ReturnBiology))
@@ -53,17 +55,22 @@ void FlyQuestReward(std::int32_t questId, Vector3 from) {
 
 std::optional<QuestList> GetWaitingChapter() {
     const auto& quests = PlayerData::Of<PlayerQuests>();
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
     const auto isOfStory = [](const QuestData& quest) {
         const auto row = RowOf(quest.PKeyQuest);
         return row && IsOf(*row, eQuestDataType::Main);
     };
     if (std::ranges::any_of(quests.GetAllQuests(), isOfStory)) return std::nullopt;
     return GameDataManager::FirstRow<QuestList>([&](const QuestList& row) {
-        return IsOf(row, eQuestDataType::Main) && row.LevelMinimun > level &&
-               !quests.isQuestComplete(row.Pkey) &&
+        return IsOf(row, eQuestDataType::Main) && !quests.isQuestComplete(row.Pkey) &&
                (row.RequestQuestId == 0 || quests.isQuestComplete(row.RequestQuestId));
     });
+}
+
+std::string GetWaitingContent(const QuestList& chapter) {
+    constexpr std::int32_t fromLevel = 1773008;
+    return CheckAcceptQuest(chapter.Pkey, eQuestDataType::Main)
+               ? StringReader::GetString(goBackTo, NameOf(chapter.ReturnBiology))
+               : StringReader::GetString(fromLevel, chapter.LevelMinimun);
 }
 
 bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType) {

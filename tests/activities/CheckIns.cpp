@@ -100,6 +100,22 @@ TEST_F(CheckInWindows, AWeekOfGiftsThenTheCycle) {
     EXPECT_EQ(CheckIns().dailyCheckIn.NextPosition, 1u);
 }
 
+TEST_F(CheckInWindows, ComeEachDayToWhoMissesNone) {
+    Do("feature 1");
+    for (int today = 0; today < 7; ++today) {
+        Do(fmt::format("day {}", today));
+        CheckIns().checkPersonal = true;
+        ComeHome();
+        Take<UIPersonalCheckIn>();
+        UIManager::CloseUI<UIPersonalCheckIn>();
+    }
+    EXPECT_TRUE(CheckIns().IsPersonalFinish());
+    Do("day 7");
+    ComeHome();
+    EXPECT_TRUE(UIManager::IsShow<UIDailyLogin>());
+    UIManager::CloseUI<UIDailyLogin>();
+}
+
 TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {
     Do("feature 2");
     Do("silent Q_DailyData");

@@ -11,6 +11,7 @@
 #include "player/caravans/PlayerCaravans.h"
 #include "player/caravans/PlayerTrade.h"
 #include "player/partners/PlayerPartners.h"
+#include "player/progress/PlayerQuests.h"
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
@@ -170,9 +171,14 @@ TEST_F(Trade, WhatTheServerRefuses) {
 }
 
 TEST_F(Trade, AStationHoldsAPlaceForAWhile) {
+    Do("addexp 3000");
+    Do("quest 34");
+    const auto hasRested = [] { return PlayerData::Of<PlayerQuests>().GetQuest(57000034).IsComplete(); };
     Stay(inn, pony, 0);
     EXPECT_EQ(StateOf(0), eBigMapCaravanState::ToStay);
+    EXPECT_FALSE(hasRested()) << "it is still on its way";
     PassSeconds(600);
+    EXPECT_TRUE(hasRested());
     EXPECT_EQ(Caravans().GetPlayerCaravanDataByIndex(0).StayGrid, inn);
     ZORProtocol::Request_Q_QueryStayUnit({});
     Run();

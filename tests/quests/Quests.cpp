@@ -1,10 +1,14 @@
 // What the client keeps of quests, what it says about them, and the offline game's rules.
 
+#include <fstream>
+
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/system/Json.h"
+#include "engine/system/WholeFile.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
@@ -226,6 +230,30 @@ TEST_F(Quests, TheStoryGoesOnByItself) {
     EXPECT_TRUE(quests.isQuestComplete(Quest(6)));
 }
 
+/// An older game kept a player who had done all that there was.
+TEST_F(Quests, OfALongerStoryWaitForWhoTellsOfThem) {
+    EnterGame();
+    Do("quest 2");
+    Enter(account + 1);
+    const std::string file = fmt::format("{}/player-{}.json", folder, account);
+    Json saved = Json::parse(WholeFile::Read(file).value());
+    saved["quests"]["held"] = Json::array();
+    std::ofstream(file) << saved;
+
+    EnterGame();
+    Do("addexp 2000");
+    EXPECT_FALSE(quests.HasQuest(Quest(2))) << "also after a new level";
+    const auto next = QuestService::GetWaitingChapter();
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->Pkey, Quest(2));
+    EXPECT_EQ(QuestService::GetWaitingContent(*next), "Go back to Little Nia");
+    ZORProtocol::Request_Q_QuestStart(Quest(2));
+    ZORProtocol::Request_Q_UpdateQuestProgress({eQuestCondition::Locate, 0, 80, 104});
+    Update();
+    EXPECT_EQ(Report(2), 2);
+    EXPECT_TRUE(quests.HasQuest(Quest(3)));
+}
+
 TEST_F(Quests, ThingsAreCountedWhileTheyAreThere) {
     constexpr std::int32_t flour = 15003001;
     EnterGame();
@@ -240,6 +268,10 @@ TEST_F(Quests, ThingsAreCountedWhileTheyAreThere) {
     Do(fmt::format("additem {} 2", flour));
     EXPECT_EQ(Report(8), 8);
     EXPECT_EQ(Count(flour), 1) << "Anna has two";
+
+    Do("addexp 40000");
+    Do("quest 52");
+    EXPECT_EQ(Progress(52), "6/6") << "all land lies open already";
 }
 
 TEST_F(Quests, FavoursAreTakenOnAndGivenUp) {

@@ -1,6 +1,9 @@
 // The gifts of the day: one for each of the first seven, then a cycle of five for good. A day that was missed
 // in the first week can be made up for by an advert.
 
+#include <algorithm>
+#include <ranges>
+
 #include "data/rows/QuestsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
@@ -38,17 +41,23 @@ std::int32_t Today() {
     return static_cast<std::int32_t>((servertime::Today() - gifts.week.BeginCheckInTime) / servertime::day);
 }
 
-/// The week begins on the day on which the gifts open; two days later than it ends, the cycle takes its
-/// place.
+/// Nothing is left of it.
+bool IsWeekOver() {
+    constexpr std::int32_t days = 7, daysToMakeUp = 2;
+    const auto isTaken = [](std::int32_t day) { return gifts.week.IsTaken(day); };
+    return Today() >= days + daysToMakeUp ||
+           (Today() >= days && std::ranges::all_of(std::views::iota(0, days), isTaken));
+}
+
+/// The week begins on the day on which the gifts open. When it is over, the cycle takes its place.
 [[maybe_unused]] const bool turns = [] {
     library::BeforeAnswers([] {
-        constexpr std::int32_t days = 9;
         if (!network::IsConnected() || !features::IsOn(PersonalCheckIn)) return;
         if (gifts.week.BeginCheckInTime == 0) {
             gifts.week.BeginCheckInTime = servertime::Today();
             state::Changed();
         }
-        if (Today() < days) return;
+        if (!IsWeekOver()) return;
         features::TurnOn(PersonalCheckIn, false);
         features::TurnOn(DailyCheckIn, true);
     });

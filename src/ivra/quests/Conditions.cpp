@@ -7,7 +7,6 @@
 #include "ivra/player/people/OtherGuilds.h"
 #include "ivra/player/people/People.h"
 #include "ivra/player/things/Items.h"
-#include "ivra/quests/QuestState.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/world/Blocks.h"
 #include "ivra/world/BuildingState.h"
@@ -68,7 +67,7 @@ std::optional<std::int64_t> conditions::Standing(eQuestCondition condition, std:
         case PlayerLevel:
             return TheProfile().data.Level;
         case eQuestCondition::DomainBlockSpaceUnlock:
-            return quests::TheState().landsOpened;
+            return blocks::Opened();
         case FriendCount:
             return std::ssize(people::Friends());
         case DomainBlockLevel:

@@ -34,6 +34,7 @@ const network::On flags(6018, "Q_Quest", {PackedSize<eErrorId>, Information::ePa
 
 const network::On progress(6021, "Q_QuestProgress",
                            {PackedSize<eErrorId>, Information::ePacketId::A_QuestProgress}, [](auto&) {
+                               quests::LookForUntold();
                                quests::GoOn();
                                quests::BeginDay();
                                HandOver("NativeQuestManager", "GetQuestProgressDatas", TheState().held);
@@ -111,6 +112,7 @@ const Command toQuest("quest", [](const Words& words) {
         quests::Drop(quest.Pkey);
         quests::SetFlag(quest.QuestFlag, quest.QuestFlag < wanted);
     }
+    TheState().untold = 0;
     quests::GoOn();
     quests::GiveTasks();
 });

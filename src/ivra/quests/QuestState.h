@@ -18,9 +18,9 @@ using Protocol::Data::QuestData;
 struct State {
     std::array<std::uint64_t, 64> flags{};  // by `QuestList.QuestFlag`, the lowest bit first
     std::vector<QuestData> held;            // the oldest first
-    std::int64_t landsOpened = 0;           // places for land, ever
     std::uint64_t day = 0;                  // whose tasks these are
     std::uint64_t boxes = 0;                // taken today
+    std::int32_t untold = 0;                // the chapter whose villager has yet to tell of it; not kept
 };
 State& TheState();
 
@@ -38,7 +38,10 @@ void Start(const QuestList& quest);
 void Drop(std::int32_t quest);
 /// It is complete.
 void Reach(std::int32_t quest);
-/// The story goes on by itself: its first chapter, then what each one leads to.
+/// The story goes on by itself: its first chapter, then what each one leads to, which was told with the thanks.
 void GoOn();
+/// At each entry. Where the story has got longer since its last chapter, nobody has told of the next one: it
+/// waits until the player asks.
+void LookForUntold();
 
 }  // namespace quests

@@ -31,7 +31,6 @@ const state::Part part(
     [] {
         return Json{{"flags", ToJson(kept.flags)},
                     {"held", ToJson(kept.held)},
-                    {"landsOpened", kept.landsOpened},
                     {"day", kept.day},
                     {"boxes", kept.boxes}};
     },
@@ -39,7 +38,6 @@ const state::Part part(
         kept = {};
         FromJson(json, "flags", kept.flags);
         FromJson(json, "held", kept.held);
-        FromJson(json, "landsOpened", kept.landsOpened);
         FromJson(json, "day", kept.day);
         FromJson(json, "boxes", kept.boxes);
     });
@@ -140,12 +138,19 @@ void GoOn() {
     }
     for (const std::int32_t key : next) {
         const auto* quest = tables::Find<QuestList>(key);
-        if (WhyNotStart(quest) == eErrorId::Success) Start(*quest);
+        if (key != kept.untold && WhyNotStart(quest) == eErrorId::Success) Start(*quest);
     }
 }
 
+void LookForUntold() {
+    kept.untold = 0;
+    for (const QuestList& quest : tables::Rows<QuestList>())
+        if (TypeOf(quest) == eQuestDataType::Main && quest.RequestQuestId != 0 &&
+            WhyNotStart(&quest) == eErrorId::Success)
+            kept.untold = quest.Pkey;
+}
+
 static void Count(eQuestCondition what, std::int32_t key, std::int64_t amount) {
-    if (what == eQuestCondition::DomainBlockSpaceUnlock) kept.landsOpened += amount;
     for (QuestData& quest : kept.held) {
         const auto* row = tables::Find<QuestList>(quest.PKeyQuest);
         if (row && !conditions::Standing(*row) && deeds::Counts(*row, what, key))

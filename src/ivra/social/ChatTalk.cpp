@@ -113,8 +113,8 @@ LangList LanguageOfNext(const Room& room, ChannelType channel) {
     if (channel != World) return players;
     const std::uint32_t turn = NextPhrase(room, Topic::ToAll, players, {}).phrase;
     const auto all = LinesOf(Topic::ToAll);
-    const auto isAnswer = [&](std::uint32_t place) { return all[place % all.size()].IsAnswer(); };
-    if (turn % 5 != 0 || isAnswer(turn) || isAnswer(turn + 1)) return players;
+    const auto follows = [&](std::uint32_t place) { return all[place % all.size()].Follows(); };
+    if (turn % 5 != 0 || follows(turn) || follows(turn + 1)) return players;
     return players != LangList::Eng ? LangList::Eng : turn % 2 == 0 ? LangList::Cht : LangList::Chs;
 }
 
@@ -175,7 +175,7 @@ void TellOfVip(std::size_t turn) {
 }
 
 constexpr double betweenLines = 14;  // seconds
-double wait = 0;  // until the next one writes
+double wait = 0;                     // until the next one writes
 std::size_t turn = 0;
 
 void TalkOn() {

@@ -141,6 +141,10 @@ bool Fits(const land::Block& block) {
            (slots & ~TheState().open).none();
 }
 
+std::int64_t Opened() {
+    return static_cast<std::int64_t>(TheState().open.count() - Begin(true).open.count());
+}
+
 bool CanOpen(std::int32_t slot) {
     const auto& open = TheState().open;
     if (slot < 0 || slot > 15 || open[static_cast<std::size_t>(slot)]) return false;

@@ -37,6 +37,8 @@ std::optional<Cost> CostOfNext(const DomainBlockList& row);
 bool MayLay(std::int32_t pkey);
 /// All of it would lie in open slots.
 bool Fits(const land::Block& block);
+/// How many slots are open that are closed for a newcomer.
+std::int64_t Opened();
 /// Closed slots beside open ones can be opened.
 bool CanOpen(std::int32_t slot);
 

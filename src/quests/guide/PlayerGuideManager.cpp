@@ -163,7 +163,8 @@ void RequestGuidePlayer(const Request& e) {
 void GuideToQuest(const Protocol::Data::QuestData& quest) {
     const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full, false);
     if (!row) return;
-    if (!QuestService::CheckQuestComplete(quest.PKeyQuest)) {
+    const bool isUntold = QuestService::CheckAcceptQuest(quest.PKeyQuest, eQuestDataType::None);
+    if (!isUntold && !QuestService::CheckQuestComplete(quest.PKeyQuest)) {
         if (row->GuideType != 0)
             RequestGuidePlayer({row->GuideType, row->GuideParam01, row->GuideParam02, row->GuideParam03});
     } else if (row->ReturnBiology != 0) {

@@ -28,7 +28,8 @@ namespace PlayerGuideManager {
 using Deal = Callback<void()>;
 
 void RequestGuidePlayer(const ::RequestGuidePlayer& e);
-/// To whom waits for it, once it is complete; until then to what is to be done. Some lead nowhere.
+/// To whom has yet to ask for it, or waits for it, once it is complete; until then to what is to be done. Some
+/// lead nowhere.
 void GuideToQuest(const Protocol::Data::QuestData& quest);
 
 // Runs the deed where it can be done: at once, or when the player has come there

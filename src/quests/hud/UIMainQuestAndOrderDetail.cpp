@@ -120,7 +120,8 @@ std::vector<QuestDataForUIMain> UIMainQuestAndOrderDetail::GetSortQuests() {
         return std::pair(quest.QuestType, !quest.sQuestData.IsComplete());
     });
     if (const auto next = QuestService::GetWaitingChapter())
-        sorted.push_back({{next->Pkey, 0, 1}, Main, StringReader::GetString(next->NameId)});
+        sorted.insert(QuestService::CheckAcceptQuest(next->Pkey, Main) ? sorted.begin() : sorted.end(),
+                      {{next->Pkey, 0, 1}, Main, StringReader::GetString(next->NameId)});
     return sorted;
 }
 
@@ -142,7 +143,8 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
     const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full);
     if (!row) return;
     // What waits for the player's level: here is how to grow.
-    if (!PlayerData::Of<PlayerQuests>().HasQuest(row->Pkey))
+    if (!PlayerData::Of<PlayerQuests>().HasQuest(row->Pkey) &&
+        !QuestService::CheckAcceptQuest(row->Pkey, eQuestDataType::Main))
         return UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
     const auto report = [this, row = *row](bool mayReport) {
         if (!mayReport) return;

@@ -33,11 +33,10 @@ static std::string TitleOf(const QuestDataForUIMain& quest) {
 void UIMainQuestScrollItem::Display(const QuestDataForUIMain& data) {
     PlayerQuestData = data.sQuestData;
     m_titleText->SetText(TitleOf(data));
-    constexpr std::int32_t fromLevel = 1773008;
     const auto row = PlayerData::Of<PlayerQuests>().HasQuest(data.sQuestData.PKeyQuest)
                          ? std::nullopt
                          : GameDataManager::GetData<QuestList>(data.sQuestData.PKeyQuest, Key::Full);
-    m_contentText->SetText(row ? StringReader::GetString(fromLevel, row->LevelMinimun)
+    m_contentText->SetText(row ? QuestService::GetWaitingContent(*row)
                                : QuestService::GetQuestContent(data.sQuestData));
     const bool isComplete = QuestService::CheckQuestComplete(data.sQuestData.PKeyQuest);
     m_bgImage->SetAddress(isComplete ? "UIShareAtlas/img_032_2" : "UIShareAtlas/img_032");

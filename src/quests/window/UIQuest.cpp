@@ -146,8 +146,12 @@ void UIQuest::DisplayQuests() {
     constexpr std::int32_t nothing = 1773001, waitsForLevel = 1773007;
     const auto next =
         m_nowQuestTabType == eQuestTabType::Story ? QuestService::GetWaitingChapter() : std::nullopt;
-    m_noQuestObj->SetText(next ? StringReader::GetString(waitsForLevel, next->LevelMinimun)
-                               : StringReader::GetString(nothing));
+    if (!next)
+        m_noQuestObj->SetText(StringReader::GetString(nothing));
+    else if (QuestService::CheckAcceptQuest(next->Pkey, eQuestDataType::Main))
+        m_noQuestObj->SetText(QuestService::GetWaitingContent(*next));
+    else
+        m_noQuestObj->SetText(StringReader::GetString(waitsForLevel, next->LevelMinimun));
     m_noQuestObj->object->SetActive(quests.empty());
     ShowDaily();
     constexpr std::int32_t ofStory = 1810251, ofSeason = 1810342, ofToday = 1810258;

@@ -72,6 +72,7 @@ void Rest(Caravan& caravan, std::uint32_t cell) {
     caravan.stayGrid = cell;
     caravan.mission = {};
     rides::SetState(caravan.move.PartnerId, eRideState::Stay);
+    deeds::Did(eQuestCondition::BigMapStayUnit);
 }
 void ComeHome(Caravan& caravan) {
     rides::SetState(caravan.move.PartnerId, eRideState::Idle);
@@ -211,7 +212,6 @@ eErrorId SendToStay(const sSendCaravanData& data, Sent& sent) {
         if (const eErrorId why = WhyNotTo(data.Grid, sent); why != Success) return why;
         if (const eErrorId why = trade::TakePlace(data.Grid, false); why != Success) return why;
         deeds::Did(eQuestCondition::BigMapSend);
-        deeds::Did(eQuestCondition::BigMapStayUnit);
     }
     SetOut(*sent.caravan, *sent.ride, isHome ? eBigMapCaravanState::Back : eBigMapCaravanState::ToStay,
            sent.from, data.Grid, servertime::Seconds());
@@ -242,7 +242,6 @@ eErrorId Fly(const sSendCaravanData& data, Sent& sent) {
     if (const eErrorId why = trade::TakePlace(data.Grid, true); why != Success) return why;
     sent.caravan->move.PartnerId = data.PartnerId;
     Rest(*sent.caravan, data.Grid);
-    deeds::Did(eQuestCondition::BigMapStayUnit);
     return Success;
 }
 const network::On byAir(10819, "Q_FlashCaravanStay", 5, [](network::Request& request) {
