@@ -115,7 +115,12 @@ bool Domain::CanBuildOn(GridPosition cell) const {
 
 std::optional<float> Domain::HeightAt(Vector3 place) const {
     const std::int32_t slot = SlotOf(CellAt(place));
-    return slot < 0 ? std::nullopt : _slotHeights[slot];
+    if (slot < 0 || !_slotHeights[slot]) return std::nullopt;
+    float height = 0;
+    for (const auto& decks : _decks)
+        for (const ground::Deck& deck : decks)
+            height = std::max(height, deck.HeightAt({place.x, place.z}));
+    return *_slotHeights[slot] + height;
 }
 
 void Domain::GetDomainID_C(std::int32_t&, std::uint64_t& id) {
@@ -158,6 +163,7 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
         for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x) {
             _slotHeights[x + 4 * y] = height + piece.height;
             _things[x + 4 * y].clear();
+            _decks[x + 4 * y].clear();
         }
     }
     const std::int32_t corner = block.x + 4 * block.y;
@@ -173,7 +179,11 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
         thing.middle = Vector2(middle.x, middle.z) + turn(thing.middle);
         thing.reach = turn(thing.reach);
     }
+    for (ground::Deck& deck : piece.decks)
+        for (Vector2* end : {&deck.from, &deck.to})
+            *end = Vector2(middle.x, middle.z) + turn(*end);
     _things[corner] = std::move(piece.things);
+    _decks[corner] = std::move(piece.decks);
 }
 
 void Domain::AddBlock(std::int32_t& slot, std::int32_t& pkey, std::int32_t& rotation) {

@@ -114,4 +114,5 @@ private:
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
     std::array<std::vector<ground::Thing>, 16> _things;
+    std::array<std::vector<ground::Deck>, 16> _decks;
 };

@@ -25,6 +25,7 @@ Piece Read(NArray file) {
         std::string what;
         if (!(words >> what) || what[0] == '#') continue;
         Thing thing;
+        Deck deck;
         Vector2 from, to;
         if (what == "round" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
             piece.things.push_back(thing);
@@ -32,6 +33,9 @@ Piece Read(NArray file) {
             piece.free.push_back(thing);
         else if (what == "wall" && words >> from.x >> from.y >> to.x >> to.y)
             piece.things.push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
+        else if (what == "deck" &&
+                 words >> deck.from.x >> deck.from.y >> deck.to.x >> deck.to.y >> deck.width >> deck.height)
+            piece.decks.push_back(deck);
         else if (what == "edge" && words >> from.x >> from.y >> to.x >> to.y)
             piece.edge = Rect{from.x, from.y, to.x - from.x, to.y - from.y};
         else
@@ -130,6 +134,14 @@ bool LeadsOut(Vector2 from, Vector2 to) {
 }
 
 }  // namespace
+
+float Deck::HeightAt(Vector2 place) const {
+    constexpr float rise = 0.9f;
+    const Vector2 way = glm::normalize(to - from), away = place - from;
+    const float along = glm::dot(away, way), aside = std::abs(away.x * way.y - away.y * way.x);
+    const float toEnd = std::min(along, glm::distance(from, to) - along);
+    return aside > width / 2 ? 0 : height * std::clamp(toEnd / rise, 0.0f, 1.0f);
+}
 
 float Thing::DistanceTo(Vector2 place) const {
     const Vector2 nearest = middle - reach + 2.0f * reach * ShareOf(middle - reach, 2.0f * reach, place);

@@ -19,15 +19,26 @@ struct Thing {
     float DistanceTo(Vector2 place) const;
 };
 
+/// A bridge: a way over something, from its foot on one side to that on the other.
+struct Deck {
+    Vector2 from{0}, to{0};
+    float width = 0, height = 0;
+
+    /// Of the way at a place, which rises and falls within a step or two; 0 beside it.
+    float HeightAt(Vector2 place) const;
+};
+
 /// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
 /// line for each thing, seen from the middle of what the file belongs to: `round X Z RADIUS`, or for fences
-/// `wall X Z X Z`. The scene's own may say with `edge X Z X Z` how far one can go, and with `free X Z RADIUS`
-/// where nothing may be built, since somebody stands or arrives there.
+/// `wall X Z X Z`, and for bridges `deck X Z X Z WIDTH HEIGHT`. The scene's own may say with `edge X Z X Z`
+/// how far one can go, and with `free X Z RADIUS` where nothing may be built, since somebody stands or
+/// arrives there.
 struct Piece {
     float height = 0;
     std::optional<Rect> edge;
     std::vector<Thing> things;
     std::vector<Thing> free;  // one can walk there
+    std::vector<Deck> decks;  // of land blocks
 };
 Piece Read(NArray file);
 /// Of the scene itself, without its land blocks.
