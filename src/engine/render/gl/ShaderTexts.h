@@ -7,9 +7,9 @@
 /// `normal`, `uv`, `tint`, `Look()` (the usual colour) and `Lit(color)`, and any uniform of its own. With
 /// MOVES defined it also has `vec3 Move(vec3 world)` for the vertex stage, with POSED `mat4 Pose()`: where
 /// the vertex's part is within the model. With LIT_AT_CORNERS its light and shadows are reckoned for the
-/// corners alone, which is much cheaper and suits what is small. With HAS_LEAVES corners
-/// whose colour has the alpha f0 change with the seasons and sway. With EVEN its `Surface` runs for the
-/// corners alone wherever nothing but colours is seen on it, and is compiled for both stages.
+/// corners alone, which is much cheaper and suits what is small. With HAS_LEAVES corners whose colour has the
+/// alpha f0 change with the seasons and sway, and those with f4 only sway. With EVEN its `Surface` runs for
+/// the corners alone wherever nothing but colours is seen on it, and is compiled for both stages.
 namespace ShaderTexts {
 
 inline constexpr char head[] = R"(#version 300 es
@@ -212,8 +212,9 @@ void main() {
 #endif
     world = (place * vec4(inPosition, 1)).xyz;
 #ifdef HAS_LEAVES
-    if (abs(tint.a - 0.941) < 0.001) {
-        tint = vec4(Seasoned(tint.rgb, place[3].xz), 1);
+    bool isLeaf = abs(tint.a - 0.941) < 0.001, isFruit = abs(tint.a - 0.957) < 0.001;
+    if (isLeaf || isFruit) {
+        tint = vec4(isLeaf ? Seasoned(tint.rgb, place[3].xz) : tint.rgb, 1);
         world.xz += Breeze(place[3].xz) * max(world.y - place[3].y, 0.0);
     }
 #endif
