@@ -7,13 +7,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
+#include "engine/sound/Footsteps.h"
 #include "engine/sound/SoundSource.h"
 
 COMPONENT(Animator);
 
 void Animator::Bind(Binder& bind) {
     BIND_FIELDS(bind, controller, speed, keepsState, entered, left);
-    BIND_HANDLERS(bind, PlaySound);
+    BIND_HANDLERS(bind, PlaySound, Step);
 }
 
 bool Animator::Ready() {
@@ -48,6 +49,7 @@ void Animator::Begin(const State& state, float seconds, float from) {
     _next.state = &state;
     _next.run = {state.clip};
     _next.run.SetShare(from);
+    _next.reach = ReachOf(state);
     _fadeSeconds = seconds;
     _faded = 0;
     _notices.push_back({&Animator::entered, state.name, state.entered});
@@ -81,7 +83,7 @@ void Animator::Advance(float seconds) {
     seconds *= speed;
     std::vector<std::string> calls;
     for (Playing* playing : {&_now, &_next})
-        if (playing->state) playing->run.Advance(seconds * playing->state->speed, calls);
+        if (playing->state) playing->run.Advance(seconds * playing->state->speed * PaceOf(*playing), calls);
     for (std::string& call : calls)
         _notices.push_back({nullptr, {}, std::move(call)});
     _faded += seconds;
@@ -144,13 +146,47 @@ void Animator::Disabled() {
     if (keepsState || !Ready() || object->IsShown() || !object->IsAlive()) return;
     _now = _next = {};
     _notices.clear();
+    _place.reset();
     BeginAnew();
 }
 
 void Animator::Motion() {
+    MeasureWay(Clock::Delta());
     Advance(Clock::Delta());
+}
+
+// Feet
+
+float Animator::ReachOf(const State& state) const {
+    if (!state.clip || state.clip->legSwing <= 0) return 0;
+    const Object* leg = object->Find(state.clip->leg);
+    if (!leg) return 0;
+    const float length = leg->transform.Position().y - object->transform.Position().y;
+    return std::max(length, 0.0f) * state.clip->legSwing * state.speed;
+}
+
+float Animator::PaceOf(const Playing& playing) const {
+    constexpr float standing = 0.1f;  // it is shown in a window, or walks against something
+    if (playing.reach <= 0 || _goes < standing) return 1;
+    return std::clamp(_goes / playing.reach, 0.5f, 2.0f);
+}
+
+void Animator::MeasureWay(float seconds) {
+    if (seconds <= 0 || (_now.reach <= 0 && _next.reach <= 0)) return _place.reset();
+    const Vector3 place = object->transform.Position();
+    if (_place) {
+        const float goes = glm::length(Vector2(place.x - _place->x, place.z - _place->z)) / seconds;
+        _goes += (goes - _goes) * std::min(1.0f, seconds * 10);  // steps of the server's are uneven
+    } else {
+        _goes = 0;
+    }
+    _place = place;
 }
 
 void Animator::PlaySound(std::string address) {
     if (object->IsShown()) Sounds::PlayAt(address, object->transform.Position(), Mixer::Group::Characters);
+}
+
+void Animator::Step(std::string onGrass) {
+    if (object->IsShown()) Footsteps::PlayAt(object->transform.Position(), onGrass);
 }

@@ -37,6 +37,8 @@ public:
     void SetBool(std::string_view name, bool value);
     /// Once, where its object is.
     void PlaySound(std::string address);
+    /// A foot is set down: it sounds as the ground there does, on grass as this.
+    void Step(std::string onGrass);
     /// To be called when objects below have come or gone.
     void Rebind() { _pose.Forget(); }
 
@@ -60,6 +62,7 @@ private:
     struct Playing {
         const State* state = nullptr;
         ClipRun run;
+        float reach = 0;  // how far its feet carry in a second; 0: nowhere
     };
 
     /// False without a controller.
@@ -72,10 +75,16 @@ private:
     void ShowPose();
     void Tell();
     static StateInfo InfoOf(const Playing& playing);
+    float ReachOf(const State& state) const;
+    /// So much faster than usual, for its feet to stay where they touch the ground.
+    float PaceOf(const Playing& playing) const;
+    void MeasureWay(float seconds);
 
     std::shared_ptr<const AnimatorController> _begun;
     Playing _now, _next;
     float _fadeSeconds = 0, _faded = 0;
+    std::optional<Vector3> _place;  // in the last frame
+    float _goes = 0;                // so fast over the ground
     std::map<std::string, bool, std::less<>> _values;
     ClipPose _pose;
     struct Notice {

@@ -95,6 +95,10 @@ std::shared_ptr<const Clip> Clip::Read(const Json& file, std::string name) {
     auto clip = std::make_shared<Clip>();
     clip->name = std::move(name);
     clip->loops = file.value("loop", false);
+    if (const auto leg = file.find("leg"); leg != file.end()) {
+        clip->leg = leg->at(0).get<std::string>();
+        clip->legSwing = glm::radians(leg->at(1).get<float>());
+    }
     for (const Json& part : file.value("tracks", Json::array()))
         for (const auto& [key, value] : part.items())
             if (key != "part") clip->tracks.push_back(ReadTrack(part.value("part", ""), key, value));

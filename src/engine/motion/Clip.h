@@ -42,6 +42,10 @@ struct ClipEvent {
 ///
 /// In the interface a position is the one from the anchors. Without a length the last key ends the clip. With
 /// `"smooth": true` everything begins and ends gently, as what lives does, and never swings beyond its keys.
+///
+/// A way to walk or run says which part is a leg, and how many degrees a second it turns while its foot is on
+/// the ground: `"leg": ["body/legLeft", 140]`. An `Animator` then plays it as fast as it goes, so that no
+/// foot slides.
 class Clip {
 public:
     static std::shared_ptr<const Clip> Read(const Json& file, std::string name);
@@ -51,6 +55,8 @@ public:
     bool loops = false;
     std::vector<ClipTrack> tracks;
     std::vector<ClipEvent> events;  // by their time
+    std::string leg;
+    float legSwing = 0;  // radians a second; 0: one stays where one is
 };
 
 /// A running clip: where it is, and which of its events it passes.

@@ -25,6 +25,11 @@ struct MeshData {
     std::vector<std::uint32_t> indices;
     std::vector<Section> sections;  // none: all is one
 
+    /// What steps on it sound like: addresses, and for each vertex a place in them. Where both lists are
+    /// empty it makes no difference.
+    std::vector<std::string> steps;
+    std::vector<std::uint8_t> underfoot;
+
     // Up to four bones a vertex; weights that aren't used are 0. Without weights it follows its first bone.
     std::vector<std::array<std::uint8_t, 4>> bones;
     std::vector<Vector4> weights;

@@ -65,7 +65,7 @@ Line ReadLine(const std::string& text) {
     std::istringstream words(text);
     Line line;
     words >> line.kind;
-    if (line.kind == "part") line.name = Word(words, "part");
+    if (line.kind == "part" || line.kind == "underfoot") line.name = Word(words, line.kind);
     for (std::string key; words >> key;) {
         if (key == "at")
             line.at = Three(words, key);
@@ -127,6 +127,7 @@ public:
 
     void Add(const Line& line) {
         if (line.kind == "part") return AddPart(line);
+        if (line.kind == "underfoot") return SetSteps(line.name);
         const auto faces = MakeShape(line.kind, line.sides, line.cells);
         if (faces.empty()) throw std::runtime_error("no shape '" + line.kind + "'");
         const Matrix place = glm::translate(Matrix(1), _origin + line.at) *
@@ -182,6 +183,17 @@ private:
         _mesh.bindPoses.push_back(glm::translate(Matrix(1), -_origin));
     }
 
+    /// The first of them is for what came before, which has none.
+    void SetSteps(const std::string& sound) {
+        auto& steps = _mesh.steps;
+        if (steps.empty()) {
+            steps.emplace_back();
+            _mesh.underfoot.resize(_mesh.positions.size());
+        }
+        _steps = static_cast<std::uint8_t>(std::ranges::find(steps, sound) - steps.begin());
+        if (_steps == steps.size()) steps.push_back(sound);
+    }
+
     void AddFace(const Face& face, const Matrix& place, const Line& line) {
         const auto first = static_cast<std::uint32_t>(_mesh.positions.size());
         std::vector<Vector3> corners;
@@ -196,6 +208,7 @@ private:
             const float change = line.kind == "plane" ? Patch(corners[i]) : chance;
             _mesh.colors.push_back(TintOf(line, face[i].y, 1 + change * line.vary));
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
+            if (!_mesh.steps.empty()) _mesh.underfoot.push_back(_steps);
         }
         constexpr float leaves = 0.94f;
         const bool isSheet =
@@ -266,6 +279,7 @@ private:
         _mesh.normals.resize(_mesh.positions.size(), _mesh.normals[whole]);
         _mesh.colors.resize(_mesh.positions.size(), _mesh.colors[whole]);
         _mesh.bones.resize(_mesh.positions.size(), _mesh.bones[whole]);
+        if (!_mesh.steps.empty()) _mesh.underfoot.resize(_mesh.positions.size(), _mesh.underfoot[whole]);
         return of;
     }
 
@@ -314,6 +328,7 @@ private:
     std::vector<Solid> _solids;
     std::vector<Vector3> _origins;  // of the model and of each part
     Vector3 _origin{0, 0, 0};
+    std::uint8_t _steps = 0;
 };
 
 }  // namespace

@@ -19,7 +19,8 @@
 ///     at X Y Z      the middle of its foot; 0 0 0
 ///     size X Y Z    1 1 1
 ///     turn X Y Z    degrees about its foot
-///     color #RRGGBB or #RRGGBBAA, which is seen through; f0 marks leaves, which know the season
+///     color #RRGGBB or #RRGGBBAA, which is seen through; f0 marks leaves, which know the season and
+///                   sway, f4 what hangs in them
 ///     tip #RRGGBB   a colour that the shape turns to towards its top
 ///     sides N       of round shapes; 8
 ///     cells N       a plane has so many along each edge; 1
@@ -27,6 +28,8 @@
 ///
 /// `part NAME at X Y Z in PARENT` begins a part that can be moved: the shapes that follow belong to it, and
 /// their places, like its own, count from there. `in PARENT` may be left out.
+///
+/// `underfoot sounds/StepWood` says what steps on the shapes that follow sound like.
 class Model {
 public:
     /// Faults are logged with file and line, and the rest is read.

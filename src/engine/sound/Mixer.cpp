@@ -28,8 +28,9 @@ struct Running {
     Group group;
     float strength;
     bool loop;
-    bool isStopped = false;  // and heard until it has faded
-    float heard = -1;        // its strength at the end of the last samples; none yet
+    bool isStopped = false;       // and heard until it has faded
+    float heard = -1;             // its strength at the end of the last samples; none yet
+    std::array<float, 2> last{};  // samples, left and right, without what is muffled
 };
 
 /// The audio device asks on a thread of its own: all of this is read and changed under the lock.
@@ -39,6 +40,7 @@ struct State {
     std::vector<std::shared_ptr<const Sound>> done;  // to be freed by the frame thread
     std::array<float, 4> strengths{1, 1, 1, 1};
     std::array<float, 4> volumes{};
+    bool isMuffled = false;
     Voice last = 0;
 };
 State& state = *new State;
@@ -122,8 +124,11 @@ void With(Voice voice, Change change) {
         if (one.voice == voice) change(one);
 }
 
-/// False when it has come to its end. Changes of strength are spread over the samples, for a leap would click;
-/// rain, birds and water come and go within a second.
+/// How fast a muffled sound follows its samples: from 2000 Hz on it is heard less and less.
+constexpr float muffledShare = 0.25f;
+
+/// False when it has come to its end. Changes of strength are spread over the samples, for a leap would
+/// click; rain, birds and water come and go within a second.
 bool Add(Running& one, std::span<float> samples) {
     const auto& source = one.sound->samples;
     const float volume = state.strengths[static_cast<std::size_t>(one.group)] / 32768;
@@ -134,14 +139,19 @@ bool Add(Running& one, std::span<float> samples) {
     float strength = one.heard >= 0 ? one.heard : slowly ? 0 : wanted;
     one.heard = strength + std::clamp(wanted - strength, -most, most);
     const float change = (one.heard - strength) / size;
+    const bool isInWorld = one.group == Group::Surroundings || one.group == Group::Characters;
+    const float share = state.isMuffled && isInWorld ? muffledShare : 1;
     for (std::size_t i = 0; i < samples.size();) {
         if (one.place == source.size()) {
             if (!one.loop || source.empty()) return false;
             one.place = 0;
         }
         const std::size_t count = std::min(samples.size() - i, source.size() - one.place);
-        for (std::size_t end = i + count; i < end;)
-            samples[i++] += source[one.place++] * (strength += change);
+        for (const std::size_t end = i + count; i < end; ++i) {
+            float& last = one.last[i % 2];
+            last += (source[one.place++] - last) * share;
+            samples[i] += last * (strength += change);
+        }
     }
     return !one.isStopped || one.heard > 0;
 }
@@ -165,6 +175,11 @@ void SetVolume(Group group, float volume) {
 }
 float Volume(Group group) {
     return state.volumes[static_cast<std::size_t>(group)];
+}
+
+void Muffle(bool isMuffled) {
+    const std::lock_guard locked(state.lock);
+    state.isMuffled = isMuffled;
 }
 
 Voice Start(std::shared_ptr<const Sound> sound, Group group, float strength, bool loop) {

@@ -20,6 +20,8 @@ std::string_view NameOf(Group group);
 /// 0 is plain, -60 and less silent. In between it is heard evenly: half way is half as loud.
 void SetVolume(Group group, float volume);
 float Volume(Group group);
+/// Takes what is bright from all that sounds in the world, as snow does.
+void Muffle(bool isMuffled);
 
 /// Names a running sound.
 using Voice = std::uint64_t;

@@ -5,6 +5,8 @@
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sun.h"
+#include "engine/sound/Footsteps.h"
+#include "engine/sound/Mixer.h"
 #include "render/environment/SceneGlobals.h"
 
 COMPONENT(SceneManager);
@@ -23,6 +25,13 @@ void SetFactors(SceneStatus now, SceneStatus then, float done) {
     SceneGlobalProps::NightFactor.Set(night);
     SceneGlobalProps::StatusBlendFactors.Set({night, Share(now.InSecondHalf(), then.InSecondHalf(), done),
                                               Share(now.IsWinter(), then.IsWinter(), done), done});
+}
+
+/// It is heard as well: it crunches underfoot, and swallows what sounds.
+void ShowSnow(bool lies) {
+    SceneGlobalKeys::SetWinterKey(lies);
+    Footsteps::Cover(lies ? "sounds/StepSnow" : "");
+    Mixer::Muffle(lies);
 }
 
 }  // namespace
@@ -56,7 +65,7 @@ void SceneManager::Disabled() {
     PostEffects::GetBloom() = {};
     PostEffects::GetColorGrading() = {};
     SceneGlobalKeys::SetNightKey(false);
-    SceneGlobalKeys::SetWinterKey(false);
+    ShowSnow(false);
     SceneGlobalKeys::SetRainKey(false);
     SetFactors({}, {}, 1);  // no snow lies in a cellar that one enters in winter
 }
@@ -67,7 +76,7 @@ void SceneManager::SetStatus(SceneStatus status) {
     lightSetting.SetStatus(mainLight, status, m_Weather);
     skySetting.SetStatus(mainLight, status, m_Weather);
     postProcessSetting.SetStatus(PostEffects::GetBloom(), PostEffects::GetColorGrading(), status);
-    SceneGlobalKeys::SetWinterKey(status.IsWinter());
+    ShowSnow(status.IsWinter());
     SceneGlobalKeys::SetNightKey(status.IsNight());
     SetFactors(status, status, 1);
 }
@@ -79,7 +88,7 @@ void SceneManager::SetStatus(SceneStatus status, float) {
     TransitionTimer = 0;
     InTransitionStatus = true;
     SetFactors(CurrentStatus, TargetStatus, 0);
-    SceneGlobalKeys::SetWinterKey(CurrentStatus.IsWinter() || TargetStatus.IsWinter());
+    ShowSnow(CurrentStatus.IsWinter() || TargetStatus.IsWinter());
     SceneGlobalKeys::SetNightKey(CurrentStatus.IsNight() || TargetStatus.IsNight());
 }
 

@@ -100,6 +100,25 @@ TEST_F(Animators, StatesAreKnownAndShownAtOnce) {
     EXPECT_FLOAT_EQ(animator->Clips()[0]->length, 2);
 }
 
+TEST_F(Animators, FeetCarryAsFarAsTheirOwnerGoes) {
+    animator->controller = AnimatorController::Read(ParseJson(R"({ "states": { "Walk": { "clip": {
+        "length": 100, "loop": true, "leg": ["part", 90], "tracks": [{ "part": "part", "scale": [[0, 1]] }] } } } })"));
+    part->transform.SetLocalPosition({0, 0.5f, 0});  // so that each second of it carries as far as pi / 4
+    const auto playedIn = [&](float goes) {          // a second at that speed, when it has got used to it
+        float before = 0;
+        for (int i = 0; i < 60; ++i) {
+            if (i == 30) before = animator->Now().share;
+            top->transform.SetPosition(top->transform.Position() + Vector3(0, 0, goes / 30));
+            Run(1.0 / 30);
+        }
+        return (animator->Now().share - before) * 100;
+    };
+    EXPECT_NEAR(playedIn(0), 1, 0.01f) << "on the spot";
+    EXPECT_NEAR(playedIn(0.5f), 0.5f / 0.785f, 0.02f);
+    EXPECT_NEAR(playedIn(1.2f), 1.2f / 0.785f, 0.02f);
+    EXPECT_NEAR(playedIn(50), 2, 0.02f) << "nobody's legs are that fast";
+}
+
 TEST_F(Animators, FollowTruthValuesAndEnds) {
     Run(1);
     EXPECT_EQ(Taken(), (Told{"in Rest", "step"}));

@@ -1,9 +1,18 @@
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/time/Arrivals.h"
 #include "engine/core/time/Clock.h"
 #include "engine/core/time/Steps.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Model.h"
+#include "engine/render/renderers/ModelRenderer.h"
+#include "engine/sound/Footsteps.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Video.h"
@@ -56,6 +65,80 @@ TEST_F(Sounding, FarIsHeardLess) {
     EXPECT_EQ(Sounds::StrengthAt({5, 0, 0}), 1);
     EXPECT_GT(Sounds::StrengthAt({30, 0, 0}), Sounds::StrengthAt({70, 0, 0}));
     EXPECT_EQ(Sounds::StrengthAt({500, 0, 0}), 0);
+}
+
+/// What a device plays: in a process of its own, which has none open yet, SDL writes it to a file.
+std::vector<float> Recorded(const std::function<void()>& play) {
+    const std::string file = std::filesystem::temp_directory_path() / "sound-test.raw";
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto run = [&] {
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+        play();
+        _exit(0);
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
+    std::ifstream written(file, std::ios::binary);
+    std::vector<float> samples(std::filesystem::file_size(file) / sizeof(float));
+    written.read(reinterpret_cast<char*>(samples.data()),
+                 static_cast<std::streamsize>(samples.size() * sizeof(float)));
+    std::filesystem::remove(file);
+    return samples;
+}
+
+TEST(Mixing, NothingClicksWhenSoundsComeChangeAndGo) {
+    const auto samples = Recorded([] {
+        const auto wait = [] {
+            for (int i = 0; i < 20; ++i) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                Arrivals::Run();  // the device, once it is open
+            }
+        };
+        auto level = std::make_shared<Sound>();
+        level->samples.assign(std::size_t{2} * Sound::rate, 16384);
+        const Mixer::Voice voice = Mixer::Start(level, Mixer::Group::Surroundings, 1, true);
+        wait();
+        Mixer::SetGroup(voice, Mixer::Group::Interface);  // where changes are quick
+        wait();
+        Mixer::SetVolume(Mixer::Group::Interface, -20);
+        wait();
+        Mixer::SetStrength(voice, 0.5f);
+        wait();
+        Mixer::Stop(voice);
+        wait();
+    });
+    ASSERT_GT(samples.size(), 2u);
+    float loudest = 0, leap = 0;
+    for (std::size_t i = 2; i < samples.size(); ++i) {
+        loudest = std::max(loudest, samples[i]);
+        leap = std::max(leap, std::abs(samples[i] - samples[i - 2]));
+    }
+    EXPECT_LT(samples.front(), 0.001f) << "surroundings come slowly";
+    EXPECT_FLOAT_EQ(loudest, 0.5f);
+    EXPECT_LT(leap, 0.001f);
+    EXPECT_EQ(samples.back(), 0) << "it has gone";
+}
+
+TEST_F(Sounding, StepsSoundLikeWhatIsUnderfoot) {
+    auto* way = object->Add<ModelRenderer>();
+    way->SetModel(Model::Read(R"(plane size 8 1 8
+underfoot wood
+box at 2 0 0 size 2 0.4 2
+box at 2 1 0.9 size 2 0.1 0.1
+underfoot water
+plane at -2 0.01 0 size 2 1 2)",
+                              "way"));
+    object->transform.SetPosition({100, 0, 0});
+    Run(0.1);
+    EXPECT_EQ(Footsteps::SoundAt({100, 0, 0}, "grass"), "grass") << "the model says nothing there";
+    EXPECT_EQ(Footsteps::SoundAt({102, 0, 0}, "grass"), "wood");
+    EXPECT_EQ(Footsteps::SoundAt({102, 0, 0.9f}, "grass"), "wood") << "below the railing";
+    EXPECT_EQ(Footsteps::SoundAt({98, 0, 0}, "grass"), "water");
+    EXPECT_EQ(Footsteps::SoundAt({98, 3, 0}, "grass"), "grass") << "far above it";
+    EXPECT_EQ(Footsteps::SoundAt({50, 0, 0}, "grass"), "grass");
+    Footsteps::Cover("snow");
+    EXPECT_EQ(Footsteps::SoundAt({102, 0, 0}, "grass"), "snow");
+    Footsteps::Cover("");
 }
 
 TEST(SoundFiles, WavIsReadAndOtherThingsAreNot) {
