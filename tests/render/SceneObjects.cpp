@@ -3,6 +3,7 @@
 #include "data/LoadFileManager.h"
 #include "engine/assets/Content.h"
 #include "engine/assets/Template.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Particles.h"
 #include "engine/render/Model.h"
 #include "engine/render/renderers/ModelRenderer.h"
@@ -168,6 +169,33 @@ TEST_F(SceneObjects, CoveredTexelsGrowIntoEmptyOnes) {
     TextureToolkit::Refine(pixels, 5, 1, {0, 0, 0, 0}, 1);
     EXPECT_EQ(std::vector(pixels.begin(), pixels.begin() + 12),
               (std::vector<std::uint8_t>{200, 0, 0, 255, 200, 0, 0, 255, 100, 0, 50, 255}));
+}
+
+TEST_F(SceneObjects, ToolsAreInTheHandAsLongAsTheWorkLasts) {
+    Write("Axe.model", "box");
+    Write("Work.json",
+          R"({ "states": { "Rest": {}, "Chop": { "entered": "Hold Axe", "left": "Drop Axe" } } })");
+    Make(R"({ "components": { "Animator": { "controller": "Work" }, "HandTool": { "hand": "arm" } },
+              "nodes": [{ "name": "arm" }] })");
+    auto* animator = scene->Get<Animator>();
+    const auto shown = [&] {
+        Load();
+        const auto* tool = scene->Find("arm")->GetBelow<ModelRenderer>();
+        return tool && tool->GetMesh();
+    };
+    EXPECT_FALSE(shown());
+    animator->CrossFade("Chop", 0.2f);
+    EXPECT_TRUE(shown());
+    animator->CrossFade("Chop", 0.2f);  // once more: the old stroke ends after the new one has begun
+    EXPECT_TRUE(shown());
+    animator->CrossFade("Rest", 0.2f);
+    EXPECT_FALSE(shown());
+    animator->Play("Chop");
+    EXPECT_TRUE(shown());
+    scene->SetActive(false);
+    scene->SetActive(true);
+    EXPECT_FALSE(shown()) << "hidden it forgot the work";
+    EXPECT_EQ(TakeErrors(), std::vector<std::string>{});
 }
 
 }  // namespace

@@ -69,10 +69,15 @@ TEST_F(Land, HeightsOfLandBlocksLieAboveTheirArea) {
     block.index = 1;
     block.x = 1;
     block.width = block.height = 1;
-    area->DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span("0.5", 3)), block, 5.0f);
+    constexpr std::string_view file = "0.5\ndeck -3 0 3 0 2 0.4";
+    area->DoNativeFunction("LoadHeightData", NArray::CreateNArray(std::span(file)), block, 5.0f);
 
     EXPECT_EQ(World::GetHeightByPosition({-200, 9, 0}), 3);
     EXPECT_EQ(World::GetHeightByPosition({21, 9, 39}), 5.5f);
+    EXPECT_FLOAT_EQ(World::GetHeightByPosition({40, 9, 20}), 5.9f)
+        << "on the bridge, which turns with the area";
+    EXPECT_FLOAT_EQ(World::GetHeightByPosition({40, 9, 22.55f}), 5.7f) << "half way up";
+    EXPECT_EQ(World::GetHeightByPosition({42, 9, 20}), 5.5f) << "beside it";
     ExpectNear(area->GetFarmPos(20, 0), {21, 5.5f, 39});
     Vector3 end{21, 0, 39};
     EXPECT_TRUE(World::CheckLineMove({0, 0, 0}, end));
