@@ -20,7 +20,7 @@
 #include "engine/render/Screen.h"
 #include "engine/script/Gestures.h"
 #include "engine/script/Lines.h"
-#include "engine/script/Shown.h"
+#include "engine/script/Seen.h"
 #include "engine/system/Device.h"
 #include "engine/system/NumberIn.h"
 
@@ -79,8 +79,8 @@ bool Holds(const std::string& condition) {
     const std::string what = condition.substr(0, equals);
     const std::string value = equals == std::string::npos ? "" : condition.substr(equals + 1);
     if (what == "state") return ThePlayer().stateName() == value;
-    if (what == "window") return Shown::HasWindow(value);
-    if (what == "text") return Shown::HasText(value);
+    if (what == "window") return Seen::HasWindow(value);
+    if (what == "text") return Seen::HasText(value);
     if (what == "node") return Object::FindShown(value);
     throw std::runtime_error("'until' knows state=, window=, text= and node=");
 }
@@ -164,7 +164,7 @@ const KnownCommand knownCommands[] = {
      [](Command command) {
          return WaitUntil(command.AllButLast(), command.Number(command.words.size() - 1));
      }},
-    {"tap", 2, 2, [](Command command) { return Tap(Shown::TouchPoint(command.words[1])); }},
+    {"tap", 2, 2, [](Command command) { return Tap(Seen::TouchPoint(command.words[1])); }},
     {"tap", 3, 3, [](Command command) { return Tap(command.Point(1)); }},
     {"drag", 6, 6,
      [](Command command) { return Drag(command.Point(1), command.Point(3), command.Number(5)); }},
@@ -181,7 +181,7 @@ const KnownCommand knownCommands[] = {
     {"measure", 2, any, [](Command command) { return Measure(command.rest); }},
     {"longest", 1, any, AtOnce<&PrintLongest>},
     {"picture", 2, 2, [](Command command) { return TakePicture(command.words[1]); }},
-    {"windows", 1, any, AtOnce<[](const Command&) { fmt::print("{}", Shown::DescribeWindows()); }>},
+    {"windows", 1, any, AtOnce<[](const Command&) { fmt::print("{}", Seen::DescribeWindows()); }>},
     {"state", 1, any, AtOnce<[](const Command&) { fmt::print("{}\n", ThePlayer().stateName()); }>},
     {"file", 2, any, AtOnce<&PretendFile>},
     {"files", 1, any, AtOnce<[](const Command&) { Assets::StopPretending(); }>},

@@ -6,7 +6,7 @@
 #include "engine/math/Vector.h"
 
 /// What a person sees of the interface. A window is a shown object that bears the name of its own class.
-namespace Shown {
+namespace Seen {
 
 bool HasWindow(std::string_view name);
 /// Somewhere in the interface stands a text with these words in it.
@@ -18,4 +18,4 @@ std::string DescribeWindows();
 /// isn't there, is hidden, or lies under something else.
 Vector2 TouchPoint(std::string_view path);
 
-}  // namespace Shown
+}  // namespace Seen

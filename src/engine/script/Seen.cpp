@@ -1,4 +1,4 @@
-#include "engine/script/Shown.h"
+#include "engine/script/Seen.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -10,7 +10,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 
-namespace Shown {
+namespace Seen {
 namespace {
 
 bool IsWindow(const Object& object) {
@@ -80,4 +80,4 @@ Vector2 TouchPoint(std::string_view path) {
     return point;
 }
 
-}  // namespace Shown
+}  // namespace Seen
