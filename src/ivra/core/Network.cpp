@@ -19,7 +19,11 @@ auto& Requests() {
     return requests;
 }
 
-std::function<void(std::uint64_t, const std::string&)> login;
+/// Set while the library is being loaded, as requests are.
+auto& Login() {
+    static std::function<void(std::uint64_t, const std::string&)> login;
+    return login;
+}
 int connection = 0;  // grows with each; what was sent on an old one is dropped
 bool connected = false;
 std::uint32_t received = 0;  // on this one
@@ -70,7 +74,7 @@ void Disconnect(std::int32_t error) {
 }
 
 void OnLogin(std::function<void(std::uint64_t, const std::string&)> run) {
-    login = std::move(run);
+    Login() = std::move(run);
 }
 
 void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, const char* token,
@@ -78,7 +82,7 @@ void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, 
     ++connection;
     connected = true;
     received = 0;
-    if (login) login(playerId, token ? token : "");
+    if (const auto& login = Login()) login(playerId, token ? token : "");
 }
 
 void Close() {
