@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "data/GameDataManager.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/partners/PlayerPartners.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerClothes);
 
 bool PlayerClothes::HaveCloth(std::int32_t pkey) const {
     return std::ranges::count(clothes, GameDataManager::HalfKey(pkey)) > 0;

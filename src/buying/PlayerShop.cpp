@@ -11,13 +11,15 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
+
+PLAYER_PART(PlayerShop);
 
 using Protocol::Outer::Shop::ePacketId;
 using Protocol::Outer::Shop::ShopGood;

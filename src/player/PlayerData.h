@@ -1,6 +1,5 @@
 #pragma once
 
-#include <concepts>
 #include <cstdint>
 
 /// What the client knows of the logged-in player. Each feature has a class of its own for its share; there is
@@ -10,14 +9,11 @@
 ///
 /// References to it stay valid for good. A class is a plain value: a fresh one says what holds for a player
 /// of whom nothing is known yet. What it takes from the tables it reads in `void Init()`.
+/// Its source file says `PLAYER_PART(GuildData);`, for which it includes `player/PlayerPart.h`.
 class PlayerData {
 public:
-    template <std::copyable T>
-    static T& Of() {
-        static Part<T>& part = *new Part<T>;
-        part.Begin();
-        return part.state;
-    }
+    template <class T>
+    static T& Of();
 
     /// Before anything is asked for a player: what was known of another one is forgotten, in place. Signals
     /// keep their listeners, and `OnAnotherAccount` is raised.
@@ -44,13 +40,7 @@ private:
     };
 
     template <class T>
-    struct Part final : PartBase {
-        void Forget() override { state = T(); }
-        void Init() override {
-            if constexpr (requires { state.Init(); }) state.Init();
-        }
-        T state;
-    };
+    struct Part;
 
     static PartBase* _parts;
 };

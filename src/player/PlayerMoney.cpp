@@ -3,7 +3,10 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "protocol/records/CurrencyLimits.h"
+
+PLAYER_PART(PlayerMoney);
 
 using Protocol::eCurrencyType;
 

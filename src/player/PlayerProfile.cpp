@@ -5,7 +5,9 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "native/NCacheData.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerProfile);
 
 void PlayerProfile::Init() {
     GameDataManager::LoopTable<LevelList>([this](const LevelList& level) {

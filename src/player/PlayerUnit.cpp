@@ -6,7 +6,7 @@
 #include "engine/core/Log.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerTrade.h"
 #include "protocol/PacketIds.h"
@@ -14,6 +14,8 @@
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/TutorialManager2.h"
+
+PLAYER_PART(PlayerUnit);
 
 using namespace Protocol::Outer::BigMap;
 

@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "protocol/Constant.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"

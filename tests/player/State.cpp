@@ -7,6 +7,7 @@
 #include "events/PlayerEvents.h"
 #include "events/SessionEvents.h"
 #include "player/PlayerMoney.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerTest.h"
 #include "player/caravans/PlayerTrade.h"

@@ -6,7 +6,10 @@
 #include "data/GameDataManager.h"
 #include "events/ActivityEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerAchievements);
 
 static constexpr std::size_t stars = PlayerAchievements::MAX_ACHIEVEMENT_STAR_COUNT;
 

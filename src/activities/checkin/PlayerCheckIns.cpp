@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "player/PlayerPart.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(PlayerCheckIns);
 
 std::int32_t PlayerCheckIns::GetPersonTodayPos() const {
     constexpr std::uint64_t day = 86'400'000;

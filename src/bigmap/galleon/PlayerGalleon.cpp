@@ -10,11 +10,13 @@
 #include "events/LessonEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/reward/UIQuantityReward.h"
 #include "session/TimeComponent.h"
 #include "ui/TutorialManager2.h"
 #include "ui/confirm/UIConfirmBox.h"
+
+PLAYER_PART(PlayerGalleon);
 
 using Protocol::Outer::GalleonOrder::eGalleonOrderState;
 

@@ -11,13 +11,15 @@
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"
+
+PLAYER_PART(VillageSkins);
 
 using Protocol::eErrorId;
 using Protocol::Outer::VillageSkin::ePacketId;

@@ -5,9 +5,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
+
+PLAYER_PART(MapTradeDataManager);
 
 void MapTradeDataManager::getTradeData(Vector3 tradePos, std::uint32_t mapID, bool forceUpdate,
                                        const GetDataFunc& getDataFunc) {

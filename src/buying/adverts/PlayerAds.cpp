@@ -9,7 +9,7 @@
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -19,6 +19,8 @@
 
 #define ENUM_LIST "buying/adverts/AdTypes.inc"
 #include "common/enums/EnumValues.inc"
+
+PLAYER_PART(PlayerAds);
 
 // What the player may watch
 

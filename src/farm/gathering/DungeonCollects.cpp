@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "player/PlayerPart.h"
+
+PLAYER_PART(DungeonCollects);
+
 using Protocol::Outer::Dungeon::CollectPointData;
 
 /// What is left at a place; null when it isn't listed.

@@ -5,10 +5,12 @@
 #include "data/GameDataManager.h"
 #include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "world/entities/Inhabitants.h"
+
+PLAYER_PART(VillageCollects);
 
 std::uint64_t VillageCollects::GetCollectRefreshTime() const {
     const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().village.VillageId);

@@ -6,10 +6,12 @@
 #include <ranges>
 
 #include "farm/plots/FarmAction.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "session/TimeComponent.h"
 #include "world/domain/Domain.h"
+
+PLAYER_PART(FarmlandData);
 
 // Changes
 

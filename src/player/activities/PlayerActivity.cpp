@@ -9,12 +9,15 @@
 #include "engine/system/Settings.h"
 #include "events/ActivityEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "player/activities/ActivityRequests.h"
 #include "player/activities/ActivityTimes.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerActivity);
 
 using Protocol::eActivityStage;
 

@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "events/BigMapEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/CaravanStayManager.h"
@@ -14,6 +14,8 @@
 #include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerCaravans);
 
 using Protocol::eBigMapCaravanState;
 using Protocol::Data::sCaravanFullData;

@@ -6,7 +6,9 @@
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerTrade);
 
 namespace {
 std::int32_t Limit(std::int32_t variable) {

@@ -5,13 +5,15 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/cards/FriendshipPoints.h"
 #include "player/cards/FriendshipRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
+
+PLAYER_PART(FriendshipPoints);
 
 namespace Friendship = Protocol::Outer::Friendship;
 using Friendship::ePacketId;

@@ -4,13 +4,15 @@
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/cards/FriendshipRequests.h"
 #include "player/cards/PlayerLikes.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
+
+PLAYER_PART(PlayerLikes);
 
 namespace Friendship = Protocol::Outer::Friendship;
 using Friendship::ePacketId;

@@ -4,11 +4,13 @@
 
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
+
+PLAYER_PART(PlayerHints);
 
 using namespace Protocol::Outer::Hint;
 

@@ -4,7 +4,10 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/MapRows.h"
+#include "player/PlayerPart.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(GuildBonuses);
 
 using Protocol::Outer::Guild::GuildBonusData;
 using Protocol::Outer::Guild::GuildMileData;

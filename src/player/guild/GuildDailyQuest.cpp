@@ -7,12 +7,14 @@
 #include "data/rows/MapRows.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
 #include "player/guild/GuildData.h"
 #include "protocol/records/social/GuildRecords.h"
+
+PLAYER_PART(GuildDailyQuest);
 
 using Protocol::Outer::Guild::A_GetQuest_Result;
 using Protocol::Outer::Meishi::MeishiGeneric;

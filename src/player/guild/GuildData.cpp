@@ -8,7 +8,7 @@
 #include "data/rows/MapRows.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
@@ -19,6 +19,8 @@
 #include "player/guild/GuildRequests.h"
 #include "protocol/records/social/GuildRecords.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(GuildData);
 
 using Protocol::Outer::Guild::GuildMemberData;
 using Protocol::Outer::Meishi::MeishiGeneric;

@@ -6,11 +6,13 @@
 #include "engine/core/Log.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/guild/GuildShareRequests.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(GuildHelp);
 
 // A request
 

@@ -4,12 +4,14 @@
 
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/guild/GuildData.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(GuildLists);
 
 static GuildLists& Lists() {
     return PlayerData::Of<GuildLists>();

@@ -8,6 +8,9 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerItems);
 
 using Protocol::eItemType;
 using Protocol::eTransformType;

@@ -5,13 +5,15 @@
 #include "data/resources/Reward.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
 #include "player/unlock/UnlockService.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/IconItemData.h"
 #include "ui/confirm/UIUnlockConfirm.h"
+
+PLAYER_PART(WarehouseExpansion);
 
 void WarehouseExpansion::OpenUnlockWarehouseConfirmBox() {
     _unlockResourceID = UnlockService::GetNowUnlockProgress(UNLOCK_WAREHOUSE_PKEY);

@@ -3,8 +3,11 @@
 #include "data/TableTool.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
+#include "player/PlayerPart.h"
 #include "player/levelup/UILevelUP.h"
 #include "ui/UIManager.h"
+
+PLAYER_PART(LevelUps);
 
 void LevelUps::OnLevelUp(Protocol::eProfessionType type, std::int32_t lv) {
     if (type != Protocol::eProfessionType::None) return Log::Warning("暫時關閉專精等級的顯示 lv: {}", lv);

@@ -4,6 +4,10 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(ItemListService);
+PLAYER_PART(PartnerService);
 
 using Protocol::Data::PartnerData;
 

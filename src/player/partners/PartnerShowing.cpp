@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
+
+PLAYER_PART(PartnerShowing);
 
 using Protocol::ePartnerUpdate;
 using Protocol::Data::ColonizerData;

@@ -5,11 +5,13 @@
 #include "engine/core/Log.h"
 #include "events/PartnerEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/partners/PartnerRequests.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
+
+PLAYER_PART(PlayerPartners);
 
 using Protocol::Data::PartnerCareData;
 using Protocol::Data::PartnerData;

@@ -6,9 +6,11 @@
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(ActionPoints);
 
 std::uint64_t ActionPoints::Now() {
     return TimeComponent::GetServerTimestamp();

@@ -5,7 +5,10 @@
 #include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerRequests.h"
+
+PLAYER_PART(FixedEvents);
 
 namespace {
 

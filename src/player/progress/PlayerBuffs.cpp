@@ -4,7 +4,9 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/script/Script.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerBuffs);
 
 namespace {
 

@@ -9,8 +9,11 @@
 #include "engine/core/Log.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerQuests);
 
 using Protocol::eQuestUpdate;
 using Protocol::Data::QuestData;

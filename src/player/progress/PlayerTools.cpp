@@ -2,6 +2,9 @@
 
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerTools);
 
 std::int32_t PlayerTools::GetToolLevel(std::int32_t toolKey) const {
     const auto found = ToolLevel.find(toolKey);

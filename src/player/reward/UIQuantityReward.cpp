@@ -14,7 +14,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/GridLayout.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "ui/UIManager.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"

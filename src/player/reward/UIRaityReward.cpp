@@ -9,9 +9,11 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Image.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/reward/RareRewards.h"
 #include "ui/widgets/UIItemIcon.h"
+
+PLAYER_PART(RareRewards);
 
 COMPONENT(UIRaityReward);
 COMPONENT(UIRaityRewardItem);

@@ -1,6 +1,9 @@
 #include "player/unlock/PlayerUnlocks.h"
 
 #include "engine/core/Log.h"
+#include "player/PlayerPart.h"
+
+PLAYER_PART(PlayerUnlocks);
 
 namespace {
 void LogMissing(std::int32_t index) {

@@ -13,7 +13,7 @@
 #include "events/WorldEvents.h"
 #include "farm/gathering/CollectEntity.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerUnit.h"
 #include "quests/QuestService.h"
 #include "session/StateManager.h"

@@ -4,8 +4,10 @@
 #include "engine/core/Log.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(PlayerAdOrder);
 
 const std::shared_ptr<AdOrderModel>& PlayerAdOrder::adOrderData() {
     if (!_adOrderData) {

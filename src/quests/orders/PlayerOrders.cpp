@@ -8,12 +8,14 @@
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/progress/PlayerBuffs.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerAdOrder.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(PlayerOrders);
 
 using Protocol::Data::HelpOrder;
 using Protocol::Data::Order;

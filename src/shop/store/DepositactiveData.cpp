@@ -9,11 +9,13 @@
 #include "data/rows/ItemsRows.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "shop/store/StoreRequests.h"
 #include "shop/store/UIIngameshop.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
+
+PLAYER_PART(DepositactiveData);
 
 // Opening
 

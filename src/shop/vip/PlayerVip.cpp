@@ -10,11 +10,13 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerRequests.h"
 #include "session/TimeComponent.h"
 #include "shop/vip/VipRequests.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerVip);
 
 void PlayerVip::Init() {
     for (std::int32_t id = 1; id <= GameDataManager::GetTableSize<VipList>(); ++id) {

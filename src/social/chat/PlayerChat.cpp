@@ -3,7 +3,10 @@
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerChat);
 
 void PlayerChat::AddChatMsg(std::int32_t channel, ChatItemData itemData, bool isNew) {
     if (static_cast<std::uint32_t>(channel) >= cacheMsgCount.size())

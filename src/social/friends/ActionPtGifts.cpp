@@ -4,7 +4,10 @@
 
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "social/friends/PlayerFriends.h"
+
+PLAYER_PART(ActionPtGifts);
 
 static bool Has(const std::vector<std::uint32_t>& list, std::uint32_t player) {
     return std::ranges::find(list, player) != list.end();

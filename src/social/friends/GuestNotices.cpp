@@ -3,11 +3,13 @@
 #include "engine/core/Log.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "social/friends/GuestCounts.h"
+
+PLAYER_PART(GuestCounts);
 
 using Protocol::eErrorId;
 using Protocol::Data::PlayerGuestTimes;

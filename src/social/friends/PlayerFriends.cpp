@@ -5,11 +5,14 @@
 #include "engine/math/Random.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "session/TimeComponent.h"
 #include "social/friends/ActionPtGifts.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerFriends);
 
 using enum eFriendPageType;
 

@@ -9,9 +9,11 @@
 #include "engine/system/Settings.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "social/mail/PlayerMail.h"
 #include "social/mail/WebServiceManager.h"
+
+PLAYER_PART(GmMailTexts);
 
 namespace {
 

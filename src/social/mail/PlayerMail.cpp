@@ -9,7 +9,7 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
+#include "player/PlayerPart.h"
 #include "player/items/ItemRoom.h"
 #include "protocol/Constant.h"
 #include "session/MessageTable.h"
@@ -17,6 +17,8 @@
 #include "social/mail/GmMailTexts.h"
 #include "social/mail/MailRequests.h"
 #include "ui/badges/RedPointKinds.h"
+
+PLAYER_PART(PlayerMail);
 
 using namespace Protocol::Outer::Mail;
 using Protocol::Constant::cMaxProcessMailCount;

@@ -7,12 +7,15 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
+#include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerLikes.h"
 #include "player/cards/ProfilePicture.h"
 #include "player/guild/GuildData.h"
 #include "session/TimeComponent.h"
+
+PLAYER_PART(RankManager);
 
 namespace {
 
