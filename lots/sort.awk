@@ -36,8 +36,8 @@ function learn_types(header,    list, i, n) {
 function declare(statement,    kind, rest, name) {
     gsub(/\[\[[a-z_]*\]\]/, "", statement)
     while (gsub(/<[^<>]*>/, "", statement));
-    if (statement ~ /^using namespace/) opens_namespace = 1
-    if (statement ~ /^(using )?namespace|^extern/) return
+    if (statement ~ /^using (namespace|enum) /) opens_namespace = 1
+    if (statement ~ /^using (namespace|enum) |^namespace|^extern/) return
     if (match(statement, /^(struct|class|union|enum class|enum) +[A-Za-z_0-9]+/) ||
         match(statement, /^using +[A-Za-z_0-9]+ *=/) || match(statement, /^using .*;/)) {
         name = substr(statement, 1, RLENGTH)
