@@ -77,7 +77,7 @@ FNR == 1 {
 }
 { bytes += length($0) }
 /^#include "/ { included[substr($2, 2, length($2) - 2)] }
-/^#define/ { alone = 1 }
+/^#define|^#include <stb\// { alone = 1 }  # macros stay
 /^#/ { next }
 {
     line = $0
