@@ -239,6 +239,8 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     Found();
     Do("guildapplicant");
     Do("guildapplicant");
+    Open<UIGuild>();
+    EXPECT_TRUE(IsSeen<UIGuild>("RedPointMember")) << "they weren't there at the login";
     Open<UIGuild_Member>(MemberPageType::Join);
     Press<UIGuild_Member>("Accept");
     Press<UIGuild_Member>("Accept");
