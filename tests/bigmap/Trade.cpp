@@ -96,7 +96,8 @@ TEST_F(Trade, ACaravanTradesAndComesHomeWithWhatWasPromised) {
 
     PassSeconds(move.NeedTime + 1);
     EXPECT_EQ(StateOf(0), eBigMapCaravanState::Back);
-    PassSeconds(move.NeedTime + 60);
+    // In other weather than there, perhaps
+    PassSeconds(Caravans().GetPlayerCaravanDataByIndex(0).MoveData.NeedTime + 1);
     ASSERT_EQ(StateOf(0), eBigMapCaravanState::Success);
 
     const std::uint32_t before = Coins();
