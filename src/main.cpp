@@ -86,7 +86,10 @@ int main(int argc, char** argv) {
         if (!options.data.empty()) Paths::SetData(options.data);
         static const DataLock lock;  // until all is written
         ProtectedStore::Load();      // one that can't be opened would make a new guest
-        if (!options.fast) setenv("IVRA_SAVES_BESIDE", "", 0);  // frames don't wait for the disk
+        if (!options.fast) {
+            setenv("IVRA_SAVES_BESIDE", "", 0);   // frames don't wait for the disk
+            setenv("IVRA_FOLLOWS_CLOCK", "", 0);  // the server's time goes on while none run
+        }
         Ivra::Load(Settings::GetText("GameLibrary", "libivra.so"));
         Screen::Open({options.width, options.height, options.headless, name, options.keepsWindow});
         Screen::SetIcon(Assets::ReadBuiltIn("ui/AppIcon.png").value_or(""));

@@ -108,9 +108,11 @@ JUXLoginDelegate Answer(AccountHelper* helper, OnLoginListener listener) {
             }};
 }
 
+/// Heard in any case, too: the account has it from then on.
 JUXThirdPartyAccountBindDelegate BindAnswer(AccountHelper* helper, OnBindListener listener,
                                             OnLoadUserListener loadUserListener) {
-    return {helper->Wait(), [=](const JUXError& error, const std::string& juxId) {
+    helper->Wait();
+    return {helper, [=](const JUXError& error, const std::string& juxId) {
                 helper->EndWait();
                 if (error.IsOccurred())
                     return juxId.empty() ? listener.onBindFailed(error) : listener.onBoundJUXID(juxId);

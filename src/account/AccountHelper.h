@@ -16,7 +16,8 @@ public:
     /// Locks the screen for something that the player waits for, and owns the callback that hears of it. When
     /// the answer is slow and the player asks again, only the later one counts.
     const Tracked* Wait() { return &_waiting.emplace(); }
-    /// The answer is there, or nobody wants it any more. A login that is on its way is heard all the same.
+    /// The answer is there, or nobody wants it any more. A login or a new way to sign in that is on its way
+    /// is heard all the same.
     void EndWait() { _waiting.reset(); }
 
     // Who would that be? One who has an account is logged in at once.

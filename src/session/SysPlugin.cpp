@@ -69,7 +69,7 @@ void SysPlugin::Update() {
 
 void SysPlugin::Quitting() {
     Log::Info("Exit");
-    // Whatever the log lets through
+    // Not through the log, which may be set to show less than this.
     if (!Ivra::Call.Ivra_Exit()) std::fputs("error: what was played last couldn't be saved\n", stderr);
     StopRoutines();
 }

@@ -108,7 +108,7 @@ TEST_F(Accounts, TellWhereAWayToSignInLeads) {
 }
 
 /// The lock lifts before a slow answer comes: the player asks again, or leaves.
-TEST_F(Accounts, AnswerTheLastQuestionAndEachLogin) {
+TEST_F(Accounts, AnswerTheLastQuestionAndEachChange) {
     helper.SwitchLoginByGuest(Switch<>());
     EXPECT_THAT(Listen(&AccountHelper::SwitchLoginByGoogleAccount, std::string("google-secret"),
                        JUXGoogleAccountTokenType::IdToken, Switch<ThirdAccount>()),
@@ -119,7 +119,12 @@ TEST_F(Accounts, AnswerTheLastQuestionAndEachLogin) {
     helper.EndWait();
     FramesUntil([&] { return !events.empty(); });
     Frames(20);
-    EXPECT_THAT(events, ElementsAre("in"));
+    EXPECT_THAT(std::exchange(events, {}), ElementsAre("in"));
+    helper.BindByGoogleAccount("google-secret", JUXGoogleAccountTokenType::IdToken, bind, listener);
+    helper.SwitchLoginByGuest(Switch<>());
+    helper.EndWait();
+    FramesUntil([&] { return events.size() == 2; });
+    EXPECT_THAT(events, ElementsAre("bound", "user"));
 }
 
 TEST_F(Accounts, TellHowSafeOneIs) {

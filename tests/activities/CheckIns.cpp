@@ -1,4 +1,5 @@
 #include "activities/LoginEventService.h"
+#include "activities/checkin/CheckInRequests.h"
 #include "activities/checkin/PlayerCheckIns.h"
 #include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
@@ -112,6 +113,27 @@ TEST_F(CheckInWindows, ComeEachDayToWhoMissesNone) {
     EXPECT_TRUE(CheckIns().IsPersonalFinish());
     Do("day 7");
     ComeHome();
+    EXPECT_TRUE(UIManager::IsShow<UIDailyLogin>());
+    UIManager::CloseUI<UIDailyLogin>();
+}
+
+TEST_F(CheckInWindows, ShowTheLastGiftThatWasMadeUpFor) {
+    Do("feature 1");
+    for (int today = 0; today < 6; ++today) {
+        Do(fmt::format("day {}", today));
+        ZORProtocol::Q_PersonalCheckIn();
+        Update();
+    }
+    Do("day 7");
+    ComeHome();
+    ASSERT_EQ(UIPersonalCheckIn::Instance()->ExpireDayPos(), 6);
+    ZORProtocol::Q_PersonalMakeUp(6);
+    Run();
+    EXPECT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
+    EXPECT_EQ(In<UIPersonalCheckIn>().GetAllBelow<UICheckInItem>()[6]->CurState(),
+              UICheckInItem::CheckItemState::Checked);
+    UIManager::CloseUI<UIPersonalCheckIn>();
+    Run(30);
     EXPECT_TRUE(UIManager::IsShow<UIDailyLogin>());
     UIManager::CloseUI<UIDailyLogin>();
 }

@@ -1,9 +1,13 @@
+#include "activities/races/UIEvent_Rank.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/system/Settings.h"
 #include "events/ActivityEvents.h"
+#include "events/SessionEvents.h"
+#include "player/OfflineWindows.h"
 #include "player/PlayerTest.h"
 #include "player/activities/ActivityTimes.h"
 #include "player/activities/PlayerActivity.h"
+#include "social/ranking/RankManager.h"
 #include "ui/badges/RedPointKinds.h"
 
 namespace {
@@ -106,6 +110,17 @@ TEST_F(Feasts, BadgesOutliveAnotherLoginAndGoWithTheirFeast) {
     PlayerData::Reset();
     Answer({{race, Start, true}});
     EXPECT_FALSE(IsLit()) << "the device remembers";
+}
+
+TEST_F(OfflineWindows, ARaceThatIsOpenShowsHowItHasEnded) {
+    UIManager::OpenUI<UIEvent_Rank>(eRankType::Activity1, 40u, 1);
+    Run(20);
+    const RankInfo::Row before[] = {{900101, 7}};
+    Rankings().SetRankData(eRankType::Activity1, 1, before, true);
+    ZOREvent::Raise(OnNewDay{});
+    Run(20);
+    EXPECT_GT(Rankings().GetRankData(eRankType::Activity1).size(), 1u) << "though that had only just come";
+    UIManager::CloseUI<UIEvent_Rank>();
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {
     EXPECT_EQ(Refusal(*window, donkey), "Unload it first.");
     EXPECT_EQ(Refusal(*window, pony), "Too far") << "from where it stays";
     SetCaravans({Caravan(0, eBigMapCaravanState::Idle, pony, GridOf(400, 330)), {}});
-    EXPECT_EQ(Refusal(*window, pony), "Your right to trade here has ended.");
+    EXPECT_EQ(Refusal(*window, pony), "Its place at the station has run out. Call it home.");
     UIManager::CloseUI<UIDispatch_M6>();
     Run(2);
 
@@ -152,7 +152,7 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
     Open<UICarriageList>();
     EXPECT_THAT(Seen<UICarriageList>(),
                 testing::IsSupersetOf({"Donkey", "On the road", "Apple market", "Pony",
-                                       "The station is closed.", "The Two Wheels"}));
+                                       "Its place has run out.", "The Two Wheels"}));
     SetCaravans({Caravan(0, eBigMapCaravanState::Back, donkey, market, 320400)});
     EXPECT_THAT(Seen<UICarriageList>(), AllOf(Contains("Village"), Not(Contains("Pony"))));
 

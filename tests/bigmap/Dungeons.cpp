@@ -85,6 +85,9 @@ TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {
     PlayerGuideManager::GuideToDungeonByPKey(cellar);
     Run();
     EXPECT_EQ(Says<UIMapDungeon>("DungeonTitle"), "Old cellar");
+    PlayerGuideManager::GuideToDungeonByPKey(cave);
+    Run();
+    EXPECT_FALSE(UIManager::IsShow<UIMapDungeon>()) << "the map shows the lock instead";
 }
 
 class Dungeons : public VillageTest {

@@ -96,7 +96,8 @@ TEST_F(Trade, ACaravanTradesAndComesHomeWithWhatWasPromised) {
 
     PassSeconds(move.NeedTime + 1);
     EXPECT_EQ(StateOf(0), eBigMapCaravanState::Back);
-    PassSeconds(move.NeedTime + 60);
+    // In other weather than there, perhaps
+    PassSeconds(Caravans().GetPlayerCaravanDataByIndex(0).MoveData.NeedTime + 1);
     ASSERT_EQ(StateOf(0), eBigMapCaravanState::Success);
 
     const std::uint32_t before = Coins();
@@ -191,7 +192,7 @@ TEST_F(Trade, AStationHoldsAPlaceForAWhile) {
     Press<UIConfirmBox>("OK");
     Run();
     EXPECT_THAT(Seen<UIMapTrade_M6>(), IsSupersetOf({"A place here holds for 4 h 0 min", "4/4"}));
-    EXPECT_THAT(Send(appleMarket, pony), Contains("Your right to trade here has ended."));
+    EXPECT_THAT(Send(appleMarket, pony), Contains("Its place at the station has run out. Call it home."));
     Stay(320400, pony, 0);
     PassSeconds(600);
     EXPECT_EQ(Caravans().getCaravanCount(), 0);

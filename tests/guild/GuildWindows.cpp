@@ -1,5 +1,6 @@
 // The guild's windows, with the guilds of the game library.
 
+#include "engine/input/Input.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -86,6 +87,21 @@ protected:
         return In<Window>().template GetAllBelow<Item>().size();
     }
     static Texts Messages() { return Seen<UIPromptMessage>(); }
+
+    /// Drags the first member of the settings' strip on the first post.
+    static bool CanGiveAPost() {
+        Turn<UIGuild_Setting>(2);
+        const Object& post = *In<UIGuild_Setting>().GetAllBelow<OfficerItem>().at(0)->object;
+        const Object& member = *In<UIGuild_Setting>().GetAllBelow<OfficerScrollItem>().at(0)->object;
+        const Vector2 from = member.Rect()->ScreenRect().Center(), to = post.Rect()->ScreenRect().Center();
+        for (const Vector2& place : {from, from + Vector2(0, 30), from + Vector2(0, 60), to, to}) {
+            Input::PlayPointer(0, place, true);
+            Run(1);
+        }
+        Input::PlayPointer(0, to, false);
+        Run();
+        return post.FindDeep("DetailObj")->IsShown();
+    }
 
     void Found() {
         ZORProtocol::Request_Q_CreateGuild(
@@ -223,6 +239,8 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     Found();
     Do("guildapplicant");
     Do("guildapplicant");
+    Open<UIGuild>();
+    EXPECT_TRUE(IsSeen<UIGuild>("RedPointMember")) << "they weren't there at the login";
     Open<UIGuild_Member>(MemberPageType::Join);
     Press<UIGuild_Member>("Accept");
     Press<UIGuild_Member>("Accept");
@@ -343,6 +361,7 @@ TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {
     EXPECT_THAT(Seen<UIGuild_Setting>(), Contains("Leave"));
     for (const char* node : {"SaveSettingObj", "EmblemObj", "DisbandObj"})
         EXPECT_FALSE(IsSeen<UIGuild_Setting>(node)) << node;
+    EXPECT_FALSE(CanGiveAPost());
     UIManager::CloseUI<UIGuild_Setting>();
     Do("guilddismissal");
     Pass(24 * 60 * minute + 1000);
@@ -355,6 +374,8 @@ TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {
     Press<UIGuild_Setting>("Save");
     EXPECT_THAT(Messages(), Contains("Saved."));
     EXPECT_EQ(guild.PlayerGuild.Announcement, "Who?");
+    EXPECT_TRUE(CanGiveAPost());
+    Turn<UIGuild_Setting>(0);
 
     // An emblem of a guild that there is has its price.
     const std::uint32_t coins = Coins();

@@ -121,6 +121,8 @@ TEST_F(GameClock, AvatarsAndCutScenesHaveTheirOwnLight) {
 TEST_F(GameClock, ItRainsOnceAndInTheVillageOnly) {
     SetTable<WeatherAbout>("Pkey,WeatherTa,WeatherLight\n3,Effect/Rain,0.6\n");
     LoadFileManager::set_IsDownloadFinish(true);
+    while (LoadFileManager::IsLoading())  // what waited since the tests before
+        RunFrames();
     const auto effects = [] {
         int count = 0;
         for (const Object* top : Scene::Active().Roots())

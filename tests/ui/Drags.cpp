@@ -206,6 +206,12 @@ TEST_F(Pages, TurnAfterAQuarter) {
     EXPECT_EQ(Pulled(60), Page(1, 0.5f));
     EXPECT_EQ(Pulled(40), Page(1, 0.5f));
 
+    Pull({0, 0}, {60, 0});
+    Input::PlayPointer(0, Interface::Root()->Rect()->Size() / 2.0f + Vector2(60, 0), false);
+    Frame::Run(0.001, false);
+    Run(20);
+    EXPECT_EQ(Place(), 0) << "however short the frame was in which the finger left";
+
     pages->SetPage(2);
     pages->SetPageActive(2, false);
     Run(20);

@@ -119,9 +119,7 @@ std::string BraskData::GetBindName(JUXLoginType loginType) {
     return StringReader::GetString(loginType == JUXLoginType::JUXAccount ? 1811148 : 1811147);
 }
 std::string BraskData::GetLoginTypeIconName(JUXLoginType loginType) {
-    return loginType == JUXLoginType::JUXAccount   ? "Icon/img_jux_logo"
-           : loginType == JUXLoginType::GooglePlus ? "Icon/img_person"
-                                                   : "Icon/img_Phone";
+    return loginType == JUXLoginType::JUXAccount ? "Icon/img_jux_logo" : "Icon/img_Phone";
 }
 
 // Values of the remote configuration

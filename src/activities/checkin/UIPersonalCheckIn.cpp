@@ -89,10 +89,12 @@ void UIPersonalCheckIn::BtnClick_WatchAd() {
     if (HasRoom()) AdMobManager::Instance().ShowRewardedAd(eAdType::PersonalCheckIn);
 }
 
-/// It may also tell that something was turned on or, like this week, off: only a day that wasn't taken before has
-/// brought anything.
+/// It may also tell that something was turned on or off: only a day that wasn't taken before has brought
+/// anything.
 void UIPersonalCheckIn::Event_OnGetPersonalCheckIn() {
-    if (!LoginEventService::CheckFlag(Protocol::eTurnOnFeatureType::PersonalCheckIn)) return Close();
+    // The week ends with its last gift, which the player still sees. What was missed can't be had any more.
+    const bool isOver = !LoginEventService::CheckFlag(Protocol::eTurnOnFeatureType::PersonalCheckIn);
+    if (isOver && !CheckIns().IsPersonalFinish()) return Close();
     const std::int32_t before = std::exchange(_taken, 0);
     SetItems();
     for (std::int32_t day = 0; const UICheckInItem* item = ItemAt(day); ++day)

@@ -32,7 +32,7 @@ void UIEvent_Rank::RegisterEvent() {
     Listen(&UIEvent_Rank::HandleRankUpdate);
     Listen(&UIEvent_Rank::HandleRefreshRankUI);
     Listen(&UIEvent_Rank::HandleGetSelfRankData);
-    Listen<OnNewDay>(&UIEvent_Rank::updateRankData);  // the race may have ended, too
+    Listen<OnNewDay>(&UIEvent_Rank::AskForRanks);  // the race may have ended
 }
 
 void UIEvent_Rank::Open(eRankType rankType, std::uint32_t rankScore, std::int32_t rankGroup) {
@@ -58,10 +58,13 @@ void UIEvent_Rank::ChooseView(RankScrollViewType view, bool isOn) {
     updateRankData();
 }
 
-void UIEvent_Rank::updateRankData() {
+void UIEvent_Rank::AskForRanks() {
     constexpr std::uint32_t most = 100;
-    if (Rankings().CheckCanGetNewData(_rankType))
-        return ZORProtocol::Request_Q_QueryRank(_rankType, 1, most, true);
+    ZORProtocol::Request_Q_QueryRank(_rankType, 1, most, true);
+}
+
+void UIEvent_Rank::updateRankData() {
+    if (Rankings().CheckCanGetNewData(_rankType)) return AskForRanks();
     Rankings().CheckPlayerSelfInRank(_rankType, _rankScore);
     settingRankData();
     updateSelfRank();

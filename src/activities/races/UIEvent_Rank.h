@@ -38,6 +38,7 @@ private:
     void BtnClick_OpenScoreInfo();
     void BtnClick_CloseScoreInfo();
 
+    void AskForRanks();
     void updateRankData();
     void settingRankData();
     void OnRankUpdated(int index, Object& row);

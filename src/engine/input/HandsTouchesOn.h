@@ -1,6 +1,7 @@
 #pragma once
 
-/// Beside the kinds of event that it takes: a background that lets touches through to what lies beneath.
+/// For a background that takes touches only to hand them on to what lies beneath: quick taps on it are meant
+/// for whoever that is.
 struct HandsTouchesOn {
 protected:
     ~HandsTouchesOn() = default;

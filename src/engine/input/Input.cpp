@@ -80,6 +80,12 @@ bool IsLate(Vector2 press) {
     return false;
 }
 
+/// A press that was one of the quick taps is overtaken when they end; another finger's isn't.
+bool IsOvertaken(Vector2 press) {
+    const Taps& taps = Now().taps;
+    return taps.haveEnded && glm::distance(taps.spot, press) < Taps::width;
+}
+
 /// Who has dragged looks where to tap next.
 void EndPress(Vector2 place) {
     Taps& taps = Now().taps;
@@ -93,7 +99,7 @@ void Handle(const PointerMoved& moved) {
     const bool goesDown = moved.pressed && !pointer.IsPressed();
     const bool goesUp = !moved.pressed && pointer.IsPressed();
     state.wentDown |= goesDown;
-    const bool clicks = goesDown ? !IsLate(moved.position) : !state.taps.haveEnded;
+    const bool clicks = !(goesDown ? IsLate(moved.position) : IsOvertaken(pointer.PressPosition()));
     pointer.Move(moved.position, moved.pressed, clicks);
     if (goesUp) EndPress(moved.position);
 }

@@ -35,8 +35,8 @@ int FingerNumber(SDL_FingerID finger, bool lifted) {
     return static_cast<int>(place - fingers.begin());
 }
 
-/// A key whose letter English has not, such as "ф", bears the name that it has on an English keyboard, as
-/// shortcuts want it.
+/// A key with a letter that English doesn't have, such as "ф", bears the name that it has on an English
+/// keyboard, as shortcuts want it.
 std::string KeyName(const SDL_Keysym& key) {
     const bool isOther = key.sym > 0x7f && !(key.sym & SDLK_SCANCODE_MASK);
     std::string name = isOther ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);

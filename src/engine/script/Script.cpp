@@ -108,6 +108,22 @@ Routine WaitUntil(std::string condition, float seconds) {
     }
 }
 
+/// A person waits, too, until a button is there and no lock, window or list in motion lies over it.
+Routine TapNode(std::string path) {
+    constexpr double patience = 5;
+    const double end = Clock::Now() + patience;
+    std::optional<Vector2> point;
+    while (!point) {
+        try {
+            point = Seen::TouchPoint(path);
+        } catch (const std::runtime_error&) {
+            if (Clock::Now() > end) throw;
+        }
+        if (!point) co_await NextFrame();
+    }
+    co_await Tap(*point);
+}
+
 /// How long all of the processor's cores work for a frame, the drawing included.
 Routine Measure(std::string what) {
     constexpr int frames = 30;
@@ -164,7 +180,7 @@ const KnownCommand knownCommands[] = {
      [](Command command) {
          return WaitUntil(command.AllButLast(), command.Number(command.words.size() - 1));
      }},
-    {"tap", 2, 2, [](Command command) { return Tap(Seen::TouchPoint(command.words[1])); }},
+    {"tap", 2, 2, [](Command command) { return TapNode(command.words[1]); }},
     {"tap", 3, 3, [](Command command) { return Tap(command.Point(1)); }},
     {"drag", 6, 6,
      [](Command command) { return Drag(command.Point(1), command.Point(3), command.Number(5)); }},

@@ -11,8 +11,9 @@
 ///     until window=UIHint 10       # also state=NAME, text=WORDS, node=NAME; fails after that time
 ///     until no window=UIHint 10
 ///     play talk.txt                # the lines of a file beside this one, which several scripts share
-///     tap UIHint/typeYes           # a node by name or path, or X Y in picture pixels from the top left
+///     tap UIHint/typeYes           # a node by name or path; waits up to 5 seconds until it can be touched
 ///     tap text=Hello               # where a text has this word in it
+///     tap 640 360                  # at once, in picture pixels from the top left
 ///     drag 100 100 400 100 0.5     # from, to, seconds
 ///     hold 700 580                 # the finger goes there and stays
 ///     release

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <variant>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -42,15 +43,17 @@ bool HasWindow(std::string_view name) {
     return std::ranges::any_of(Windows(), [&](const Object* window) { return window->Name() == name; });
 }
 
-/// The first text with these words in it that a person could read.
-static Object* FindText(std::string_view words) {
+/// All texts with these words in them that a person could read.
+static std::vector<Object*> FindTexts(std::string_view words) {
+    std::vector<Object*> found;
     for (const Text* text : Interface::Root()->GetAllBelow<Text>())
-        if (text->IsActive() && text->GetText().find(words) != std::string::npos) return text->object;
-    return nullptr;
+        if (text->IsActive() && text->GetText().find(words) != std::string::npos)
+            found.push_back(text->object);
+    return found;
 }
 
 bool HasText(std::string_view words) {
-    return FindText(words);
+    return !FindTexts(words).empty();
 }
 
 std::string DescribeWindows() {
@@ -63,21 +66,36 @@ std::string DescribeWindows() {
     return all;
 }
 
+/// Where to touch it, or why nobody can.
+static std::variant<Vector2, std::string> Touch(Object* node) {
+    if (!node->Rect()) return " doesn't lie in the interface";
+    const Vector2 point = node->Rect()->ScreenRect().Center();
+    const Rect picture{0, 0, Screen::Size().x, Screen::Size().y};
+    if (!picture.Contains(point)) return " lies outside the picture";
+    const auto touched = Interface::ObjectsAt(point);
+    if (touched.empty()) return " can't be touched";
+    Object* front = touched.front();
+    if (front != node && !front->IsBelow(node) && !node->IsBelow(front))
+        return " lies under '" + front->Path() + "'";
+    return point;
+}
+
 Vector2 TouchPoint(std::string_view path) {
     const std::string name(path);
     constexpr std::string_view byText = "text=";
-    Object* node = path.starts_with(byText) ? FindText(path.substr(byText.size())) : Object::FindShown(path);
-    if (!node) throw std::runtime_error("no node '" + name + "' is shown");
-    if (!node->Rect()) throw std::runtime_error("'" + name + "' doesn't lie in the interface");
-    const Vector2 point = node->Rect()->ScreenRect().Center();
-    const Rect picture{0, 0, Screen::Size().x, Screen::Size().y};
-    if (!picture.Contains(point)) throw std::runtime_error("'" + name + "' lies outside the picture");
-    const auto touched = Interface::ObjectsAt(point);
-    if (touched.empty()) throw std::runtime_error("'" + name + "' can't be touched");
-    Object* front = touched.front();
-    if (front != node && !front->IsBelow(node) && !node->IsBelow(front))
-        throw std::runtime_error("'" + name + "' lies under '" + front->Path() + "'");
-    return point;
+    std::vector<Object*> nodes;
+    if (path.starts_with(byText))
+        nodes = FindTexts(path.substr(byText.size()));
+    else if (Object* node = Object::FindShown(path))
+        nodes = {node};
+    if (nodes.empty()) throw std::runtime_error("no node '" + name + "' is shown");
+    std::string why;  // of the last: a name over somebody's head comes before the windows
+    for (Object* node : nodes) {
+        const auto touch = Touch(node);
+        if (const auto* point = std::get_if<Vector2>(&touch)) return *point;
+        why = std::get<std::string>(touch);
+    }
+    throw std::runtime_error("'" + name + "'" + why);
 }
 
 }  // namespace Seen

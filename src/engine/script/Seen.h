@@ -14,8 +14,9 @@ bool HasText(std::string_view words);
 /// Each window by name, its visible texts below it.
 std::string DescribeWindows();
 
-/// Where to touch a node, which its path names, or `text=WORD` what it says. Throws, and says why, when it
-/// isn't there, is hidden, or lies under something else.
+/// Where to touch a node, which its path names, or `text=WORD` what it says. Of several texts the first one
+/// counts that can be touched. Throws, and says why, when it isn't there, is hidden, or lies under something
+/// else.
 Vector2 TouchPoint(std::string_view path);
 
 }  // namespace Seen

@@ -238,10 +238,13 @@ std::uint32_t NextNewcomer(const Record& guild, const std::vector<std::uint32_t>
     constexpr std::int32_t ofGuilds = 86;
     const std::int32_t least = std::max(guild.data.JoinLevel, tables::Variable(ofGuilds, 0));
     const LangList language{guild.data.Language % 10'000};
+    const auto wasHereToday = [](std::uint32_t player) {
+        return people::IsOnline(player) || people::LastOnline(player) + servertime::day > servertime::Now();
+    };
     const auto suits = [&](std::uint32_t player) {
         const people::Person person = people::Of(player);
         return person.id != 0 && person.language == language && std::cmp_greater_equal(person.level, least) &&
-               GuildOf(player) == 0 && LockOf(player) == 0 &&
+               GuildOf(player) == 0 && LockOf(player) == 0 && wasHereToday(player) &&
                std::ranges::find(besides, player) == besides.end();
     };
     for (const std::uint32_t player : people::HomeCountry())

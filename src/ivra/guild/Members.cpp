@@ -1,6 +1,7 @@
 // Members, and who wants to be one: applicants, invitations, ranks, dismissals.
 
 #include <algorithm>
+#include <utility>
 
 #include "data/rows/MapRows.h"
 #include "ivra/core/RecordJson.h"
@@ -64,7 +65,18 @@ bool Has(const std::vector<Waiting>& list, std::uint32_t player) {
     return std::ranges::find(list, player, &Waiting::player) != list.end();
 }
 
+/// The list, then the answer that closes it.
+void SendPlayers(std::int32_t number, const std::vector<Waiting>& list) {
+    std::vector<std::uint32_t> players;
+    const eErrorId result = WhyNot(AuthorityType::JoinMember);
+    if (result == Success) std::ranges::transform(list, std::back_inserter(players), &Waiting::player);
+    network::SendList(number, players);
+    network::Send(number + 1, result);
+}
+
 // By the clock
+
+bool hasNews = false;  // of applicants, for who may let them in
 
 void LetIn(Record& guild, std::uint32_t player) {
     AddMember(guild, player);
@@ -85,10 +97,9 @@ void Come(Record& guild, std::uint64_t when) {
     const std::uint32_t player = NextNewcomer(guild, besides);
     if (player == 0) return;
     ++kept.came;
-    if (guild.data.JoinRule == eGuildJoinRule::Free)
-        LetIn(guild, player);
-    else
-        kept.applicants.push_back({player, when + othersAnswer});
+    if (guild.data.JoinRule == eGuildJoinRule::Free) return LetIn(guild, player);
+    kept.applicants.push_back({player, when + othersAnswer});
+    hasNews = true;
 }
 
 /// A guild of the player's own soon has company.
@@ -115,11 +126,17 @@ void GoOnWithMembers(Record& guild, std::uint64_t now) {
     if (kept.next <= now) kept.next = now + Wait(guild);
 
     if (IsAnsweredByOthers(guild))
-        for (const std::uint32_t player : TakeDue(kept.applicants, now))
+        for (const std::uint32_t player : TakeDue(kept.applicants, now)) {
             if (!guild.IsFull()) LetIn(guild, player);
+            hasNews = true;
+        }
     // Two of three agree.
     for (const std::uint32_t player : TakeDue(kept.invited, now))
         if (++kept.answered % 3 != 0 && !guild.IsFull()) LetIn(guild, player);
+
+    // Without being asked: it lights the badge.
+    if (std::exchange(hasNews, false) && WhyNot(AuthorityType::JoinMember) == Success)
+        SendPlayers(static_cast<std::int32_t>(ePacketId::N_GuildJoinList), kept.applicants);
 }
 
 const Share share(
@@ -139,14 +156,7 @@ const network::On members = Request(15012, "Q_GetMemberList", {4, 15014}, [](aut
 
 template <std::vector<Waiting> Kept::*list>
 network::On PlayersIn(std::int32_t number, const char* name) {
-    return Request(number, name, {4, number + 2}, [=](auto&) {
-        std::vector<std::uint32_t> players;
-        const eErrorId result = WhyNot(AuthorityType::JoinMember);
-        if (result == Success)
-            std::ranges::transform(kept.*list, std::back_inserter(players), &Waiting::player);
-        network::SendList(number + 1, players);
-        network::Send(number + 2, result);
-    });
+    return Request(number, name, {4, number + 2}, [=](auto&) { SendPlayers(number + 1, kept.*list); });
 }
 const network::On lists[] = {
     PlayersIn<&Kept::applicants>(15027, "Q_GetGuildJoinList"),

@@ -22,14 +22,14 @@ std::int64_t DayOfYear(std::int64_t day) {
 /// When dawn, day, dusk and night begin, and the day ends.
 constexpr float begins[] = {0, 0.1f, 0.65f, 0.75f, 1};
 
-/// When the player's first year began: whoever arrives comes on a bright morning in spring.
+/// When the player's first year began: whoever is new comes on a bright morning in spring.
 std::uint64_t firstYear = 0;
 
 const state::Part kept(
     "calendar", [] { return ToJson(firstYear); },
     [](const Json& json) {
         constexpr auto morning = static_cast<std::uint64_t>(dayLength * begins[Day]) + 1000;
-        firstYear = state::IsNewcomer() ? servertime::Now() - morning : 0;
+        firstYear = json.is_null() ? servertime::Now() - morning : 0;
         FromJson(json, firstYear);
         servertime::MoveAlong(firstYear);
     });

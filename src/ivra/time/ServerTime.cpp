@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <ctime>
 #include <fstream>
 
@@ -69,7 +70,9 @@ const Command setDay("day", [](const Words& words) {
 std::uint64_t Utc() {
     static const std::uint64_t start = RealTime() - static_cast<std::uint64_t>(library::Seconds() * 1000);
     const std::uint64_t played = start + static_cast<std::uint64_t>(library::Seconds() * 1000);
-    return std::max(RealTime(), played) + DaysAhead() * day;
+    // Where frames take no time, as in tests, a wait is as long as its frames, however busy the machine is.
+    static const bool followsDevice = std::getenv("IVRA_FOLLOWS_CLOCK");
+    return (followsDevice ? std::max(RealTime(), played) : played) + DaysAhead() * day;
 }
 
 std::uint64_t Now() {

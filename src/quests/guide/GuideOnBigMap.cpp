@@ -86,7 +86,9 @@ void ShowLock(const BigMapRegion& region, std::int32_t land) {
         const Vector3 lock = region.pos + BigMapArea::AreaPosition(area.Pkey) + middle;
         if (!nearest || distance(lock) < distance(*nearest)) nearest = lock;
     });
-    if (nearest) flight->Play(*nearest, 0.5f);  // with the edge of the clouds
+    if (!nearest) return;
+    UIBigMapTouch::CloseUI();      // what tells of another place
+    flight->Play(*nearest, 0.5f);  // with the edge of the clouds
 }
 
 const BigMapRegion* OwnRegion() {

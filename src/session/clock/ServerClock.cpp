@@ -14,7 +14,7 @@ void ServerClock::Update() {
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (now / 60 == _shownMinute) return;
     _shownMinute = now / 60;
-    const std::string text = fmt::format("{} {:%m/%d %H:%M}", TimeComponent::GetServerTimeZone(),
-                                         TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(now)));
-    object->Get<Text>()->SetText(StringReader::GetString(serverTime, text));
+    object->Get<Text>()->SetText(fmt::format(
+        "{} {:%m/%d %H:%M}", StringReader::GetString(serverTime, TimeComponent::GetServerTimeZone()),
+        TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(now))));
 }

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerProfile.h"
@@ -59,7 +58,6 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
-    Listen<OnNewDay>(&UIRank::updateRankData);
 }
 
 bool UIRank::Show(bool show, const Opening& open) {

@@ -64,9 +64,8 @@ void FlipPageFunc::EndDrag(PointerEvent& event) {
     const float moved = event.position.x - startDragPos.x;
     int page = curIndex;
     if (std::abs(moved) > item->Size().x * 0.25f) {
-        const int way = moved > 0 ? -1 : 1;
+        way = moved > 0 ? -1 : 1;
         page += way;
-        moveDelta = static_cast<float>(way) * moveSpeed * Clock::Delta();
     }
     GlideTo(page);
 }
@@ -78,11 +77,12 @@ void FlipPageFunc::GlideTo(int page) {
     OnPageFlipCallback(curIndex);
 }
 
-/// By the same step each frame; the last one, or one that leads away, ends at the target.
+/// The last step, or one that leads away, ends at the target.
 void FlipPageFunc::Update() {
     if (!autoMove) return;
     const float place = scroll->Place().x, left = targetValue - place;
-    const bool arrives = moveDelta > 0 ? moveDelta >= left : moveDelta <= left;
+    const float step = static_cast<float>(way) * moveSpeed * Clock::Delta();
+    const bool arrives = way > 0 ? step >= left : step <= left;
     if (arrives) autoMove = false;
-    scroll->SetPlace({arrives ? targetValue : place + moveDelta, 0});
+    scroll->SetPlace({arrives ? targetValue : place + step, 0});
 }

@@ -37,10 +37,10 @@ private:
 
     Ref<UIRect> item;  // a page, for its width
     Ref<ScrollView> scroll;
-    float moveSpeed = 1;
+    float moveSpeed = 1;  // of the whole way, each second
     int curIndex = 0, count = 0;
     bool autoMove = false;
-    float moveDelta = 0.01f;  // of the way, each frame
+    int way = 1;  // of the last drag that turned a page: 1 on, -1 back
     float targetValue = 0;
     Vector2 startDragPos{0, 0};
 };

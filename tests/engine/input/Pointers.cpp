@@ -193,6 +193,17 @@ TEST_F(Pointers, QuickTapsAreAllForTheSameOne) {
     EXPECT_EQ(tap(), "");
 }
 
+TEST_F(Pointers, AnotherFingersTapIsntOvertaken) {
+    Add(*parent, "c");
+    Add(*child, "c");
+    Clock::Advance(1);
+    Point(0, {150, 150}, true);
+    Point(1, {350, 350}, true);
+    Input::EndTaps();
+    EXPECT_EQ(Point(1, {350, 350}, false), "");
+    EXPECT_EQ(Point(0, {150, 150}, false), "child.click");
+}
+
 TEST_F(Pointers, WhoeverScrollsBetweenTwoTapsMeansWhatIsThereThen) {
     Add(*parent, "c");
     Add(*child, "c");

@@ -4,6 +4,7 @@
 
 #include "engine/Frame.h"
 #include "engine/assets/Template.h"
+#include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -30,6 +31,7 @@ COMPONENT(VolumeWindow);
 /// Controls are made from window files, as the game makes them, and used with the pointer.
 class Controls : public testing::Test {
 protected:
+    Controls() { Clock::Advance(1); }  // no quick second tap on what the test before had there
     ~Controls() override {
         Input::PlayPointer(0, {0, 0}, false);
         if (top) top->Destroy();

@@ -3,11 +3,17 @@
 #include <algorithm>
 #include <random>
 
+#include "ivra/debug/Commands.h"
 #include "ivra/tables/Tables.h"
 
 namespace drops {
+namespace {
 
-static std::mt19937 luck{std::random_device{}()};
+std::mt19937 luck{std::random_device{}()};
+
+const Command choose("luck", [](const Words& words) { luck.seed(NumberAt(words, 1)); });
+
+}  // namespace
 
 std::vector<const DropList*> Of(std::int32_t group) {
     std::vector<const DropList*> drops;

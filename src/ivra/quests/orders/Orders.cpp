@@ -1,9 +1,11 @@
 #include "ivra/quests/orders/Orders.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
+#include "ivra/debug/Commands.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/things/Drops.h"
 #include "ivra/tables/Tables.h"
@@ -26,6 +28,10 @@ static bool Suits(const OrderList& row, std::int32_t level) {
            level <= row.LvBlockOrderGroupMaximun;
 }
 
+/// The next order: a row of `OrderList`, for any level. 0 leaves it to luck.
+static std::int32_t chosen = 0;
+static const Command choose("order", [](const Words& words) { chosen = NumberAt(words, 1); });
+
 Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
     const auto level = static_cast<std::int32_t>(TheProfile().data.Level);
     std::vector<const OrderList*> fitting;
@@ -37,7 +43,8 @@ Order Draw(std::span<const std::int32_t> hanging, bool isBeginner) {
     }
     Order order;
     if (fitting.empty()) return order;
-    const OrderList& row = *fitting[isBeginner ? 0 : drops::Pick(std::move(weights))];
+    const auto* wanted = tables::Find<OrderList>(std::exchange(chosen, 0));
+    const OrderList& row = wanted ? *wanted : *fitting[isBeginner ? 0 : drops::Pick(std::move(weights))];
     order.PKeyOrder = row.Pkey;
     if (const auto paid = row.AutoRewardType.GetArray<std::int32_t>(); paid && !paid->empty())
         order.AutoRewardCurrencyType = Protocol::eCurrencyType{
