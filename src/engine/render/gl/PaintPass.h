@@ -13,11 +13,11 @@ void DrawPaint(const Painter& painter, int version, Vector2 size);
 /// Stretches a layer of the picture over all of the surface that is in use, whose top or lowest row comes
 /// first.
 void DrawLayer(const RenderTexture& layer, bool topFirst);
-/// The same for the one on which the interface was painted. Unless that covers all, its colours are multiplied
-/// by their alpha, and only the parts with shapes on them are drawn.
+/// The same for the one on which the interface was painted. Unless that covers all, its colours are
+/// multiplied by their alpha, and only the parts with shapes on them are drawn.
 void DrawPainted(const RenderTexture& layer, const Painter& painter, int version, bool topFirst);
-/// Like `Renderer::Blit`, for looks that read no places between pixels: without a graphics card, blending takes
-/// long.
+/// Like `Renderer::Blit`, for looks that read no places between pixels: without a graphics card, blending
+/// takes long.
 void BlitPixels(const Texture& from, const RenderTexture& to, const Material& look);
 /// Copies the picture, with its edges as smooth as if they had been drawn with several samples a pixel. The
 /// copy needs a depth.

@@ -17,8 +17,8 @@ void TileGrid::EachNext(int tile, Visit&& visit) const {
                 visit(tile + dx + dy * width, dx != 0 && dy != 0 ? 1 + diagonal : 1);
 }
 
-// What a search needs for each tile is kept, and the next one clears only what this has touched: on a large grid fresh
-// memory takes several times as long as all the rest.
+// What a search needs for each tile is kept, and the next one clears only what this has touched: on a large
+// grid fresh memory takes several times as long as all the rest.
 
 /// Whether the tile lies in a small place that nobody gets out of. Only what is open takes long to search.
 bool TileGrid::IsShutOff(int tile, int from) const {
