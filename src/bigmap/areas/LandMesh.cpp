@@ -72,8 +72,8 @@ Mesh::Tint TintOf(Color color, float light = 1) {
 /// Lays the ground, each place once, so that nothing flickers from far away.
 class GroundLayer {
 public:
-    GroundLayer(const LandLook& look, const Cells& cells)
-        : _look(look), _road(cells, '='), _filled(cells, '#') {
+    GroundLayer(const LandLook& look, const Field& road, const Field& filled)
+        : _look(look), _road(road), _filled(filled) {
         for (int z = -1; z < side; ++z)
             LayRow(z);
     }
@@ -165,7 +165,7 @@ private:
     static constexpr Mesh::Tint bare{255, 255, 255, 0x80};
 
     const LandLook& _look;
-    Field _road, _filled;
+    const Field &_road, &_filled;
     std::shared_ptr<Mesh> _mesh = std::make_shared<Mesh>();
 };
 
@@ -180,8 +180,8 @@ public:
                static_cast<float>(width);
     }
 
-    GroundPicture(const LandLook& look, const Cells& cells)
-        : _roads(look.road), _fillings(look.filled), _road(cells, '='), _filled(cells, '#') {}
+    GroundPicture(const LandLook& look, const Field& road, const Field& filled)
+        : _roads(look.road), _fillings(look.filled), _road(road), _filled(filled) {}
 
     std::vector<std::uint8_t> Pixels() const {
         std::vector<std::uint8_t> pixels(std::size_t{4} * width * width);
@@ -289,20 +289,43 @@ private:
     std::uint32_t _state;
 };
 
-void AddCopy(Mesh& to, const Mesh& thing, const Matrix& place, float light) {
+/// A tree or a stone of the land.
+struct Copy {
+    const Mesh& thing;
+    Matrix place;
+    float light;
+};
+
+void Add(Mesh& to, const Copy& copy) {
     const auto first = static_cast<std::uint32_t>(to.positions.size());
-    for (std::size_t i = 0; i < thing.positions.size(); ++i) {
-        to.positions.emplace_back(place * Vector4(thing.positions[i], 1));
-        to.normals.push_back(glm::normalize(Vector3(place * Vector4(thing.normals[i], 0))));
-        const Mesh::Tint tint = thing.colors[i];
-        const auto lit = [=](std::uint8_t part) {
-            return static_cast<std::uint8_t>(std::min(static_cast<float>(part) * light, 255.0f));
-        };
+    for (const Vector3& position : copy.thing.positions)
+        to.positions.emplace_back(copy.place * Vector4(position, 1));
+    for (const Vector3& normal : copy.thing.normals)
+        to.normals.push_back(glm::normalize(Vector3(copy.place * Vector4(normal, 0))));
+    const auto lit = [&](std::uint8_t part) {
+        return static_cast<std::uint8_t>(std::min(static_cast<float>(part) * copy.light, 255.0f));
+    };
+    for (const Mesh::Tint& tint : copy.thing.colors)
         to.colors.push_back({lit(tint.r), lit(tint.g), lit(tint.b), tint.a});
-    }
-    const Mesh::Section solid = thing.SectionAt(0);
+    const Mesh::Section solid = copy.thing.SectionAt(0);
     for (std::uint32_t i = 0; i < solid.count; ++i)
-        to.indices.push_back(first + thing.indices[solid.first + i]);
+        to.indices.push_back(first + copy.thing.indices[solid.first + i]);
+}
+
+std::shared_ptr<const Mesh> Joined(const std::vector<Copy>& copies) {
+    std::size_t corners = 0, indices = 0;
+    for (const Copy& copy : copies) {
+        corners += copy.thing.positions.size();
+        indices += copy.thing.SectionAt(0).count;
+    }
+    const auto mesh = std::make_shared<Mesh>();
+    mesh->positions.reserve(corners);  // lists that grow are copied again and again
+    mesh->normals.reserve(corners);
+    mesh->colors.reserve(corners);
+    mesh->indices.reserve(indices);
+    for (const Copy& copy : copies)
+        Add(*mesh, copy);
+    return mesh;
 }
 
 /// Cells to the next one with another letter, at most 4.
@@ -318,11 +341,13 @@ int DepthAt(const Cells& cells, int x, int z) {
 
 LandMeshes::LandMeshes(const LandLook& look, std::string_view text) {
     const Cells cells(text);
-    ground = GroundLayer(look, cells).Take();
+    const Field road(cells, '='), filled(cells, '#');
+    ground = GroundLayer(look, road, filled).Take();
     farGround = FarGround();
-    groundPicture = Texture::MakeBeside(GroundPicture::width, GroundPicture::width,
-                                        [picture = GroundPicture(look, cells)] { return picture.Pixels(); });
-    const auto nearby = std::make_shared<Mesh>(), distant = std::make_shared<Mesh>();
+    groundPicture =
+        Texture::MakeBeside(GroundPicture::width, GroundPicture::width,
+                            [picture = GroundPicture(look, road, filled)] { return picture.Pixels(); });
+    std::vector<Copy> nearby, distant;
     for (int z = 0; z < side; ++z)
         for (int x = 0; x < side; ++x)
             for (std::size_t i = 0; i < look.things.size(); ++i) {
@@ -340,11 +365,11 @@ LandMeshes::LandMeshes(const LandLook& look, std::string_view text) {
                 const Matrix place = glm::translate(Matrix(1), at) *
                                      glm::mat4_cast(Rotation::FromEuler({0, 360 * chances.Next(), 0}));
                 const float light = 0.93f + 0.14f * chances.Next();
-                AddCopy(*nearby, *thing.mesh, glm::scale(place, Vector3(size)), light);
+                nearby.push_back({*thing.mesh, glm::scale(place, Vector3(size)), light});
                 if (chances.Next() >= thing.far) continue;
                 const float larger = size / std::sqrt(thing.far);  // the few stand for all
-                AddCopy(*distant, *thing.mesh, glm::scale(place, Vector3(larger, size, larger)), light);
+                distant.push_back({*thing.mesh, glm::scale(place, Vector3(larger, size, larger)), light});
             }
-    near = nearby;
-    far = distant;
+    near = Joined(nearby);
+    far = Joined(distant);
 }

@@ -10,6 +10,7 @@
 #include "engine/render/Environment.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "engine/render/gl/PaintPass.h"
 #include "engine/render/renderers/Renderer.h"
 
 namespace PostEffects {
@@ -29,9 +30,9 @@ std::shared_ptr<const Texture> Glow(const RenderTexture& from) {
     bright.Set("knee", bloom.threshold.Used() * bloom.softKnee.Used());
     Renderer::Blit(from, *glow, &bright);
     blur.Set("stride", Vector4(1.0f / static_cast<float>(width), 0, 0, 0));
-    Renderer::Blit(*glow, *between, &blur);
+    BlitPixels(*glow, *between, blur);
     blur.Set("stride", Vector4(0, 1.0f / static_cast<float>(height), 0, 0));
-    Renderer::Blit(*between, *glow, &blur);
+    BlitPixels(*between, *glow, blur);
     return glow;
 }
 
@@ -79,7 +80,7 @@ void Draw(const RenderTexture& from, const RenderTexture& to) {
     for (int i = 0; i < 3; ++i)
         finish.Set(rows[i], Vector4(glm::row(colors, i), 0));
     finish.Set("contrast", 1 + grading.contrast.Used() / 100);
-    Renderer::Blit(from, to, &finish);
+    BlitPixels(from, to, finish);
 }
 
 }  // namespace PostEffects

@@ -310,6 +310,22 @@ void Renderer::Blit(const Texture& from, const RenderTexture& to, const Material
     to.End();
 }
 
+void BlitPixels(const Texture& from, const RenderTexture& to, const Material& look) {
+    static const unsigned nearest = [] {
+        unsigned made = 0;
+        glGenSamplers(1, &made);
+        for (const unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glSamplerParameteri(made, filter, GL_NEAREST);
+        for (const unsigned way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glSamplerParameteri(made, way, GL_CLAMP_TO_EDGE);
+        return made;
+    }();
+    const bool fits = from.Width() == to.Width() && from.Height() == to.Height();
+    glBindSampler(PaintUnit, fits ? nearest : 0);
+    Renderer::Blit(from, to, &look);
+    glBindSampler(PaintUnit, 0);
+}
+
 void SmoothEdges(const RenderTexture& from, const RenderTexture& to) {
     static const Material edges("Edges"), smooth("Smooth");
     const unsigned source = from.Surface(), target = to.Surface();

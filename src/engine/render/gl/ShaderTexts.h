@@ -530,7 +530,7 @@ vec4 Look() {
     float left = At(at - next), right = At(at + next);
     float range = max(here, max(max(up, down), max(left, right))) -
                   min(here, min(min(up, down), min(left, right)));
-    bool isEdge = range > 0.04;
+    bool isEdge = range > 0.04;  // else it only lies beside one: drivers reckon several pixels at once
 
     // Which way the edge goes, and on which side of the pixel.
     bool isLevel = abs(up + down - 2.0 * here) >= abs(left + right - 2.0 * here);

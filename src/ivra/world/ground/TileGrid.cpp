@@ -17,11 +17,18 @@ void TileGrid::EachNext(int tile, Visit&& visit) const {
                 visit(tile + dx + dy * width, dx != 0 && dy != 0 ? 1 + diagonal : 1);
 }
 
+// What a search needs for each tile is kept, and the next one clears only what this has touched: on a large
+// grid fresh memory takes several times as long as all the rest.
+
 /// Whether the tile lies in a small place that nobody gets out of. Only what is open takes long to search.
 bool TileGrid::IsShutOff(int tile, int from) const {
     constexpr std::size_t small = 3000;
-    std::vector<int> found{tile};
-    std::vector<std::uint8_t> seen(blocked.size());
+    static std::vector<int> found;
+    static std::vector<std::uint8_t> seen;
+    for (const int old : found)
+        seen[old] = 0;
+    seen.resize(std::max(seen.size(), blocked.size()));
+    found = {tile};
     seen[tile] = 1;
     for (std::size_t next = 0; next < found.size(); ++next) {
         if (found[next] == from || found.size() > small) return false;
@@ -34,11 +41,13 @@ bool TileGrid::IsShutOff(int tile, int from) const {
 
 std::vector<int> TileGrid::Way(int from, int to) const {
     if (IsShutOff(to, from)) return {};
-    // Kept from search to search: fresh memory takes several times as long as all the rest.
+    constexpr float unknown = std::numeric_limits<float>::infinity();
     static std::vector<float> length;
-    static std::vector<int> before;
-    length.assign(blocked.size(), std::numeric_limits<float>::infinity());
-    before.assign(blocked.size(), -1);
+    static std::vector<int> before, reached;
+    for (const int old : reached)
+        length[old] = unknown;
+    length.resize(std::max(length.size(), blocked.size()), unknown);
+    before.resize(length.size());
     using Stop = std::pair<float, int>;  // the least that the whole way can be, the tile
     std::priority_queue<Stop, std::vector<Stop>, std::greater<>> open;
     // What it takes on open ground, and a hair more: of two such ways it stays with the one it has begun.
@@ -47,7 +56,9 @@ std::vector<int> TileGrid::Way(int from, int to) const {
             std::minmax({std::abs(tile % width - to % width), std::abs(tile / width - to / width)});
         return (static_cast<float>(high) + diagonal * static_cast<float>(low)) * 1.001f;
     };
+    reached = {from};
     length[from] = 0;
+    before[from] = -1;
     open.emplace(guess(from), from);
     while (!open.empty() && open.top().second != to) {
         const auto [all, tile] = open.top();
@@ -55,6 +66,7 @@ std::vector<int> TileGrid::Way(int from, int to) const {
         if (all > length[tile] + guess(tile) + 0.001f) continue;  // a shorter way came later
         EachNext(tile, [&](int next, float step) {
             if (length[tile] + step >= length[next]) return;
+            if (length[next] == unknown) reached.push_back(next);
             length[next] = length[tile] + step;
             before[next] = tile;
             open.emplace(length[next] + guess(next), next);
