@@ -18,10 +18,10 @@ COMPONENT(Torch);
 /// The queue as it is after the content has been downloaded, unless a test takes that back.
 struct LoadQueue : Content, Tracked {
     LoadQueue() {
-        while (Assets::IsBusy())
+        LoadFileManager::set_IsDownloadFinish(true);
+        while (Assets::IsBusy() || LoadFileManager::IsLoading())
             RunFrame();  // what earlier tests have begun
         errors.clear();
-        LoadFileManager::set_IsDownloadFinish(true);
         for (const char* name : {"a", "b", "c", "d", "e"})
             Write(std::string(name) + ".txt", name);
         Write("Torch.json", R"({ "components": { "Torch": {} } })");
