@@ -1,5 +1,6 @@
 #include "ui/dialog/ScreenLock.h"
 
+#include "engine/Frame.h"
 #include "ui/dialog/UIScreenBlock.h"
 
 ScreenLock::ScreenLock(Callback<void()> lifted, bool noAnimate) : _lifted(std::move(lifted)) {
@@ -8,7 +9,7 @@ ScreenLock::ScreenLock(Callback<void()> lifted, bool noAnimate) : _lifted(std::m
 }
 
 ScreenLock::~ScreenLock() {
-    if (!_holds) return;
+    if (!_holds || Frame::IsQuitting()) return;  // whoever still waits at the end has no screen left
     UIScreenBlock::OnUnLockEventOneTime().Remove({this, &ScreenLock::OnLifted});
     UIScreenBlock::Lock(false);
 }

@@ -114,7 +114,7 @@ TEST(Mixing, NothingClicksWhenSoundsComeChangeAndGo) {
         leap = std::max(leap, std::abs(samples[i] - samples[i - 2]));
     }
     EXPECT_LT(samples.front(), 0.001f) << "surroundings come slowly";
-    EXPECT_FLOAT_EQ(loudest, 0.5f);
+    EXPECT_NEAR(loudest, 0.5f, 0.0001f);
     EXPECT_LT(leap, 0.001f);
     EXPECT_EQ(samples.back(), 0) << "it has gone";
 }

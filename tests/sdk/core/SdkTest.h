@@ -42,7 +42,7 @@ public:
     static inline TestGame game;
 
 private:
-    JUXQuenbyBehaviour* _behaviour;
+    Ref<JUXQuenbyBehaviour> _behaviour;  // the SDK may keep this longer than a test
 };
 
 /// An installation that starts for the first time, with the SDK configured and frames to run.
