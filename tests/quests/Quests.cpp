@@ -1,6 +1,7 @@
 // What the client keeps of quests, what it says about them, and the offline game's rules.
 
 #include <fstream>
+#include <set>
 
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/CreaturesRows.h"
@@ -315,6 +316,37 @@ TEST_F(Quests, PointsOfTheDayOpenItsBoxes) {
     Do("day 1");
     EXPECT_FALSE(isOpen(0) || isOpen(1));
     EXPECT_EQ(PlayerData::Of<PlayerMoney>().GetCurrency(Protocol::eCurrencyType::DailyActive), 0u);
+    Do("day 0");
+}
+
+TEST_F(Quests, OfTheDayAreOthersThanYesterday) {
+    const auto today = [this] {
+        std::set<std::int32_t> rows;
+        for (const QuestData& quest : quests.GetQuests(eQuestTabType::Daily))
+            rows.insert(quest.PKeyQuest % 1000000);
+        return rows;
+    };
+    EnterGame();
+    Do("addexp 2500");  // level 8
+    Do("quest 45");
+    std::set<std::set<std::int32_t>> days;
+    auto yesterday = today();
+    for (int day = 1; day <= 7; ++day) {
+        Do(fmt::format("day {}", day));
+        const auto tasks = today();
+        EXPECT_EQ(tasks.size(), 6u);
+        for (const std::int32_t task : tasks)
+            EXPECT_FALSE(yesterday.contains(task)) << task << " on day " << day;
+        days.insert(tasks);
+        yesterday = tasks;
+    }
+    EXPECT_EQ(days.size(), 7u);
+
+    const std::int32_t one = *yesterday.begin();
+    const auto row = GameDataManager::GetData<QuestList>(Quest(one), Key::Full);
+    Do(fmt::format("deed {} {} 50", row->ConditionType, row->ConditionParam01));
+    EXPECT_EQ(Report(one), one);
+    EXPECT_EQ(today().size(), 5u) << "what is done isn't replaced";
     Do("day 0");
 }
 

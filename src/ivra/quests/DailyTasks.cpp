@@ -2,6 +2,7 @@
 
 #include "ivra/quests/DailyTasks.h"
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -82,6 +83,42 @@ std::int32_t SeasonOfToday() {
     return calendar::At(servertime::Now()).season;
 }
 
+/// Of the tables' pools, the last one that the player's level has reached.
+const QuestDaily* PoolOfToday() {
+    const auto level = static_cast<std::int32_t>(std::max(TheProfile().data.Level, 1u));
+    const QuestDaily* pool = nullptr;
+    for (const QuestDaily& row : tables::Rows<QuestDaily>())
+        if (row.PlayerLevel <= level) pool = &row;
+    return pool;
+}
+std::vector<std::int32_t> TasksOf(const QuestDaily& pool) {
+    std::vector tasks{pool.QuestId01, pool.QuestId02, pool.QuestId03, pool.QuestId04, pool.QuestId05,
+                      pool.QuestId06, pool.QuestId07, pool.QuestId08, pool.QuestId09, pool.QuestId10,
+                      pool.QuestId11, pool.QuestId12, pool.QuestId13, pool.QuestId14, pool.QuestId15};
+    std::erase(tasks, 0);
+    return tasks;
+}
+bool IsOfToday(const QuestList& quest) {
+    return quests::TypeOf(quest) == eQuestDataType::Daily &&
+           (quests::Find(quest.Pkey) || quests::HasFlag(quest.QuestFlag));
+}
+
+/// Each day goes on in the pool where the day before ended, so that it asks for something else.
+void GiveDailyTasks() {
+    const QuestDaily* pool = PoolOfToday();
+    if (!pool) return;
+    const auto tasks = TasksOf(*pool);
+    auto lacking = pool->QuestCount - std::ranges::count_if(tables::Rows<QuestList>(), &IsOfToday);
+    for (std::size_t i = 0; i < tasks.size() && lacking > 0; ++i) {
+        auto& next = TheState().nextTask;
+        next %= tasks.size();
+        const auto* quest = tables::Find<QuestList>(tasks[next++]);
+        if (quests::WhyNotStart(quest) != eErrorId::Success) continue;
+        quests::Start(*quest);
+        --lacking;
+    }
+}
+
 /// Midnight comes to those who play late, too.
 [[maybe_unused]] const bool looks = [] {
     library::EachUpdate([](double) {
@@ -94,6 +131,8 @@ std::int32_t SeasonOfToday() {
 
 void quests::BeginDay() {
     if (TheState().day == servertime::Today()) return;
+    // One is passed over: else two days would take turns for who can do twice as many as a day asks for.
+    if (TheState().day != 0) ++TheState().nextTask;
     TheState().day = servertime::Today();
     state::Changed();
     money::Add(eCurrencyType::DailyActive, -std::int64_t{money::Has(eCurrencyType::DailyActive)});
@@ -108,10 +147,10 @@ void quests::BeginDay() {
 }
 
 void quests::GiveTasks() {
+    GiveDailyTasks();
     const std::int32_t season = SeasonOfToday();
-    for (const QuestList& quest : tables::Rows<QuestList>()) {
-        const bool isDue =
-            TypeOf(quest) == eQuestDataType::Season ? SeasonOf(quest) == season : EndsWithDay(quest);
-        if (isDue && WhyNotStart(&quest) == eErrorId::Success) Start(quest);
-    }
+    for (const QuestList& quest : tables::Rows<QuestList>())
+        if (TypeOf(quest) == eQuestDataType::Season && SeasonOf(quest) == season &&
+            WhyNotStart(&quest) == eErrorId::Success)
+            Start(quest);
 }

@@ -20,6 +20,7 @@ struct State {
     std::vector<QuestData> held;            // the oldest first
     std::uint64_t day = 0;                  // whose tasks these are
     std::uint64_t boxes = 0;                // taken today
+    std::uint32_t nextTask = 0;             // the place in `QuestDaily` where tomorrow's tasks begin
     std::int32_t untold = 0;                // the chapter whose villager has yet to tell of it; not kept
 };
 State& TheState();

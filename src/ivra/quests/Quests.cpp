@@ -32,7 +32,8 @@ const state::Part part(
         return Json{{"flags", ToJson(kept.flags)},
                     {"held", ToJson(kept.held)},
                     {"day", kept.day},
-                    {"boxes", kept.boxes}};
+                    {"boxes", kept.boxes},
+                    {"nextTask", kept.nextTask}};
     },
     [](const Json& json) {
         kept = {};
@@ -40,6 +41,7 @@ const state::Part part(
         FromJson(json, "held", kept.held);
         FromJson(json, "day", kept.day);
         FromJson(json, "boxes", kept.boxes);
+        FromJson(json, "nextTask", kept.nextTask);
     });
 
 void Tell(eQuestUpdate update, const QuestData& quest) {
