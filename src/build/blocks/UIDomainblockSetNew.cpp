@@ -51,6 +51,7 @@ void UIDomainblockSetNew::Bind(Binder& bind) {
 
 void UIDomainblockSetNew::Init() {
     _instance = this;
+    _editList->letGo.Add({this, &UIDomainblockSetNew::SettlePage});
     constexpr std::int32_t touched = 89000048;
     _soundPlayer = object->Add<SoundSource>();
     _soundPlayer->SetGroup(Mixer::Group::Interface);
@@ -347,6 +348,12 @@ void UIDomainblockSetNew::TurnPage(int by) {
     MoveList(true);
     UpdatePageButtons();
     SetInfo(0);
+}
+
+/// Whoever pulls the list sees a whole page in the end, too.
+void UIDomainblockSetNew::SettlePage() {
+    const int by = _editList->PageAfterPull(_curPage, PageCount()) - _curPage;
+    by != 0 ? TurnPage(by) : MoveList(true);
 }
 
 void UIDomainblockSetNew::MoveList(bool smooth) {

@@ -109,6 +109,7 @@ private:
     void MovePageLeft() { TurnPage(-1); }
     void MovePageRight() { TurnPage(1); }
     void TurnPage(int by);
+    void SettlePage();
     int PageCount() const;
     void MoveList(bool smooth);
 

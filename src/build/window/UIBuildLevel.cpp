@@ -76,6 +76,10 @@ void UIBuildLevel::Bind(Binder& bind) {
     BIND_HANDLERS(bind, MovePageLeft, MovePageRight);
 }
 
+void UIBuildLevel::Init() {
+    _pageList->letGo.Add({this, &UIBuildLevel::SettlePage});
+}
+
 /// In the order of the table: a step that stands before the one it follows isn't found.
 std::vector<BuildingListLevel> UIBuildLevel::ChainOf(std::int32_t pkey) {
     std::vector<BuildingListLevel> chain;
@@ -111,12 +115,17 @@ void UIBuildLevel::UpdateArrows() {
 }
 
 void UIBuildLevel::MoveTo(int page) {
-    if (page < 0 || page >= _pageCount || page == _curPage) return;
+    if (page < 0 || page >= _pageCount || _pageCount == 1) return;
     _curPage = page;
     UpdateArrows();
     _scrolling.Stop();
     _scrolling = StartRoutine(
         ScrollView::GlideTo(_pageList, static_cast<float>(page) / static_cast<float>(_pageCount - 1)));
+}
+
+/// Whoever pulls the list sees a whole page in the end, too.
+void UIBuildLevel::SettlePage() {
+    MoveTo(_pageList->PageAfterPull(_curPage, _pageCount));
 }
 
 /// It has reached the next level.

@@ -43,6 +43,9 @@ public:
 
     void Bind(Binder& bind) override;
 
+protected:
+    void Init() override;
+
 private:
     friend struct LevelUpListener;
 
@@ -50,6 +53,7 @@ private:
     void MovePageLeft() { MoveTo(_curPage - 1); }
     void MovePageRight() { MoveTo(_curPage + 1); }
     void MoveTo(int page);
+    void SettlePage();
     void UpdateArrows();
 
     // They outlive the window

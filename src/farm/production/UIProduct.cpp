@@ -65,6 +65,11 @@ void UIProduct::Bind(Binder& bind) {
     BIND_HANDLERS(bind, MovePageLeft, MovePageRight, ShowNext, OpenLevelUp);
 }
 
+void UIProduct::Init() {
+    _instance = this;
+    _listProduce->letGo.Add({this, &UIProduct::SettlePage});
+}
+
 // A building
 
 void UIProduct::RegisterEvent() {
@@ -228,6 +233,19 @@ void UIProduct::MovePage(int by) {
     _products.Turn(by);
     UpdatePageButtons();
     HideMaterial();
+    GlideToPage();
+}
+
+/// Whoever pulls the list sees a whole page in the end, too.
+void UIProduct::SettlePage() {
+    if (!_products.IsSeveral()) return;
+    const auto pages = static_cast<int>(_products.Pages().size());
+    _products.Turn(_listProduce->PageAfterPull(_products.Page(), pages) - _products.Page());
+    UpdatePageButtons();
+    GlideToPage();
+}
+
+void UIProduct::GlideToPage() {
     _scrolling.Stop();
     const auto last = static_cast<float>(_products.Pages().size() - 1);
     _scrolling = StartRoutine(ScrollView::GlideTo(_listProduce, static_cast<float>(_products.Page()) / last));

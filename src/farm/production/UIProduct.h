@@ -77,7 +77,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
-    void Init() override { _instance = this; }
+    void Init() override;
     void RegisterEvent() override;
     void UnregisterEvent() override;
 
@@ -97,6 +97,8 @@ private:
     void MovePageLeft() { MovePage(-1); }
     void MovePageRight() { MovePage(1); }
     void MovePage(int by);
+    void SettlePage();
+    void GlideToPage();
     void UpdatePageButtons();
 
     static inline Ref<UIProduct> _instance;

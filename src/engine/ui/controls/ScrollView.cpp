@@ -176,6 +176,13 @@ void ScrollView::Drag(PointerEvent& event) {
 
 void ScrollView::EndDrag(PointerEvent&) {
     _dragged = false;
+    letGo();
+}
+
+int ScrollView::PageAfterPull(int page, int pages) const {
+    const float pulled = Place().x * static_cast<float>(pages - 1) - static_cast<float>(page);
+    const int by = std::abs(pulled) < 0.15f ? 0 : pulled > 0 ? 1 : -1;
+    return std::clamp(page + by, 0, std::max(pages - 1, 0));
 }
 
 void ScrollView::Wheel(PointerEvent& event) {
@@ -231,6 +238,7 @@ void ScrollView::Motion() {
 Routine ScrollView::GlideTo(Ref<ScrollView> view, float place) {
     constexpr float duration = 0.2f;
     const float from = view->Place().x;
+    view->Stop();
     for (float time = 0; time < duration;) {
         co_await NextFrame();
         time = std::min(time + Clock::Delta(), duration);

@@ -34,6 +34,11 @@ public:
     void SetPlaceQuietly(Vector2 place);
     /// The place is another one. Told in the motion step.
     Event<> change;
+    /// A pull has ended. The content may glide on.
+    Event<> letGo;
+
+    /// Of so many pages side by side, the one that a pull from this one is meant for: a short one is enough.
+    int PageAfterPull(int page, int pages) const;
 
     /// In picture pixels; a running drag or glide goes on from there.
     void MoveContent(Vector2 by);
