@@ -62,7 +62,7 @@ TEST_F(TableLoading, MayBeTriedAgainAndGoesOnWithoutABrokenTable) {
 
     Write("Table/TableIndexList.csv",
           "Pkey,Tablename,Sheetname,Client,Output\n"
-          "1,Any,thing,1,1\n16,Item,Price,1,1\n17,Quest,Daily,1,0\n18,Drop,List,1,1\n");
+          "1,Any,thing,1,1\n16,Item,Price,1,1\n17,Quest,Season,1,0\n18,Drop,List,1,1\n");
     Write("Table/LanguageChs.csv", "Pkey,Content\n5,你好\n");
     Write("Table/ItemPrice.csv", "Pkey,ItemCoinSellPrice\n1,3\n");
     int loaded = 0;
@@ -73,7 +73,7 @@ TEST_F(TableLoading, MayBeTriedAgainAndGoesOnWithoutABrokenTable) {
     EXPECT_TRUE(GameDataManager::IsLoaded());
     EXPECT_EQ(GameDataManager::GetData<ItemPrice>(1, Key::Row)->ItemCoinSellPrice, 3);
     EXPECT_EQ(StringReader::GetString(5), "你好");
-    EXPECT_FALSE(GameDataManager::ContainTable("QuestDaily"));
+    EXPECT_FALSE(GameDataManager::ContainTable("QuestSeason"));
     EXPECT_THAT(TakeErrors(), ElementsAre("asset 'Table/DropList': there is no such file",
                                           "Load Table Failed : Table/DropList"));
 }

@@ -2,6 +2,7 @@
 
 #include "data/resources/ResData.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
 #include "events/FlyToRequests.h"
@@ -186,6 +187,11 @@ TEST_F(Workshops, RareGoodsComeFirstAndPagesTurn) {
     UIProduct::SetLockScrollView(true);
     EXPECT_FALSE(IsSeen(window, "_pageButtonL"));
     UIProduct::SetLockScrollView(false);
+    auto& list = *window.object->FindDeep("_listProduce")->Get<ScrollView>();
+    list.MoveContent({200, 0});
+    list.letGo();
+    EXPECT_TRUE(Until([&] { return list.Place().x == 0; })) << "between pages it doesn't rest";
+    EXPECT_TRUE(IsSeen(window, "_pageButtonR"));
 
     Give(15002048, 1);
     UIProduct::UpdateUI();
