@@ -9,6 +9,7 @@
 #include "farm/gathering/DungeonCollects.h"
 #include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
+#include "quests/window/UIQuest.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
@@ -85,9 +86,12 @@ TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {
     PlayerGuideManager::GuideToDungeonByPKey(cellar);
     Run();
     EXPECT_EQ(Says<UIMapDungeon>("DungeonTitle"), "Old cellar");
+    UIManager::OpenUI<UIQuest>();
+    Run();
     PlayerGuideManager::GuideToDungeonByPKey(cave);
     Run();
     EXPECT_FALSE(UIManager::IsShow<UIMapDungeon>()) << "the map shows the lock instead";
+    EXPECT_FALSE(UIManager::IsShow<UIQuest>()) << "it lies over the lock";
 }
 
 class Dungeons : public VillageTest {

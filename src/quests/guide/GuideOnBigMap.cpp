@@ -28,6 +28,13 @@ namespace {
 
 constexpr std::int32_t noneInSight = 1900106;
 
+/// Whatever tells of another place closes, and so does the quests' window, which would cover it.
+void FlyTo(Vector3 place, float zoom) {
+    UIBigMapTouch::CloseUI();
+    checkToCloseQuestUi();
+    if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(place, zoom);
+}
+
 /// The place that is nearest to the player's village; of two as near the later one.
 class NearestStronghold {
 public:
@@ -60,10 +67,8 @@ private:
     bool Show(Vector3 aside, const Open& openWindow) const {
         if (!_found) return false;
         Log::Info("找到位置 ({}, {})", _position.x, _position.z);
-        UIBigMapTouch::CloseUI();  // what tells of another place
-        if (auto* flight = BigMapCameraAnimation::instance()) flight->Play(_position + aside, 0);
+        FlyTo(_position + aside, 0);
         openWindow();
-        checkToCloseQuestUi();
         return true;
     }
 
@@ -77,8 +82,7 @@ private:
 void ShowLock(const BigMapRegion& region, std::int32_t land) {
     constexpr Vector3 middle(BigMapGrid::areaWidth / 2, 0, BigMapGrid::areaWidth / 2);
     const BigMapEntity* village = BigMapEntity::mainPlayer();
-    BigMapCameraAnimation* flight = BigMapCameraAnimation::instance();
-    if (!village || !flight) return;
+    if (!village) return;
     std::optional<Vector3> nearest;
     const auto distance = [&](Vector3 place) { return glm::distance(place, village->position()); };
     GameDataManager::LoopTable<MapAreaLayout>([&](const MapAreaLayout& area) {
@@ -86,9 +90,7 @@ void ShowLock(const BigMapRegion& region, std::int32_t land) {
         const Vector3 lock = region.pos + BigMapArea::AreaPosition(area.Pkey) + middle;
         if (!nearest || distance(lock) < distance(*nearest)) nearest = lock;
     });
-    if (!nearest) return;
-    UIBigMapTouch::CloseUI();      // what tells of another place
-    flight->Play(*nearest, 0.5f);  // with the edge of the clouds
+    if (nearest) FlyTo(*nearest, 0.5f);  // with the edge of the clouds
 }
 
 const BigMapRegion* OwnRegion() {
