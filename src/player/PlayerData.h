@@ -9,7 +9,8 @@
 ///
 /// References to it stay valid for good. A class is a plain value: a fresh one says what holds for a player
 /// of whom nothing is known yet. What it takes from the tables it reads in `void Init()`.
-/// Its source file says `PLAYER_PART(GuildData);`, for which it includes `player/PlayerPart.h`.
+/// Its source file says `PLAYER_PART(GuildData);`, for which it includes `player/PlayerPart.h`. A class that
+/// one source file alone knows needs nothing but that header.
 class PlayerData {
 public:
     template <class T>
