@@ -55,7 +55,8 @@ void LoseGuild() {
 const RegEvent refusals(+[](const OnRefused& refused) {
     if (Data().PlayerGuild.GuildID == 0) return;
     if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember) LoseGuild();
-    if (refused.Code == eErrorId::Guild_Manager_PermissionCheck_Permission) ZORProtocol::Request_Q_GetMemberList();
+    if (refused.Code == eErrorId::Guild_Manager_PermissionCheck_Permission)
+        ZORProtocol::Request_Q_GetMemberList();
 });
 
 void ShowJoinLock(std::uint64_t milliseconds) {
