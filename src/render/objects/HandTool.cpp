@@ -40,6 +40,7 @@ void HandTool::Show() {
     if (!arm) return;
     _tool = Object::Create(wanted, arm);
     auto* shown = _tool->Add<ModelRenderer>();
+    shown->SetMaterial(Assets::LoadNow<Material>("Avatar/Character"));  // as light at night as the hand
     Assets::Load<Model>(wanted,
                         {shown, [shown](std::shared_ptr<const Model> model) { shown->SetModel(model); }});
 }
