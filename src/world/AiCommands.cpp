@@ -105,6 +105,7 @@ bool AiComponent::WalkAbout(Vector3 middle, const AiCmd& cmd) {
 bool AiComponent::Face(const AiCmd& cmd) {
     enum { Direction, Turn, Target };
     const auto degrees = static_cast<float>(cmd.BehaviorParam02);
+    const float before = entity->direction();
     if (cmd.BehaviorParam01 == Target) {
         if (!lockOnObj) return false;
         entity->FaceTo(lockOnObj->transform.Position() - entity->position(), 0);
@@ -113,6 +114,7 @@ bool AiComponent::Face(const AiCmd& cmd) {
         entity->SetDirection(degrees);
     else if (cmd.BehaviorParam01 == Turn || cmd.BehaviorParam01 == Target)
         entity->SetDirection(entity->direction() + degrees);
+    entity->LetModelFollow(before);
     return true;
 }
 
@@ -120,8 +122,10 @@ bool AiComponent::UseBuilding(Building& building, std::int32_t action) {
     constexpr float near = 0.1f;
     const Vector3 point = building.GetAnimationPointPos();
     if (glm::distance(entity->position(), point) > near) return false;
+    const float before = entity->direction();
     entity->SetPosition(point);
     entity->SetDirection(building.GetAnimationPointDirection());
+    entity->LetModelFollow(before);
     building.PlayInteractive();
     return entity->PlayAction(action, entity->position(), entity->direction(), 0, entity->IsMainPlayer());
 }

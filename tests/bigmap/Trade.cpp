@@ -143,6 +143,10 @@ TEST_F(Trade, BadLuckBringsTheGoodsBackAndAnAdvert) {
     ASSERT_EQ(StateOf(0), eBigMapCaravanState::Fail);
     ZORProtocol::Request_Q_Ad();
     Run(40);  // until one is there
+    Do("refuse 10815 2501034");  // there is no room for them
+    Caravans().checkToGetTradeReward(pony);
+    Run();
+    EXPECT_THAT(Seen<UIConfirmBox>(), IsEmpty()) << "they wait on the cart";
     Caravans().checkToGetTradeReward(pony);
     Run();
     EXPECT_EQ(all(), before);

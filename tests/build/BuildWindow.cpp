@@ -1,15 +1,19 @@
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildCombine.h"
 #include "build/window/UIBuildLevel.h"
+#include "build/window/UIBuildTouch.h"
 #include "build/window/UIBuildingAvatar.h"
 #include "build/window/UIBuildingCard.h"
 #include "engine/assets/Template.h"
+#include "engine/physics/Colliders.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/controls/Button.h"
 #include "player/PlayerRequests.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
+#include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
@@ -129,6 +133,29 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     const auto mills = Building::GetBuildingByPkey(mill);
     ASSERT_EQ(mills.size(), 1u);
     EXPECT_EQ(mills.front()->rotateType, turn);
+}
+
+TEST_F(BuildWindow, DragsWhatAppearsBehindSomebody) {
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 0);
+    ASSERT_TRUE(Take(flowerBed, {50, 22}));
+    const Vector3 middle = Held()->object->transform.Position() + Vector3(1, 0, 1);
+    const Ref<Object> somebody = Object::Create("somebody");
+    somebody->transform.SetPosition(middle);
+    somebody->Add<BoxCollider>()->SetBox({0, 1, 0}, {1, 2, 1});
+    Wait(2);
+
+    auto& touch = *UIBuild::Instance()->object->GetBelow<UIBuildTouch>(true);
+    const Camera& eye = *UIBasicControlCamera::main();
+    PointerEvent finger;
+    finger.pressPosition = finger.position = Vector2(eye.WorldToScreen(middle + Vector3(0, 0.5f, 0)));
+    touch.PointerDown(finger);
+    touch.BeginDrag(finger);
+    finger.position = Vector2(eye.WorldToScreen(middle + Vector3(6, 0, 0)));
+    const int before = Held()->x;
+    touch.PointerUp(finger);
+    touch.EndDrag(finger);
+    EXPECT_EQ(Held()->x, before + 3);
+    somebody->Destroy();
 }
 
 TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {

@@ -1,5 +1,6 @@
 #include "events/ShopEvents.h"
 #include "player/OfflineWindows.h"
+#include "player/items/PlayerStorage.h"
 #include "shop/exchange/ExchangeManager.h"
 #include "shop/exchange/UIExchange.h"
 #include "shop/exchange/UIExchangeItem.h"
@@ -9,6 +10,7 @@
 namespace {
 
 using testing::Contains;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
@@ -88,6 +90,15 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     Do("refuse Q_Exchange 3301004");
     Press<UIExchange>("Take it");
     EXPECT_EQ(Count(seedBox), boxes);
+
+    // Without room nothing is asked for.
+    auto& items = PlayerData::Of<PlayerItems>();
+    items.SetStorageSize(Protocol::eItemType::Backpack, 0);
+    log.clear();
+    Press<UIExchange>("Take it");
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full."));
+    EXPECT_THAT(log, Not(Contains(HasSubstr("Exchange_Q_Exchange"))));
+    items.SetStorageSize(Protocol::eItemType::Backpack, 60);
     Press<UIExchange>("Take it");
     EXPECT_EQ(Count(seedBox), boxes + 1);
     EXPECT_THAT(Seen<UIExchange>(), Contains("Exchanged"));

@@ -330,7 +330,11 @@ TEST_F(FriendsOffline, MostAgreeToBeFriends) {
     Run();
     EXPECT_THAT(On(InviteRecv), Not(Contains(robin))) << "nobody listens";
     EXPECT_EQ(Ask(&Request_Q_BlackAdd, captainJo), "Blocked.");
-    EXPECT_THAT(On(Black), ElementsAre(captainJo)) << "what the player does is known all the same";
+    Do("refuse Q_BlackAdd 3007008");
+    Request_Q_BlackAdd(greta);
+    Request_Q_BlackAdd(mira);
+    Run();
+    EXPECT_THAT(On(Black), ElementsAre(captainJo, mira)) << "what the player does is known all the same";
 }
 
 /// After a login the list holds numbers alone, and Greta has no village.

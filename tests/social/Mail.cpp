@@ -22,6 +22,7 @@
 #include "social/mail/UIMailScrollItem.h"
 #include "social/mail/WebServiceManager.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 namespace {
 
@@ -315,6 +316,15 @@ TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
     EXPECT_EQ(refusal(6, ReceiveMailAttach), "(Mail_MailExpired)");
     EXPECT_EQ(refusal(6, DeleteMail), "done");
     Do("day 0");
+}
+
+TEST_F(Mailbox, SaysWhichStorageIsFull) {
+    Tap("Scarecrow of the week");
+    Run();
+    PlayerData::Of<PlayerItems>().SetStorageSize(eItemType::Backpack, 0);
+    Press<UIMail>("Take");
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full."));
+    EXPECT_TRUE(IsSeen("ReceiveBtn"));
 }
 
 TEST_F(Mailbox, ALetterWhoseWordsDontComeCanBeTappedAgain) {

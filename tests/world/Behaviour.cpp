@@ -70,9 +70,18 @@ TEST_F(Behaviour, ConditionsCompareWhatTheCommandSaysWithWhatIs) {
 }
 
 TEST_F(Behaviour, DeedsTurnWalkAndEnd) {
+    Object* body = Object::Create("body");
+    const auto bodyFaces = [=] { return std::abs(Rotation::ToEuler(body->transform.Rotation()).y); };
+    dog->Load("Dog", body);
     ai->Do(Then(eAiBehavior::LockOnTarget, {1, 2}), 0);
     ai->Do(Then(eAiBehavior::FaceTo, {2, 90}), 0);
     EXPECT_NEAR(dog->direction(), 180, 0.1) << "past the one that it looks at";
+    EXPECT_NEAR(bodyFaces(), 0, 1) << "the body comes after it";
+    RunFrame();
+    EXPECT_GT(bodyFaces(), 45);
+    for (int i = 0; i < 20; ++i)
+        RunFrame();
+    EXPECT_NEAR(bodyFaces(), 180, 0.1);
     EXPECT_FALSE(ai->Do(Then(static_cast<eAiBehavior>(42)), 0));
     EXPECT_FALSE(ai->AnimalInteract()) << "it wasn't allowed";
     ai->Do(Then(eAiBehavior::LocalFlag, {AiComponent::CanInteract, 1}), 0);

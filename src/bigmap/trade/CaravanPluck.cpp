@@ -54,6 +54,7 @@ void OfferAdvert(const AdSettingList& row) {
 void ShowWhatCameOfIt(const OnCaravanPlucked& event) {
     const auto& [result, reward, prices] = event.Answer;
     if (result == eErrorId::Success && reward >= 1) return ShowReward(reward, prices);
+    if (result == eErrorId::BigMap_CaravanPluckFail_CantReturn) return;  // its goods wait until there is room
     if (result == eErrorId::BigMap_CaravanPluckFail_NoPlayer ||
         result == eErrorId::BigMap_CaravanPluckFail_CaravanIdx ||
         result == eErrorId::BigMap_CaravanPluckFail_State) {

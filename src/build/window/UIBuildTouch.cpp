@@ -35,6 +35,14 @@ bool IsHeld(const Building* building) {
     return building && building->Parent() && building->Parent()->Focus().IsFocusBuilding(building);
 }
 
+/// Also behind somebody who stands there: a new building isn't the land's yet.
+bool IsHeldAt(const RayHit& hit) {
+    if (const Building* building = BuildingAt(hit)) return IsHeld(building);
+    const BuildingFocus* focus = BuildingFocus::Current();
+    const Building* held = focus ? focus->FocusBuilding() : nullptr;
+    return held && held->Parent() && held->Cells().Covers(held->Parent()->PosToGrid(hit.point));
+}
+
 }  // namespace
 
 void UIBuildTouch::Bind(Binder& bind) {
@@ -59,7 +67,7 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
     const auto hit = Physics::Raycast(camera->ScreenToRay(event.pressPosition), farAway);
     if (!hit) return;
     _touchWorldPos = hit->point;
-    _dragingBuilding = IsHeld(BuildingAt(*hit));
+    _dragingBuilding = IsHeldAt(*hit);
 }
 
 /// The last step of a drag comes with the release.

@@ -56,7 +56,6 @@ void UIGuild_Setting::RegisterEvent() {
     Listen<OnGuildGone>(&UIGuild_Setting::HandleLeaveGuild);
     Listen(&UIGuild_Setting::HandleGuildSettingProcess);
     Listen(&UIGuild_Setting::HandleSuccessChangeEmblem);
-    _hasAuthority = Data().GetAuthorityFlagByPID(AuthorityType::GuildSetting, OwnId());
     for (std::size_t i = 0; i < SettingTabs.size(); ++i) {
         SettingTabs[i]->SetValueQuietly(i == 0);
         PageObjs[i]->SetActive(i == 0);
@@ -78,7 +77,9 @@ void UIGuild_Setting::ShowPage(SettingPage page, bool isOn) {
     if (page == SettingPage::Officer) ResetOfficers();
 }
 
+/// The player may get another rank meanwhile: each list of the members tells it.
 void UIGuild_Setting::ShowRights() {
+    _hasAuthority = Data().GetAuthorityFlagByPID(AuthorityType::GuildSetting, OwnId());
     NormalGuildSetting->UpdateAuthoritySetting(_hasAuthority);
     for (const auto& button : {EmblemObj, SaveSettingObj, DisbandObj, SaveAuthorityObj, SaveOfficerObj})
         button->SetActive(_hasAuthority);
@@ -173,6 +174,8 @@ void UIGuild_Setting::OnGuildMemberUpdate(OfficerScrollItem& entry, const GuildM
 }
 
 void UIGuild_Setting::HandleFinishMemberBaseData() {
+    ShowRights();
+    if (_nowPage == SettingPage::Authority) AuthorityScroll.Refresh();
     if (!Data().GetGuildMemberDetailByUIDs()) HandleUpdateMembers();
 }
 void UIGuild_Setting::HandleUpdateMembers() {

@@ -326,6 +326,13 @@ const Command applicant("guildapplicant", [](const Words&) {
     Own()->data.JoinRule = rule;
     state::Changed();
 });
+/// The player has another rank, from 1 for the head to 5. Nobody tells.
+const Command ownRank("guildrank", [](const Words& words) {
+    if (!Own()) return;
+    const std::int32_t below = std::clamp(NumberAt(words, 1), 1, 5) - 1;
+    Self().Rank = static_cast<eGuildRank>(static_cast<std::int32_t>(eGuildRank::President) + below);
+    state::Changed();
+});
 /// The player is sent out. Nobody tells.
 const Command dismissal("guilddismissal", [](const Words&) { Leave(); });
 

@@ -51,10 +51,12 @@ void LoseGuild() {
     ZOREvent::Raise(OnGuildGone{});
 }
 
-/// Nobody tells who is sent out: any refusal may be the first sign.
+/// Nobody tells who is sent out, or has another rank: any refusal may be the first sign.
 const RegEvent refusals(+[](const OnRefused& refused) {
-    if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember && Data().PlayerGuild.GuildID != 0)
-        LoseGuild();
+    if (Data().PlayerGuild.GuildID == 0) return;
+    if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember) LoseGuild();
+    if (refused.Code == eErrorId::Guild_Manager_PermissionCheck_Permission)
+        ZORProtocol::Request_Q_GetMemberList();
 });
 
 void ShowJoinLock(std::uint64_t milliseconds) {

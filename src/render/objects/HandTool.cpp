@@ -11,7 +11,7 @@
 COMPONENT(HandTool);
 
 void HandTool::Bind(Binder& bind) {
-    BIND_FIELDS(bind, hand);
+    BIND_FIELDS(bind, hand, material);
     BIND_HANDLERS(bind, Hold, Drop);
 }
 
@@ -40,6 +40,7 @@ void HandTool::Show() {
     if (!arm) return;
     _tool = Object::Create(wanted, arm);
     auto* shown = _tool->Add<ModelRenderer>();
+    if (material) shown->SetMaterial(material);
     Assets::Load<Model>(wanted,
                         {shown, [shown](std::shared_ptr<const Model> model) { shown->SetModel(model); }});
 }

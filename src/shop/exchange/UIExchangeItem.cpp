@@ -11,6 +11,7 @@
 #include "events/FlyToRequests.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
+#include "player/items/ItemRoom.h"
 #include "shop/exchange/ExchangeManager.h"
 #include "shop/exchange/ExchangeRequests.h"
 #include "ui/look/AutoRawImage.h"
@@ -101,6 +102,7 @@ void UIExchangeItem::Show(const ExchangeList& exchange, const Callback<void(int)
 }
 
 void UIExchangeItem::BtnClick_Claim() {
+    if (!ItemRoom::CheckStorageSizeEnought(_exchange.ExchangeItem, 1, true)) return;
     ZOREvent::Raise(OnExchangeClaimed{_exchange.Pkey});
     ZORProtocol::Exchange_Q_Exchange(_exchange.Pkey, eExchangePosition::ExchangeItem);
     RequestFlyObjectByItems things;

@@ -1,7 +1,5 @@
 // Friends, invitations and the black list: what the client asks, and what the server says.
 
-#include <utility>
-
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -31,7 +29,9 @@ std::int32_t WhyNotInvite(const Meishi::MeishiSocial& card) {
 
 namespace ZORProtocol {
 
+/// Its lists have everybody who was blocked before.
 void Request_Q_Subscribe() {
+    Friends().BlocksNow.clear();
     Send(Q_SocialSubscribe);
 }
 void Request_Q_Unsubscribe() {
@@ -53,7 +53,7 @@ void Request_Q_FriendDel(std::uint32_t targetID) {
     Send(Q_FriendDel, targetID);
 }
 void Request_Q_BlackAdd(std::uint32_t targetID) {
-    Friends().BlocksNow = targetID;
+    Friends().BlocksNow.push_back(targetID);
     Send(Q_BlackAdd, targetID);
 }
 void Request_Q_BlackDel(std::uint32_t targetID) {
@@ -100,7 +100,9 @@ void Response_A_Invite(eErrorId result) {
 
 void Response_A_BlackAdd(eErrorId result) {
     constexpr std::int32_t blocked = 1900023, failed = 1900025;
-    const std::uint32_t player = std::exchange(Friends().BlocksNow, 0);
+    auto& asked = Friends().BlocksNow;
+    const std::uint32_t player = asked.empty() ? 0 : asked.front();
+    if (player != 0) asked.erase(asked.begin());
     if (SysPluginNet::CheckSuccess(result)) {
         UIPromptMessage::CenterMsg(blocked);
         // While the lists aren't subscribed to, no notice comes.

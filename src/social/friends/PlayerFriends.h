@@ -82,8 +82,8 @@ public:
     /// until the first answer.
     bool LoginGetSocialFlag = true;
     void CloseSocialLoginFlag() { LoginGetSocialFlag = false; }
-    /// Whom the player has asked to block last, until the answer, which doesn't name them; 0 for nobody.
-    std::uint32_t BlocksNow = 0;
+    /// Whom the player has asked to block: the answers come in the same order and don't name them.
+    std::vector<std::uint32_t> BlocksNow;
 
 private:
     static constexpr std::uint64_t VISITOR_TIME_SPACE = 180'000;  // milliseconds

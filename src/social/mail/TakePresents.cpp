@@ -6,6 +6,7 @@
 #include "engine/core/Object.h"
 #include "events/FlyToRequests.h"
 #include "events/SocialEvents.h"
+#include "player/items/ItemRoom.h"
 #include "player/reward/UIQuantityReward.h"
 #include "social/mail/PlayerMail.h"
 #include "social/mail/UIMail.h"
@@ -23,10 +24,10 @@ void TellAt(const Object& button, std::int32_t text) {
 }  // namespace
 
 void UIMail::BtnClick_GetMailReward() {
-    constexpr std::int32_t noRoom = 1810053;
     const MailData* mail = SelectedMail();
     if (!mail || !mail->HasPresents()) return;
-    if (!PlayerMail::checkAttachCanGet(*mail)) return TellAt(*ReceiveBtn, noRoom);
+    if (!PlayerMail::checkAttachCanGet(*mail))
+        return TellAt(*ReceiveBtn, ItemRoom::WhyNoRoom(mail->_mailAttachs));
     Letters().MultiMailBatchProcess({&_selectMailUID, 1}, MailProsessType::ReceiveMailAttach);
     _receiveType = ReceiveMailType::Single;
 }

@@ -1,11 +1,13 @@
 #include "world/entities/BlockEntity.h"
 
+#include <cmath>
 #include <limits>
 
 #include <fmt/core.h>
 
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
+#include "engine/core/time/Clock.h"
 #include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
@@ -31,6 +33,8 @@ void BlockEntity::SetPosition(Vector3 position) {
 void BlockEntity::Update() {
     if (_pathFindEnable) pathFind()->MovePath(false);
     if (!UpdateMove() && _fixActionID >= 0) FixAction(_fixActionID, moveTo, _fixActionDir, 0);
+    constexpr float haste = 10;
+    if (_modelBehind != 0) TurnModel(_modelBehind * std::exp(-haste * Clock::Delta()));
     ObjectEntity::Update();
 }
 
@@ -123,6 +127,7 @@ void BlockEntity::PlayTalk(std::int32_t dialogGroup, const BiologyList* data) {
 void BlockEntity::LockCamera(std::int32_t index) {
     const Object* bone = FindBone(object, fmt::format("InteractCamera{:02}", index));
     if (!bone) return;
+    if (_modelBehind != 0) TurnModel(0);
     if (faceTime < faceTimeTotal) object->transform.SetRotation(faceTo);  // as it will stand
     ZOREvent::Raise(RequestLockCamera{bone->transform.Position(), bone->transform.Rotation(), 0.1f});
     SetDirection(direction());

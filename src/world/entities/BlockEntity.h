@@ -27,6 +27,8 @@ public:
 
     /// Turns towards a direction on the ground, over so many seconds or at once.
     virtual void FaceTo(Vector3 dir, float time);
+    /// It has turned all of a sudden: its model comes after it, as bodies do.
+    void LetModelFollow(float directionBefore);
     /// Goes there in a straight line, over so many seconds or at once. `face` turns it that way, `sendMsg`
     /// tells the server; then false when the line is blocked.
     virtual bool MoveTo(Vector3 pos, float time, bool face, bool sendMsg);
@@ -130,11 +132,13 @@ protected:
 private:
     bool UpdateFace();
     bool UpdateStep();
+    void TurnModel(float behind);
     /// Walks into that gait, unless it comes last already.
     void ChangeGait(const std::string& gait);
     void ChangeAniName(std::string& name, const std::string& to);
 
     std::string _aniIdleName = "ID_idle01", _aniWalkName = "MO_move01_walk", _aniRunName = "MO_move02_run";
+    float _modelBehind = 0;       // degrees that the model hasn't turned yet
     bool _moveSendCkeck = false;  // a move hasn't been told yet
     float _moveSendTime = 0;      // seconds until the next one may be
     std::int32_t _fixActionID = -1;

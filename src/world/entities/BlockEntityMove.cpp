@@ -1,6 +1,7 @@
 // How entities turn and go, and how the server hears of it.
 
 #include <algorithm>
+#include <cmath>
 
 #include <glm/gtc/quaternion.hpp>
 
@@ -25,6 +26,15 @@ void BlockEntity::FaceTo(Vector3 dir, float time) {
     faceTo = Rotation::FromEuler({0, yaw, 0});
     faceTime = 0;
     faceTimeTotal = time;
+}
+
+void BlockEntity::LetModelFollow(float directionBefore) {
+    TurnModel(_modelBehind + directionBefore - direction());
+}
+
+void BlockEntity::TurnModel(float behind) {
+    _modelBehind = std::abs(behind) < 1 ? 0 : std::remainder(behind, 360.0f);
+    if (entityObj) entityObj->transform.SetLocalRotation(Rotation::FromEuler({0, _modelBehind, 0}));
 }
 
 bool BlockEntity::MoveTo(Vector3 pos, float time, bool face, bool sendMsg) {
