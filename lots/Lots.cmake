@@ -3,15 +3,11 @@
 #
 # A lot is a source file in the build folder that includes others. It goes once one of them is newer.
 
-# Work trees do without lots: ccache has their files from each other.
-if(IS_DIRECTORY ${CMAKE_SOURCE_DIR}/.git OR NOT EXISTS ${CMAKE_SOURCE_DIR}/.git)
-    set(IS_CLONE ON)
-endif()
-option(LOTS "Compile several files as one until one of them changes" ${IS_CLONE})
+option(LOTS "Compile several files as one until one of them changes" ON)
 
 function(read_lot LOT FILES)
     file(STRINGS ${LOT} LINES REGEX "#include")
-    list(TRANSFORM LINES REPLACE "#include \"(.+)\"" "\\1")
+    list(TRANSFORM LINES REPLACE "#include \"${PROJECT}/(.+)\"" "${CMAKE_SOURCE_DIR}/\\1")
     set(${FILES} ${LINES} PARENT_SCOPE)
 endfunction()
 
@@ -21,6 +17,8 @@ function(in_lots SOURCES)
         return()
     endif()
     set(FOLDER ${CMAKE_BINARY_DIR}/CMakeFiles/lots/${SOURCES})
+    file(RELATIVE_PATH PROJECT ${FOLDER} ${CMAKE_SOURCE_DIR})  # so that work trees share what ccache has
+    string(REGEX REPLACE "/$" "" PROJECT ${PROJECT})
     set(CHANGED)
     file(GLOB ALL_LOTS ${FOLDER}/*.cpp)
     foreach(LOT IN LISTS ALL_LOTS)
@@ -37,7 +35,10 @@ function(in_lots SOURCES)
         file(REMOVE_RECURSE ${FOLDER})
         file(MAKE_DIRECTORY ${FOLDER})
         file(GLOB_RECURSE HEADERS RELATIVE ${CMAKE_SOURCE_DIR}/src src/*.h)
-        execute_process(COMMAND awk -v folder=${FOLDER} -f ${CMAKE_SOURCE_DIR}/lots/sort.awk ${HEADERS} ${${SOURCES}}
+        set(FILES ${${SOURCES}})
+        list(TRANSFORM FILES REPLACE "^${CMAKE_SOURCE_DIR}" "..")
+        execute_process(COMMAND awk -v folder=${FOLDER} -v project=${PROJECT}
+            -f ${CMAKE_SOURCE_DIR}/lots/sort.awk ${HEADERS} ${FILES}
             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src COMMAND_ERROR_IS_FATAL ANY)
     elseif(CHANGED)
         file(REMOVE ${CHANGED})

@@ -1,5 +1,5 @@
-# Sorts source files into lots that compile as one file each, and writes these into `folder`. Headers come first, by
-# the names under which others include them.
+# Sorts source files into lots that compile as one file each, and writes these into `folder`, from where `project` leads
+# to the project's. Headers come first, by the names under which others include them.
 #
 # A name that is local to one file must mean nothing in another of its lot: neither a word there nor a type in what that
 # one includes.
@@ -17,7 +17,7 @@ function sort_in(    lot, name, fits) {
     if (!fits) lot = ++lots
     for (name in locals) locals_of[lot, name]
     for (name in words) words_of[lot, name]
-    text[lot] = text[lot] "#include \"" file "\"\n"
+    text[lot] = text[lot] "#include \"" project substr(file, 3) "\"\n"
     size[lot] += bytes
     ++count[lot]
     is_full[lot] = opens_namespace  # to all that would follow
