@@ -16,6 +16,8 @@
 
 COMPONENT(UISystemInfo);
 
+static constexpr int coveredLayer = 3;  // by the open tray
+
 void UISystemInfo::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, selfObject, otherObject, wayOut, worldButtonRedPoint, BuildRedPoint, SystemRedPoint,
@@ -61,8 +63,14 @@ void UISystemInfo::OpenSystemTray(bool open) {
     UpdateSystemTray();
 }
 
+/// A talk that covered the tray has brought back the tools that lie beneath it.
+void UISystemInfo::Enabled() {
+    if (!isTrayOpen) return;
+    RemoveOverLayer(coveredLayer);
+    AddOverLayer(coveredLayer);
+}
+
 void UISystemInfo::UpdateSystemTray() {
-    constexpr int coveredLayer = 3;
     trayBack->SetActive(isTrayOpen);
     if (isTrayOpen) {
         systemBtnCount = UpdateSystemBtnList();

@@ -25,6 +25,7 @@ public:
     void OpenFunction(TutorialUILockType function);
 
     void Bind(Binder& bind) override;
+    void Enabled() override;
 
 protected:
     void Init() override;
