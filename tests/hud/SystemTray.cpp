@@ -2,6 +2,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "events/WorldEvents.h"
+#include "farm/tools/UIToolTip.h"
 #include "hud/SystemInfoBtn.h"
 #include "hud/UISystemInfo.h"
 #include "player/CacheLoginData.h"
@@ -97,6 +98,23 @@ TEST_F(SystemTray, FoldsOutAndIn) {
     Press("trayButton");
     EXPECT_FALSE(IsOpen()) << "nothing is in it";
     EXPECT_THAT(log, testing::IsEmpty());
+}
+
+TEST_F(SystemTray, LiesOverTheToolsAlsoAfterAWindowThatHidBoth) {
+    UIManager::OpenUI<UIToolTip>();
+    Run();
+    const Object& tools = *UIManager::GetUI<UIToolTip>()->object->Parent();
+    EXPECT_TRUE(tools.IsShown());
+    UISystemInfo::ForceOpenSystemTray();
+    EXPECT_FALSE(tools.IsShown());
+    UIManager::OpenUI("UIFullView");
+    Run();
+    EXPECT_FALSE(UISystemInfo::Instance()->object->IsShown());
+    UIManager::CloseUI(UIManager::HashOf("UIFullView"));
+    EXPECT_TRUE(IsOpen());
+    EXPECT_FALSE(tools.IsShown());
+    UISystemInfo::ForceCloseSystemTray();
+    EXPECT_TRUE(tools.IsShown());
 }
 
 TEST_F(SystemTray, EachButtonClosesItAndNoneBreaksAnything) {

@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 #include <thread>
 
 #include <gtest/gtest.h>
@@ -16,6 +18,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Video.h"
+#include "engine/system/Paths.h"
 
 namespace {
 
@@ -161,6 +164,21 @@ TEST(SoundFiles, WavIsReadAndOtherThingsAreNot) {
     EXPECT_FALSE(Sound::Decode(wav.substr(0, 20), "cut"));
     EXPECT_FALSE(Sound::Decode("OggS and nothing", "broken"));
     EXPECT_FALSE(Sound::Decode("", "empty"));
+}
+
+TEST(SoundFiles, EveryOneOfOurOwnIsHeard) {
+    int count = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Paths::Assets() / "sounds")) {
+        if (file.path().extension() != ".sound") continue;
+        std::stringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        const auto sound = Sound::Decode(text.str(), file.path().stem());
+        ASSERT_TRUE(sound) << file.path();
+        EXPECT_TRUE(std::ranges::any_of(sound->samples, [](int sample) { return sample != 0; }))
+            << file.path();
+        ++count;
+    }
+    EXPECT_GT(count, 0);
 }
 
 TEST_F(Sounding, VideosCountTheirTime) {
