@@ -19,8 +19,8 @@ vec4 Surface() {
     // Softer than things are lit: a chin in its own shadow looks like a beard.
     vec3 even = seen * seen * (sideLight.rgb + sunLight.rgb * 0.5);
     vec3 lit = mix(Lit(seen), even, 0.55);
-    // At night faces are as one sees them by a lamp.
-    float dark = Darkness();
-    return vec4(max(lit, seen * seen * vec3(0.92, 0.78, 0.66) * dark), 1);
+    // At night faces are as one sees them by a lamp, which is never so bright that white shirts glow.
+    float lamp = min(Darkness() * 0.92, 0.66);
+    return vec4(max(lit, seen * seen * vec3(1, 0.85, 0.72) * lamp), 1);
 }
 #endif
