@@ -7,6 +7,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
+#include "events/PartnerEvents.h"
 #include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
 #include "player/progress/PlayerQuests.h"
@@ -121,6 +122,15 @@ TEST_F(Talks, LeadThroughAChapter) {
     EXPECT_TRUE(Until([&] { return quests.GetQuest(57000002).IsComplete(); }));
     EXPECT_EQ(marks[nia], eNPCQuestState::CompleteMain);
     EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Go back to Little Nia"));
+}
+
+TEST_F(Talks, WhoRidesGetsOffFirst) {
+    bool isOff = false;
+    ZOREvent::Register<OnUnRided>(this, [&](const OnUnRided& event) { isOff = event.success; });
+    PlayerEntity::mainPlayer()->looks.Avatar.RideState = true;
+    Press<UIMainQuestAndOrderDetail>("A new face");
+    ASSERT_TRUE(Says("Miller Anna"));
+    EXPECT_TRUE(Until([&] { return isOff; }));
 }
 
 TEST_F(Talks, AFavourIsTakenOn) {

@@ -19,6 +19,7 @@
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/entities/players/PlayerRide.h"
 #include "world/labels/UICharShowInfo.h"
 #include "world/scenes/SignalController.h"
 
@@ -45,9 +46,11 @@ void ShowLabels(bool show) {
     if (UICharShowInfo* labels = UICharShowInfo::Instance()) labels->object->SetActive(show);
 }
 
-/// Stops the player at arm's length from who speaks: any nearer, they would hide them from the camera.
+/// Stops the player at arm's length from who speaks: any nearer, or up on an animal, they would hide them
+/// from the camera.
 void StandBefore(const BlockEntity& speaker, PlayerEntity& player) {
     constexpr float armsLength = 1.2f;
+    if (player.looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
     const Vector3 here = player.position();
     Vector3 away = here - speaker.position();
     away.y = 0;
