@@ -34,7 +34,7 @@ function(in_lots SOURCES)
     if(NOT EXISTS ${FOLDER} OR COUNT GREATER 20)  # after a large pull nearly all is compiled anew, too
         file(REMOVE_RECURSE ${FOLDER})
         file(MAKE_DIRECTORY ${FOLDER})
-        file(GLOB_RECURSE HEADERS RELATIVE ${CMAKE_SOURCE_DIR}/src src/*.h)
+        file(GLOB_RECURSE HEADERS RELATIVE ${CMAKE_SOURCE_DIR}/src src/*.h src/*.inc)
         set(FILES ${${SOURCES}})
         list(TRANSFORM FILES REPLACE "^${CMAKE_SOURCE_DIR}" "..")
         execute_process(COMMAND awk -v folder=${FOLDER} -v project=${PROJECT}

@@ -25,7 +25,7 @@ using namespace Protocol::Outer::Achievement;
 
 std::map<std::int32_t, AchievementInfo> reached;  // by row
 
-const state::Part kept(
+const state::Part keptAchievements(
     "achievements", [] { return ToJson(reached); },
     [](const Json& json) {
         reached.clear();

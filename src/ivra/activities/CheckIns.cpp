@@ -29,7 +29,7 @@ struct Gifts {
 };
 Gifts gifts;
 
-const state::Part kept(
+const state::Part keptCheckIns(
     "checkIns", [] { return ToJson(gifts); },
     [](const Json& json) {
         gifts = {};

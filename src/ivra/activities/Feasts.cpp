@@ -46,7 +46,7 @@ struct Kept {
 Kept known;
 std::int32_t dataVersion = 1;
 
-const state::Part kept(
+const state::Part keptFeasts(
     "feasts", [] { return ToJson(known); },
     [](const Json& json) {
         known = {.since = servertime::Today()};

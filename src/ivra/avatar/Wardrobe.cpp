@@ -41,7 +41,7 @@ std::vector<std::int32_t> FirstClothes() {
     return clothes;
 }
 
-const state::Part kept(
+const state::Part keptWardrobe(
     "wardrobe", [] { return Json(owned); },
     [](const Json& json) {
         owned = FirstClothes();

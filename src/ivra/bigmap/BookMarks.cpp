@@ -16,7 +16,7 @@ namespace {
 
 std::array<sBookMarkData, cBigMapMaxBookMark> marks;  // by slot; kind 0 is an empty one
 
-const state::Part kept(
+const state::Part keptBookMarks(
     "bookMarks", [] { return ToJson(marks); },
     [](const Json& json) {
         marks = {};

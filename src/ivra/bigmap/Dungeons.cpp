@@ -41,7 +41,7 @@ struct Room {
 Visits visits;
 Room room;
 
-const state::Part kept(
+const state::Part keptDungeons(
     "dungeons",
     [] {
         return Json{{"day", visits.day},       {"made", ToJson(visits.made)}, {"room", room.id},

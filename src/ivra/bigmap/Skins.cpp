@@ -21,7 +21,7 @@ namespace {
 
 std::array<std::uint64_t, 1> owned;  // bits by row id: the first look is everybody's
 
-const state::Part kept(
+const state::Part keptVillageSkins(
     "villageSkins", [] { return ToJson(owned); },
     [](const Json& json) {
         owned = {state::IsNewcomer() ? 0b01u : 0b11u};

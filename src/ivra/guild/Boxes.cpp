@@ -30,7 +30,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuildBoxes(
     "guildBoxes", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

@@ -27,7 +27,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuildWork(
     "guildWork", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

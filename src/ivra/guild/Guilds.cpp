@@ -28,7 +28,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuilds(
     "guilds", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

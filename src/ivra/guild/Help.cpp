@@ -31,7 +31,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuildHelp(
     "guildHelp", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

@@ -38,7 +38,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuildRequests(
     "guildRequests", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

@@ -37,7 +37,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part part(
+const state::Part keptGuildMembers(
     "guildMembers", [] { return ToJson(kept); },
     [](const Json& json) {
         kept = {};

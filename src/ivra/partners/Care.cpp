@@ -28,7 +28,7 @@ struct Given {
     std::int32_t strokes = 0, gifts = 0;
 } given;
 
-const state::Part kept(
+const state::Part keptCare(
     "care",
     [] {
         return Json::array({given.day, given.strokes, given.gifts});

@@ -22,7 +22,7 @@ using namespace Protocol::Outer;
 
 std::vector<PartnerData> all;
 
-const state::Part kept(
+const state::Part keptRides(
     "rides", [] { return ToJson(all); },
     [](const Json& json) {
         all.clear();

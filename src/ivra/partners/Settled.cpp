@@ -28,7 +28,7 @@ using namespace Protocol::Outer;
 constexpr std::size_t most = 10;
 std::set<std::int32_t> settlers;  // by partner id
 
-const state::Part kept(
+const state::Part keptSettled(
     "settled", [] { return Json(settlers); },
     [](const Json& json) {
         settlers.clear();

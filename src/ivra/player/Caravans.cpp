@@ -17,7 +17,7 @@ namespace {
 
 std::vector<caravans::Caravan> all;
 
-const state::Part kept(
+const state::Part keptCaravans(
     "caravans", [] { return ToJson(all); },
     [](const Json& json) {
         all.clear();

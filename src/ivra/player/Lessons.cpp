@@ -15,7 +15,7 @@ using namespace Protocol::Outer;
 using Records = std::array<std::uint64_t, 10>;
 Records steps{};
 
-const state::Part part(
+const state::Part keptLessons(
     "lessons", [] { return Json(steps); },
     [](const Json& saved) {
         if (!saved.is_null()) return void(steps = saved.get<Records>());

@@ -20,7 +20,7 @@ struct Place {
 };
 Place place;
 
-const state::Part kept(
+const state::Part keptOwnVillage(
     "ownVillage", [] { return ToJson(place); },
     [](const Json& json) {
         place = {};

@@ -74,7 +74,7 @@ void Load(const Json& saved) {
     GivePicture();
 }
 
-const state::Part kept("player", Save, Load);
+const state::Part keptPlayer("player", Save, Load);
 
 /// What is asked for at game entry, one record each.
 template <class T>

@@ -28,7 +28,7 @@ struct Progress {
 Progress progress;
 std::map<std::int32_t, std::int32_t> toolLevels, buffValues;
 
-const state::Part kept(
+const state::Part keptProgress(
     "progress",
     [] {
         return Json{

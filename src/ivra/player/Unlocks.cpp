@@ -25,7 +25,7 @@ using namespace Protocol::Outer;
 
 std::array<std::uint64_t, 16> flags{};  // by `UnlockResourseList.UnlockFlag`, the lowest bit first
 
-const state::Part kept(
+const state::Part keptUnlocks(
     "unlocks", [] { return ToJson(flags); },
     [](const Json& json) {
         flags = {};

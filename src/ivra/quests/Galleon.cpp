@@ -40,7 +40,7 @@ struct Galleon {
 };
 Galleon galleon;
 
-const state::Part kept(
+const state::Part keptGalleon(
     "galleon", [] { return ToJson(galleon); },
     [](const Json& json) {
         galleon = {};

@@ -26,7 +26,7 @@ using namespace Protocol::Outer;
 
 State kept;
 
-const state::Part part(
+const state::Part keptQuests(
     "quests",
     [] {
         return Json{{"flags", ToJson(kept.flags)},

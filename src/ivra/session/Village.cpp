@@ -33,7 +33,7 @@ using namespace Village;
 std::uint32_t host = 0;         // whom the player visits, 0 at home; in a dungeon whom before
 A_VillageVisitorList visitors;  // the newest first
 
-const state::Part kept(
+const state::Part keptVisitors(
     "visitors", [] { return ToJson(visitors.VisitorDatas); },
     [](const Json& json) {
         host = 0;

@@ -25,7 +25,7 @@ constexpr Type seedSupply = 6;
 std::map<Type, std::uint32_t> counts;
 std::uint64_t countedDay = 0;
 
-const state::Part kept(
+const state::Part keptAdverts(
     "adverts",
     [] {
         return Json{{"day", countedDay}, {"counts", ToJson(counts)}};

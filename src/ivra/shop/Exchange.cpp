@@ -22,7 +22,7 @@ using namespace Protocol::Outer::Exchange;
 /// Of each exchange five bits: what was handed in, and whether its thing was taken.
 FlagWords flags{};
 
-const state::Part kept(
+const state::Part keptExchange(
     "exchange", [] { return ToJson(flags); },
     [](const Json& json) {
         flags = {};

@@ -44,7 +44,7 @@ std::uint64_t LevelsWithoutPack() {
     return bits;
 }
 
-const state::Part kept(
+const state::Part keptVip(
     "vip", [] { return ToJson(standing); },
     [](const Json& json) {
         standing = {};

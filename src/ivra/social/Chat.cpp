@@ -21,7 +21,7 @@ using Protocol::eErrorId;
 using namespace Protocol::Outer::Chat;
 
 bool isBanned = false;
-const state::Part kept(
+const state::Part keptChatBan(
     "chatBan", [] { return Json(isBanned); },
     [](const Json& json) {
         isBanned = false;

@@ -86,7 +86,7 @@ Said Read(const std::string& text) {
 std::array<std::optional<Place>, channels> heard;  // whose lines the client has
 bool hasEntered = false, knowsRequests = false, wasInVillage = false;
 
-const state::Part kept(
+const state::Part keptTalk(
     "talk",
     [] {
         Json all = Json::array();

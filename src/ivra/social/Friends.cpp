@@ -44,7 +44,7 @@ struct Kept {
 Kept kept;
 bool isSubscribed = false;
 
-const state::Part part(
+const state::Part keptFriends(
     "friends", [] { return ToJson(kept); },
     [](const Json& json) {
         isSubscribed = false;

@@ -35,7 +35,7 @@ struct Gifts {
 };
 Gifts gifts;
 
-const state::Part part(
+const state::Part keptGifts(
     "gifts", [] { return ToJson(gifts); },
     [](const Json& json) {
         gifts = {};

@@ -57,7 +57,7 @@ struct Sent {
 Sent sent;
 bool isReady = false;  // a ready player has had some letters
 
-const state::Part kept(
+const state::Part keptLetters(
     "letters", [] { return ToJson(sent); },
     [](const Json& json) {
         sent = {};

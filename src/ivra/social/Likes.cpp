@@ -22,7 +22,7 @@ using namespace Friendship;
 A_QueryLikePush own;
 std::map<std::uint32_t, std::uint32_t> given;  // to others, by player
 
-const state::Part kept(
+const state::Part keptLikes(
     "likes", [] { return Json::array({ToJson(own)}); },
     [](const Json& json) {
         own = {};

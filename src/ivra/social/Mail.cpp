@@ -32,7 +32,7 @@ struct Box {
 Box box;
 bool isOpen = false;  // the client has the letters: it is told of changes
 
-const state::Part kept(
+const state::Part keptMail(
     "mail", [] { return ToJson(box); },
     [](const Json& json) {
         box = {};

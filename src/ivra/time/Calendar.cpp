@@ -25,7 +25,7 @@ constexpr float begins[] = {0, 0.1f, 0.65f, 0.75f, 1};
 /// When the player's first year began: whoever is new comes on a bright morning in spring.
 std::uint64_t firstYear = 0;
 
-const state::Part kept(
+const state::Part keptCalendar(
     "calendar", [] { return ToJson(firstYear); },
     [](const Json& json) {
         constexpr auto morning = static_cast<std::uint64_t>(dayLength * begins[Day]) + 1000;

@@ -31,7 +31,7 @@ std::int32_t DeviceZone() {
 std::int32_t zone = DeviceZone();
 std::uint64_t putBack = 0;
 
-const state::Part kept(
+const state::Part keptClock(
     "clock",
     [] {
         return Json{{"zone", zone}, {"written", Now()}};

@@ -40,7 +40,7 @@ State Begin(bool isNewcomer) {
 /// Made at its first use: the tables are there by then.
 std::optional<State> kept;
 
-const state::Part part(
+const state::Part keptLand(
     "land",
     [] {
         const State& state = TheState();

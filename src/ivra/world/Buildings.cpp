@@ -40,7 +40,7 @@ void Begin(State& state) {
     state.all = {Standing(++state.lastId, barn, onField), Standing(++state.lastId, orderBoard, inHamlet)};
 }
 
-const state::Part kept(
+const state::Part keptBuildings(
     "buildings",
     [] {
         const State& state = TheState();

@@ -43,7 +43,7 @@ std::map<std::uint32_t, Nature> natures;   // by the village's owner
 std::optional<std::uint64_t> listedUntil;  // when the list that the client has will be out of date
 std::vector<land::Block> listedFor;        // what the player's farm was then
 
-const state::Part kept(
+const state::Part keptCollects(
     "collects",
     [] {
         Json all = Json::array();

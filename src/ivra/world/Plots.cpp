@@ -19,7 +19,7 @@ namespace {
 
 std::map<std::uint32_t, Farm> farms;
 
-const state::Part kept(
+const state::Part keptPlots(
     "plots",
     [] {
         Json all = Json::array();

@@ -29,7 +29,7 @@ bool IsOfKind(const WeatherAbout& weather, std::int32_t kind) {
 /// On which day the player first watered something; none yet: -1.
 std::int64_t wateredOn = 0;
 
-const state::Part kept(
+const state::Part keptWeather(
     "weather", [] { return ToJson(wateredOn); },
     [](const Json& json) {
         wateredOn = state::IsNewcomer() ? -1 : 0;

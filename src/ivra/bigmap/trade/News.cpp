@@ -30,7 +30,7 @@ struct News {
 };
 News news;
 
-const state::Part kept(
+const state::Part keptTradeNews(
     "tradeNews", [] { return ToJson(news); },
     [](const Json& json) {
         news = {};

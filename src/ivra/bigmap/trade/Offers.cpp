@@ -36,7 +36,7 @@ struct Offer {
 };
 std::map<std::int32_t, Offer> offers;  // by place
 
-const state::Part kept(
+const state::Part keptTradeOffers(
     "tradeOffers", [] { return ToJson(offers); },
     [](const Json& json) {
         offers.clear();

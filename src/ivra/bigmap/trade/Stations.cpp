@@ -30,7 +30,7 @@ struct Stations {
 };
 Stations stations;
 
-const state::Part kept(
+const state::Part keptStations(
     "stations", [] { return ToJson(stations); },
     [](const Json& json) {
         stations = {};

@@ -27,7 +27,7 @@ constexpr std::uint64_t duration = 10 * 60;  // seconds
 
 DoQueryForgeData work;  // and what it will bring
 
-const state::Part kept(
+const state::Part keptBlockMaker(
     "blockMaker", [] { return ToJson(work); },
     [](const Json& json) {
         work = {};

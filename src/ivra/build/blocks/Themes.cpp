@@ -24,7 +24,7 @@ using Rewards = std::array<std::uint8_t, 6>;
 
 std::map<std::int32_t, Rewards> taken;  // by the theme's key: 1 for each that was taken
 
-const state::Part kept(
+const state::Part keptLandThemes(
     "landThemes", [] { return ToJson(taken); },
     [](const Json& json) {
         taken.clear();

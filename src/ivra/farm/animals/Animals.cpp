@@ -22,7 +22,7 @@ struct State {
 };
 State state;
 
-const ::state::Part kept(
+const ::state::Part keptAnimals(
     "animals",
     [] {
         return Json{{"lastId", state.lastId}, {"houses", ToJson(state.houses)}, {"all", ToJson(state.all)}};

@@ -54,7 +54,7 @@ std::int32_t nextFish = 0;  // what a script wants
 constexpr std::int32_t firstRod = 1, rowsOfTable = 1'000'000;
 
 /// The first rod is everybody's.
-const state::Part kept(
+const state::Part keptFishing(
     "fishing",
     [] {
         return Json{

@@ -32,7 +32,7 @@ struct Source {
 };
 std::vector<Source> sources;
 
-const state::Part kept(
+const state::Part keptIncome(
     "income", [] { return ToJson(sources); },
     [](const Json& json) {
         sources.clear();

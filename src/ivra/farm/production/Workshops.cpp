@@ -43,7 +43,7 @@ struct Workshop {
 };
 std::vector<Workshop> all;  // those that have been looked at
 
-const state::Part kept(
+const state::Part keptWorkshops(
     "workshops",
     [] {
         Json list = Json::array();

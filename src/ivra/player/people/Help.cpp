@@ -28,7 +28,7 @@ struct Given {
 };
 Given given;
 
-const state::Part kept(
+const state::Part keptHelp(
     "help", [] { return ToJson(given); },
     [](const Json& json) {
         given = {.day = servertime::Today()};

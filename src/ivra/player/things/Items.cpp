@@ -32,7 +32,7 @@ constexpr ItemData firstThings[] = {{15001001, 20}, {15001002, 10}, {15004001, 3
 std::map<std::int32_t, std::int32_t> counts;  // by full key
 std::array<std::int32_t, 2> sizes{};          // by eItemType
 
-const state::Part kept(
+const state::Part keptItems(
     "items",
     [] {
         return Json{{"places", ToJson(sizes)}, {"counts", ToJson(counts)}};

@@ -20,7 +20,7 @@ using namespace Protocol::Outer;
 std::array<std::uint32_t, 9> amounts{};  // as `PlayerCurrency` has them
 static_assert(PackedSize<decltype(amounts)> == PackedSize<Protocol::Data::PlayerCurrency>);
 
-const state::Part kept(
+const state::Part keptMoney(
     "money", [] { return ToJson(amounts); },
     [](const Json& json) {
         amounts = {5000, 100, 0, 0, 0, 0, 0, 0, 10};

@@ -24,7 +24,7 @@ using namespace Protocol::Outer;
 
 std::vector<RentData> running;
 
-const state::Part kept(
+const state::Part keptRents(
     "rents", [] { return ToJson(running); },
     [](const Json& json) {
         running.clear();

@@ -50,7 +50,7 @@ struct Board {
 };
 Board board;
 
-const state::Part kept(
+const state::Part keptOrders(
     "orders", [] { return ToJson(board); },
     [](const Json& json) {
         board = {};

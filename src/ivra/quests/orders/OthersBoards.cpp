@@ -39,7 +39,7 @@ struct Board {
 /// Those that the player has seen. Who isn't visited for a day hangs up other orders.
 std::map<std::uint32_t, Board> boards;
 
-const state::Part kept(
+const state::Part keptOthersOrders(
     "othersOrders", [] { return ToJson(boards); },
     [](const Json& json) {
         boards.clear();

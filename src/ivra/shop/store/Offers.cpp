@@ -41,7 +41,7 @@ struct Month {
 } month;
 bool hasPaid = false;  // ever
 
-const state::Part kept(
+const state::Part keptStore(
     "store",
     [] {
         return Json{{"offers", ToJson(records)}, {"month", ToJson(month)}, {"hasPaid", hasPaid}};

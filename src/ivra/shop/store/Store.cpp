@@ -23,7 +23,7 @@ using namespace Protocol::Outer::InGameShop;
 std::vector<std::uint64_t> delivered;
 bool hasJustCome = false;  // the player, with this login
 
-const state::Part kept(
+const state::Part keptReceipts(
     "receipts", [] { return ToJson(delivered); },
     [](const Json& json) {
         delivered.clear();
