@@ -1,10 +1,12 @@
 #include "bigmap/areas/LandGround.h"
 
+#include <chrono>
 #include <map>
 
 #include "bigmap/camera/ZoomSettings.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
+#include "engine/core/time/Timers.h"
 #include "engine/render/renderers/ModelRenderer.h"
 
 COMPONENT(LandGround);
@@ -16,37 +18,52 @@ void LandGround::Bind(Binder& bind) {
     bind.AddField("things", look.things);
 }
 
-/// All areas with the same cells share them. They take so long to make that one sees it.
-static auto& kept = *new std::map<std::string, std::shared_ptr<const LandMeshes>>;
-static std::shared_ptr<const LandMeshes> MeshesOf(const std::string& cells, const LandLook& look) {
-    auto& meshes = kept[cells];
-    if (meshes) return meshes;
+using Coming = std::shared_future<std::unique_ptr<const LandMeshes>>;
+/// All areas with the same cells share them. They take so long to make that one would see it: another thread
+/// does.
+static auto& kept = *new std::map<std::string, Coming>;
+static Coming MeshesOf(const std::string& cells, const LandLook& look) {
+    Coming& meshes = kept[cells];
+    if (meshes.valid()) return meshes;
     const auto text = Assets::LoadNow<Assets::Bytes>(cells);
-    return meshes = std::make_shared<const LandMeshes>(look, text ? *text : "");
+    return meshes = std::async(std::launch::async, [look, text] {
+               return std::make_unique<const LandMeshes>(look, text ? *text : "");
+           });
 }
 void LandGround::ForgetMeshes() {
     kept.clear();
 }
 
 void LandGround::Created() {
-    _meshes = MeshesOf(cells, look);
-    const auto show = [](const char* name, Object* parent, const std::shared_ptr<const Mesh>& mesh,
-                         std::vector<bool> steps) {
+    const auto add = [](const char* name, Object* parent, std::vector<bool> steps) {
         auto* renderer = Object::Create(name, parent)->Add<ModelRenderer>();
-        renderer->SetMesh(mesh);
         renderer->object->Add<BigMapShowSetting>()->isShow = std::move(steps);
         return renderer;
     };
-    ModelRenderer* ground = show("ground", object, _meshes->ground, {true, true, true, false});
-    ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
-    ModelRenderer* farGround = show("farGround", object, _meshes->farGround, {false, false, false, true});
-    farGround->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Far"));
-    farGround->values.Set("ground", _meshes->groundPicture);
-    ground->castsShadow = farGround->castsShadow = false;
+    _ground = add("ground", object, {true, true, true, false});
+    _ground->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Ground"));
+    _farGround = add("farGround", object, {false, false, false, true});
+    _farGround->SetMaterial(Assets::LoadNow<Material>("BigMap/Land/Far"));
+    _ground->castsShadow = _farGround->castsShadow = false;
     _things = Object::Create("things", object);
-    show("near", _things, _meshes->near, {true, true, false, false});
-    show("far", _things, _meshes->far, {false, false, true, true});
+    _near = add("near", _things, {true, true, false, false});
+    _far = add("far", _things, {false, false, true, true});
     _things->SetActive(!_isCovered);
+
+    _meshes = MeshesOf(cells, look);
+    if (_meshes.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        Show();
+    else
+        CallLater(this, 0, [this] { Show(); });  // most often they are there by then
+}
+
+void LandGround::Show() {
+    const LandMeshes& meshes = *_meshes.get();
+    _ground->SetMesh(meshes.ground);
+    _farGround->SetMesh(meshes.farGround);
+    _farGround->values.Set("ground", meshes.groundPicture);
+    _near->SetMesh(meshes.near);
+    _far->SetMesh(meshes.far);
 }
 
 void LandGround::SetCovered(bool covered) {

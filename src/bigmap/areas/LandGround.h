@@ -1,9 +1,13 @@
 #pragma once
 
+#include <future>
+#include <memory>
 #include <string>
 
 #include "bigmap/areas/LandMesh.h"
 #include "engine/core/Component.h"
+
+class ModelRenderer;
 
 /// The ground of an area of the big map, with its roads and all that grows and lies there. Its cells are
 /// those by which one may walk and settle there:
@@ -23,9 +27,12 @@ protected:
     void Created() override;
 
 private:
+    void Show();
+
     std::string cells;
     LandLook look;
-    std::shared_ptr<const LandMeshes> _meshes;
+    std::shared_future<std::unique_ptr<const LandMeshes>> _meshes;
+    Ref<ModelRenderer> _ground, _farGround, _near, _far;
     Ref<Object> _things;
     bool _isCovered = false;
 };
