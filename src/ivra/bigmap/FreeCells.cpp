@@ -14,7 +14,12 @@ enum Cell : std::uint8_t { Free, Road, Barrier, Unknown };  // ways lead over th
 
 constexpr int width = BigMapGrid::width;
 std::vector<std::uint8_t> cells(std::size_t{width} * width, Unknown);
-TileGrid grid;  // the same for who looks for a way; empty once a cell has changed
+TileGrid grid;  // the same for who looks for a way
+
+void Set(std::size_t index, Cell cell) {
+    cells[index] = cell;
+    grid.blocked[index] = cell > Road;
+}
 
 std::size_t IndexOf(float x, float y) {
     const bool isInside = x >= 0 && y >= 0 && x < width && y < width;
@@ -43,13 +48,14 @@ struct BlockImageComponent : Twin {
             }
         }
         for (const auto& [index, cell] : read)
-            cells[index] = cell;
-        grid = {};
+            Set(index, cell);
         taken = !read.empty();
     }
     void UnloadC() {
         cells.assign(cells.size(), Unknown);
-        grid = {};
+        grid.Resize(width, width);
+        grid.Way(0, 0);  // takes the memory for searches while the map loads, not when caravans come
+        grid.blocked.assign(cells.size(), 1);
     }
     void CheckOkC(float& x, float& y, std::int32_t& isFree) {
         const std::size_t index = IndexOf(x, y);
@@ -57,8 +63,7 @@ struct BlockImageComponent : Twin {
     }
     void WriteC(float& x, float& y, std::int32_t& isFree) {
         const std::size_t index = IndexOf(x, y);
-        if (index < cells.size()) cells[index] = isFree ? Free : Barrier;
-        grid = {};
+        if (index < cells.size()) Set(index, isFree ? Free : Barrier);
     }
 };
 TWIN(BlockImageComponent) {
@@ -68,13 +73,6 @@ TWIN(BlockImageComponent) {
     twins.Function("WriteC", &BlockImageComponent::WriteC);
 }
 
-const TileGrid& Grid() {
-    if (!grid.blocked.empty()) return grid;
-    grid.Resize(width, width);
-    for (std::size_t i = 0; i < cells.size(); ++i)
-        grid.blocked[i] = cells[i] > Road;
-    return grid;
-}
 bool IsOpen(Vector2 place) {
     const std::size_t index = IndexOf(place.x, place.y);
     return index < cells.size() && cells[index] <= Road;
@@ -107,7 +105,7 @@ std::vector<Vector3> freecells::FindWay(Vector3 from, Vector3 to) {
     std::vector<Vector2> way{middleOf(first), middleOf(last)};
     if (!IsStraight(way[0], way[1])) {
         way.clear();
-        for (const int tile : Grid().Way(static_cast<int>(first), static_cast<int>(last)))
+        for (const int tile : grid.Way(static_cast<int>(first), static_cast<int>(last)))
             way.push_back(middleOf(static_cast<std::size_t>(tile)));
     }
     std::vector<Vector3> places;
