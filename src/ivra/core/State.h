@@ -8,7 +8,7 @@
 
 /// What the library remembers of a player: one small file for each account. A feature adds its part:
 ///
-///     static const state::Part part("guild", Save, Load);
+///     const state::Part keptGuild("guild", Save, Load);
 namespace state {
 
 struct Part {

@@ -143,8 +143,8 @@ std::vector<rewards::Entry> EntriesOf(const sPublicMail& letter) {
     for (const auto& [type, key, value] : letter.MailBody.Attach) {
         const auto add = [&, key = key, value = value](eRewardType reward) {
             constexpr std::uint32_t most = 0x7fffffff;  // more would be less than nothing
-            entries.push_back({reward, static_cast<std::int32_t>(key),
-                               static_cast<std::int32_t>(std::min(value, most))});
+            entries.push_back(
+                {reward, static_cast<std::int32_t>(key), static_cast<std::int32_t>(std::min(value, most))});
         };
         if (type == eMailAttachType::Item) add(eRewardType::Item);
         if (type == eMailAttachType::Exp) add(eRewardType::PlayerExp);
