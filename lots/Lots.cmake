@@ -37,7 +37,7 @@ function(in_lots SOURCES)
         file(GLOB_RECURSE HEADERS RELATIVE ${CMAKE_SOURCE_DIR}/src src/*.h src/*.inc)
         set(FILES ${${SOURCES}})
         list(TRANSFORM FILES REPLACE "^${CMAKE_SOURCE_DIR}" "..")
-        execute_process(COMMAND awk -v folder=${FOLDER} -v project=${PROJECT}
+        execute_process(COMMAND env LC_ALL=C awk -v folder=${FOLDER} -v project=${PROJECT}
             -f ${CMAKE_SOURCE_DIR}/lots/sort.awk ${HEADERS} ${FILES}
             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}/src COMMAND_ERROR_IS_FATAL ANY)
     elseif(CHANGED)

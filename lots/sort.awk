@@ -46,7 +46,10 @@ function learn_from(header,    list, i, n) {
 # An opened namespace brings in what other scopes have, too: that means something else from then on.
 function open_scope(other,    list, i, n) {
     n = split(made_in[other], list, " ")
-    for (i = 1; i <= n; ++i) if (list[i] in is_shared) locals[scope "::" list[i]] = other
+    for (i = 1; i <= n; ++i) {
+        uses[scope "::" list[i]]
+        if (list[i] in is_shared) locals[scope "::" list[i]] = other
+    }
     if (!n) opens_unknown = 1
 }
 function open_enum(other,    list, i, n) {
