@@ -2,6 +2,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/input/Input.h"
@@ -46,8 +47,10 @@ void AddDBMat(const std::string&) {
     });
 }
 
-[[maybe_unused]] const bool registered =
-    (Script::AddCommand("ivra", &Tell), Script::AddCommand("adddbmat", &AddDBMat), true);
+const AtStart cheatCommands([] {
+    Script::AddCommand("ivra", &Tell);
+    Script::AddCommand("adddbmat", &AddDBMat);
+});
 
 bool IsSubmitted() {
     return Input::KeyWentDown("return") || Input::KeyWentDown("keypad enter");

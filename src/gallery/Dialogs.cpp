@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIEditInput.h"
@@ -30,7 +31,7 @@ void ShowMessages() {
     UIPromptMessage::StackMsg("The second one stays for a moment");
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart dialogWindows([] {
     Gallery::Add(group, "Notice", [] { UIHint::ShowHint(HintType::Yes, "", "The bridge is open again."); });
     Gallery::Add(group, "Question", &ShowQuestion);
     Gallery::Add(group, "Long question", &ShowLongQuestion);
@@ -41,7 +42,6 @@ void ShowMessages() {
     Gallery::Add(group, "Messages", &ShowMessages);
     Gallery::Add(group, "Message at a place", [] { UIPromptMessage::PositionMsg("+5 wheat"); });
     Gallery::Add(group, "Screen block", [] { UIScreenBlock::Lock(true, false, 3); });
-    return true;
-}();
+});
 
 }  // namespace

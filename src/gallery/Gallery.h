@@ -9,8 +9,9 @@ class Object;
 /// Shows windows and widgets with sample content, for those who make them: `./play --gallery`. Whoever makes
 /// one adds it in a source file of this folder:
 ///
-///     [[maybe_unused]] static const bool added =
-///         (Gallery::Add("Guild", "Found a guild", [] { UIManager::OpenUI<UIGuild_Create>(); }), true);
+///     const AtStart guildWindows([] {
+///         Gallery::Add("Guild", "Found a guild", [] { UIManager::OpenUI<UIGuild_Create>(); });
+///     });
 ///
 /// Scripts show one with `gallery Found a guild`; `gallery` alone prints all names.
 namespace Gallery {

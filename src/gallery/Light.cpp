@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "session/TimeComponent.h"
 
@@ -22,7 +23,7 @@ void ShowEffect() {
     Assets::Instantiate(effects[effect], {}, {+[](Object* made) { shown = made; }});
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart lightWindows([] {
     Gallery::Add(group, "Dawn", &ShowTime<0, 0>);
     Gallery::Add(group, "Day", &ShowTime<1, 0>);
     Gallery::Add(group, "Dusk", &ShowTime<2, 0>);
@@ -39,7 +40,6 @@ void ShowEffect() {
     Gallery::Add(group, "Petals", &ShowEffect<3>);
     Gallery::Add(group, "Fireflies", &ShowEffect<4>);
     Gallery::Add(group, "Season sign", [] { Gallery::ShowFile("widgets/UISeasonTime"); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <array>
 
+#include "engine/core/AtStart.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
@@ -126,11 +127,10 @@ private:
 };
 COMPONENT(SamplePages);
 
-[[maybe_unused]] const bool added = [] {
+const AtStart listWindows([] {
     Gallery::Add("Lists", "Ten thousand", [] { Gallery::ShowFile("gallery/LongLists"); });
     Gallery::Add("Lists", "Talk", [] { Gallery::ShowFile("gallery/Talk"); });
     Gallery::Add("Lists", "Pages", [] { Gallery::ShowFile("gallery/Pages"); });
-    return true;
-}();
+});
 
 }  // namespace

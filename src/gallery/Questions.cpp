@@ -1,6 +1,7 @@
 #include <array>
 
 #include "data/GameDataManager.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
@@ -122,7 +123,7 @@ void ShowUnlock(std::int32_t pkey) {
         +[] { UIPromptMessage::StackMsg("Built!"); });
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart questionWindows([] {
     Gallery::Add(group, "Yes or no", &ShowYesNo);
     Gallery::Add(group, "One on another", &ShowStack);
     Gallery::Add(group, "Costs", &ShowCosts);
@@ -137,7 +138,6 @@ void ShowUnlock(std::int32_t pkey) {
     Gallery::Add(group, "Pay for a larger warehouse", [] { UIManager::OpenUI<UIConsume2New>(39000200); });
     Gallery::Add(group, "Unlock later", [] { ShowUnlock(39000201); });
     Gallery::Add(group, "Treasure box", [] { UIManager::OpenUI<UITreasureBoxTips>(giftBox); });
-    return true;
-}();
+});
 
 }  // namespace

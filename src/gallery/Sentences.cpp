@@ -5,6 +5,7 @@
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/SystemRows.h"
+#include "engine/core/AtStart.h"
 #include "engine/ui/graphics/Text.h"
 #include "gallery/Gallery.h"
 #include "session/RefusalText.h"
@@ -85,7 +86,8 @@ private:
 };
 COMPONENT(SampleSentences);
 
-[[maybe_unused]] const bool added =
-    (Gallery::Add("Dialogs", "Refusals and tips", [] { Gallery::ShowFile("gallery/Sentences"); }), true);
+const AtStart sentenceWindows([] {
+    Gallery::Add("Dialogs", "Refusals and tips", [] { Gallery::ShowFile("gallery/Sentences"); });
+});
 
 }  // namespace

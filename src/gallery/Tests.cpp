@@ -1,6 +1,7 @@
 // Scenes to measure and to try things in.
 
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
 #include "ui/UIManager.h"
@@ -16,8 +17,10 @@ void ShowScene() {
 }
 constexpr char crops[] = "scenes/test/Crops", grid[] = "scenes/test/Grid", screen[] = "scenes/test/Screen";
 
-[[maybe_unused]] const bool added = (Gallery::Add(group, "Many crops", &ShowScene<crops>),
-                                     Gallery::Add(group, "Runners on a grid", &ShowScene<grid>),
-                                     Gallery::Add(group, "Screen and shapes", &ShowScene<screen>), true);
+const AtStart testWindows([] {
+    Gallery::Add(group, "Many crops", &ShowScene<crops>);
+    Gallery::Add(group, "Runners on a grid", &ShowScene<grid>);
+    Gallery::Add(group, "Screen and shapes", &ShowScene<screen>);
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <array>
 
+#include "engine/core/AtStart.h"
 #include "engine/ui/graphics/Text.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
@@ -146,12 +147,11 @@ private:
 };
 COMPONENT(SampleRanking);
 
-[[maybe_unused]] const bool added = [] {
+const AtStart widgetWindows([] {
     Gallery::Add("Widgets", "Item icons", [] { Gallery::ShowFile("gallery/ItemIcons"); });
     Gallery::Add("Widgets", "Badges", [] { Gallery::ShowFile("gallery/Badges"); });
     Gallery::Add("Widgets", "Drag and drop", [] { Gallery::ShowFile("gallery/DragAndDrop"); });
     Gallery::Add("Widgets", "Ranking", [] { Gallery::ShowFile("gallery/Ranking"); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Component.h"
 #include "engine/core/time/Routine.h"
 #include "engine/math/Random.h"
@@ -79,7 +80,7 @@ bool WasShown(const char* name) {
     return shown;
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart worldWindows([] {
     const auto add = [](const char* name, void (*show)()) { Gallery::Add("World", name, show); };
     add("Sign", [] {
         if (!WasShown("sign")) Assets::Instantiate("gallery/Sign", nullptr, {});
@@ -123,7 +124,6 @@ bool WasShown(const char* name) {
         all.Set("_XCurvature", 1.0f);
         all.Set("_ZCurvature", 1.0f);
     });
-    return true;
-}();
+});
 
 }  // namespace

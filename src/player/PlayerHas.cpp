@@ -2,6 +2,7 @@
 
 #include "data/resources/PlayerHas.h"
 
+#include "engine/core/AtStart.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -32,6 +33,6 @@ std::uint32_t Count(Owned what, std::int32_t key) {
     return 0;
 }
 
-[[maybe_unused]] const bool known = (PlayerHas = &Count, true);
+const AtStart counts([] { PlayerHas = &Count; });
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/core/AtStart.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestRequests.h"
@@ -33,10 +34,10 @@ void LookForPlaces() {
     PlayerData::Of<PlayerQuests>().CheckReachQuestPosition();
 }
 
-[[maybe_unused]] const bool follows = (PlayerEntity::MainPlayerChanged().Add(+[](PlayerEntity*) {
-    PlayerData::Of<PlayerQuests>().CheckHasGoToLocationQuest();
-}),
-                                       true);
+const AtStart arrivals([] {
+    PlayerEntity::MainPlayerChanged().Add(
+        +[](PlayerEntity*) { PlayerData::Of<PlayerQuests>().CheckHasGoToLocationQuest(); });
+});
 
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include "data/LangList.h"
 #include "data/StringReader.h"
 #include "engine/Frame.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Picture.h"
@@ -19,8 +20,9 @@
 
 COMPONENT(UILoading);
 
-[[maybe_unused]] static const bool knownToScenes =
-    (SeasonsUpDateManager::LoadingProgress = &UILoading::GetNowProgress, true);
+static const AtStart loadingProgress([] {
+    SeasonsUpDateManager::LoadingProgress = &UILoading::GetNowProgress;
+});
 
 void UILoading::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -2,6 +2,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "events/LessonEvents.h"
 #include "events/ZOREvent.h"
@@ -23,7 +24,7 @@ namespace {
 void MakeAmong(UIManager& windows) {
     Object::Create("TutorialManager2", windows.object)->Add<Teaching>();
 }
-const bool follows = (UIManager::Made().Add(&MakeAmong), true);
+const AtStart teaching([] { UIManager::Made().Add(&MakeAmong); });
 
 }  // namespace
 

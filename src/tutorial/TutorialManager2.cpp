@@ -7,6 +7,7 @@
 #include <glm/geometric.hpp>
 
 #include "data/GameDataManager.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/script/Script.h"
 #include "events/LessonEvents.h"
@@ -95,13 +96,13 @@ bool IsInStagedPlace() {
     return StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
 }
 
-[[maybe_unused]] const bool registered = (Script::AddCommand("skipteach", &TutorialManager2::skipteach),
-                                          Script::AddCommand("showteach",
-                                                             [](const std::string&) {
-                                                                 TutorialManager2::DebugMode = true;
-                                                                 TutorialManager2::showTeachNow();
-                                                             }),
-                                          true);
+const AtStart teachCommands([] {
+    Script::AddCommand("skipteach", &TutorialManager2::skipteach);
+    Script::AddCommand("showteach", [](const std::string&) {
+        TutorialManager2::DebugMode = true;
+        TutorialManager2::showTeachNow();
+    });
+});
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/render/Png.h"
 #include "engine/render/renderers/ModelRenderer.h"
@@ -39,4 +40,4 @@ static void Bake(const std::string& rest) {
     fmt::print("\"m_Renderers\": [{}], \"m_UVOffsets\": [{}]\n", renderers, offsets);
     baker->ApplyAO();
 }
-[[maybe_unused]] static const bool registered = (Script::AddCommand("bake", &Bake), true);
+static const AtStart bakeCommand([] { Script::AddCommand("bake", &Bake); });

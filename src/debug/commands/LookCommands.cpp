@@ -13,6 +13,7 @@
 #include "bigmap/camera/BigMapCameraAnimation.h"
 #include "bigmap/places/AreaLocks.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/render/Camera.h"
 #include "engine/script/Script.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-[[maybe_unused]] const bool registered = [] {
+const AtStart lookCommands([] {
     Script::AddCommand("scene", [](const std::string& address) {
         Assets::LoadScene(address, Assets::SceneMode::Alone, nullptr);
     });
@@ -80,7 +81,6 @@ namespace {
     });
     Script::AddCommand("quality",
                        [](const std::string& tier) { GraphicsPreference::SetQuality(std::stoi(tier)); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/core/time/Timers.h"
 #include "engine/render/Camera.h"
@@ -79,6 +80,6 @@ void TakePicture(const std::string& rest) {
     });
 }
 
-[[maybe_unused]] const bool registered = (Script::AddCommand("map", &TakePicture), true);
+const AtStart mapCommand([] { Script::AddCommand("map", &TakePicture); });
 
 }  // namespace

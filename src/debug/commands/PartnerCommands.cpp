@@ -3,6 +3,7 @@
 
 #include <stdexcept>
 
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/script/Script.h"
 #include "partners/UIPartnerNew.h"
@@ -15,8 +16,7 @@ static UIPartnerPanel_Interact& Care() {
     return *window->object->GetBelow<UIPartnerPanel_Interact>(true);
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart partnerCommands([] {
     Script::AddCommand("feed", [](const std::string&) { Care().onClickBtn_feed(); });
     Script::AddCommand("stroke", [](const std::string&) { Care().onClickBtn_touch(); });
-    return true;
-}();
+});

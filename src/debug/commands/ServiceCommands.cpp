@@ -7,6 +7,7 @@
 
 #include "account/sdk/BraskData.h"
 #include "account/sdk/EventCollectionHelper.h"
+#include "engine/core/AtStart.h"
 #include "engine/script/Script.h"
 #include "events/ServiceEvents.h"
 #include "events/ZOREvent.h"
@@ -30,7 +31,7 @@ static void PushEvents(const std::string& rest) {
         EventCollectionHelper::SharedInstance().Push(JUX::JUXEvent(name), JUX::JUXEventEscalation::None);
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart serviceCommands([] {
     Script::AddCommand("event", &PushEvents);
     Script::AddCommand("report", [](const std::string& words) {
         ZOREvent::Raise(RequestReport{"900001", "Robin", words});
@@ -45,5 +46,4 @@ static void PushEvents(const std::string& rest) {
     });
     Script::AddCommand("ticket", [](const std::string&) { ZOREvent::Raise(RequestTicket{}); });
     Script::AddCommand("rate", [](const std::string&) { BraskData::Instance().AppRating(); });
-    return true;
-}();
+});

@@ -9,6 +9,7 @@
 #include "buying/BuyItemUtility.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/TableTool.h"
+#include "engine/core/AtStart.h"
 #include "engine/script/Script.h"
 #include "player/PlayerData.h"
 #include "player/items/WarehouseExpansion.h"
@@ -21,7 +22,7 @@ static std::vector<std::int32_t> NumbersOf(const std::string& rest) {
     return {std::istream_iterator<std::int32_t>(words), {}};
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart shopCommands([] {
     Script::AddCommand("buy", [](const std::string& rest) {
         std::istringstream numbers(rest);
         std::int32_t goods = 0, count = 1;
@@ -41,5 +42,4 @@ static std::vector<std::int32_t> NumbersOf(const std::string& rest) {
     Script::AddCommand("payment", [](const std::string& rest) {
         Payment::EndNext(rest == "open" ? Payment::End::Open : Payment::End::Failed);
     });
-    return true;
-}();
+});

@@ -5,6 +5,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/core/AtStart.h"
 #include "engine/script/Script.h"
 #include "render/environment/SeasonsUpDateManager.h"
 #include "session/TimeComponent.h"
@@ -57,6 +58,6 @@ void ShowSky(const std::string& rest) {
     if (auto* objects = SeasonsUpDateManager::Instance()) objects->SetSceneStatus();
 }
 
-[[maybe_unused]] const bool registered = (Script::AddCommand("sky", &ShowSky), true);
+const AtStart skyCommand([] { Script::AddCommand("sky", &ShowSky); });
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include <iostream>
 
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
@@ -35,6 +36,7 @@ static void PrintCrowded(const std::string&) {
     }
 }
 
-[[maybe_unused]] static const bool registered =
-    (Script::AddCommand("open", [](const std::string& window) { UIManager::OpenUI(window); }),
-     Script::AddCommand("crowded", &PrintCrowded), true);
+static const AtStart windowCommands([] {
+    Script::AddCommand("open", [](const std::string& window) { UIManager::OpenUI(window); });
+    Script::AddCommand("crowded", &PrintCrowded);
+});

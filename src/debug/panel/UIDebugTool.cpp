@@ -6,6 +6,7 @@
 #include "debug/panel/FrameCounter.h"
 #include "debug/panel/LogConsole.h"
 #include "debug/panel/UIOpenDebugBtn.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
@@ -26,8 +27,10 @@
 
 COMPONENT(UIDebugTool);
 
-[[maybe_unused]] static const bool registered = (Script::AddCommand("setpos", &UIDebugTool::SetPos),
-                                                 Script::AddCommand("video", &UIDebugTool::Video), true);
+static const AtStart panelCommands([] {
+    Script::AddCommand("setpos", &UIDebugTool::SetPos);
+    Script::AddCommand("video", &UIDebugTool::Video);
+});
 
 void UIDebugTool::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -10,8 +10,7 @@
 
 /// How each kind of asset is made. A room that has a kind of its own registers it in its source file:
 ///
-///     static const bool registered =
-///         (Assets::RegisterAssetKind<Sound>({".ogg", ".wav"}, DecodeSound), true);
+///     const AtStart soundKind([] { Assets::RegisterAssetKind<Sound>({".ogg", ".wav"}, DecodeSound); });
 namespace Assets {
 
 using Bytes = std::string;

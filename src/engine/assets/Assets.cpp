@@ -12,6 +12,7 @@
 #include <stdexcept>
 
 #include "engine/assets/Work.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/system/Paths.h"
 
@@ -190,11 +191,11 @@ void FreeUnused() {
     std::erase_if(TheStore().coming, [](const auto& entry) { return IsReady(entry.second); });
 }
 
-static const bool registered =
-    (RegisterAssetKind<Bytes>({".bytes", ".txt", ".json", ".csv"},
-                              [](const Bytes& bytes, const std::string&) -> std::shared_ptr<const Bytes> {
-                                  return std::make_shared<const Bytes>(bytes);
-                              }),
-     true);
+static const AtStart bytesKind([] {
+    RegisterAssetKind<Bytes>({".bytes", ".txt", ".json", ".csv"},
+                             [](const Bytes& bytes, const std::string&) -> std::shared_ptr<const Bytes> {
+                                 return std::make_shared<const Bytes>(bytes);
+                             });
+});
 
 }  // namespace Assets

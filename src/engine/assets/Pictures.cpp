@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Json.h"
@@ -83,12 +84,11 @@ Assets::AnyAsset FindSprite(const std::string& address) {
     return sprite;
 }
 
-[[maybe_unused]] const bool registered = [] {
+const AtStart pictureKinds([] {
     Assets::RegisterAssetKind<Texture>({".png", ".drawn"}, DecodeTexture);
     Assets::RegisterAssetKind<Atlas>({".atlas", ".drawn"}, DecodeAtlas);
     Assets::RegisterAnyKind(typeid(Sprite), FindSprite);
-    return true;
-}();
+});
 
 }  // namespace
 

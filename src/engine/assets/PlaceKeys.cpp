@@ -1,6 +1,7 @@
 // Where an object is in the world. In the interface rectangles have keys of their own.
 
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Layers.h"
 #include "engine/system/Json.h"
@@ -32,12 +33,11 @@ void Layer(Object& node, const Json& value, const FieldReader&) {
     node.SetLayer(Layers::Find(TextOf(value)), true);
 }
 
-[[maybe_unused]] const bool registered = [] {
+const AtStart placeKeys([] {
     RegisterNodeKey("position", Position);
     RegisterNodeKey("turn", Turn);
     RegisterNodeKey("scale", Scale);
     RegisterNodeKey("layer", Layer);
-    return true;
-}();
+});
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/TemplateMaker.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Json.h"
 #include "engine/ui/Theme.h"
 
@@ -38,9 +39,9 @@ Object* Template::Make(Object* parent) const {
     return TemplateMaker().Make(*this, parent);
 }
 
-static const bool registered =
-    (Assets::RegisterAssetKind<Template>({".json"},
-                                         [](const Assets::Bytes& bytes, const std::string& address) {
-                                             return Template::Read(bytes, address);
-                                         }),
-     true);
+static const AtStart templateKind([] {
+    Assets::RegisterAssetKind<Template>({".json"},
+                                        [](const Assets::Bytes& bytes, const std::string& address) {
+                                            return Template::Read(bytes, address);
+                                        });
+});

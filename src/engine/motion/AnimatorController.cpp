@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Json.h"
 
 const AnimatorController::State* AnimatorController::Find(std::string_view state) const {
@@ -40,9 +41,9 @@ std::shared_ptr<const AnimatorController> AnimatorController::Read(const Json& f
     return controller;
 }
 
-[[maybe_unused]] static const bool registered =
-    (Assets::RegisterAssetKind<AnimatorController>({".json"},
-                                                   [](const Assets::Bytes& bytes, const std::string&) {
-                                                       return AnimatorController::Read(ParseJson(bytes));
-                                                   }),
-     true);
+static const AtStart controllerKind([] {
+    Assets::RegisterAssetKind<AnimatorController>({".json"},
+                                                  [](const Assets::Bytes& bytes, const std::string&) {
+                                                      return AnimatorController::Read(ParseJson(bytes));
+                                                  });
+});

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/system/Json.h"
 
@@ -149,10 +150,8 @@ void ClipRun::Advance(float seconds, std::vector<std::string>& calls) {
     time = end;
 }
 
-[[maybe_unused]] static const bool registered =
-    (Assets::RegisterAssetKind<Clip>({".json"},
-                                     [](const Assets::Bytes& bytes, const std::string& address) {
-                                         return Clip::Read(ParseJson(bytes),
-                                                           address.substr(address.rfind('/') + 1));
-                                     }),
-     true);
+static const AtStart clipKind([] {
+    Assets::RegisterAssetKind<Clip>({".json"}, [](const Assets::Bytes& bytes, const std::string& address) {
+        return Clip::Read(ParseJson(bytes), address.substr(address.rfind('/') + 1));
+    });
+});

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetField.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
@@ -58,12 +59,11 @@ std::shared_ptr<const CutSceneScript> CutSceneScript::Read(const Json& file) {
     return script;
 }
 
-[[maybe_unused]] static const bool registered =
-    (Assets::RegisterAssetKind<CutSceneScript>({".json"},
-                                               [](const Assets::Bytes& bytes, const std::string&) {
-                                                   return CutSceneScript::Read(ParseJson(bytes));
-                                               }),
-     true);
+static const AtStart cutSceneKind([] {
+    Assets::RegisterAssetKind<CutSceneScript>({".json"}, [](const Assets::Bytes& bytes, const std::string&) {
+        return CutSceneScript::Read(ParseJson(bytes));
+    });
+});
 
 CutScene::CutScene() {
     All().push_back(this);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/math/Color.h"
 #include "engine/render/Texture.h"
@@ -90,9 +91,8 @@ void ReadValue(const Json& from, std::shared_ptr<const Material>& to) {
     if (!to) throw std::runtime_error("no material '" + TextOf(from) + "'");
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart materialKind([] {
     Assets::RegisterAssetKind<Material>(
         {".material"},
         [](const Assets::Bytes& text, const std::string& address) { return Material::Read(text, address); });
-    return true;
-}();
+});

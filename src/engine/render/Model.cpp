@@ -13,6 +13,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/math/Color.h"
 #include "engine/math/Rotation.h"
@@ -353,12 +354,11 @@ std::shared_ptr<const Model> Model::Read(std::string_view text, std::string addr
     return model;
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart modelKind([] {
     Assets::RegisterAssetKind<Model>({".model"}, [](const Assets::Bytes& text, const std::string& address) {
         return Model::Read(text, address);
     });
-    return true;
-}();
+});
 
 std::shared_ptr<const Mesh> Model::MeshOf(std::shared_ptr<const Model> model) {
     if (!model) return nullptr;

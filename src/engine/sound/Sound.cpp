@@ -6,6 +6,7 @@
 #include <SDL.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/sound/WrittenSound.h"
 
 #define STB_VORBIS_HEADER_ONLY
@@ -67,12 +68,13 @@ std::shared_ptr<Sound> Make(std::string_view text) {
     return sound;
 }
 
-[[maybe_unused]] const bool registered =
-    (Assets::RegisterAssetKind<Sound>({".ogg", ".wav", ".sound"},
-                                      [](const Assets::Bytes& bytes, const std::string& address) {
-                                          return Sound::Decode(bytes, address.substr(address.rfind('/') + 1));
-                                      }),
-     Assets::LoadBeside<Sound>(), true);
+const AtStart soundKind([] {
+    Assets::RegisterAssetKind<Sound>({".ogg", ".wav", ".sound"},
+                                     [](const Assets::Bytes& bytes, const std::string& address) {
+                                         return Sound::Decode(bytes, address.substr(address.rfind('/') + 1));
+                                     });
+    Assets::LoadBeside<Sound>();
+});
 
 }  // namespace
 

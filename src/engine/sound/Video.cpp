@@ -5,23 +5,24 @@
 
 #include "engine/assets/AssetField.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Clock.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Json.h"
 
 COMPONENT(Video);
 
-[[maybe_unused]] static const bool registered =
-    (Assets::RegisterAssetKind<VideoClip>(
-         {".video"},
-         [](const Assets::Bytes& bytes, const std::string& address) -> std::shared_ptr<const VideoClip> {
-             const Json file = ParseJson(bytes);
-             const Json& size = file.at("size");
-             return std::make_shared<VideoClip>(VideoClip{
-                 address.substr(address.rfind('/') + 1), size.at(0).get<int>(), size.at(1).get<int>(),
-                 file.at("length").get<float>(), file.value("pictures", std::vector<std::string>())});
-         }),
-     true);
+static const AtStart videoKind([] {
+    Assets::RegisterAssetKind<VideoClip>(
+        {".video"},
+        [](const Assets::Bytes& bytes, const std::string& address) -> std::shared_ptr<const VideoClip> {
+            const Json file = ParseJson(bytes);
+            const Json& size = file.at("size");
+            return std::make_shared<VideoClip>(VideoClip{
+                address.substr(address.rfind('/') + 1), size.at(0).get<int>(), size.at(1).get<int>(),
+                file.at("length").get<float>(), file.value("pictures", std::vector<std::string>())});
+        });
+});
 
 void Video::Bind(Binder& bind) {
     BIND_FIELDS(bind, loop, ended);

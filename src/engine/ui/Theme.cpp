@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/math/Color.h"
 #include "engine/system/Json.h"
@@ -50,7 +51,7 @@ void TakeOver(const std::string& style, Json& node) {
     node = std::move(whole);
 }
 
-const bool registered = (SetColorNames(&FindColor), true);
+const AtStart colorNames([] { SetColorNames(&FindColor); });
 
 }  // namespace
 

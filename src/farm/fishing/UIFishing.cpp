@@ -4,6 +4,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "engine/script/Script.h"
@@ -28,7 +29,7 @@ void UnloadFishing(const std::string&) {
     if (UIManager* windows = UIManager::instance()) windows->Unload(UIManager::HashOf<UIFishing>());
     Log::Info("UnloadFishing");
 }
-[[maybe_unused]] const bool registered = (Script::AddCommand("unloadfishing", &UnloadFishing), true);
+const AtStart fishingCommand([] { Script::AddCommand("unloadfishing", &UnloadFishing); });
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "android/StoreQuestion.h"
 #include "data/StringReader.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "hud/settings/UISetting.h"
 #include "session/UISessionOver.h"
@@ -36,7 +37,7 @@ void ShowAgreement(std::initializer_list<const char*> names) {
     UIManager::OpenUI<UIAgreement>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart accountWindows([] {
     Gallery::Add(group, "My account", [] { AfterLogin(&ShowAccount); });
     Gallery::Add(group, "Switch account", [] {
         AfterLogin([] {
@@ -54,7 +55,6 @@ void ShowAgreement(std::initializer_list<const char*> names) {
     Gallery::Add(group, "Session over",
                  [] { UISessionOver::Ask(SessionEnd::Kicked, StringReader::GetString(1900180), {}); });
     Gallery::Add(group, "System message", [] { ViewUtil::ShowToast(StringReader::GetString(1900180)); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "activities/feasts/UIEvent.h"
 #include "activities/races/UIEvent_Rank.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Routine.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerProfile.h"
@@ -68,14 +69,13 @@ void ShowAchievements() {
     UIManager::OpenUI<UIAchievement>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart activityWindows([] {
     Gallery::Add(group, "First week", &ShowWeek);
     Gallery::Add(group, "Gifts of the days", &ShowCycle);
     Gallery::Add(group, "Feast", [] { StartRoutine(UIManager::instance(), ShowFeast(barns)); });
     Gallery::Add(group, "Race", [] { StartRoutine(UIManager::instance(), ShowFeast(cartRace)); });
     Gallery::Add(group, "Ranking of a race", &ShowRace);
     Gallery::Add(group, "Achievements", &ShowAchievements);
-    return true;
-}();
+});
 
 }  // namespace

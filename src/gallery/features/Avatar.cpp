@@ -3,6 +3,7 @@
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
 #include "ui/UIManager.h"
@@ -33,8 +34,10 @@ void Show() {
          }});
 }
 
-[[maybe_unused]] const bool added =
-    (Gallery::Add(group, "Choose a character", [] { UIManager::OpenUI<UIAvatar>(); }),
-     Gallery::Add(group, "New character", &Show<0>), Gallery::Add(group, "Wardrobe", &Show<1>), true);
+const AtStart avatarWindows([] {
+    Gallery::Add(group, "Choose a character", [] { UIManager::OpenUI<UIAvatar>(); });
+    Gallery::Add(group, "New character", &Show<0>);
+    Gallery::Add(group, "Wardrobe", &Show<1>);
+});
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "avatar/card/UIPlayerInfo.h"
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -55,7 +56,7 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
     return {rows};
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart bagWindows([] {
     Gallery::Add(group, "Warehouse", &ShowStorage<eItemType::Warehouse>);
     Gallery::Add(group, "Backpack", &ShowStorage<eItemType::Backpack>);
     Gallery::Add(group, "Empty warehouse", &ShowEmpty);
@@ -83,7 +84,6 @@ UIGiftPack::Drops Drops(std::array<std::int32_t, 4> rows) {
         UIGiftPack::OpenSelectPack(Drops({1201, 1211, 1221, 1231}), 15005013);
     });
     Gallery::Add(group, "What a box held", [] { UIGiftPack::OpenRandomPack(Drops({1101, 1111, 1121, 0})); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -20,6 +20,7 @@
 #include "bigmap/windows/bookmarks/UIAddBookmark.h"
 #include "bigmap/windows/bookmarks/UIManageBookmark.h"
 #include "data/GameDataManager.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
 #include "events/BigMapEvents.h"
@@ -186,7 +187,7 @@ void ShowOneCaravan() {
     CallLater({UIManager::instance(), [] { ZOREvent::Raise(OnCaravanTeamIconClicked{0}); }}, untilItIsThere);
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart bigMapWindows([] {
     Gallery::Add(group, "Find a place", &Show<UIMapSearch>);
     Gallery::Add(group, "Type a cell", &Show<UIEnterCoord>);
     Gallery::Add(group, "Regions", &Show<UIServerList>);
@@ -205,7 +206,6 @@ void ShowOneCaravan() {
     Gallery::Add(group, "One caravan", &ShowOneCaravan);
     Gallery::Add(group, "All caravans", &ShowCaravans<UICarriageList>);
     Gallery::Add(group, "Lesson about trade", &ShowCaravans<UITrade_T1>);
-    return true;
-}();
+});
 
 }  // namespace

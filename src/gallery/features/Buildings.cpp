@@ -1,5 +1,6 @@
 #include "build/window/UIBuildCombine.h"
 #include "build/window/UIBuildLevel.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "ui/UIManager.h"
 
@@ -9,10 +10,9 @@ constexpr const char* group = "Buildings";
 constexpr std::int32_t cottage = 40000207, roseArch = 40000214;
 constexpr std::uint64_t nobodys = 0;
 
-[[maybe_unused]] const bool added = [] {
+const AtStart buildingWindows([] {
     Gallery::Add(group, "Levels of a building", [] { UIManager::OpenUI<UIBuildLevel>(cottage, nobodys); });
     Gallery::Add(group, "Made of others", [] { UIManager::OpenUI<UIBuildCombine>(roseArch); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The chat with a line of each kind, also of the one that nobody sends: help with an order.
 
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -81,12 +82,11 @@ void ShowBanner() {
     Say(ChannelType::World, 77, "[Type]6[Msg]", SenderType::SYSTEM_BROADCAST);
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart chatWindows([] {
     Gallery::Add(group, "Chat", &ShowTalk);
     Gallery::Add(group, "Chat of a guild", &ShowRequests);
     Gallery::Add(group, "Sharing a place", [] { UIChat::ShareCoordinate("Apple market", 1, 430, 392); });
     Gallery::Add(group, "Banner", &ShowBanner);
-    return true;
-}();
+});
 
 }  // namespace

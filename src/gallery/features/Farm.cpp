@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "farm/FarmInteractService.h"
 #include "farm/UIFarmInteract.h"
 #include "farm/tools/UIToolsLevel.h"
@@ -18,10 +19,9 @@ void ShowOwner() {
     UIManager::OpenUI<UIFarmInteract>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart farmWindows([] {
     Gallery::Add(group, "Tools' levels", [] { UIManager::OpenUI<UIToolsLevel>(); });
     Gallery::Add(group, "Whose village", &ShowOwner);
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "data/LoadFileManager.h"
 #include "data/TableTool.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Routine.h"
 #include "farm/fishing/UIFishingCasting.h"
 #include "farm/fishing/UIFishingFight.h"
@@ -50,12 +51,11 @@ void Catch() {
     Gallery::ShowWithModels({UIManager::instance(), [] { UIFishing::Switch<UIFishingResult>(); }});
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart fishingWindows([] {
     Gallery::Add(group, "Rods", &Begin<&UIFishing::Switch<UIFishingSet, UIFishingRod>>);
     Gallery::Add(group, "Cast", &Begin<&Cast>);
     Gallery::Add(group, "Fight", &Begin<&Fight>);
     Gallery::Add(group, "Catch", &Begin<&Catch>);
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "bigmap/galleon/PlayerGalleon.h"
 #include "bigmap/galleon/UIGalleonOrder.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
@@ -23,7 +24,7 @@ void Show(eGalleonOrderState state, std::uint64_t seconds, const std::vector<Gal
     UIManager::OpenUI<UIGalleonOrder>(data);
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart galleonWindows([] {
     Gallery::Add(group, "Galleon", [] {
         Show(eGalleonOrderState::Doing, 80'000,
              {{1, 15002001, 8},
@@ -39,7 +40,6 @@ void Show(eGalleonOrderState state, std::uint64_t seconds, const std::vector<Gal
     Gallery::Add(group, "Galleon at sea", [] {
         Show(eGalleonOrderState::Cooldown, 7'000, {{0, 15002001, 8}, {0, 15002002, 6}, {0, 15003002, 3}});
     });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "events/GuildEvents.h"
 #include "events/ZOREvent.h"
 #include "gallery/Gallery.h"
@@ -153,7 +154,7 @@ void AskForWheat() {
     PlayerData::Of<GuildHelp>().AddHelpData(GuildHelpItemData(help));
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart guildWindows([] {
     Gallery::Add(group, "Our guild", [] {
         BeInGuild();
         UIManager::OpenUI<UIGuild>();
@@ -193,7 +194,6 @@ void AskForWheat() {
         AskForWheat();
         UIManager::OpenUI<UIConfirmList>();
     });
-    return true;
-}();
+});
 
 }  // namespace

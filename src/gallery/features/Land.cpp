@@ -1,5 +1,6 @@
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "build/blocks/oldeditor/UIDomainblockSetC.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "ui/UIManager.h"
 
@@ -7,10 +8,9 @@ namespace {
 
 constexpr const char* group = "Land";
 
-[[maybe_unused]] const bool added = [] {
+const AtStart landWindows([] {
     Gallery::Add(group, "Lay out the land", [] { UIManager::OpenUI<UIDomainblockSetNew>(); });
     Gallery::Add(group, "The older editor", [] { UIManager::OpenUI<UIDomainblockSet>(); });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "data/LoadFileManager.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "hud/UISystemInfo.h"
 #include "tutorial/Teaching.h"
@@ -43,7 +44,7 @@ void Hint() {
     Teach({.showType = TeachShowType::Hint, .HintTextID = words, .HintIdx = box});
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart lessonWindows([] {
     Gallery::Add(group, "Press here", &Point<true>);
     Gallery::Add(group, "Look there", &Point<false>);
     Gallery::Add(group, "Pull this", [] {
@@ -58,7 +59,6 @@ void Hint() {
         LoadFileManager::set_IsDownloadFinish(true);  // the page waits for it
         UIManager::OpenUI<UIImageTutorial>("Tutorial/Fishing", 3.0f);
     });
-    return true;
-}();
+});
 
 }  // namespace

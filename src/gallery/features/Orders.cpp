@@ -1,5 +1,6 @@
 #include "data/GameDataManager.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Timers.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -79,12 +80,11 @@ void ShowNeighbours() {
     UIManager::OpenUI<UIOrder>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart orderWindows([] {
     Gallery::Add(group, "Order board", [] { ShowBoard(1); });
     Gallery::Add(group, "Order that was given up", [] { ShowBoard(5); });
     Gallery::Add(group, "Order with help", &ShowHelp);
     Gallery::Add(group, "Neighbour's order board", &ShowNeighbours);
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Timers.h"
 #include "gallery/Gallery.h"
 #include "partners/UIPartnerNew.h"
@@ -34,7 +35,7 @@ void MakeAnimals() {
     PlayerData::Of<PlayerCaravans>().SetPlayerCaravanFullDatas(std::vector{caravan});
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart partnerWindows([] {
     Gallery::Add(group, "Animals", [] {
         MakeAnimals();
         UIManager::OpenUI<UIPartnerNew>(PartnerType::Ride, donkey);
@@ -49,7 +50,6 @@ void MakeAnimals() {
             CallLater(&partners, 0, [&partners] { partners.showFeedMode(); });
         });
     });
-    return true;
-}();
+});
 
 }  // namespace

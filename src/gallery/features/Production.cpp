@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "farm/animals/AnimalStatus.h"
 #include "farm/production/UIProduct.h"
@@ -66,10 +67,9 @@ void ShowMill() {
     UIManager::OpenUI<UIProduct>(id);
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart productionWindows([] {
     Gallery::Add(group, "Slots", [] { Gallery::ShowFile("gallery/Slots"); });
     Gallery::Add(group, "Workshop", &ShowMill);
-    return true;
-}();
+});
 
 }  // namespace

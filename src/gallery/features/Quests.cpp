@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
@@ -25,10 +26,9 @@ void ShowQuests() {
     UIManager::OpenUI<UIQuest>(tab);
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart questWindows([] {
     Gallery::Add(group, "Quests of the story", &ShowQuests<eQuestTabType::Story>);
     Gallery::Add(group, "Quests of today", &ShowQuests<eQuestTabType::Daily>);
-    return true;
-}();
+});
 
 }  // namespace

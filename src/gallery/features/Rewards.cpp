@@ -1,4 +1,5 @@
 #include "data/resources/ResData.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Timers.h"
 #include "engine/render/Screen.h"
 #include "events/FlyToRequests.h"
@@ -52,13 +53,12 @@ void ShowRare() {
         PlayerData::Of<RareRewards>().AddRareRewardToShow({eRewardType::Item, item, 1});
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart rewardWindows([] {
     Gallery::Add(group, "Things received", [] { UIQuantityReward::ShowRewards(Things()); });
     Gallery::Add(group, "Many things received", &ShowMany);
     Gallery::Add(group, "Fly to the counters", [] { Fly(UIFlyObjEffect::FlyToTarget); });
     Gallery::Add(group, "Drop, then fly", [] { Fly(UIFlyObjEffect::DropAndFlyToTarget); });
     Gallery::Add(group, "Rare things", &ShowRare);
-    return true;
-}();
+});
 
 }  // namespace

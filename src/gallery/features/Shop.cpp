@@ -1,5 +1,6 @@
 #include "data/GameDataManager.h"
 #include "data/TableTool.h"
+#include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
@@ -76,7 +77,7 @@ void ShowVip() {
     UIManager::OpenUI<UIVIP>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart shopWindows([] {
     Gallery::Add(group, "Village store", [] {
         MakePlayer();
         UIManager::OpenUI<UIShopNew>();
@@ -89,7 +90,6 @@ void ShowVip() {
     });
     Gallery::Add(group, "Top-up store", &ShowTopUpStore);
     Gallery::Add(group, "VIP", &ShowVip);
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/core/AtStart.h"
 #include "events/SocialEvents.h"
 #include "gallery/Gallery.h"
 #include "player/PlayerData.h"
@@ -86,7 +87,7 @@ void ShowRanking() {
     UIManager::OpenUI<UIRank>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart socialWindows([] {
     Gallery::Add(group, "Friends", [] { StartRoutine(UIManager::instance(), ShowFriends()); });
     Gallery::Add(group, "Likes", &ShowLikes);
     Gallery::Add(group, "Leaderboard", &ShowRanking);
@@ -96,7 +97,6 @@ void ShowRanking() {
         Letters().SettingMultMailHead({});
         UIManager::OpenUI<UIMail>();
     });
-    return true;
-}();
+});
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <ctime>
 
 #include "account/overlay/UIHintLoading.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Timers.h"
 #include "gallery/Gallery.h"
 #include "states/UILoading.h"
@@ -39,7 +40,7 @@ void ShowLoading() {
     CallLater(UIManager::instance(), seconds, [] { UIManager::CloseUI<UILoading>(); });
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart startWindows([] {
     const auto add = [](const char* name, void (*show)()) { Gallery::Add("Start", name, show); };
     add("Start", [] {
         Show([](UIHintLoading& overlay) {
@@ -68,7 +69,6 @@ void ShowLoading() {
     add("Account blocked", [] { Show([](UIHintLoading& overlay) { overlay.ShowAccountBlockHint(); }); });
     add("End of the start", &Close);
     add("Loading screen", &ShowLoading);
-    return true;
-}();
+});
 
 }  // namespace

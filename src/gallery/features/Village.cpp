@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Object.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
@@ -76,7 +77,7 @@ void ShowChat() {
     UIManager::OpenUI<UIChatEnter>();
 }
 
-[[maybe_unused]] const bool added = [] {
+const AtStart villageWindows([] {
     Gallery::Add(group, "Status bar", &Show<UIMainInfo>);
     Gallery::Add(group, "Help that is left", &Show<UIDailyResources>);
     Gallery::Add(group, "Village controls", &ShowControls);
@@ -88,7 +89,6 @@ void ShowChat() {
     Gallery::Add(group, "Newest lines of the chat", &ShowChat);
     Gallery::Add(group, "By the sea", &Show<UIGuideFarm_T1>);
     Gallery::Add(group, "Greta's order", [] { UIManager::OpenUI("UIGuideFarm_T2"); });
-    return true;
-}();
+});
 
 }  // namespace

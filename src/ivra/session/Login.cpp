@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/AtStart.h"
 #include "ivra/avatar/Wardrobe.h"
 #include "ivra/core/Cache.h"
 #include "ivra/core/Library.h"
@@ -71,7 +72,7 @@ void HandleLogin(std::uint64_t account, const std::string& token) {
     library::Later([] { cache::SetString("key", "session"); });
 }
 
-const bool listens = (network::OnLogin(HandleLogin), true);
+const AtStart logins([] { network::OnLogin(HandleLogin); });
 
 // Into the game
 

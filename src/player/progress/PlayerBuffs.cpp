@@ -2,6 +2,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/script/Script.h"
 #include "player/PlayerPart.h"
@@ -121,10 +122,10 @@ std::string PlayerBuffs::GetBuffDescriptionByPkey(std::int32_t buffListPkey) con
     return StringReader::GetString(text, value);
 }
 
-[[maybe_unused]] static const bool registered =
-    (Script::AddCommand("showallbuff",
-                        [](const std::string&) { PlayerData::Of<PlayerBuffs>().ShowAllBuff(); }),
-     true);
+static const AtStart buffCommand([] {
+    Script::AddCommand("showallbuff",
+                       [](const std::string&) { PlayerData::Of<PlayerBuffs>().ShowAllBuff(); });
+});
 
 void PlayerBuffs::ShowAllBuff() const {
     for (const auto& [type, value] : _buffData)

@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
@@ -179,9 +180,8 @@ std::shared_ptr<const GrassData> GrassData::Read(std::string_view text, const st
     return data;
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart grassKind([] {
     Assets::RegisterAssetKind<GrassData>(
         {".grass"},
         [](const Assets::Bytes& text, const std::string& address) { return GrassData::Read(text, address); });
-    return true;
-}();
+});

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/AssetKinds.h"
+#include "engine/core/AtStart.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
@@ -188,10 +189,9 @@ std::shared_ptr<const GPUSkinningAnimData> GPUSkinningAnimData::Read(std::string
     return baker.GetData();
 }
 
-[[maybe_unused]] static const bool registered = [] {
+static const AtStart skinningKind([] {
     Assets::RegisterAssetKind<GPUSkinningAnimData>({".skinning"},
                                                    [](const Assets::Bytes& text, const std::string& address) {
                                                        return GPUSkinningAnimData::Read(text, address);
                                                    });
-    return true;
-}();
+});

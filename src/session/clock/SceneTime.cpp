@@ -5,6 +5,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/resources/PlayerHas.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/script/Script.h"
 #include "engine/system/NumberIn.h"
@@ -148,8 +149,7 @@ bool TimeComponent::CheckDoingNoobQuest() {
     return _noobQuestID > 0 && PlayerHas(Owned::Quest, _noobQuestID) == 0;
 }
 
-[[maybe_unused]] static const bool registered =
-    (Script::AddCommand("timesync", &TimeComponent::TimeSync), true);
+static const AtStart timeCommand([] { Script::AddCommand("timesync", &TimeComponent::TimeSync); });
 
 void TimeComponent::TimeSync(std::span<const std::string> args) {
     if (args.size() < 2) return;

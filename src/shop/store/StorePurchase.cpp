@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
@@ -51,7 +52,7 @@ void AskPlayer(const Payment::Order& order, Callback<void(bool pays)> answer) {
     UIConfirmBox::Show_YesNo(row->NameId, StringReader::GetString(onlyPretended, product->price), say(true),
                              say(false), say(false));
 }
-[[maybe_unused]] const bool asks = (Payment::SetQuestion(&AskPlayer), true);
+const AtStart asksPlayer([] { Payment::SetQuestion(&AskPlayer); });
 
 void HandleEnd(std::int32_t offer, Payment::End end) {
     constexpr std::int32_t failed = 1781007, stillOpen = 1781008;

@@ -6,6 +6,7 @@
 
 #include "data/StringReader.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/system/Unicode.h"
 #include "engine/ui/controls/TextField.h"
@@ -27,13 +28,11 @@ constexpr const char* spaces = "[\\p{Zs}]";
 template <>
 struct FieldTraits<CheckIllegalType> : NamedField<CheckIllegalType, typeNames> {};
 
-[[maybe_unused]] static const bool hasKey =
-    (RegisterNodeKey("allows",
-                     [](Object& node, const Json& value, const FieldReader& reader) {
-                         FieldTraits<CheckIllegalType>::Read(node.GetOrAdd<UIInputField>()->IllegalType,
-                                                             value, reader);
-                     }),
-     true);
+static const AtStart allowsKey([] {
+    RegisterNodeKey("allows", [](Object& node, const Json& value, const FieldReader& reader) {
+        FieldTraits<CheckIllegalType>::Read(node.GetOrAdd<UIInputField>()->IllegalType, value, reader);
+    });
+});
 
 void UIInputField::Bind(Binder& bind) {
     BIND_FIELDS(bind, IllegalType);

@@ -2,22 +2,22 @@
 
 #include "data/LangList.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/graphics/Picture.h"
 
 COMPONENT(AutoRawImage);
 
 namespace {
-[[maybe_unused]] const bool hasKey =
-    (RegisterNodeKey("icon",
-                     [](Object& node, const Json& value, const FieldReader& reader) {
-                         node.GetOrAdd<Picture>();
-                         Binder bind;
-                         node.GetOrAdd<AutoRawImage>()->Bind(bind);
-                         const auto* address = bind.FindField("IconAddress");
-                         address->kind->read(address->place, value, reader);
-                     }),
-     true);
+const AtStart iconKey([] {
+    RegisterNodeKey("icon", [](Object& node, const Json& value, const FieldReader& reader) {
+        node.GetOrAdd<Picture>();
+        Binder bind;
+        node.GetOrAdd<AutoRawImage>()->Bind(bind);
+        const auto* address = bind.FindField("IconAddress");
+        address->kind->read(address->place, value, reader);
+    });
+});
 }  // namespace
 
 std::string AddressForLanguage(const std::string& address) {

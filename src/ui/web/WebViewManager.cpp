@@ -1,5 +1,6 @@
 #include "ui/web/WebViewManager.h"
 
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
@@ -21,7 +22,7 @@ void MakeAmong(UIManager& windows) {
     views->Add<UICanvas>()->SetOrder(aboveItsWindow);
     views->Add<WebViewManager>();
 }
-[[maybe_unused]] const bool follows = (UIManager::Made().Add(&MakeAmong), true);
+const AtStart webViews([] { UIManager::Made().Add(&MakeAmong); });
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Json.h"
 #include "engine/ui/controls/Button.h"
 #include "ui/TutorialManager2.h"
@@ -19,12 +20,11 @@ auto& uIBackEvents() {
     return events;
 }
 
-[[maybe_unused]] const bool hasKey =
-    (RegisterNodeKey("back",
-                     [](Object& node, const Json& value, const FieldReader&) {
-                         node.GetOrAdd<UIBackEvent>()->SetOn(value.get<bool>());
-                     }),
-     true);
+const AtStart backKey([] {
+    RegisterNodeKey("back", [](Object& node, const Json& value, const FieldReader&) {
+        node.GetOrAdd<UIBackEvent>()->SetOn(value.get<bool>());
+    });
+});
 
 int LayerOf(const UIBackEvent* event) {
     const auto* window = event->object->GetAbove<UIBase>();

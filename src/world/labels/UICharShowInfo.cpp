@@ -6,6 +6,7 @@
 #include "common/StringHelper.h"
 #include "data/AddressReader.h"
 #include "data/LoadFileManager.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
@@ -22,7 +23,7 @@ static void MakeAmong(UIManager& windows) {
     labels->Add<UICanvas>()->SetOrder(aboveTheVillagesControl);
     labels->Add<UICharShowInfo>();
 }
-[[maybe_unused]] static const bool follows = (UIManager::Made().Add(&MakeAmong), true);
+static const AtStart labels([] { UIManager::Made().Add(&MakeAmong); });
 
 void UICharShowInfo::Created() {
     _intance = this;

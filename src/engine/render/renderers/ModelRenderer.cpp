@@ -5,6 +5,7 @@
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/render/Model.h"
 #include "engine/render/renderers/SkinnedRenderer.h"
@@ -74,4 +75,4 @@ static void AddModel(Object& node, const Json& value, const FieldReader&) {
     else
         node.GetOrAdd<SkinnedRenderer>()->SetMesh(mesh);
 }
-[[maybe_unused]] static const bool modelKey = (RegisterNodeKey("model", &AddModel), true);
+static const AtStart modelKey([] { RegisterNodeKey("model", &AddModel); });

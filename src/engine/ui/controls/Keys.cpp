@@ -5,6 +5,7 @@
 //     { "name": "close", "image": "icons/cross", "box": [48, 48], "button": "", "click": "Close" }
 
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Json.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
@@ -123,7 +124,7 @@ void MakeScroll(Object& node, const Json& value, const FieldReader& reader) {
     scroll->horizontal = axes != "vertical";
 }
 
-[[maybe_unused]] const bool registered = [] {
+const AtStart controlKeys([] {
     RegisterNodeKey("button", MakeButton);
     RegisterNodeKey("toggle", MakeToggle);
     RegisterNodeKey("toggles", MakeToggleGroup);
@@ -131,7 +132,6 @@ void MakeScroll(Object& node, const Json& value, const FieldReader& reader) {
     RegisterNodeKey("dropdown", MakeDropdown);
     RegisterNodeKey("field", MakeField);
     RegisterNodeKey("scroll", MakeScroll);
-    return true;
-}();
+});
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Binder.h"
 #include "engine/system/Json.h"
 #include "engine/ui/graphics/DrawnShape.h"
@@ -113,13 +114,12 @@ std::shared_ptr<Texture> DrawPicture(std::string_view description) {
 
 namespace {
 
-[[maybe_unused]] const bool provided =
-    (Assets::ProvideAsset<Atlas>("ui",
-                                 []() -> std::shared_ptr<const Atlas> {
-                                     const auto description = Assets::ReadBuiltIn("ui/sprites.json");
-                                     if (!description) throw std::runtime_error("ui/sprites.json is missing");
-                                     return DrawAtlas("ui", *description);
-                                 }),
-     true);
+const AtStart drawnAtlas([] {
+    Assets::ProvideAsset<Atlas>("ui", []() -> std::shared_ptr<const Atlas> {
+        const auto description = Assets::ReadBuiltIn("ui/sprites.json");
+        if (!description) throw std::runtime_error("ui/sprites.json is missing");
+        return DrawAtlas("ui", *description);
+    });
+});
 
 }  // namespace

@@ -7,6 +7,7 @@
 
 #include "engine/assets/AssetField.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Atlases.h"
@@ -16,10 +17,11 @@ namespace {
 
 constexpr std::string_view fillNames[] = {"horizontal", "vertical", "radial"};
 
-[[maybe_unused]] const bool hasKey =
-    (RegisterNodeKey("image", [](Object& node, const Json& value,
-                                 const FieldReader&) { node.GetOrAdd<Image>()->SetAddress(TextOf(value)); }),
-     true);
+const AtStart imageKey([] {
+    RegisterNodeKey("image", [](Object& node, const Json& value, const FieldReader&) {
+        node.GetOrAdd<Image>()->SetAddress(TextOf(value));
+    });
+});
 
 }  // namespace
 

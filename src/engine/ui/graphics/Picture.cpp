@@ -2,16 +2,16 @@
 
 #include "engine/assets/AssetField.h"
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/ui/UIRect.h"
 
 namespace {
 
-[[maybe_unused]] const bool hasKey =
-    (RegisterNodeKey("picture",
-                     [](Object& node, const Json& value, const FieldReader&) {
-                         node.GetOrAdd<Picture>()->SetAddress(TextOf(value));
-                     }),
-     true);
+const AtStart pictureKey([] {
+    RegisterNodeKey("picture", [](Object& node, const Json& value, const FieldReader&) {
+        node.GetOrAdd<Picture>()->SetAddress(TextOf(value));
+    });
+});
 
 }  // namespace
 

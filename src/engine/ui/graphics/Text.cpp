@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/render/Screen.h"
 #include "engine/system/Json.h"
 #include "engine/ui/Interface.h"
@@ -17,10 +18,11 @@ constexpr std::string_view placeNames[] = {"top", "middle", "bottom"};
 
 std::string (*source)(int number) = nullptr;
 
-[[maybe_unused]] const bool hasKey =
-    (RegisterNodeKey("text", [](Object& node, const Json& value,
-                                const FieldReader&) { node.GetOrAdd<Text>()->Show(value); }),
-     true);
+const AtStart textKey([] {
+    RegisterNodeKey("text", [](Object& node, const Json& value, const FieldReader&) {
+        node.GetOrAdd<Text>()->Show(value);
+    });
+});
 
 }  // namespace
 

@@ -20,6 +20,7 @@
 #include <array>
 
 #include "engine/assets/Template.h"
+#include "engine/core/AtStart.h"
 #include "engine/system/Json.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/layout/ContentSize.h"
@@ -147,7 +148,7 @@ ChildLayout* LayoutOf(Object& node, const FieldReader& reader) {
     return layout;
 }
 
-const bool registered = [] {
+const AtStart layoutKeys([] {
     RegisterNodeKey("at", [](Object& node, const Json& value, const FieldReader&) {
         RectOf(node).SetFree(true);
         RectOf(node).SetAnchoredPosition(PairOf(value));
@@ -174,7 +175,6 @@ const bool registered = [] {
     RegisterNodeKey("order", [](Object& node, const Json& value, const FieldReader&) {
         node.GetOrAdd<UICanvas>()->SetOrder(value.get<int>());
     });
-    return true;
-}();
+});
 
 }  // namespace
