@@ -60,15 +60,10 @@ const deeds::Counter counter([](eQuestCondition what, std::int32_t key, std::int
 });
 
 /// What the player has counts, too, however it came about.
-[[maybe_unused]] const bool looks = [] {
-    library::BeforeAnswers([] {
-        if (!network::IsConnected()) return;
-        for (const AchievementList& row : tables::Rows<AchievementList>())
-            if (const auto there = conditions::Standing(ConditionOf(row), row.ConditionParam))
-                Reach(row, *there);
-    });
-    return true;
-}();
+const network::BeforeAnswers looks([] {
+    for (const AchievementList& row : tables::Rows<AchievementList>())
+        if (const auto there = conditions::Standing(ConditionOf(row), row.ConditionParam)) Reach(row, *there);
+});
 
 const network::On all(17201, "Q_GetAchievement", 0, [](auto&) {
     constexpr std::uint16_t last = 1;

@@ -50,19 +50,16 @@ bool IsWeekOver() {
 }
 
 /// The week begins on the day on which the gifts open. When it is over, the cycle takes its place.
-[[maybe_unused]] const bool turns = [] {
-    library::BeforeAnswers([] {
-        if (!network::IsConnected() || !features::IsOn(PersonalCheckIn)) return;
-        if (gifts.week.BeginCheckInTime == 0) {
-            gifts.week.BeginCheckInTime = servertime::Today();
-            state::Changed();
-        }
-        if (!IsWeekOver()) return;
-        features::TurnOn(PersonalCheckIn, false);
-        features::TurnOn(DailyCheckIn, true);
-    });
-    return true;
-}();
+const network::BeforeAnswers turnsWeek([] {
+    if (!features::IsOn(PersonalCheckIn)) return;
+    if (gifts.week.BeginCheckInTime == 0) {
+        gifts.week.BeginCheckInTime = servertime::Today();
+        state::Changed();
+    }
+    if (!IsWeekOver()) return;
+    features::TurnOn(PersonalCheckIn, false);
+    features::TurnOn(DailyCheckIn, true);
+});
 
 eErrorId Give(std::int32_t reward) {
     if (!rewards::HaveRoom(reward)) return eErrorId::PlayerItem_Full;

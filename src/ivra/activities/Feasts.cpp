@@ -103,12 +103,7 @@ void BeginRounds() {
         state::Changed();
     }
 }
-[[maybe_unused]] const bool turns = [] {
-    library::BeforeAnswers([] {
-        if (network::IsConnected()) BeginRounds();
-    });
-    return true;
-}();
+const network::BeforeAnswers turnsFeasts(&BeginRounds);
 
 const deeds::Counter counter([](eQuestCondition what, std::int32_t key, std::int64_t amount) {
     for (const ActivityList& feast : tables::Rows<ActivityList>()) {

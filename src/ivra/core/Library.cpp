@@ -49,7 +49,7 @@ void After(double seconds, std::function<void()> work) {
 void BeforeAnswers(std::function<void()> work) {
     Firsts().push_back(std::move(work));
 }
-void EachUpdate(std::function<void(double)> work) {
+EachUpdate::EachUpdate(std::function<void(double)> work) {
     EachUpdates().push_back(std::move(work));
 }
 

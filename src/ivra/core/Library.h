@@ -39,8 +39,12 @@ void Later(std::function<void()> work);
 void After(double seconds, std::function<void()> work);
 /// Each update, before the answers leave that wait for it. What this changes is written before, too.
 void BeforeAnswers(std::function<void()> work);
-/// Each update, with the seconds since the last.
-void EachUpdate(std::function<void(double seconds)> work);
+/// Goes on by itself, with the seconds since the last update. What needs a client: `network::EachUpdate`.
+///
+///     const library::EachUpdate follows([](double seconds) { ... });
+struct EachUpdate {
+    explicit EachUpdate(std::function<void(double seconds)> work);
+};
 
 /// While the disk is busy with what the answers tell, they wait, and all that comes after them: an update
 /// does nothing then, and a later one has its seconds.

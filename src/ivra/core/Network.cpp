@@ -62,6 +62,16 @@ void Send(Message message) {
 bool IsConnected() {
     return connected;
 }
+EachUpdate::EachUpdate(void (*work)()) {
+    library::EachUpdate([work](double) {
+        if (connected) work();
+    });
+}
+BeforeAnswers::BeforeAnswers(void (*work)()) {
+    library::BeforeAnswers([work] {
+        if (connected) work();
+    });
+}
 
 std::uint32_t Received() {
     return received;

@@ -116,6 +116,16 @@ void SendList(Number number, const List& list, const T&... values) {
 void Later(std::function<void()> work);
 
 bool IsConnected();
+/// Goes on by itself while the client is connected, as what friends do:
+///
+///     const network::EachUpdate lives(&LiveOn);
+struct EachUpdate {
+    explicit EachUpdate(void (*work)());
+};
+/// The same before an update's answers leave. What it changes is written before, too.
+struct BeforeAnswers {
+    explicit BeforeAnswers(void (*work)());
+};
 /// How many messages have come on this connection.
 std::uint32_t Received();
 /// As if the line had broken: the client is told.

@@ -153,16 +153,13 @@ void ShareAmongOthers(Record& guild, std::uint64_t now) {
     AddExp(static_cast<std::int32_t>(gifts));
 }
 
-[[maybe_unused]] const bool goesOn = [] {
+const library::EachUpdate goesOn([](double seconds) {
     static double rest = 0;
-    library::EachUpdate([](double seconds) {
-        rest += seconds;
-        if (rest < 1 || !network::IsConnected()) return;
-        rest = 0;
-        GoOn();
-    });
-    return true;
-}();
+    rest += seconds;
+    if (rest < 1 || !network::IsConnected()) return;
+    rest = 0;
+    GoOn();
+});
 
 }  // namespace
 

@@ -69,17 +69,14 @@ const rents::Ended goesBack(eRentType::Ride, [](std::int32_t row) {
 });
 
 /// When its time is over it stays for as long as it is needed: the client takes it out of use by itself.
-[[maybe_unused]] const bool watches =
-    (library::EachUpdate([](double) {
-         if (!network::IsConnected()) return;
-         const auto mayGo = [](const PartnerData& ride) {
-             return ride.Dispatch == 0 && rides::IsOver(ride) && !rides::IsSaddled(ride.PartnerId) &&
-                    !settled::Is(ride.PartnerId);
-         };
-         if (const auto ride = std::ranges::find_if(all, mayGo); ride != all.end())
-             rents::Drop(eRentType::Ride, ride->PKey);
-     }),
-     true);
+const network::EachUpdate ridesLeave([] {
+    const auto mayGo = [](const PartnerData& ride) {
+        return ride.Dispatch == 0 && rides::IsOver(ride) && !rides::IsSaddled(ride.PartnerId) &&
+               !settled::Is(ride.PartnerId);
+    };
+    if (const auto ride = std::ranges::find_if(all, mayGo); ride != all.end())
+        rents::Drop(eRentType::Ride, ride->PKey);
+});
 
 }  // namespace
 

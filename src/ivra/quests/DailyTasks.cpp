@@ -120,12 +120,9 @@ void GiveDailyTasks() {
 }
 
 /// Midnight comes to those who play late, too.
-[[maybe_unused]] const bool looks = [] {
-    library::EachUpdate([](double) {
-        if (network::IsConnected() && TheState().day != 0) quests::BeginDay();
-    });
-    return true;
-}();
+const network::EachUpdate beginsDay([] {
+    if (TheState().day != 0) quests::BeginDay();
+});
 
 }  // namespace
 

@@ -56,17 +56,13 @@ void Reach(QuestData& quest, std::int64_t amount) {
 }
 
 /// What the player has may change in many ways, so it is looked at before anybody is answered.
-[[maybe_unused]] const bool looks = [] {
-    library::BeforeAnswers([] {
-        if (!network::IsConnected()) return;
-        for (QuestData& quest : kept.held) {
-            const auto* row = tables::Find<QuestList>(quest.PKeyQuest);
-            const auto there = row ? conditions::Standing(*row) : std::nullopt;
-            if (there) Reach(quest, *there);
-        }
-    });
-    return true;
-}();
+const network::BeforeAnswers looksAtThings([] {
+    for (QuestData& quest : kept.held) {
+        const auto* row = tables::Find<QuestList>(quest.PKeyQuest);
+        const auto there = row ? conditions::Standing(*row) : std::nullopt;
+        if (there) Reach(quest, *there);
+    }
+});
 
 }  // namespace
 

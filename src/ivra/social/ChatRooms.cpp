@@ -172,7 +172,7 @@ bool IsThere(ChannelType channel) {
 
 void Follow() {
     constexpr std::size_t aPage = 20;
-    if (!hasEntered || !network::IsConnected()) return;
+    if (!hasEntered) return;
     for (const ChannelType channel : {World, Language, Guild, Villiage}) {
         std::optional<Place>& known = heard.at(static_cast<std::size_t>(channel));
         if (!IsThere(channel) || known == PlaceOf(channel)) continue;
@@ -183,7 +183,7 @@ void Follow() {
         SendPast(room, channel, aPage);
     }
 }
-[[maybe_unused]] const bool follows = (library::EachUpdate([](double) { Follow(); }), true);
+const network::EachUpdate followsTalk(&Follow);
 
 const entry::Ready ready([] { hasEntered = true; });
 

@@ -197,7 +197,7 @@ void Update(double seconds) {
     wait = betweenLines;
     TalkOn();
 }
-[[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
+const library::EachUpdate talks(Update);
 
 /// Somebody writes now; `talk place`, `talk all` and `talk vip` for what is rare. Nobody else does meanwhile.
 const Command talk("talk", [](const Words& words) {

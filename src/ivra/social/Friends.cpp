@@ -212,12 +212,7 @@ void LiveOn() {
     InviteOfTheDay();
 }
 
-[[maybe_unused]] const bool lives = [] {
-    library::EachUpdate([](double) {
-        if (network::IsConnected()) LiveOn();
-    });
-    return true;
-}();
+const network::EachUpdate friendsLive(&LiveOn);
 
 /// Whoever has that number invites the player.
 const Command invites("invite", [](const Words& words) {

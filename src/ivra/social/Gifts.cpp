@@ -134,11 +134,6 @@ void LiveOn() {
         Receive(friends[(today + i) % friends.size()]);
 }
 
-[[maybe_unused]] const bool lives = [] {
-    library::EachUpdate([](double) {
-        if (network::IsConnected()) LiveOn();
-    });
-    return true;
-}();
+const network::EachUpdate giftsCome(&LiveOn);
 
 }  // namespace

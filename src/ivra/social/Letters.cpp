@@ -99,12 +99,7 @@ void WriteWhatIsDue() {
     }
 }
 
-[[maybe_unused]] const bool writes = [] {
-    library::EachUpdate([](double) {
-        if (network::IsConnected()) WriteWhatIsDue();
-    });
-    return true;
-}();
+const network::EachUpdate writes(&WriteWhatIsDue);
 
 const Command letter("mail", [](const Words& words) {
     const std::int32_t number = NumberAt(words, 1);

@@ -128,7 +128,7 @@ void Update(double seconds) {
     if (wait <= 0) NextStep();
 }
 
-[[maybe_unused]] const bool started = (library::EachUpdate(Update), true);
+const library::EachUpdate visitorsCome(Update);
 
 /// The visitor comes now, or takes the next step of the visit.
 const Command comes("neighbour", [](const Words&) { wait = 0; });

@@ -168,14 +168,11 @@ void PlaceAgain(const Domain& domain, std::int32_t group) {
 namespace {
 
 /// Constructions whose time is over wait for a tap.
-[[maybe_unused]] const bool watches = [] {
-    library::EachUpdate([](double) {
-        for (UpdateBuilding& building : TheState().all)
-            if (building.Status == Creating && servertime::Now() >= building.FinishTime)
-                SetStatus(building, Done);
-    });
-    return true;
-}();
+const library::EachUpdate finishes([](double) {
+    for (UpdateBuilding& building : TheState().all)
+        if (building.Status == Creating && servertime::Now() >= building.FinishTime)
+            SetStatus(building, Done);
+});
 
 }  // namespace
 

@@ -146,16 +146,13 @@ const network::On hostsList(
     });
 
 /// All has grown again, or lies on other land: the client asks for the new lists.
-[[maybe_unused]] const bool tells = [] {
-    library::EachUpdate([](double) {
-        const bool isSameLand = !village::IsHome() || listedFor == blocks::TheState().laid;
-        if (!listedUntil || (servertime::Now() < *listedUntil && isSameLand)) return;
-        listedUntil.reset();
-        if (village::Host() == 0) return;
-        village::IsHome() ? network::Send(12607) : network::Send(12615, village::Host());
-    });
-    return true;
-}();
+const library::EachUpdate growsAgain([](double) {
+    const bool isSameLand = !village::IsHome() || listedFor == blocks::TheState().laid;
+    if (!listedUntil || (servertime::Now() < *listedUntil && isSameLand)) return;
+    listedUntil.reset();
+    if (village::Host() == 0) return;
+    village::IsHome() ? network::Send(12607) : network::Send(12615, village::Host());
+});
 
 // Gathering
 

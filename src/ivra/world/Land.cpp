@@ -85,7 +85,7 @@ void Announce(const Domain& domain) {
     plots::Announce(domain);
 }
 
-[[maybe_unused]] const bool announces = (library::EachUpdate([](double) { TellChanges(); }), true);
+const library::EachUpdate announces([](double) { TellChanges(); });
 
 }  // namespace
 

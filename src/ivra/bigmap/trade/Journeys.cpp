@@ -113,12 +113,10 @@ void FollowTime() {
     }
 }
 
-[[maybe_unused]] const bool follows = (library::EachUpdate([](double) {
-                                           if (!network::IsConnected() || network::Received() < listedAt)
-                                               listedAt = 0;  // another connection
-                                           if (listedAt != 0) FollowTime();
-                                       }),
-                                       true);
+const library::EachUpdate followsTime([](double) {
+    if (!network::IsConnected() || network::Received() < listedAt) listedAt = 0;  // another connection
+    if (listedAt != 0) FollowTime();
+});
 
 const network::On question(10807, "Q_QueryCaravan", 8, [](network::Request& request) {
     constexpr std::uint8_t allOfThem = 255;

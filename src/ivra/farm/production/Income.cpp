@@ -101,10 +101,7 @@ void Follow() {
     if (hasChanged) state::Changed();
 }
 
-[[maybe_unused]] const bool watches = [] {
-    library::EachUpdate([](double) { Follow(); });
-    return true;
-}();
+const library::EachUpdate showsIncome([](double) { Follow(); });
 
 std::vector<std::pair<std::uint64_t, std::int32_t>> flying;  // to be told with the answer
 

@@ -113,13 +113,10 @@ void Show(const Workshop& workshop) {
                    static_cast<std::int32_t>(look.done.size()));
 }
 
-[[maybe_unused]] const bool watches = [] {
-    library::EachUpdate([](double) {
-        for (const Workshop& workshop : all)
-            Show(workshop);
-    });
-    return true;
-}();
+const library::EachUpdate showsWork([](double) {
+    for (const Workshop& workshop : all)
+        Show(workshop);
+});
 
 // Making
 

@@ -35,15 +35,12 @@ const state::Part keptHelp(
         FromJson(json, given);
     });
 
-[[maybe_unused]] const bool beginsAnew = [] {
-    library::EachUpdate([](double) {
-        if (!network::IsConnected() || given.day == servertime::Today()) return;
-        given = {.day = servertime::Today(), .allPoints = given.allPoints};
-        state::Changed();
-        network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{true}, PlayerGuestTimes{});
-    });
-    return true;
-}();
+const network::EachUpdate beginsAnew([] {
+    if (given.day == servertime::Today()) return;
+    given = {.day = servertime::Today(), .allPoints = given.allPoints};
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshGuestTimes, Bool8{true}, PlayerGuestTimes{});
+});
 
 std::uint32_t& TimesOf(eHelpActionType kind) {
     return given.times.at(static_cast<std::size_t>(kind) - 1);

@@ -56,15 +56,13 @@ void End(Test&& isOver) {
 }
 
 /// While nobody plays, times run on, and end with the next connection.
-[[maybe_unused]] const bool watches =
-    (library::EachUpdate([](double) {
-         if (!running.empty() && network::IsConnected())
-             End([](const RentData& rent) {
-                 const bool staysInUse = rent.Type == eRentType::DomainBlock || rent.Type == eRentType::Ride;
-                 return !staysInUse && rent.ExpiredTime <= servertime::Now();
-             });
-     }),
-     true);
+const network::EachUpdate endsRents([] {
+    if (!running.empty())
+        End([](const RentData& rent) {
+            const bool staysInUse = rent.Type == eRentType::DomainBlock || rent.Type == eRentType::Ride;
+            return !staysInUse && rent.ExpiredTime <= servertime::Now();
+        });
+});
 
 const network::On question(6054, "Q_Rent", {PackedSize<eErrorId>, Information::ePacketId::A_Rent},
                            [](network::Request&) {

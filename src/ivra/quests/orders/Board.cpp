@@ -347,12 +347,7 @@ void Help(std::uint64_t askedBefore) {
     }
 }
 
-[[maybe_unused]] const bool helps = [] {
-    library::EachUpdate([](double) {
-        if (network::IsConnected()) Help(servertime::Now() - friendsNeed);
-    });
-    return true;
-}();
+const network::EachUpdate friendsHelp([] { Help(servertime::Now() - friendsNeed); });
 
 /// Friends help now.
 const Command helpNow("help", [](const Words&) { Help(servertime::Now()); });

@@ -84,22 +84,19 @@ bool Change(Board& board, std::uint8_t index) {
     return next.PKeyOrder != 0;
 }
 
-[[maybe_unused]] const bool changes = [] {
-    library::EachUpdate([](double) {
-        const std::uint32_t owner = village::Host();
-        if (!network::IsConnected() || !village::IsGuest()) return;
-        for (std::uint8_t index = 0; index < WishesOf(owner); ++index) {
-            Board& board = Open(owner);
-            if (!Change(board, index)) continue;
-            const HelpOrder& order = board.wishes[index].order;
-            if (order.PKeyOrder != 0)
-                network::Send(ePacketId::N_HelpOrderNotifyAdd, N_HelpOrderNotifyAdd{owner, order});
-            else
-                network::Send(ePacketId::N_HelpOrderNotifyRemove, N_HelpOrderNotifyRemove{owner, index});
-        }
-    });
-    return true;
-}();
+const network::EachUpdate changes([] {
+    if (!village::IsGuest()) return;
+    const std::uint32_t owner = village::Host();
+    for (std::uint8_t index = 0; index < WishesOf(owner); ++index) {
+        Board& board = Open(owner);
+        if (!Change(board, index)) continue;
+        const HelpOrder& order = board.wishes[index].order;
+        if (order.PKeyOrder != 0)
+            network::Send(ePacketId::N_HelpOrderNotifyAdd, N_HelpOrderNotifyAdd{owner, order});
+        else
+            network::Send(ePacketId::N_HelpOrderNotifyRemove, N_HelpOrderNotifyRemove{owner, index});
+    }
+});
 
 const network::On list(10217, "Q_HelpOrderGetList", PackedSize<A_HelpOrderGetList>,
                        [](network::Request& asked) {
