@@ -25,12 +25,7 @@ using namespace Protocol::Outer::Achievement;
 
 std::map<std::int32_t, AchievementInfo> reached;  // by row
 
-const state::Part keptAchievements(
-    "achievements", [] { return ToJson(reached); },
-    [](const Json& json) {
-        reached.clear();
-        FromJson(json, reached);
-    });
+const state::Kept keptAchievements("achievements", reached);
 
 AchievementInfo& InfoOf(const AchievementList& row) {
     AchievementInfo& info = reached[row.Pkey % tables::rowsPerTable];

@@ -29,13 +29,8 @@ struct Gifts {
 };
 Gifts gifts;
 
-const state::Part keptCheckIns(
-    "checkIns", [] { return ToJson(gifts); },
-    [](const Json& json) {
-        gifts = {};
-        FromJson(json, gifts);
-        servertime::MoveDayAlong(gifts.week.BeginCheckInTime);
-    });
+const state::Kept keptCheckIns("checkIns", gifts,
+                               [] { servertime::MoveDayAlong(gifts.week.BeginCheckInTime); });
 
 std::int32_t Today() {
     return static_cast<std::int32_t>((servertime::Today() - gifts.week.BeginCheckInTime) / servertime::day);

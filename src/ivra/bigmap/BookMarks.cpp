@@ -16,12 +16,7 @@ namespace {
 
 std::array<sBookMarkData, cBigMapMaxBookMark> marks;  // by slot; kind 0 is an empty one
 
-const state::Part keptBookMarks(
-    "bookMarks", [] { return ToJson(marks); },
-    [](const Json& json) {
-        marks = {};
-        FromJson(json, marks);
-    });
+const state::Kept keptBookMarks("bookMarks", marks);
 
 eErrorId Put(const sBookMarkData& mark, bool isNew) {
     constexpr std::uint8_t kinds = 3;

@@ -2,10 +2,12 @@
 
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include <nlohmann/json.hpp>
 
 #include "engine/system/JsonFwd.h"
+#include "ivra/core/State.h"
 #include "native/Packed.h"
 
 template <class T>
@@ -89,3 +91,23 @@ template <class T>
 void FromJson(const Json& json, const char* name, T& value) {
     if (json.is_object()) FromJson(json.value(name, Json()), value);
 }
+
+namespace state {
+
+/// A part that is one value. It begins as its type does.
+///
+///     const state::Kept keptStations("stations", stations);
+struct Kept : Part {
+    /// `wasRead` runs with each player, also with one who has none yet.
+    template <class T>
+    Kept(std::string name, T& value, void (*wasRead)() = nullptr)
+        : Part(
+              std::move(name), [&value] { return ToJson(value); },
+              [&value, wasRead](const Json& json) {
+                  value = T{};
+                  FromJson(json, value);
+                  if (wasRead) wasRead();
+              }) {}
+};
+
+}  // namespace state

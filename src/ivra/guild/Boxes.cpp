@@ -30,15 +30,11 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part keptGuildBoxes(
-    "guildBoxes", [] { return ToJson(kept); },
-    [](const Json& json) {
-        kept = {};
-        FromJson(json, kept);
-        servertime::MoveAlong(kept.next, kept.trunk.ExpiredTime);
-        for (GuildBonusData& box : kept.boxes)
-            servertime::MoveAlong(box.ExpiredTime);
-    });
+const state::Kept keptGuildBoxes("guildBoxes", kept, [] {
+    servertime::MoveAlong(kept.next, kept.trunk.ExpiredTime);
+    for (GuildBonusData& box : kept.boxes)
+        servertime::MoveAlong(box.ExpiredTime);
+});
 
 // Boxes
 

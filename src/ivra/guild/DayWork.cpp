@@ -27,12 +27,7 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part keptGuildWork(
-    "guildWork", [] { return ToJson(kept); },
-    [](const Json& json) {
-        kept = {};
-        FromJson(json, kept);
-    });
+const state::Kept keptGuildWork("guildWork", kept);
 
 /// In turn; null without any.
 const GuildQuest* TodaysWork() {

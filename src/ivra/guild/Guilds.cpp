@@ -28,15 +28,11 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part keptGuilds(
-    "guilds", [] { return ToJson(kept); },
-    [](const Json& json) {
-        kept = {};
-        FromJson(json, kept);
-        servertime::MoveAlong(kept.shared);
-        for (auto& [player, until] : kept.lockedUntil)
-            servertime::MoveAlong(until);
-    });
+const state::Kept keptGuilds("guilds", kept, [] {
+    servertime::MoveAlong(kept.shared);
+    for (auto& [player, until] : kept.lockedUntil)
+        servertime::MoveAlong(until);
+});
 
 const GuildLevel& LevelRow(std::int32_t level) {
     static const GuildLevel none{};

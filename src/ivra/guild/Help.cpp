@@ -31,15 +31,11 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part keptGuildHelp(
-    "guildHelp", [] { return ToJson(kept); },
-    [](const Json& json) {
-        kept = {};
-        FromJson(json, kept);
-        servertime::MoveAlong(kept.nextOwn);
-        for (GuildHelpData& help : kept.open)
-            servertime::MoveAlong(help.BeginTime, help.EndTime);
-    });
+const state::Kept keptGuildHelp("guildHelp", kept, [] {
+    servertime::MoveAlong(kept.nextOwn);
+    for (GuildHelpData& help : kept.open)
+        servertime::MoveAlong(help.BeginTime, help.EndTime);
+});
 
 // A request
 

@@ -37,16 +37,12 @@ struct Kept {
 };
 Kept kept;
 
-const state::Part keptGuildMembers(
-    "guildMembers", [] { return ToJson(kept); },
-    [](const Json& json) {
-        kept = {};
-        FromJson(json, kept);
-        servertime::MoveAlong(kept.next);
-        for (auto* waiting : {&kept.applicants, &kept.invited})
-            for (Waiting& one : *waiting)
-                servertime::MoveAlong(one.until);
-    });
+const state::Kept keptGuildMembers("guildMembers", kept, [] {
+    servertime::MoveAlong(kept.next);
+    for (auto* waiting : {&kept.applicants, &kept.invited})
+        for (Waiting& one : *waiting)
+            servertime::MoveAlong(one.until);
+});
 
 bool Take(std::vector<Waiting>& list, std::uint32_t player) {
     const auto gone = std::erase_if(list, [=](const Waiting& one) { return one.player == player; });

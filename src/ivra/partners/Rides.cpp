@@ -22,12 +22,7 @@ using namespace Protocol::Outer;
 
 std::vector<PartnerData> all;
 
-const state::Part keptRides(
-    "rides", [] { return ToJson(all); },
-    [](const Json& json) {
-        all.clear();
-        FromJson(json, all);
-    });
+const state::Kept keptRides("rides", all);
 
 void Tell(ePartnerUpdate update, const PartnerData& ride) {
     state::Changed();

@@ -17,14 +17,10 @@ namespace {
 
 std::vector<caravans::Caravan> all;
 
-const state::Part keptCaravans(
-    "caravans", [] { return ToJson(all); },
-    [](const Json& json) {
-        all.clear();
-        FromJson(json, all);
-        for (caravans::Caravan& caravan : all)
-            servertime::MoveAlong(caravan.move.StartTime);
-    });
+const state::Kept keptCaravans("caravans", all, [] {
+    for (caravans::Caravan& caravan : all)
+        servertime::MoveAlong(caravan.move.StartTime);
+});
 
 }  // namespace
 

@@ -20,12 +20,7 @@ struct Place {
 };
 Place place;
 
-const state::Part keptOwnVillage(
-    "ownVillage", [] { return ToJson(place); },
-    [](const Json& json) {
-        place = {};
-        FromJson(json, place);
-    });
+const state::Kept keptOwnVillage("ownVillage", place);
 
 }  // namespace
 

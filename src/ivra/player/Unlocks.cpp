@@ -25,12 +25,7 @@ using namespace Protocol::Outer;
 
 std::array<std::uint64_t, 16> flags{};  // by `UnlockResourseList.UnlockFlag`, the lowest bit first
 
-const state::Part keptUnlocks(
-    "unlocks", [] { return ToJson(flags); },
-    [](const Json& json) {
-        flags = {};
-        FromJson(json, flags);
-    });
+const state::Kept keptUnlocks("unlocks", flags);
 
 struct NativePlayerDataManager : Twin {
     void GetUnlockListSize(std::uint64_t& size) { size = flags.size() * 64; }

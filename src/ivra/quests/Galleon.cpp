@@ -40,13 +40,7 @@ struct Galleon {
 };
 Galleon galleon;
 
-const state::Part keptGalleon(
-    "galleon", [] { return ToJson(galleon); },
-    [](const Json& json) {
-        galleon = {};
-        FromJson(json, galleon);
-        servertime::MoveAlong(galleon.changes);
-    });
+const state::Kept keptGalleon("galleon", galleon, [] { servertime::MoveAlong(galleon.changes); });
 
 // What it asks for
 

@@ -22,12 +22,7 @@ using namespace Protocol::Outer::Exchange;
 /// Of each exchange five bits: what was handed in, and whether its thing was taken.
 FlagWords flags{};
 
-const state::Part keptExchange(
-    "exchange", [] { return ToJson(flags); },
-    [](const Json& json) {
-        flags = {};
-        FromJson(json, flags);
-    });
+const state::Kept keptExchange("exchange", flags);
 
 /// Beyond the last one for what there isn't.
 std::size_t BitOf(std::int32_t pkey, std::int32_t position) {

@@ -44,17 +44,13 @@ std::uint64_t LevelsWithoutPack() {
     return bits;
 }
 
-const state::Part keptVip(
-    "vip", [] { return ToJson(standing); },
-    [](const Json& json) {
-        standing = {};
-        FromJson(json, standing);
-        std::uint64_t lastDay = standing.contLoginCheckTime * 1000;
-        servertime::MoveDayAlong(lastDay);
-        standing.contLoginCheckTime = lastDay / 1000;
-        servertime::MoveAlong(standing.canRewardVipPointTime, standing.canRewardDailyTime);
-        standing.hasBuyStatus |= LevelsWithoutPack();
-    });
+const state::Kept keptVip("vip", standing, [] {
+    std::uint64_t lastDay = standing.contLoginCheckTime * 1000;
+    servertime::MoveDayAlong(lastDay);
+    standing.contLoginCheckTime = lastDay / 1000;
+    servertime::MoveAlong(standing.canRewardVipPointTime, standing.canRewardDailyTime);
+    standing.hasBuyStatus |= LevelsWithoutPack();
+});
 
 void Tell(std::uint32_t why = 0) {
     N_Information told = standing;

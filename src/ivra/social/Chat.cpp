@@ -21,12 +21,7 @@ using Protocol::eErrorId;
 using namespace Protocol::Outer::Chat;
 
 bool isBanned = false;
-const state::Part keptChatBan(
-    "chatBan", [] { return Json(isBanned); },
-    [](const Json& json) {
-        isBanned = false;
-        FromJson(json, isBanned);
-    });
+const state::Kept keptChatBan("chatBan", isBanned);
 
 void TellOfBan() {
     network::Send(ePacketId::A_OperateBan, A_OperateBan{isBanned ? 1u : 0u, TheProfile().data.PlayerId});

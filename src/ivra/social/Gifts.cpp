@@ -35,14 +35,10 @@ struct Gifts {
 };
 Gifts gifts;
 
-const state::Part keptGifts(
-    "gifts", [] { return ToJson(gifts); },
-    [](const Json& json) {
-        gifts = {};
-        FromJson(json, gifts);
-        for (auto& [player, when] : gifts.returns)
-            servertime::MoveAlong(when);
-    });
+const state::Kept keptGifts("gifts", gifts, [] {
+    for (auto& [player, when] : gifts.returns)
+        servertime::MoveAlong(when);
+});
 
 bool Has(const Five& five, std::uint32_t player) {
     return std::ranges::count(five, player) != 0;

@@ -31,18 +31,8 @@ const state::Part keptLikes(
 /// On which day somebody left one last
 std::map<std::uint32_t, std::uint64_t> guests;
 
-const state::Part keptGiven(
-    "likesGiven", [] { return ToJson(given); },
-    [](const Json& json) {
-        given.clear();
-        FromJson(json, given);
-    });
-const state::Part keptGuests(
-    "likesReceived", [] { return ToJson(guests); },
-    [](const Json& json) {
-        guests.clear();
-        FromJson(json, guests);
-    });
+const state::Kept keptGiven("likesGiven", given);
+const state::Kept keptGuests("likesReceived", guests);
 
 A_QueryLikePush& Own() {
     if (own.LastRefreshTime != servertime::Today()) {

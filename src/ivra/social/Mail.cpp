@@ -32,16 +32,12 @@ struct Box {
 Box box;
 bool isOpen = false;  // the client has the letters: it is told of changes
 
-const state::Part keptMail(
-    "mail", [] { return ToJson(box); },
-    [](const Json& json) {
-        box = {};
-        isOpen = false;
-        FromJson(json, box);
-        for (auto* letters : {&box.letters, &box.waiting})
-            for (sPublicMail& letter : *letters)
-                servertime::MoveAlong(letter.MailHead.ExpiredTime, letter.MailBody.SentTime);
-    });
+const state::Kept keptMail("mail", box, [] {
+    isOpen = false;
+    for (auto* letters : {&box.letters, &box.waiting})
+        for (sPublicMail& letter : *letters)
+            servertime::MoveAlong(letter.MailHead.ExpiredTime, letter.MailBody.SentTime);
+});
 
 // Coming and going
 

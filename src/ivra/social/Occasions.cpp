@@ -23,12 +23,7 @@ using Protocol::eQuestCondition;
 /// The day on which the player did it last.
 std::array<std::uint64_t, static_cast<std::size_t>(When::Count)> lastDone{};
 
-const state::Part keptLately(
-    "lately", [] { return ToJson(lastDone); },
-    [](const Json& json) {
-        lastDone = {};
-        FromJson(json, lastDone);
-    });
+const state::Kept keptLately("lately", lastDone);
 
 When OccasionOf(eQuestCondition deed) {
     switch (deed) {

@@ -30,12 +30,7 @@ struct News {
 };
 News news;
 
-const state::Part keptTradeNews(
-    "tradeNews", [] { return ToJson(news); },
-    [](const Json& json) {
-        news = {};
-        FromJson(json, news);
-    });
+const state::Kept keptTradeNews("tradeNews", news);
 
 News& Today() {
     if (news.day != servertime::Today()) news = {servertime::Today()};

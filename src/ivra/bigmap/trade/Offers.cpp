@@ -36,14 +36,10 @@ struct Offer {
 };
 std::map<std::int32_t, Offer> offers;  // by place
 
-const state::Part keptTradeOffers(
-    "tradeOffers", [] { return ToJson(offers); },
-    [](const Json& json) {
-        offers.clear();
-        FromJson(json, offers);
-        for (auto& [place, offer] : offers)
-            servertime::MoveAlong(offer.mission.OpenTime);
-    });
+const state::Kept keptTradeOffers("tradeOffers", offers, [] {
+    for (auto& [place, offer] : offers)
+        servertime::MoveAlong(offer.mission.OpenTime);
+});
 
 bool Is(const TradeBaseList& row, eTradeBaseType type) {
     return row.Type == static_cast<std::int32_t>(type);

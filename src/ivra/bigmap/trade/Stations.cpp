@@ -30,14 +30,10 @@ struct Stations {
 };
 Stations stations;
 
-const state::Part keptStations(
-    "stations", [] { return ToJson(stations); },
-    [](const Json& json) {
-        stations = {};
-        FromJson(json, stations);
-        for (auto& [cell, end] : stations.places)
-            servertime::MoveAlong(end);
-    });
+const state::Kept keptStations("stations", stations, [] {
+    for (auto& [cell, end] : stations.places)
+        servertime::MoveAlong(end);
+});
 
 std::map<std::uint32_t, std::uint64_t>& Places() {
     std::erase_if(stations.places, [](const auto& place) { return place.second <= servertime::Seconds(); });

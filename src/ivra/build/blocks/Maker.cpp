@@ -27,13 +27,7 @@ constexpr std::uint64_t duration = 10 * 60;  // seconds
 
 DoQueryForgeData work;  // and what it will bring
 
-const state::Part keptBlockMaker(
-    "blockMaker", [] { return ToJson(work); },
-    [](const Json& json) {
-        work = {};
-        FromJson(json, work);
-        servertime::MoveAlong(work.time);
-    });
+const state::Kept keptBlockMaker("blockMaker", work, [] { servertime::MoveAlong(work.time); });
 
 std::uint64_t Now() {
     return servertime::Now() / 1000;

@@ -24,12 +24,7 @@ using Rewards = std::array<std::uint8_t, 6>;
 
 std::map<std::int32_t, Rewards> taken;  // by the theme's key: 1 for each that was taken
 
-const state::Part keptLandThemes(
-    "landThemes", [] { return ToJson(taken); },
-    [](const Json& json) {
-        taken.clear();
-        FromJson(json, taken);
-    });
+const state::Kept keptLandThemes("landThemes", taken);
 
 /// Such a building, or a higher level of it, stands on the farm.
 bool Stands(std::int32_t key) {

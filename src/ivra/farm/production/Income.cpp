@@ -32,14 +32,10 @@ struct Source {
 };
 std::vector<Source> sources;
 
-const state::Part keptIncome(
-    "income", [] { return ToJson(sources); },
-    [](const Json& json) {
-        sources.clear();
-        FromJson(json, sources);
-        for (Source& source : sources)
-            servertime::MoveAlong(source.since);
-    });
+const state::Kept keptIncome("income", sources, [] {
+    for (Source& source : sources)
+        servertime::MoveAlong(source.since);
+});
 
 /// Null unless it yields something now.
 const BuildingListList* RowOf(const UpdateBuilding& building) {

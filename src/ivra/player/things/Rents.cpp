@@ -24,14 +24,10 @@ using namespace Protocol::Outer;
 
 std::vector<RentData> running;
 
-const state::Part keptRents(
-    "rents", [] { return ToJson(running); },
-    [](const Json& json) {
-        running.clear();
-        FromJson(json, running);
-        for (RentData& rent : running)
-            servertime::MoveAlong(rent.ExpiredTime);
-    });
+const state::Kept keptRents("rents", running, [] {
+    for (RentData& rent : running)
+        servertime::MoveAlong(rent.ExpiredTime);
+});
 
 auto& Listeners() {
     static std::map<eRentType, void (*)(std::int32_t)> listeners;

@@ -39,16 +39,12 @@ struct Board {
 /// Those that the player has seen. Who isn't visited for a day hangs up other orders.
 std::map<std::uint32_t, Board> boards;
 
-const state::Part keptOthersOrders(
-    "othersOrders", [] { return ToJson(boards); },
-    [](const Json& json) {
-        boards.clear();
-        FromJson(json, boards);
-        for (auto& [player, board] : boards)
-            for (Wish& wish : board.wishes)
-                servertime::MoveAlong(wish.changes);
-        std::erase_if(boards, [](const auto& board) { return board.second.day != servertime::Today(); });
-    });
+const state::Kept keptOthersOrders("othersOrders", boards, [] {
+    for (auto& [player, board] : boards)
+        for (Wish& wish : board.wishes)
+            servertime::MoveAlong(wish.changes);
+    std::erase_if(boards, [](const auto& board) { return board.second.day != servertime::Today(); });
+});
 
 /// How many orders somebody asks help with at a time.
 std::uint8_t WishesOf(std::uint32_t owner) {

@@ -23,13 +23,7 @@ using namespace Protocol::Outer::InGameShop;
 std::vector<std::uint64_t> delivered;
 bool hasJustCome = false;  // the player, with this login
 
-const state::Part keptReceipts(
-    "receipts", [] { return ToJson(delivered); },
-    [](const Json& json) {
-        delivered.clear();
-        hasJustCome = true;
-        FromJson(json, delivered);
-    });
+const state::Kept keptReceipts("receipts", delivered, [] { hasJustCome = true; });
 
 /// Goods and number are written together, and only then the receipt goes. Without room it waits.
 void Deliver(const Receipt& receipt) {
