@@ -81,12 +81,6 @@ void Ended(bool counts, Report report) {
     if (counts) DoNextQueue();
 }
 
-/// Owns what the engine reports to this queue.
-const Tracked& Owner() {
-    static const Tracked& owner = *new Tracked;
-    return owner;
-}
-
 }  // namespace
 
 int LoadingMaxCount(int memory, bool forceLowTexture) {
@@ -124,7 +118,7 @@ void MakeAny(std::string file, Ref<Object> parent, int priority, std::optional<f
     const bool isNew = AutoAddressablesReleaseInstance::GetRefCount(file) == 0;
     const auto begin = [=](bool counts) {
         Began(counts);
-        Assets::Instantiate(file, parent, {&Owner(), [=](Object* made) {
+        Assets::Instantiate(file, parent, {Forever(), [=](Object* made) {
                                                if (made) {
                                                    made->Add<AutoAddressablesReleaseInstance>()->Setup(file);
                                                    if (scale) made->transform.SetLocalScale(Vector3(*scale));

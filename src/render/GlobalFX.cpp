@@ -13,13 +13,12 @@ void GlobalFX::PlayFX(std::int32_t pkey, Vector3 position) {
 }
 
 void GlobalFX::PlayFX(std::string path, Vector3 position) {
-    static const Tracked& always = *new Tracked;
     const auto take = [position](Object* made) {
         if (!made) return;
         made->transform.SetPosition(position);
         made->Add<GlobalFX>();
     };
-    LoadFileManager::LoadAndInstantiate<Object>(std::move(path), {}, 3).Completed.Add({&always, take});
+    LoadFileManager::LoadAndInstantiate<Object>(std::move(path), {}, 3).Completed.Add({Forever(), take});
 }
 
 void GlobalFX::Start() {

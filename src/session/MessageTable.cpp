@@ -46,11 +46,6 @@ void MessageTable::BeginConnection() {
     ++connection;
 }
 
-const Life& MessageTable::Always() {
-    static const Life& life = *new Life(Life::Begin());
-    return life;
-}
-
 void MessageTable::DropEmpty(std::int32_t message) {
     Log::Error("Message {} came without its record", message);
 }

@@ -24,7 +24,7 @@ public:
     /// A function without an owner, for good.
     template <class Number, class... Parts>
     static void On(Number message, void (*handler)(Parts...)) {
-        Set(Id(message), RespNotifyCallback(Always(), Reader<Parts...>(handler)));
+        Set(Id(message), RespNotifyCallback(Forever(), Reader<Parts...>(handler)));
     }
     /// For as long as the owner lives, or until `Off`.
     template <class Number, class Owner, class Class, class... Parts>
@@ -41,7 +41,7 @@ public:
     /// The same as a callback that the caller may keep.
     template <class... Parts>
     static RespNotifyCallback Reads(void (*handler)(Parts...)) {
-        return RespNotifyCallback(Always(), Reader<Parts...>(handler));
+        return RespNotifyCallback(Forever(), Reader<Parts...>(handler));
     }
 
     /// In place of the number's handler so far, which it gives back; none takes it off.
@@ -61,7 +61,6 @@ private:
     static constexpr std::int32_t Id(Number message) {
         return static_cast<std::int32_t>(message);
     }
-    static const Life& Always();
     static void DropEmpty(std::int32_t message);
 
     /// Where the reading of a message stands.

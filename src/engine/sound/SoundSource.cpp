@@ -87,11 +87,10 @@ void PlayAt(std::shared_ptr<const Sound> sound, Vector3 place, Mixer::Group grou
 
 void PlayAt(const std::string& address, Vector3 place, Mixer::Group group) {
     static auto& kept = *new std::map<std::string, std::shared_ptr<const Sound>>;
-    static const auto* owner = new Tracked;
     const auto [found, isNew] = kept.try_emplace(address);
     if (found->second) return PlayAt(found->second, place, group);
     if (!isNew) return;  // on its way, or missing
-    Assets::Load<Sound>(address, {owner, [=](std::shared_ptr<const Sound> sound) {
+    Assets::Load<Sound>(address, {Forever(), [=](std::shared_ptr<const Sound> sound) {
                                       kept[address] = sound;
                                       PlayAt(std::move(sound), place, group);
                                   }});

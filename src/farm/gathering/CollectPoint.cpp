@@ -14,12 +14,6 @@ void CollectPoint::Bind(Binder& bind) {
     BIND_FIELDS(bind, PKeyCollectPoint, GuidePoint);
 }
 
-/// Whom loads tell that the place has gone meanwhile.
-static const Tracked& Program() {
-    static const Tracked& program = *new Tracked;
-    return program;
-}
-
 void CollectPoint::InstantiateCollectObj(eCollectEntityType type) {
     m_collectEntityType = type;
     const auto kind = GameDataManager::GetData<CollectionList>(PKeyCollectPoint, Key::Full);
@@ -35,7 +29,7 @@ void CollectPoint::InstantiateCollectObj(eCollectEntityType type) {
         made->Destroy();
     };
     LoadFileManager::LoadAndInstantiate<Object>(kind->CollectionModel._String())
-        .Completed.Add({&Program(), take});
+        .Completed.Add({Forever(), take});
 }
 
 void CollectPoint::HandleLoaded(Object* made) {

@@ -287,7 +287,6 @@ private:
 
 template <class T>
 void Building::Load(std::string address, Object* parent, Callback<void(T*)> onLoaded) {
-    static const Tracked& always = *new Tracked;
     const auto take = [onLoaded = std::move(onLoaded)](T* made) {
         if (onLoaded) return onLoaded(made);
         if constexpr (std::is_same_v<T, Object>) {
@@ -296,5 +295,5 @@ void Building::Load(std::string address, Object* parent, Callback<void(T*)> onLo
             if (made) made->object->Destroy();
         }
     };
-    LoadFileManager::LoadAndInstantiate<T>(std::move(address), parent).Completed.Add({&always, take});
+    LoadFileManager::LoadAndInstantiate<T>(std::move(address), parent).Completed.Add({Forever(), take});
 }

@@ -19,11 +19,6 @@ std::map<std::int32_t, SimpleDomainBlockData> simpleDomainBlocks;
 std::int32_t _createDomainBlockCounter = 0;
 std::vector<Callback<void()>> _onDomainBlockFinishLoad;
 
-const Tracked& Program() {
-    static const Tracked& program = *new Tracked;
-    return program;
-}
-
 void CountLoaded() {
     if (--_createDomainBlockCounter > 0) return;
     for (const auto& action : std::exchange(_onDomainBlockFinishLoad, {}))
@@ -106,7 +101,7 @@ void Domain::CreateDomainBlock(const DomainBlockData& data, bool isUnlocked, boo
         CountLoaded();
     };
     LoadFileManager::LoadAndInstantiate<DomainBlock>(data.domain._String(), _domainBlockRoot)
-        .Completed.Add({&Program(), take});
+        .Completed.Add({Forever(), take});
 }
 
 void Domain::SetDomainBlock(DomainBlock& made, const DomainBlockData& block) {

@@ -14,3 +14,8 @@ void Tracked::EndLife() {
     if (!_life) BeginLife();
     _life.End();
 }
+
+const Tracked* Forever() {
+    static const Tracked& program = *new Tracked;
+    return &program;
+}

@@ -60,3 +60,6 @@ private:
 
     mutable Life _life;
 };
+
+/// Owns callbacks that shall come whatever goes meanwhile, until the program ends.
+const Tracked* Forever();
