@@ -3,9 +3,9 @@
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Picture.h"
-#include "partners/PartnerStateIcon.h"
 #include "player/PlayerData.h"
 #include "player/partners/PartnerService.h"
+#include "player/partners/PartnerStateIcon.h"
 #include "player/partners/PlayerPartners.h"
 #include "ui/look/IconManager.h"
 

@@ -10,7 +10,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
 #include "events/SocialEvents.h"
-#include "partners/PartnerStateIcon.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/caravans/PlayerCaravans.h"
@@ -18,6 +17,7 @@
 #include "player/cards/ProfilePicture.h"
 #include "player/guild/GuildData.h"
 #include "player/partners/PartnerService.h"
+#include "player/partners/PartnerStateIcon.h"
 #include "ui/look/AutoRawImage.h"
 
 COMPONENT(UIMapCarriageTime);

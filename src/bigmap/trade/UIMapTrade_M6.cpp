@@ -24,7 +24,6 @@
 #include "player/caravans/PlayerTrade.h"
 #include "protocol/BigMapGrid.h"
 #include "session/clock/TradeStationTimerCtrl.h"
-#include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
@@ -32,6 +31,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/UITips.h"
+#include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 COMPONENT(UIMapTrade_M6);
 

@@ -134,7 +134,19 @@ void Response_A_AdReward(eErrorId result, eAdType type) {
     if (type == eAdType::Order) ZOREvent::Raise(OnAdOrderComplete{});
 }
 
+struct N_RefreshAd_Result {
+    Bool8 Reset;  // all counts begin anew; the rest means nothing then
+    eAdType Type{};
+    std::uint32_t Count = 0;
+};
+static_assert(PackedSize<N_RefreshAd_Result> == 9);
+void Response_N_RefreshAd(const N_RefreshAd_Result& ad) {
+    auto& adverts = PlayerData::Of<PlayerAds>();
+    ad.Reset ? adverts.ReSetAdMobCount() : adverts.UpdateTargetAdModCount(ad.Type, ad.Count);
+}
+
 const RegProtocol handlers[] = {
+    {Protocol::Outer::Refresh::ePacketId::N_RefreshAd, &Response_N_RefreshAd},
     {InformationId::A_AdList, &Response_A_AdList},
     {InformationId::A_Ad, &Response_A_Ad},
     {CommonId::A_AdReward, &Response_A_AdReward},

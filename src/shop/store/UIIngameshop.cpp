@@ -13,7 +13,6 @@
 #include "events/ServiceEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
-#include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "shop/store/DepositactiveData.h"
 #include "shop/store/IngameshopPageItem.h"
 #include "shop/store/pages/UIIngameshop_AccuPayment.h"
@@ -25,6 +24,7 @@
 #include "shop/store/pages/UIIngameshop_GrowthFund.h"
 #include "shop/store/pages/UIIngameshop_MainGiftPack.h"
 #include "ui/look/ClearList.h"
+#include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 COMPONENT(UIIngameshop);
 

@@ -54,7 +54,16 @@ void VIP_N_Information(const N_Information& info) {
     PlayerData::Of<PlayerVip>().SetVipInfo(info);
 }
 
+void Response_N_RefreshPlayerVip(std::uint32_t level) {
+    PlayerData::Of<PlayerVip>().SetVip(level);
+}
+void Response_N_RefreshPlayerVipPoint(std::uint32_t points) {
+    PlayerData::Of<PlayerVip>().SetVipPoint(points);
+}
+
 const RegProtocol handlers[] = {
+    {Protocol::Outer::Refresh::ePacketId::N_RefreshPlayerVip, &Response_N_RefreshPlayerVip},
+    {Protocol::Outer::Refresh::ePacketId::N_RefreshPlayerVipPoint, &Response_N_RefreshPlayerVipPoint},
     {ePacketId::A_Information, &VIP_A_Information},
     {ePacketId::A_RewardVipPoint, &VIP_A_RewardVipPoint},
     {ePacketId::A_RewardDaily, &VIP_A_RewardDaily},

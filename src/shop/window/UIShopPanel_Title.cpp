@@ -7,7 +7,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
-#include "shop/UIShopPlayerCurrencyValueItem.h"
+#include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 COMPONENT(UIShopPanel_Title);
 

@@ -17,9 +17,9 @@
 #include "quests/orders/window/UIOrderInfo.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
-#include "shop/UIShopPlayerCurrencyValueItem.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 COMPONENT(UIOrder);
 

@@ -1,4 +1,4 @@
-#include "shop/UIShopPlayerCurrencyValueItem.h"
+#include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 #include "data/GameDataManager.h"
 #include "data/resources/PlayerHas.h"

@@ -1,4 +1,4 @@
-#include "partners/PartnerStateIcon.h"
+#include "player/partners/PartnerStateIcon.h"
 
 #include "data/AddressReader.h"
 #include "engine/core/Log.h"
