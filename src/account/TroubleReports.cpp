@@ -8,14 +8,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Arrivals.h"
 #include "engine/system/Device.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
 
 namespace {
 
 std::string PlayerId() {
-    return std::to_string(PlayerData::Of<PlayerProfile>().PlayerId());
+    return std::to_string(OwnId());
 }
 
 void OnLowMemory() {

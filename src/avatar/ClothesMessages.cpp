@@ -30,8 +30,7 @@ void Ask(const char* name, Clothes request, std::int32_t avatarListKey) {
 void Answer(const char* name, eErrorId result) {
     Log::Info("{}", name);
     if (SysPluginNet::CheckSuccess(result)) return ZORProtocol::AlterAvatar();
-    if (std::exchange(bClothOK, false) && PlayerEntity::mainPlayer())
-        ZORProtocol::Q_Avatar(PlayerData::Of<PlayerProfile>().PlayerId());
+    if (std::exchange(bClothOK, false) && PlayerEntity::mainPlayer()) ZORProtocol::Q_Avatar(OwnId());
 }
 
 void A_WardrobeList(const Protocol::PktVariableHeader& header, const std::vector<std::int32_t>& pkeys) {

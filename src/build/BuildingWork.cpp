@@ -10,7 +10,6 @@
 #include "engine/motion/Animator.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
@@ -99,7 +98,7 @@ std::uint64_t Building::GetNextAnimalHouse(std::int32_t next, std::uint64_t buil
 
 bool Building::IsOwnAnimalHouse() {
     const AnimalHouseData house = GetAnimalHouse();
-    return house.AnimalHouseId == BuildingID && house.OwnerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    return house.AnimalHouseId == BuildingID && house.OwnerId == OwnId();
 }
 
 std::optional<AnimalData> Building::FindReadyAnimal() {

@@ -3,7 +3,6 @@
 #include "engine/core/AtStart.h"
 #include "engine/ui/graphics/Text.h"
 #include "gallery/Gallery.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/ranking/RankData.h"
 #include "player/ranking/RankItem.h"
@@ -128,7 +127,7 @@ public:
 
 protected:
     void Start() override {
-        const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+        const std::uint32_t self = OwnId();
         const std::array rows{
             RankData(900106, 1'204'300, 13, "小雨", "Rain on the roof", "Icon/portrait_mina"),
             RankData(900101, 88'120, 9, "Mira <3", "", "Icon/portrait_clara"),

@@ -15,10 +15,6 @@ namespace {
 constexpr const char* villageKey = "village_id";
 constexpr const char* dungeonKey = "dungeon_id";
 
-std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
-
 template <class Row>
 std::int32_t SceneOf(std::int32_t pkey) {
     const auto row = GameDataManager::GetData<Row>(pkey, Key::Row);

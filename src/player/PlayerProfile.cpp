@@ -23,6 +23,10 @@ std::optional<float> PlayerProfile::LevelProgress() const {
     return std::min(static_cast<float>(data.Exp) / static_cast<float>(level->LevelExp), 1.0f);
 }
 
+std::uint32_t OwnId() {
+    return PlayerData::Of<PlayerProfile>().PlayerId();
+}
+
 namespace {
 
 /// The game library asks for the record through its cache. Before there is a player, the flags stay as it has

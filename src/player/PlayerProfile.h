@@ -21,3 +21,6 @@ public:
 
     void Init();
 };
+
+/// The player's own number; 0 before the login.
+std::uint32_t OwnId();

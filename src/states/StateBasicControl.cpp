@@ -82,7 +82,7 @@ BlockEntityManager* StateBasicControl::AddRegistry(const char* name, std::int32_
 }
 
 void StateBasicControl::AddMainPlayer() {
-    const std::uint32_t id = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t id = OwnId();
     PlayerEntity* player = Inhabitants::players->AddEntity<PlayerEntity>(id, "");
     if (!player) return;
     PlayerEntity::SetMainPlayer(player);

@@ -39,8 +39,7 @@ void StateGuideFarm::Init(StateBase*) {
     blockEntityManager = Object::Create("entities", rootObj)->Add<BlockEntityManager>();
     blockEntityManager->Init(largestRadius, widestCells);
     Inhabitants::players = blockEntityManager;
-    auto* player =
-        blockEntityManager->AddEntity<PlayerEntity>(PlayerData::Of<PlayerProfile>().PlayerId(), "");
+    auto* player = blockEntityManager->AddEntity<PlayerEntity>(OwnId(), "");
     PlayerEntity::SetMainPlayer(player);
     Log::Info("建立基本元件 OK");
     StateCoroutine::instance()->StartRoutine(ComeIn());

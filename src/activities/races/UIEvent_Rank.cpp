@@ -86,8 +86,7 @@ void UIEvent_Rank::OnRankUpdated(int index, Object& row) {
 // The player's own place
 
 void UIEvent_Rank::updateSelfRank() {
-    const std::int32_t place =
-        Rankings().GetRankIndexByID(_rankType, PlayerData::Of<PlayerProfile>().PlayerId());
+    const std::int32_t place = Rankings().GetRankIndexByID(_rankType, OwnId());
     if (place < 0) return ZORProtocol::Request_Q_QuerySelfRank(_rankType);
     rankIndex = place + 1;
     _updateSelfRank();

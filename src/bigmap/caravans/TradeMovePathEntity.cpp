@@ -32,7 +32,7 @@ Vector3 MiddleOf(std::uint32_t grid) {
 }  // namespace
 
 bool TradeMovePathEntity::IsOwn() const {
-    return CaravanMoveData.Owner == PlayerData::Of<PlayerProfile>().PlayerId();
+    return CaravanMoveData.Owner == OwnId();
 }
 
 void TradeMovePathEntity::Display(const sCaravanMoveData& data) {

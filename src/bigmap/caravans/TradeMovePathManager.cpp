@@ -78,7 +78,7 @@ void TradeMovePathManager::DisplayCaravan(const sCaravanFullData& caravan) {
 // Those of others
 
 void TradeMovePathManager::HandleViewCaravanUpdated(const OnViewCaravanUpdated& e) {
-    const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t self = OwnId();
     auto& inView = m_mapViewCaravanMoveDatas;
     inView = e.CaravanMoveDatas;
     std::erase_if(inView, [self](const sCaravanMoveData& caravan) { return caravan.Owner == self; });

@@ -105,7 +105,7 @@ void UIMapCarriage::HandleUnFocusCaravan() {
 }
 
 void UIMapCarriage::HandleCaravanModelClicked(const OnCaravanModelClicked& e) {
-    if (e.CaravanMoveData.Owner == PlayerData::Of<PlayerProfile>().PlayerId()) Focus(e.CaravanIndex);
+    if (e.CaravanMoveData.Owner == OwnId()) Focus(e.CaravanIndex);
 }
 
 // Buttons

@@ -44,8 +44,7 @@ void UIMapCarriageTime::RegisterEvent() {
 // Which one
 
 void UIMapCarriageTime::HandleCaravanModelClicked(const OnCaravanModelClicked& e) {
-    Focus(e.CaravanIndex, e.CaravanMoveData.Owner == PlayerData::Of<PlayerProfile>().PlayerId(),
-          e.CaravanMoveData);
+    Focus(e.CaravanIndex, e.CaravanMoveData.Owner == OwnId(), e.CaravanMoveData);
 }
 
 void UIMapCarriageTime::HandleCaravanTeamIconClicked(const OnCaravanTeamIconClicked& e) {

@@ -112,8 +112,7 @@ void BigMapUnits::Take(std::uint32_t MapId, const sDynUnitData& record,
     const std::int64_t id = BigMapRegion::UnitID(MapId, record.Grid);
     const BigMapEntity* own = BigMapEntity::mainPlayer();
     const bool isOwn =
-        record.Type == eBigMapUnitType::Village &&
-        static_cast<std::uint32_t>(record.Param_2) == PlayerData::Of<PlayerProfile>().PlayerId();
+        record.Type == eBigMapUnitType::Village && static_cast<std::uint32_t>(record.Param_2) == OwnId();
     if (isOwn && IsToBeRead(own)) AskForHints(own->OwnerId());
     if (isOwn || (own && own->entityID == id)) return;
     const Vector3 place = BigMapRegion::UnitGridToPos(record.Grid, MapId);

@@ -54,7 +54,7 @@ void UIBigMap::ShowProfilePicture() {
 }
 
 void UIBigMap::EventGetMeishi(const OnGetMeishi& card) {
-    if (card.Meishi.PlayerId == PlayerData::Of<PlayerProfile>().PlayerId()) ShowProfilePicture();
+    if (card.Meishi.PlayerId == OwnId()) ShowProfilePicture();
 }
 
 void UIBigMap::Update() {

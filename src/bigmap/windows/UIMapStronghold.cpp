@@ -77,7 +77,7 @@ void UIMapStronghold::Open(Ref<BigMapEntity> village) {
 }
 
 bool UIMapStronghold::IsOurs() const {
-    return entity->OwnerId() == PlayerData::Of<PlayerProfile>().PlayerId();
+    return entity->OwnerId() == OwnId();
 }
 
 /// One without a picture is hidden with its frame.

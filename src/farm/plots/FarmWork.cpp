@@ -51,7 +51,7 @@ float Distance(Vector3 from, Vector3 to) {
 void SendOnceFarmRequest() {
     const FarmPreData* wanted = Farm().NowFramNode();
     const Domain* domain = Farm().getDomain();
-    if (!wanted || !domain || PlayerData::Of<PlayerProfile>().PlayerId() == 0) return;
+    if (!wanted || !domain || OwnId() == 0) return;
     const auto plot = Farm().GetTargetFarmData(domain->_DomainID, wanted->x, wanted->y);
     const FarmAction* action = FarmAction::Of(wanted->action);
     if (action && (plot || wanted->action == FarmActiveType::reclamation))

@@ -51,7 +51,7 @@ void ShowRace() {
     std::vector<RankInfo::Row> rows;
     for (std::uint32_t place = 0; place < 40; ++place)
         rows.push_back({900101 + place, 700 - 15 * place});
-    rows[11].PlayerId = PlayerData::Of<PlayerProfile>().PlayerId();
+    rows[11].PlayerId = OwnId();
     Rankings().SetFlag(eRankType::Activity1, 1, true);
     Rankings().SetRankData(eRankType::Activity1, 1, rows);
     UIManager::OpenUI<UIEvent_Rank>(eRankType::Activity1, rows[11].Score, 1);

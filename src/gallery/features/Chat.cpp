@@ -19,7 +19,7 @@ constexpr const char* group = "Social";
 void Say(ChannelType channel, std::uint32_t player, const std::string& content,
          SenderType sender = SenderType::PERSONAL) {
     static std::uint32_t index = 0;
-    const bool isOwn = player == PlayerData::Of<PlayerProfile>().PlayerId();
+    const bool isOwn = player == OwnId();
     const ChatItemData::ChatInfo line{.nChannelType = channel,
                                       .nSenderType = sender,
                                       .nPlayerId = player,
@@ -51,7 +51,7 @@ void ShowChannel(ChannelType channel) {
 
 void ShowTalk() {
     constexpr std::uint32_t somebody = 77;
-    const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t self = OwnId();
     using enum ChannelType;
     PlayerData::Of<PlayerChat>().ClearChannelChatMsg(World);
     Say(World, somebody, "[Type]6[Msg]");
@@ -64,7 +64,7 @@ void ShowTalk() {
 
 void ShowRequests() {
     constexpr std::uint32_t somebody = 77;
-    const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t self = OwnId();
     using enum ChannelType;
     PlayerData::Of<GuildData>().PlayerGuild.SetGuildID(1);
     PlayerData::Of<PlayerChat>().ClearChannelChatMsg(Guild);

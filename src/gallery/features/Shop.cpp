@@ -44,7 +44,7 @@ void ShowGuild() {
     MakePlayer();
     auto& guild = PlayerData::Of<GuildData>();
     guild.PlayerGuild.GuildMoney = 1200;
-    guild.LoginSelfToMemberData(PlayerData::Of<PlayerProfile>().PlayerId(), eGuildRank::President);
+    guild.LoginSelfToMemberData(OwnId(), eGuildRank::President);
     UIManager::OpenUI("UIShopNew", [](UIBase& window) {
         static_cast<UIShopNew&>(window).Open(std::vector{103});
         window.object->GetBelow<UIShopPanel_General>(true)->hidePanel();

@@ -22,9 +22,6 @@ using enum eGuildRank;
 /// Those that can be given.
 static constexpr eGuildRank ranks[] = {VicePresident, Minister, Cadre, Member};
 
-static std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
 static bool MayReview() {
     return PlayerData::Of<GuildData>().GetAuthorityFlagByPID(AuthorityType::JoinMember, OwnId());
 }

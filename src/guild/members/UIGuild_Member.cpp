@@ -29,9 +29,6 @@ static GuildData& Data() {
 static GuildLists& Lists() {
     return PlayerData::Of<GuildLists>();
 }
-static std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
 static bool May(AuthorityType right) {
     return GuildData::GetAuthority(right, Data().GetGuildRank(OwnId())) == AuthorityStatus::CanUse;
 }

@@ -25,9 +25,6 @@ COMPONENT(UIGuild_Setting);
 static GuildData& Data() {
     return PlayerData::Of<GuildData>();
 }
-static std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
 
 void UIGuild_Setting::Bind(Binder& bind) {
     UIBase::Bind(bind);

@@ -45,10 +45,6 @@ void GuildMember::UpdateDetailData(const MeishiGeneric& card) {
 
 // The guild
 
-static std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
-
 void GuildData::ResetGuildData() {
     auto& data = PlayerData::Of<GuildData>();
     data.PlayerGuild = {};

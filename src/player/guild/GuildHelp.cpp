@@ -28,7 +28,7 @@ void GuildHelpItemData::Update(const GuildHelpData& record) {
 }
 
 bool GuildHelpItemData::IsSelf() const {
-    return data.OwnerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    return data.OwnerId == OwnId();
 }
 bool GuildHelpItemData::IsInDate() const {
     return TimeComponent::GetServerTime() < data.EndTime;

@@ -117,7 +117,7 @@ void GuildLists::RemoveApplyData(MemberPageType page, std::uint32_t playerId) {
 
 void GuildLists::ShowJoinBadge() const {
     const auto& guild = PlayerData::Of<GuildData>();
-    const std::uint32_t self = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t self = OwnId();
     const bool mayAnswer = guild.GetAuthorityFlagByPID(AuthorityType::JoinMember, self);
     RedPointGuildSub::SetStatusForCall(GuildSubType::GuildAnswerJoin,
                                        mayAnswer && GetApplyCountByType(MemberPageType::Join) > 0);

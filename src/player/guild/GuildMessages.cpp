@@ -41,9 +41,6 @@ GuildData& Data() {
 GuildLists& Lists() {
     return PlayerData::Of<GuildLists>();
 }
-std::uint32_t OwnId() {
-    return PlayerData::Of<PlayerProfile>().PlayerId();
-}
 
 /// The player is in no guild any longer.
 void LoseGuild() {

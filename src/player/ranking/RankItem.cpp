@@ -50,7 +50,7 @@ void RankPlayerItem::UpdateRankData(int rankIndex, const RankData& row) {
         GuildName->SetText(row.GuildName);
     }
     Profile->Reload(row.MainIconString);
-    ShowName(*PlayerName, row.PlayerName, row.ID == PlayerData::Of<PlayerProfile>().PlayerId());
+    ShowName(*PlayerName, row.PlayerName, row.ID == OwnId());
 }
 
 void RankGuildItem::Bind(Binder& bind) {

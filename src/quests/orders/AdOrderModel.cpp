@@ -13,7 +13,7 @@ namespace {
 
 /// Each player on this device has a rest of their own.
 std::string SettingsKey_AdOrderCooldownEndTime() {
-    const std::uint32_t player = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t player = OwnId();
     if (player == 0) Log::Error("太早要廣告訂單資料，還沒有 PlayerID！");
     return fmt::format("{}_AdOrderCooldownEndTime", player);
 }

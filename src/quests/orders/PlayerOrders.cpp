@@ -229,8 +229,7 @@ void PlayerOrders::HelpOrderClose(std::uint8_t index) {
 // The visited village
 
 void PlayerOrders::HelpOrderAssist(std::uint8_t index) {
-    if (const auto order = GetSingleHelpOrderData(index))
-        order->SetAssistPlayerId(PlayerData::Of<PlayerProfile>().PlayerId());
+    if (const auto order = GetSingleHelpOrderData(index)) order->SetAssistPlayerId(OwnId());
     ZOREvent::Raise(OnHelpOrderAssistSuccessed{});
 }
 
@@ -245,7 +244,7 @@ void PlayerOrders::SetVillageHelpOrders(std::span<const HelpOrder> orders) {
 void PlayerOrders::HelpOrderNotifyAssist(std::uint32_t ownerPlayerId, std::uint8_t index,
                                          std::uint32_t helpPlayerId) {
     if (!IsSlot(index)) return;
-    if (ownerPlayerId == PlayerData::Of<PlayerProfile>().PlayerId()) {
+    if (ownerPlayerId == OwnId()) {
         if (index >= m_assistPlayerIds.size()) m_assistPlayerIds.resize(index + 1);
         m_assistPlayerIds[index] = helpPlayerId;
     } else if (ownerPlayerId == CacheLoginData::VillageOwnerId) {
@@ -259,7 +258,7 @@ void PlayerOrders::HelpOrderNotifyAssist(std::uint32_t ownerPlayerId, std::uint8
 
 void PlayerOrders::HelpOrderNotifyAdd(std::uint32_t ownerPlayerId, const HelpOrder& order) {
     const std::uint8_t index = order.OrderIndex;
-    if (ownerPlayerId == PlayerData::Of<PlayerProfile>().PlayerId() || !IsSlot(index)) return;
+    if (ownerPlayerId == OwnId() || !IsSlot(index)) return;
     if (ownerPlayerId != CacheLoginData::VillageOwnerId)
         return Log::Warning("不知道誰的訂單資料 通知有幫助訂單新增: {}, 當前所在農場：{}", ownerPlayerId,
                             CacheLoginData::VillageOwnerId);
@@ -269,7 +268,7 @@ void PlayerOrders::HelpOrderNotifyAdd(std::uint32_t ownerPlayerId, const HelpOrd
 }
 
 void PlayerOrders::HelpOrderNotifyRemove(std::uint32_t ownerPlayerId, std::uint8_t index) {
-    if (ownerPlayerId == PlayerData::Of<PlayerProfile>().PlayerId() || !IsSlot(index)) return;
+    if (ownerPlayerId == OwnId() || !IsSlot(index)) return;
     if (ownerPlayerId != CacheLoginData::VillageOwnerId)
         return Log::Warning("不知道誰的訂單資料 通知有幫助訂單移除: {}, 當前所在農場：{}", ownerPlayerId,
                             CacheLoginData::VillageOwnerId);

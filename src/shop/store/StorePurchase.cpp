@@ -104,7 +104,7 @@ void StorePurchase::HandleCanBuy(Protocol::eErrorId result, std::int32_t offer) 
     }
     const auto row = GameDataManager::GetData<IngameshopList>(offer, Key::Full);
     const auto* product = row ? FindProduct(row->PaymentId) : nullptr;
-    const std::uint32_t player = PlayerData::Of<PlayerProfile>().PlayerId();
+    const std::uint32_t player = OwnId();
     Payment::Buy({product ? product->id : "", player, offer},
                  {&TheStore(), [=](Payment::End end) { HandleEnd(offer, end); }});
 }

@@ -80,7 +80,7 @@ void UIShopPanel_Guild::ShowSelected(const NewShopGoods& goods) {
     const auto& guild = PlayerData::Of<GuildData>();
     _hasGuildCoinNumText->SetText(std::to_string(guild.PlayerGuild.GuildMoney));
     _costNumText->SetText(StringReader::GetString(cost, lock->Coincount));
-    const eGuildRank rank = guild.GetGuildRank(PlayerData::Of<PlayerProfile>().PlayerId());
+    const eGuildRank rank = guild.GetGuildRank(OwnId());
     _notMasterMes->SetActive(rank != eGuildRank::President);
     _unlockBtn->SetActive(rank == eGuildRank::President);
 }

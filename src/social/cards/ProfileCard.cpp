@@ -6,7 +6,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
@@ -31,7 +30,7 @@ void ProfileCard::Attached() {
 }
 
 void ProfileCard::ShowProfile(std::uint32_t playerId) {
-    if (playerId == PlayerData::Of<PlayerProfile>().PlayerId()) return;
+    if (playerId == OwnId()) return;
     _profileId = playerId;
     SendServerToGetSocial(eMeishiSocialType::SearchPlayer, {playerId});
 }

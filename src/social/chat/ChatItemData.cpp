@@ -56,7 +56,7 @@ ChatItemData::ChatItemData(const ChatInfo& chatInfo)
     }
     const auto [kind, body] = UnPackChatMsgContent(_data.strContent);
     msgType = kind;
-    const bool isMine = _data.nPlayerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    const bool isMine = _data.nPlayerId == OwnId();
     if (IsWhole(kind))
         type = isMine ? ChatItemType::MeTalk : ChatItemType::OtherTalk;
     else if (kind == ChatMsgType::VipInform)

@@ -24,7 +24,7 @@ std::int32_t WhyNotInvite(const Meishi::MeishiSocial& card) {
     if (card.IsFriend) return isFriend;
     if (card.IsInviteSend) return isInvited;
     const std::uint32_t player = card.MeishiBase.PlayerId;
-    return player == 0 || player == PlayerData::Of<PlayerProfile>().PlayerId() ? isNobody : 0;
+    return player == 0 || player == OwnId() ? isNobody : 0;
 }
 
 namespace ZORProtocol {

@@ -187,8 +187,8 @@ void PlayerFriends::UpdateSocialPageRedPoint(eFriendPageType page) const {
 // Questions
 
 bool PlayerFriends::CheckCanAddFriend(std::uint32_t targetID) const {
-    return targetID != PlayerData::Of<PlayerProfile>().PlayerId() && !CheckTargetInFriend(targetID) &&
-           !CheckTargetInBlack(targetID) && !CheckTargetInSend(targetID);
+    return targetID != OwnId() && !CheckTargetInFriend(targetID) && !CheckTargetInBlack(targetID) &&
+           !CheckTargetInSend(targetID);
 }
 
 std::uint32_t PlayerFriends::GetSocialVillageIdByPlayerID(eFriendPageType page,

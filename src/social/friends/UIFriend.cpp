@@ -215,7 +215,7 @@ void UIFriend::BtnClick_Social(int socialType) {
                                  {this, [=] { ZORProtocol::Request_Q_FriendDel(player); }});
             return;
         case AddBlack:
-            if (!Friends().CheckTargetInBlack(player) && player != PlayerData::Of<PlayerProfile>().PlayerId())
+            if (!Friends().CheckTargetInBlack(player) && player != OwnId())
                 UIHint::ShowHint(HintType::YesNo, reallyBlock,
                                  {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
             return;

@@ -30,7 +30,7 @@ void UIFriendSearchResult::Bind(Binder& bind) {
 
 void UIFriendSearchResult::SetData(const MeishiSocial& found) {
     const auto& card = found.MeishiBase;
-    const bool isOwn = card.PlayerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    const bool isOwn = card.PlayerId == OwnId();
     const bool hasInvited = Friends().CheckTargetInRecv(card.PlayerId);
     SearchData = found;
     _searchSuccessFlag = true;

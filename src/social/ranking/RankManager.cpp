@@ -145,7 +145,7 @@ void RankManager::CheckPlayerSelfInRank(eRankType type, std::uint32_t score) {
     if (found == _rankDict.end()) return;
     RankInfo& list = found->second;
     if (IsOfPlayers(type)) score = OwnScore(type);
-    if (RankData* own = list.GetRankData(PlayerData::Of<PlayerProfile>().PlayerId()))
+    if (RankData* own = list.GetRankData(OwnId()))
         own->UpdateScore(score);
     else if (list.GetRankDataCount() < most || list.GetLastRankData()->RankScore < score)
         addSelfToRank(type, score);

@@ -35,7 +35,7 @@ Words WordsOf(eRankType board) {
 }
 
 std::int32_t OwnPlace(eRankType board) {
-    return Rankings().GetRankIndexByID(board, PlayerData::Of<PlayerProfile>().PlayerId());
+    return Rankings().GetRankIndexByID(board, OwnId());
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/ProfilePicture.h"
 #include "ui/look/AutoRawImage.h"
@@ -31,7 +30,7 @@ void UIOrderHelpSuccessInfo::Display(const Protocol::Outer::Meishi::MeishiSocial
 
     if (!m_addFriendBtn) return;
     if (m_openSelfOrder) m_addFriendBtn->object->SetActive(true);
-    const bool isSelf = data.MeishiBase.PlayerId == PlayerData::Of<PlayerProfile>().PlayerId();
+    const bool isSelf = data.MeishiBase.PlayerId == OwnId();
     if (isSelf || data.IsFriend || data.IsBlack)
         UIGray::SetUIGray(m_addFriendBtn, true);
     else

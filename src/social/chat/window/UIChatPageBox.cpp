@@ -37,8 +37,7 @@ void UIChatPageBox::BtnClick_SelectItem(UIChatItem& item, UIRect& rectTrans) {
 void UIChatPageBox::BtnClick_SelectPlayerIcon(UIChatItem& item, UIRect& rectTrans) {
     const std::uint32_t sender = item.data->data().nPlayerId;
     const bool isSystem = item.data->type == ChatItemType::SystemTalk || sender == 0;
-    if (!isSystem && sender != PlayerData::Of<PlayerProfile>().PlayerId())
-        ChatInteractTip->ShowTip(item, rectTrans);
+    if (!isSystem && sender != OwnId()) ChatInteractTip->ShowTip(item, rectTrans);
 }
 
 void UIChatPageBox::BtnClick_JoinGuild() {

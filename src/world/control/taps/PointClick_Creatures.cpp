@@ -94,7 +94,7 @@ void PointClick_Players::Start() {
 
 bool PointClick_Players::OnObjectClick() {
     LogClick();
-    if (!playerEntity || playerEntity->entityID == PlayerData::Of<PlayerProfile>().PlayerId()) return false;
+    if (!playerEntity || playerEntity->entityID == OwnId()) return false;
     ZOREvent::Raise(RequestShowProfile{static_cast<std::uint32_t>(playerEntity->entityID)});
     return true;
 }

@@ -43,7 +43,7 @@ void NearbyPlayers::A_PlayerMove(const Action::A_PlayerMove& answer) {
 
 void NearbyPlayers::N_AOIUpdate(const AOI::N_AOIUpdate& notice) {
     const std::uint32_t id = notice.OtherPlayerId;
-    if (id == PlayerData::Of<PlayerProfile>().PlayerId()) return;
+    if (id == OwnId()) return;
     if (notice.Status == AOI::eAOIStatus::Leave) {
         _players->RemoveEntity(id, true);
         return;
