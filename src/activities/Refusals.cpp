@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t notYet = 1810970, lookAgain = 1810056, takenToday = 1759093, isTaken = 1759094;
+constexpr std::int32_t notYet = 1810970, takenToday = 1759093, isTaken = 1759094;
 
 const RefusalText feasts[] = {
     {PlayerActivity_ActivityClosed, 1759091},

@@ -6,8 +6,6 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056;
-
 const RefusalText refusals[] = {
     {PlayerWardrobe_Owned, 1880026},       {PlayerWardrobe_Failed, 1744011},
     {PlayerWardrobe_Sex, 1744012},         {PlayerWardrobe_NotWardrobe, 1811355},

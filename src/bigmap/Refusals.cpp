@@ -7,8 +7,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, cantBeKept = 1754203, cantBeReached = 1810346,
-                       mapIsClosed = 1900002;
+constexpr std::int32_t cantBeKept = 1754203, cantBeReached = 1810346, mapIsClosed = 1900002;
 
 const RefusalText places[] = {
     {BigMap_Shutdown, mapIsClosed},         {BigMap_BookMarkFail_Idx, lookAgain},

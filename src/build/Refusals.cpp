@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, needsMore = 1723002, notNow = 1723004, isThere = 1880026;
+constexpr std::int32_t needsMore = 1723002, notNow = 1723004, isThere = 1880026;
 
 constexpr std::int32_t noMore = 1723003;
 const RefusalText buildings[] = {

@@ -14,7 +14,7 @@ const RefusalText refusals[] = {
     {PlayerShop_BuyGoodsId, notSold},
     {PlayerShop_CantBuy, notSold},
     {PlayerShop_Currency, notSold},
-    {PlayerShop_BuyGoodsNum, 1810056},
+    {PlayerShop_BuyGoodsNum, lookAgain},
     {PlayerShop_LVError, lowLevel},
     {PlayerShop_PlayerLVLimit, lowLevel},
     {Ad_Limit, 1810283},

@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, lowLevel = 1900114, isReady = 1748012;
+constexpr std::int32_t lowLevel = 1900114, isReady = 1748012;
 
 constexpr std::int32_t noField = 1748008, notYours = 1748009, isInUse = 1748010;
 const RefusalText plots[] = {

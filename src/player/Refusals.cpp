@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, noneLeft = 1748001;
+constexpr std::int32_t noneLeft = 1748001;
 
 const RefusalText things[] = {
     {PlayerItem_Full, 1810053},       {PlayerItem_NotEnough, noneLeft}, {PlayerItem_NotFound, lookAgain},

@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, lowLevel = 1900114;
+constexpr std::int32_t lowLevel = 1900114;
 
 constexpr std::int32_t enoughToDo = 1810238, isDone = 1773902;
 const RefusalText quests[] = {

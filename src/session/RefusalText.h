@@ -5,6 +5,9 @@
 
 #include "protocol/ErrorId.h"
 
+/// "That didn't work. Look again.", for what only a window meets that shows something old.
+constexpr std::int32_t lookAgain = 1810056;
+
 /// What the player reads when the server refuses something. Each feature has a list of its own:
 ///
 ///     const RefusalText refusals[] = {

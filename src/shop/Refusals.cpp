@@ -6,8 +6,6 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056;
-
 const RefusalText exchange[] = {
     {PlayerExchange_AlreadyExchange, 1780052}, {PlayerExchange_RequireNotFinish, 1620005},
     {PlayerExchange_ExchangeFail, 1748001},    {PlayerExchange_ErrPosition, lookAgain},

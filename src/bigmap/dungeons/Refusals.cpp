@@ -6,8 +6,6 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056;
-
 const RefusalText dungeons[] = {
     {Dungeon_ErrLevel, 1757202},         {PlayerDungeonEnterTimes_OutOfRange, 1757203},
     {Dungeon_ErrPKeyDungeon, lookAgain}, {Dungeon_NotInDungeon, lookAgain},

@@ -6,8 +6,6 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056;
-
 const RefusalText galleon[] = {
     {GalleonOrder_State, 1757021},  {GalleonOrder_Item, 1620005}, {GalleonOrder_Done, 1757022},
     {GalleonOrder_Space, 1810104},  {GalleonOrder_Cash, 1723002}, {GalleonOrder_RowCol, lookAgain},

@@ -6,7 +6,7 @@ namespace {
 
 using enum Protocol::eErrorId;
 
-constexpr std::int32_t lookAgain = 1810056, nobody = 1810074, nameIsMissing = 1810089, inNoGuild = 1900142;
+constexpr std::int32_t nobody = 1810074, nameIsMissing = 1810089, inNoGuild = 1900142;
 constexpr std::int32_t levelTooLow = 1900114, tooLowForGuild = 1800322, isFull = 1900102, noGuild = 1900163;
 constexpr std::int32_t notAllowed = 1900157, isMember = 1755051, notMember = 1755053, isOver = 1773902;
 
