@@ -95,12 +95,12 @@ void UIAvatarSetItemStyle::ShowOffer() {
 
 void UIAvatarSetItemStyle::Update() {
     if (timestamp <= 0) return;
-    constexpr std::int32_t left = 1811275, over = 1811276, noTime = 1800006;
+    constexpr std::int32_t left = 1811275, over = 1811276;
     const std::int64_t remaining = timestamp - static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
     limitText->SetText(
         remaining < 1 ? StringReader::GetString(over)
-                      : StringReader::GetString(left, StringReader::GetCountDownTime(
-                                                          static_cast<std::uint64_t>(remaining), noTime)));
+                      : StringReader::GetString(
+                            left, StringReader::GetCountDownTime(static_cast<std::uint64_t>(remaining))));
 }
 
 void UIAvatarSetItemStyle::OnToggle(bool on) {

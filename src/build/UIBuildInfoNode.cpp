@@ -90,11 +90,10 @@ void UIBuildInfoWork::Setup(const Building& building, std::int32_t pkey) {
 bool UIBuildInfoWork::Follow(Building& building) {
     if (building.GetModelStatus() != Building::ModelStatus::Creating) return false;
     if (!ShowNear(*_root, building.ModelRoot()->transform.Position())) return true;
-    constexpr std::int32_t finished = 1800006;
     const std::uint64_t left = Building::GetWorkingTime::Ask<1>(&building, _buildingID, 0, 1);
     const float whole = static_cast<float>(_buildTime) * 1000;
     _sliderTime->SetValue(_buildTime < 1 ? 0 : 1 - static_cast<float>(left) / whole);
-    _textTime->SetText(StringReader::GetCountDownTime(left / 1000, finished));
+    _textTime->SetText(StringReader::GetCountDownTime(left / 1000));
     return true;
 }
 

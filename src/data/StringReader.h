@@ -19,9 +19,21 @@ inline std::string GetStringEX(std::int32_t textId) {
     return GetString(textId);
 }
 
-/// "3 min 20 s" left, in the two largest units; the text `finishStringID` when nothing is left.
-std::string GetCountDownTime(std::uint64_t cdSecTime, std::int32_t finishStringID);
-std::string GetCountDownTimeMilliseconds(std::uint64_t cdSecTime, std::int32_t finishStringID);
+/// "Lv. 5".
+template <class Level>
+std::string GetLevel(const Level& level) {
+    return GetString(1800017, level);
+}
+/// "3/5".
+template <class Some, class All>
+std::string GetSomeOfAll(const Some& some, const All& all) {
+    return GetString(1800113, some, all);
+}
+
+constexpr std::int32_t ready = 1800006;
+/// "3 min 20 s" left, in the two largest units; "Ready", or another text, when nothing is left.
+std::string GetCountDownTime(std::uint64_t cdSecTime, std::int32_t finishStringID = ready);
+std::string GetCountDownTimeMilliseconds(std::uint64_t cdSecTime, std::int32_t finishStringID = ready);
 
 /// "5 min ago", in one unit, rounded up; the text `endStringID` for right now.
 std::string GetElapsedTime(std::uint64_t elapsedSeconds, std::int32_t endStringID);

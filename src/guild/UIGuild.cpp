@@ -49,14 +49,14 @@ void UIGuild::RegisterEvent() {
 }
 
 void UIGuild::updateGuildInfo() {
-    constexpr std::int32_t code = 1810786, level = 1800017, ofAll = 1800113;
+    constexpr std::int32_t code = 1810786;
     const Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
     NameText->SetText(guild.GuildName);
     GuildIDText->SetText(StringReader::GetString(code, guild.GetGuildString()));
-    LevelText->SetText(StringReader::GetString(level, guild.GuildLevel));
+    LevelText->SetText(StringReader::GetLevel(guild.GuildLevel));
     if (const auto row = GameDataManager::GetData<GuildLevel>(guild.GuildLevel, Key::Row)) {
         ShowProgress(*ExpSlider, *ExpText, guild.GuildExp, row->GuildExp);
-        MemberCountText->SetText(StringReader::GetString(ofAll, guild.MemberCount, row->MemberMax));
+        MemberCountText->SetText(StringReader::GetSomeOfAll(guild.MemberCount, row->MemberMax));
     }
     StyleText->SetText(
         StringReader::GetString(GuildData::FIRST_STYLE_LANGUAGE_ID + static_cast<std::int32_t>(guild.Style)));

@@ -64,9 +64,8 @@ void UIGuild_Quest::ShowTreasure() {
 
 /// After the end it stays as it was.
 void UIGuild_Quest::ShowTimeLeft() {
-    constexpr std::int32_t over = 1800006;
     const std::uint64_t end = Quest().NextResetTime, now = TimeComponent::GetServerTime();
-    if (now < end) QuestCountTime->SetText(StringReader::GetCountDownTimeMilliseconds(end - now, over));
+    if (now < end) QuestCountTime->SetText(StringReader::GetCountDownTimeMilliseconds(end - now));
 }
 
 void UIGuild_Quest::HandleUpdateGuildQuestTops() {

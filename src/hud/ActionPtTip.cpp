@@ -17,13 +17,13 @@ void ActionPtTip::Open() {
 }
 
 void ActionPtTip::Update() {
-    constexpr std::int32_t noTime = 1800006, untilNext = 1810256, isFull = 1810331;
+    constexpr std::int32_t untilNext = 1810256, isFull = 1810331;
     auto& points = PlayerData::Of<ActionPoints>();
     const bool isWaiting = points.ActionPt() < ActionPoints::ActionPtMax();
     APCountdownObj->SetActive(isWaiting);
     if (isWaiting) {
         const auto left = static_cast<std::uint64_t>(points.ActionPtRemainTime());
-        APCountdownText->SetText(StringReader::GetCountDownTime(left, noTime));
+        APCountdownText->SetText(StringReader::GetCountDownTime(left));
     }
     APInfoText->SetText(StringReader::GetString(isWaiting ? untilNext : isFull));
 }

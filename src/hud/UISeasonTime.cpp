@@ -56,11 +56,11 @@ void UISeasonTime::Refresh() {
 }
 
 void UISeasonTime::ShowTip() const {
-    constexpr std::int32_t nextSeasonIn = 1811129, over = 1800006;
+    constexpr std::int32_t nextSeasonIn = 1811129;
     if (!_seasonTipOperate) return;
     _seasonTipOperate->UpdateTipData(
         TipType::Text, StringReader::GetString(_curSeasonData->NameId),
-        StringReader::GetString(nextSeasonIn, StringReader::GetCountDownTime(_secondsToNxtSeason, over)));
+        StringReader::GetString(nextSeasonIn, StringReader::GetCountDownTime(_secondsToNxtSeason)));
     _seasonTipOperate->UpdateTipOffset({_tipOffset.x, _tipOffset.y, 0});
     _seasonTipOperate->UpdateTipDataForLoop();
 }

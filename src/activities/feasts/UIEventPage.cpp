@@ -79,11 +79,11 @@ void UIEventPage::SetInfo() {
 }
 
 void UIEventPage::SetRemainTime() {
-    constexpr std::int32_t notYet = 1900171, ready = 1800006, isOver = 1811439;
+    constexpr std::int32_t notYet = 1900171, isOver = 1811439;
     const ActivityTimes times(*data);
     const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
     TxtRemainTime->SetText(now < times.start ? StringReader::GetString(notYet)
                            : now < times.end ? StringReader::GetCountDownTimeMilliseconds(
-                                                   static_cast<std::uint64_t>(times.end - now) * 1000, ready)
+                                                   static_cast<std::uint64_t>(times.end - now) * 1000)
                                              : StringReader::GetString(isOver));
 }

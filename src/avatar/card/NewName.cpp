@@ -26,14 +26,13 @@ void UIPlayerInfo::CleanName(std::string text) {
 }
 
 void UIPlayerInfo::BtnClick_OpenChangeName() {
-    constexpr std::int32_t ofAll = 1800113, noneOfAll = 1800116;
     ChangeNameObj->SetActive(true);
     NameInput->SetValueQuietly("");
     EndInputObj->SetActive(false);
     const auto cost = GameDataManager::GetData<VariableIntegerint>(whatItCosts, Key::Row);
     if (!cost) return;
     const std::int32_t owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(cost->Value).Num;
-    CostItemText->SetText(StringReader::GetString(owned == 0 ? noneOfAll : ofAll, owned, 1));
+    CostItemText->SetText(StringReader::GetOwnedOfNeeded(owned, 1));
     const auto item = GameDataManager::GetData<Itemlist>(cost->Value, Key::Full);
     if (item) CostItemImg->Reload(item->ItemIcon._String());
 }

@@ -112,12 +112,11 @@ void UIPlayerInfo::ShowCard() {
 }
 
 void UIPlayerInfo::ShowExp() {
-    constexpr std::int32_t ofAll = 1800113;
     PlayerLevel->SetText(std::to_string(Profile().data.Level));
     const auto level = GameDataManager::GetData<LevelList>(Profile().data.Level, Key::Row);
     if (!level) return;
     ExpSlider->SetValueQuietly(Profile().LevelProgress().value_or(1));
-    ExpText->SetText(StringReader::GetString(ofAll, Profile().data.Exp, level->LevelExp));
+    ExpText->SetText(StringReader::GetSomeOfAll(Profile().data.Exp, level->LevelExp));
 }
 
 /// The card slides in with its picture, or without one that there isn't.

@@ -15,13 +15,12 @@ void UIProfileItem::Bind(Binder& bind) {
 
 void UIProfileItem::UpdateProfileIcon(int index, const ProfileList& row, bool isUsed, bool isLock,
                                       bool isSelected) {
-    constexpr std::int32_t levelText = 1800017;
     _data = {index, row.Pkey};
     ProfileIcon->Reload(row.ProfileIcon._String());
     UsedObj->SetActive(isUsed);
     LockedObj->SetActive(isLock);
     SelectedObj->SetActive(isSelected);
-    LockedLevelText->SetText(isLock ? StringReader::GetString(levelText, row.ProfileUnlockLv) : "");
+    LockedLevelText->SetText(isLock ? StringReader::GetLevel(row.ProfileUnlockLv) : "");
 }
 
 void UIProfileItem::BtnClick() {

@@ -15,9 +15,8 @@
 #include "session/TimeComponent.h"
 
 std::string CaravanPanels::TimeLeft(const Protocol::Data::sCaravanMoveData& caravan) {
-    constexpr std::int32_t isThere = 1800006;
     const std::uint64_t end = caravan.StartTime + caravan.NeedTime, now = TimeComponent::GetServerTime();
-    return StringReader::GetCountDownTime(now < end * 1000 ? end - now / 1000 : 0, isThere);
+    return StringReader::GetCountDownTime(now < end * 1000 ? end - now / 1000 : 0);
 }
 
 std::string CaravanPanels::Coordinates(Vector3 place) {

@@ -157,10 +157,10 @@ void UICarriageList_Item::DeployTarget(std::uint32_t grid) {
 }
 
 void UICarriageList_Item::ShowTrade(const MapTradeDataManager::Data& place) {
-    constexpr std::int32_t notNow = 1810346, level = 1800017;
+    constexpr std::int32_t notNow = 1810346;
     if (!place || !place->tradeBaseData) return _targetName->SetText(StringReader::GetString(notNow));
     _targetLevel->object->SetActive(true);
-    _targetLevel->SetText(StringReader::GetString(level, place->tradeBaseData->EnterLevel));
+    _targetLevel->SetText(StringReader::GetLevel(place->tradeBaseData->EnterLevel));
     _targetName->SetText(StringReader::GetString(place->tradeBaseData->Tradebasetitle));
 }
 

@@ -139,10 +139,9 @@ void UIMapCarriageTime::AskForTarget() {
     const BigMapRegion* region = BigMapRegion::FindRegion(m_tradePos.x, m_tradePos.z);
     if (!region) return;
     const auto show = [this](const MapTradeDataManager::Data& place) {
-        constexpr std::int32_t village = 1810204, level = 1800017;
+        constexpr std::int32_t village = 1810204;
         if (place && place->tradeBaseData)
-            return m_tradeNameText->SetText(StringReader::GetString(level, place->tradeBaseData->EnterLevel) +
-                                            " " +
+            return m_tradeNameText->SetText(StringReader::GetLevel(place->tradeBaseData->EnterLevel) + " " +
                                             StringReader::GetString(place->tradeBaseData->Tradebasetitle));
         if (m_caravanMoveData.CaravanState != eBigMapCaravanState::ToStay)
             return Log::Error("非 ToStay 狀態卻沒拿到據點資料！");

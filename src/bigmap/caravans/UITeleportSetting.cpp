@@ -4,6 +4,7 @@
 #include "bigmap/trade/TradeWarService.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
@@ -107,7 +108,8 @@ static std::vector<std::int32_t> CostOf(const TradeBaseList& station) {
 }
 
 void UITeleportSetting::DisplayTeleportCost() {
-    constexpr std::int32_t money[] = {15000051, 15000053, 15000054};  // coins, diamonds, coupons
+    constexpr std::int32_t money[] = {Reward::COIN_ITEM_PKEY, Reward::DIAMOND_ITEM_PKEY,
+                                      Reward::COUPON_ITEM_PKEY};
     const auto cost = CostOf(m_tradeData);
     const auto type = static_cast<std::size_t>(cost[0]);
     const auto item =

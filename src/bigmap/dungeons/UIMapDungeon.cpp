@@ -128,11 +128,10 @@ bool UIMapDungeon::CanEnter(const DungeonList& dungeon) const {
 }
 
 void UIMapDungeon::ShowEntry() {
-    constexpr std::int32_t neededLevel = 1800017;
     const auto dungeon = GameDataManager::GetData<DungeonList>(_dungeonID, Key::Full);
     if (!dungeon) return;
     levelText->object->SetActive(!HasLevel(*dungeon));
-    levelText->SetText(StringReader::GetString(neededLevel, dungeon->EnterLevel));
+    levelText->SetText(StringReader::GetLevel(dungeon->EnterLevel));
     const bool hasTicket = dungeon->Item > 0 && dungeon->ItemNum > 0;
     ticket->object->SetActive(hasTicket);
     if (hasTicket) ticket->DisplayItem({dungeon->Item, dungeon->ItemNum});

@@ -66,11 +66,10 @@ void UIGalleonOrder_RequestItemGroup::deploy(UIGalleonOrder* galleonUi, Cells ce
 }
 
 bool UIGalleonOrder_RequestItemGroup::deployCompleteCount(bool withAnim, std::optional<int> completeCount) {
-    constexpr std::int32_t progress = 1800113;
     const auto total = static_cast<int>(_requestItemDatas.size());
     const int count = completeCount.value_or(static_cast<int>(
         std::ranges::count_if(_requestItemDatas, [](const auto& cell) { return cell && cell->isDone(); })));
-    _numberText->SetText(StringReader::GetString(progress, count, total));
+    _numberText->SetText(StringReader::GetSomeOfAll(count, total));
     const bool isFull = count >= total;
     const char* full = withAnim ? "UIANI_TitleFinish" : "UIANI_TitleFinished";
     AnimUtility::PlayAnimAndDisableWhenEnd(_titleAnim, isFull ? full : "UIANI_TitleOngoing",

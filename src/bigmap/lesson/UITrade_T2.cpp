@@ -137,7 +137,7 @@ void UITrade_T2::Update() {
 
 void UITrade_T2::UpdateTrade() {
     constexpr float isThere = 5;
-    constexpr std::int32_t onTheWayOut = 1005068, isBack = 1800006;
+    constexpr std::int32_t onTheWayOut = 1005068;
     rideInfo->SetActive(true);
     if (const Object* caravan = tradeAniObj->Child(0)) PutOver(*rideInfo, *caravan);
     startTime -= Clock::Delta();
@@ -149,5 +149,6 @@ void UITrade_T2::UpdateTrade() {
         return SetStep(Reward);
     }
     const int seconds = static_cast<int>(startTime) - (_step == Out ? static_cast<int>(isThere) : 0);
-    tradeTime->SetText(StringReader::GetCountDownTime(seconds, _step == Out ? onTheWayOut : isBack));
+    tradeTime->SetText(
+        StringReader::GetCountDownTime(seconds, _step == Out ? onTheWayOut : StringReader::ready));
 }

@@ -56,12 +56,11 @@ void UIMapSearchStationItem::Bind(Binder& bind) {
 }
 
 void UIMapSearchStationItem::Reset(const Place& place, bool isChosen, Callback<void()> finish) {
-    constexpr std::int32_t level = 1800017;
     ShowAt(place.position, isChosen, std::move(finish));
     distanceText->SetText(PlaceTexts::Distance(place.position));
     landText->SetText(PlaceTexts::Land(place.position));  // several travelling markets have the same name
     nameText->SetText(StringReader::GetString(place.tradeBaseList.Tradebasetitle));
-    lvText->SetText(StringReader::GetString(level, place.tradeBaseList.EnterLevel));
+    lvText->SetText(StringReader::GetLevel(place.tradeBaseList.EnterLevel));
     const auto& resting = PlayerData::Of<PlayerCaravans>().gridUnitCount();
     const auto here = resting.find(BigMapRegion::UnitPosToGrid(place.position));
     const std::uint32_t count = here == resting.end() ? 0 : here->second;

@@ -15,9 +15,8 @@ void TradeBaseDataDeployTool::Bind(Binder& bind) {
 
 void TradeBaseDataDeployTool::deploy(const MapAreaLayout& area, const TradeBaseList& tradeBase,
                                      Vector3 tradePos) {
-    constexpr std::int32_t level = 1800017;
     if (m_mainText) m_mainText->SetText(StringReader::GetString(area.AreaName));
-    if (m_levelText) m_levelText->SetText(StringReader::GetString(level, tradeBase.EnterLevel));
+    if (m_levelText) m_levelText->SetText(StringReader::GetLevel(tradeBase.EnterLevel));
     if (m_titleText) m_titleText->SetText(StringReader::GetString(tradeBase.Tradebasetitle));
     m_coordinateText->SetText(PlaceTexts::Cell(tradePos));
     _terrainData = GameDataManager::GetData<MapAreaTerrain>(area.AreaType, Key::Any);

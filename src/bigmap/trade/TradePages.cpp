@@ -12,6 +12,7 @@
 #include "bigmap/view/BigMapView.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/Reward.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
 #include "engine/ui/controls/Button.h"
@@ -30,8 +31,6 @@
 
 using Protocol::Data::sCaravanFullData;
 
-static constexpr std::int32_t ofAll = 1800113;
-
 // The order
 
 void UIMapTrade_M6::ShowOrder() {
@@ -46,7 +45,7 @@ void UIMapTrade_M6::ShowOrder() {
     m_orderDataDeployTool->deploy(*order->tradeMissionData, order->tradeMissionSourceDatas,
                                   *order->tradeMissionRewardDatas);
     m_orderBtnText->SetText(
-        StringReader::GetString(ofAll, order->tradeMissionData->Count, paramData->tradeBaseData->Ordercount));
+        StringReader::GetSomeOfAll(order->tradeMissionData->Count, paramData->tradeBaseData->Ordercount));
 }
 
 /// How long the market rests. Then the window asks what it wants next.
@@ -98,14 +97,14 @@ void UIMapTrade_M6::ShowOwnStation(std::uint64_t closeTime, const std::vector<sC
 
 /// The player would have to pay for a place. Those who still rest there have to leave.
 void UIMapTrade_M6::ShowForeignStation(const std::vector<sCaravanFullData>& caravans) {
-    constexpr std::int32_t holdsFor = 1811213, nothing = 1800006;
+    constexpr std::int32_t holdsFor = 1811213;
     const auto& cost = paramData->stationData->tradeMissionSourceDatas;
     const auto length = static_cast<std::uint64_t>(paramData->tradeBaseData->TransportCd);
     m_stationTitleText_cantStay->SetText(StringReader::GetString(holdsFor) +
-                                         StringReader::GetCountDownTime(length, nothing));
+                                         StringReader::GetCountDownTime(length));
     constexpr std::size_t most = PlayerCaravans::CAN_STAY_STATION_COUNT;
     const std::size_t taken = PlayerData::Of<PlayerCaravans>().stayUnitDataCount();
-    m_stationBtnText_needCost->SetText(StringReader::GetString(ofAll, most - std::min(taken, most), most));
+    m_stationBtnText_needCost->SetText(StringReader::GetSomeOfAll(most - std::min(taken, most), most));
     (caravans.empty() ? _stationDetailGroup_singleItem : _stationDetailGroup_both)->SetActive(true);
     OrderDataDeployTool::DeploySourceItems(
         caravans.empty() ? _stayStationRequestItems_single : _stayStationRequestItems_both, cost);
@@ -181,18 +180,17 @@ void UIMapTrade_M6::ShowInfo() {
 }
 
 void UIMapTrade_M6::ShowInfoCost() {
-    constexpr std::int32_t coins = 15000051, diamonds = 15000053, coupons = 15000054;
     const auto cost = InfoCost();
     std::int32_t key = 0;
     switch (cost[0]) {
         case 0:
-            key = coins;
+            key = Reward::COIN_ITEM_PKEY;
             break;
         case 1:
-            key = diamonds;
+            key = Reward::DIAMOND_ITEM_PKEY;
             break;
         case 2:
-            key = coupons;
+            key = Reward::COUPON_ITEM_PKEY;
             break;
         default:
             Log::Error("例外的開啟情報站貨幣類型：{}", cost[0]);

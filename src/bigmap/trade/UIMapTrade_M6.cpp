@@ -235,12 +235,11 @@ void UIMapTrade_M6::CancelStay() {
 }
 
 void UIMapTrade_M6::OnShareBtnClicked() {
-    constexpr std::int32_t level = 1800017;
     const MapTradeCoordinateData& place = paramData->coordinateData;
     const TradeBaseList& row = *paramData->tradeBaseData;
     Close();
     ZOREvent::Raise(RequestShareCoordinate{
-        StringReader::GetString(level, row.EnterLevel) + " " + StringReader::GetString(row.Tradebasetitle),
+        StringReader::GetLevel(row.EnterLevel) + " " + StringReader::GetString(row.Tradebasetitle),
         place.mapRegion->nID, BigMapGrid::XOf(place.tradeGrid) + 1, BigMapGrid::ZOf(place.tradeGrid) + 1});
 }
 

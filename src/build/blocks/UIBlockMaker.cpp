@@ -146,8 +146,7 @@ void UIBlockMaker::Update() {
         Log::Info("SetStatus(Status.BlockFinish, true); {}", _FinishTime);
         return SetStatus(Status::BlockMakingFinish, true);
     }
-    constexpr std::int32_t finished = 1800006;
-    _makeingTime->SetText(StringReader::GetCountDownTimeMilliseconds(TimeLeft(), finished));
+    _makeingTime->SetText(StringReader::GetCountDownTimeMilliseconds(TimeLeft()));
     _boostCash->SetText(
         std::to_string(ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Forge, TimeLeft())));
 }

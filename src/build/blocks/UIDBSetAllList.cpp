@@ -133,7 +133,7 @@ void UIDBSetAllList::UpdateCount() {
             ++owned;
     });
     constexpr std::int32_t of = 1800113;
-    const std::string count = StringReader::GetString(of, owned, groups.size());
+    const std::string count = StringReader::GetSomeOfAll(owned, groups.size());
     Log::Info("{} {}", StringReader::GetString(of), count);
     _domainBlockCount->SetText(count);
 }

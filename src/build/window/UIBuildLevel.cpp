@@ -20,8 +20,6 @@
 COMPONENT(UIBuildLevel);
 COMPONENT(UIBuildLevelPage);
 
-constexpr std::int32_t levelText = 1800017;
-
 // A page
 
 void UIBuildLevelPage::Bind(Binder& bind) {
@@ -37,7 +35,7 @@ void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
     _levelData = step;
     _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
     _buildingIcon->Reload(look->BuildingIcon._String());
-    _level->SetText(StringReader::GetString(levelText, row->Level));
+    _level->SetText(StringReader::GetLevel(row->Level));
     _buildingContext->SetText(StringReader::GetString(row->BuildingDescId));
 
     const std::int32_t price = step.BuildingCoinBuyPrice;
@@ -110,8 +108,8 @@ void UIBuildLevel::Open(std::int32_t Pkey, std::uint64_t ID, Callback<void()> On
 void UIBuildLevel::UpdateArrows() {
     _pageLeft->SetActive(_curPage > 0);
     _pageRight->SetActive(_curPage + 1 < _pageCount);
-    _textLeft->SetText(StringReader::GetString(levelText, _curPage + _startLevel));
-    _textRight->SetText(StringReader::GetString(levelText, _curPage + _startLevel + 2));
+    _textLeft->SetText(StringReader::GetLevel(_curPage + _startLevel));
+    _textRight->SetText(StringReader::GetLevel(_curPage + _startLevel + 2));
 }
 
 void UIBuildLevel::MoveTo(int page) {

@@ -60,8 +60,7 @@ void UIBuildingCard::UpdateData() {
     _textCount->object->Parent()->SetActive(_LimitCount != 0);
     _textCount->SetText(fmt::format("{}/{}", _HaveCount, _LimitCount));
     _timeRoot->SetActive(_ConstData.BuildingTime != 0);
-    constexpr std::int32_t atOnce = 1800006;
-    _timeText->SetText(StringReader::GetCountDownTime(_ConstData.BuildingTime, atOnce));
+    _timeText->SetText(StringReader::GetCountDownTime(_ConstData.BuildingTime));
     _decoValue->SetText(std::to_string(_ConstData.DecorativePoint));
 
     const bool isStored = _Type == Type::Storage;

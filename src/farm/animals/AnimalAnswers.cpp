@@ -1,6 +1,7 @@
 // What the game library says of animals, and how the player's wishes for them went.
 
 #include "data/StringReader.h"
+#include "data/resources/Reward.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/Log.h"
 #include "events/FlyToRequests.h"
@@ -56,9 +57,8 @@ static void ShowProducts(AnimalProductResult result) {
                                              .FromPosition = from,
                                              .FlyEndType = to});
     };
-    constexpr std::int32_t experience = 15000052;
     fly(result.GatherItemPKey, eFlyEndType::Bag);
-    fly(result.Exp != 0 ? experience : 0, eFlyEndType::Exp);
+    fly(result.Exp != 0 ? Reward::ROLEEXP_ITEM_PKEY : 0, eFlyEndType::Exp);
     fly(result.ExtraItemPKey, eFlyEndType::Bag);
 }
 

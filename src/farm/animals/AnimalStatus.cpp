@@ -65,12 +65,11 @@ WaitTime AnimalStatus::Time() const {
 }
 
 void AnimalStatus::UpdateAnimalProduce() {
-    constexpr std::int32_t finished = 1800006;
     if (!isUpdate) return;
     const std::uint64_t now = TimeComponent::GetServerTime();
     if (_nowType == Producing) {
         const std::uint64_t left = Time().Left(now);
-        needTimeText->SetText(StringReader::GetCountDownTimeMilliseconds(left, finished));
+        needTimeText->SetText(StringReader::GetCountDownTimeMilliseconds(left));
         oneClickBtn->SetActive(left > 0);
         ShowFinished(left == 0);
     } else if (_nowType == Waiting) {

@@ -70,7 +70,6 @@ void UIFishingItem_Rod::Bind(Binder& bind) {
 }
 
 void UIFishingItem_Rod::SetPkey(std::int32_t pkey) {
-    constexpr std::int32_t levelText = 1800017;
     UIFishingItem::SetPkey(pkey);
     const auto rod = GameDataManager::GetData<FishingRod>(pkey, Key::Any);
     if (!rod) return;
@@ -88,7 +87,7 @@ void UIFishingItem_Rod::SetPkey(std::int32_t pkey) {
     const bool isUnlocked = rod->UnlockResourse == 0 || UnlockService::IsUnlock(rod->UnlockResourse);
     _lock->SetActive(!levelOk && !isUnlocked);
     _unlock->SetActive(levelOk && !isUnlocked);
-    _reqLevel->SetText(step ? StringReader::GetString(levelText, step->RequireLevel) : "");
+    _reqLevel->SetText(step ? StringReader::GetLevel(step->RequireLevel) : "");
     _button->SetUsable(levelOk);
     _toggle->object->SetActive(isUnlocked);
     ShowUse(isThisRod(FishingManager::Rod()));

@@ -7,6 +7,7 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
@@ -134,7 +135,7 @@ void UIFishingResult::FlyHome() const {
         request.FlyEndType = to;
         ZOREvent::Raise(request);
     };
-    if (_result->GetExp != 0) fly(15000052, *_playerEXP->object, eFlyEndType::Exp);
+    if (_result->GetExp != 0) fly(Reward::ROLEEXP_ITEM_PKEY, *_playerEXP->object, eFlyEndType::Exp);
     fly(_result->GetFishItemPKey, *_fishImage->object, eFlyEndType::Bag);
     if (_result->GetTreasureBoxItemPKey >= 1)
         fly(_result->GetTreasureBoxItemPKey, *_chest->object, eFlyEndType::Bag);

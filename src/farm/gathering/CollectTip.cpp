@@ -54,9 +54,9 @@ void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
     if (!entity || entity != _collectPoint || !entity->CollectData) return;
     const auto row = GameDataManager::GetData<CollectionList>(entity->CollectData->Pkey, Key::Any);
     if (!row) return;
-    constexpr std::int32_t neededLevel = 1800017, helpLeft = 1810272, collecting = 83000004;
+    constexpr std::int32_t helpLeft = 1810272, collecting = 83000004;
     CollectPointName->SetText(StringReader::GetString(row->CollectionName));
-    CollectPointLv->SetText(StringReader::GetString(neededLevel, row->ToolLimited));
+    CollectPointLv->SetText(StringReader::GetLevel(row->ToolLimited));
     const bool isGuest = CacheLoginData::IsOtherVillage();
     CollectionGuest->SetActive(isGuest);
     if (!isGuest) return;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "data/GameDataManager.h"
+#include "data/resources/Reward.h"
 #include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
 #include "events/FlyToRequests.h"
@@ -149,13 +150,12 @@ void Crop::PlayRepeatedly() {
 /// Into the barn, from the player's own farm.
 void Crop::FlyHarvest() const {
     if (DomainId != PlayerData::Of<PlayerProfile>().village.FarmId || !PlantData()) return;
-    constexpr std::int32_t experience = 15000052;
     const auto fly = [&](std::int32_t item, eFlyEndType to) {
         ZOREvent::Raise(RequestFlyObject{item, UIFlyObjEffect::FlyToTarget, eFlyObjPositionType::SceneObj,
                                          object->transform.Position(), to});
     };
     fly(tableData->HarvestItem, eFlyEndType::Bag);
-    if (tableData->GetXp > 0) fly(experience, eFlyEndType::Exp);
+    if (tableData->GetXp > 0) fly(Reward::ROLEEXP_ITEM_PKEY, eFlyEndType::Exp);
 }
 
 void Crop::FinishHarvest() {

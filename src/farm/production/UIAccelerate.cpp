@@ -158,11 +158,10 @@ void UIAccelerate::Update() {
 }
 
 void UIAccelerate::ShowProgress() {
-    constexpr std::int32_t finished = 1800006;
     using enum ProduceManager::eSpeedUpType;
     const std::uint64_t now = TimeComponent::GetServerTime();
     if (_time.IsOver(now)) return Close();
-    _timeText->SetText(StringReader::GetCountDownTimeMilliseconds(_time.Left(now), finished));
+    _timeText->SetText(StringReader::GetCountDownTimeMilliseconds(_time.Left(now)));
     _timeProgress->SetValue(_time.Share(now));
     _gem = ProduceManager::GetSpeedUpCost(_work.type == TYPE::PRODUCT ? Produce : Building, _time.Left(now));
     _gemButtonCost->SetText(std::to_string(_gem));

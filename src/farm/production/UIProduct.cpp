@@ -112,10 +112,9 @@ void UIProduct::HandleBuilding(const OnBuildingStarted& event) {
 }
 
 void UIProduct::SetupLevelUp(std::int32_t buildingPkey, Text& levelText, Object& levelUpButton) {
-    constexpr std::int32_t level = 1800017;
     const auto row = GameDataManager::GetData<BuildingListList>(buildingPkey, Key::Full);
     if (!row) return;
-    levelText.SetText(StringReader::GetString(level, row->Level));
+    levelText.SetText(StringReader::GetLevel(row->Level));
     levelText.object->SetActive(row->Level > 0);
     const auto next = GameDataManager::FirstRow<BuildingListLevel>(
         [&](const BuildingListLevel& step) { return step.PreBuildingList == row->Pkey; });

@@ -91,7 +91,7 @@ void UIReceive::ShowBuilding(const ReceiveData& data) {
 }
 
 void UIReceive::ShowPile(const ReceiveData& data) {
-    constexpr std::int32_t ofMost = 1810332, times = 1810145, finished = 1800006;
+    constexpr std::int32_t ofMost = 1810332, times = 1810145;
     const Pile pile = PileOf(data);
     _countNow->SetText(
         StringReader::GetString(ofMost, pile.ready * data.itemCount, data.cycleMax * data.itemCount));
@@ -103,11 +103,11 @@ void UIReceive::ShowPile(const ReceiveData& data) {
     _infoFullRoot->SetActive(isFull);
     _infoRoot->SetActive(!isFull);
     if (isFull) return;
-    _countDownTime->SetText(StringReader::GetCountDownTime(
-        static_cast<std::uint64_t>(std::max<std::int64_t>(pile.next, 0)), finished));
+    _countDownTime->SetText(
+        StringReader::GetCountDownTime(static_cast<std::uint64_t>(std::max<std::int64_t>(pile.next, 0))));
     _targetCount->SetText(StringReader::GetString(times, data.itemCount));
     _createTime->SetText(
-        StringReader::GetCountDownTime(static_cast<std::uint64_t>(std::max(data.cycleTime, 0)), finished));
+        StringReader::GetCountDownTime(static_cast<std::uint64_t>(std::max(data.cycleTime, 0))));
 }
 
 void UIReceive::Receive() {

@@ -167,8 +167,7 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     pKey = key;
     const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
     SetIcon(crop->CropIcon._String());
-    constexpr std::int32_t shortLevel = 1800017;
-    UnlockText->SetText(StringReader::GetString(shortLevel, crop->LevelLimit));
+    UnlockText->SetText(StringReader::GetLevel(crop->LevelLimit));
     if (level < crop->LevelLimit) return UnlockForm();
     PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? NormalForm() : PayForm();
 }

@@ -76,11 +76,10 @@ void UIFarmInfo::_showCheck() {
 }
 
 void UIFarmInfo::ShowCrop(const UpdatePlant& plot, const FarmProductList& crop) {
-    constexpr std::int32_t ripe = 1800006;
     const std::uint64_t now = TimeComponent::GetServerTime();
     remaining = plot.FinishTime > now ? plot.FinishTime - now : 0;
     CropName->SetText(StringReader::GetString(crop.CropName));
-    GownTimeLabel->SetText(StringReader::GetCountDownTime(remaining / 1000, ripe));
+    GownTimeLabel->SetText(StringReader::GetCountDownTime(remaining / 1000));
     needCost =
         remaining > 0 ? ProduceManager::GetSpeedUpCost(ProduceManager::eSpeedUpType::Plant, remaining) : 0;
     speedUpObjID = remaining > 0 ? plot.DomainObjId : 0;

@@ -31,7 +31,7 @@ static std::int32_t WhoImprovesThem() {
 void UIToolsLevel::RegisterEvent() {
     using enum ToolFuncType;
     constexpr std::array ToolPkey{format, felling, mining, collect};
-    constexpr std::int32_t levelText = 1800017, highest = 1800039, lessonOfTools = 184;
+    constexpr std::int32_t highest = 1800039, lessonOfTools = 184;
     std::size_t finished = 0;
     for (std::size_t i = 0; i < ToolPkey.size(); ++i) {
         const auto key = static_cast<std::int32_t>(ToolPkey[i]);
@@ -43,8 +43,7 @@ void UIToolsLevel::RegisterEvent() {
             ToolIcon[i]->Reload(tool->ItemIcon._String());
             ToolName[i]->SetText(StringReader::GetString(tool->ToolNameId));
         }
-        ToolLevel[i]->SetText(isHighest ? StringReader::GetString(highest)
-                                        : StringReader::GetString(levelText, level));
+        ToolLevel[i]->SetText(isHighest ? StringReader::GetString(highest) : StringReader::GetLevel(level));
         ToolMaxAni[i]->SetActive(isHighest);
         finished += isHighest;
     }

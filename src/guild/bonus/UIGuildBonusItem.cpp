@@ -60,10 +60,8 @@ void UIGuildBonusItem::ShowContents(const GuildBonusReward& row) {
 }
 
 void UIGuildBonusItem::ShowTime() {
-    constexpr std::int32_t over = 1800006;
     const std::uint64_t now = TimeComponent::GetServerTime();
-    if (now < _tempTime)
-        CountdownTime->SetText(StringReader::GetCountDownTimeMilliseconds(_tempTime - now, over));
+    if (now < _tempTime) CountdownTime->SetText(StringReader::GetCountDownTimeMilliseconds(_tempTime - now));
 }
 
 bool UIGuildBonusItem::UpdateExpiredTime() {

@@ -83,22 +83,21 @@ void UIGuild_Bonus::HandleSetBonusUIInfo() {
 }
 
 void UIGuild_Bonus::UpdateLevelUpText() {
-    constexpr std::int32_t level = 1800017;
-    BonusLvText->SetText(StringReader::GetString(level, Bonuses().GuildBonusLv));
+    BonusLvText->SetText(StringReader::GetLevel(Bonuses().GuildBonusLv));
 }
 void UIGuild_Bonus::ShowBonusExp() {
     ShowProgress(*BonusExpSlider, *BonusExpText, Bonuses().GuildBonusExp, Bonuses().GetNextLevelNeedExp());
 }
 
 void UIGuild_Bonus::ShowBoxes() {
-    constexpr std::int32_t ofAll = 1800113, mostBoxes = 2000126, usually = 300;
+    constexpr std::int32_t mostBoxes = 2000126, usually = 300;
     std::vector<GuildBonusSingleData> boxes;
     while (const auto* box = Bonuses().GetGuildBonusData(static_cast<std::int32_t>(boxes.size())))
         boxes.push_back(*box);
     AllTakeBtn->SetActive(Bonuses().CheckCanGetNextBonus());
     NoBonusObj->SetActive(boxes.empty());
-    BonusCountMsg->SetText(StringReader::GetString(ofAll, boxes.size(),
-                                                   GameDataManager::GetVariableInteger(mostBoxes, usually)));
+    BonusCountMsg->SetText(
+        StringReader::GetSomeOfAll(boxes.size(), GameDataManager::GetVariableInteger(mostBoxes, usually)));
     BonusScroll.Show(std::move(boxes));
 }
 
@@ -223,10 +222,9 @@ void UIGuild_Bonus::ShowTreasureState() {
 
 /// Once it has run out, the server is asked what comes next.
 void UIGuild_Bonus::CountDownMiles() {
-    constexpr std::int32_t over = 1800006;
     const std::uint64_t end = Bonuses().GetGuildMileTime(), now = TimeComponent::GetServerTime();
     if (end == 0) return;
-    if (now < end) return MileCountTime->SetText(StringReader::GetCountDownTimeMilliseconds(end - now, over));
+    if (now < end) return MileCountTime->SetText(StringReader::GetCountDownTimeMilliseconds(end - now));
     if (!MileCountTimeObj->IsShown()) return;
     ZORProtocol::Request_Q_MileList();
     MileCountTimeObj->SetActive(false);

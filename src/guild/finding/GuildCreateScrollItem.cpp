@@ -17,7 +17,7 @@ void GuildCreateScrollItem::Bind(Binder& bind) {
 }
 
 void GuildCreateScrollItem::UpdateItem(const Guild& guild, std::uint64_t selectedGuild) {
-    constexpr std::int32_t ofAll = 1800113, anyLevel = 1810826, fromLevel = 1810827;
+    constexpr std::int32_t anyLevel = 1810826, fromLevel = 1810827;
     _guildID = guild.GuildID;
     ShowEmblem(EmblemBack, guild.EmblemBack);
     ShowEmblem(EmblemFront, guild.EmblemFront);
@@ -25,7 +25,7 @@ void GuildCreateScrollItem::UpdateItem(const Guild& guild, std::uint64_t selecte
     GuildPresidentName->SetText(guild.PresidentName);
     GuildLevel->SetText(std::to_string(guild.GuildLevel));
     if (const auto row = GameDataManager::GetData<::GuildLevel>(guild.GuildLevel, Key::Row))
-        GuildMemberCount->SetText(StringReader::GetString(ofAll, guild.MemberCount, row->MemberMax));
+        GuildMemberCount->SetText(StringReader::GetSomeOfAll(guild.MemberCount, row->MemberMax));
     if (const auto row = GameDataManager::GetData<LanguageSetting>(guild.Language, Key::Full))
         GuildLanguage->SetText(StringReader::GetString(row->LanguageName));
     LevelLimit->SetText(guild.JoinLevel == 0 ? StringReader::GetString(anyLevel)

@@ -94,11 +94,10 @@ void UIConfirmList::SetAllTake() {
 }
 
 void UIConfirmList::SetTitleInfo(const GuildHelpItemData& help) {
-    constexpr std::int32_t over = 1800006;
     const std::int32_t given = help.donateCount, asked = help.data.ItemCount;
     TxtProgress->SetText(fmt::format("{}/{}", given, asked));
     Slider->SetValueQuietly(asked == 0 ? 0 : static_cast<float>(given) / static_cast<float>(asked));
-    Countdown::Show(TxtEndTime, help.data.EndTime, {}, over);
+    Countdown::Show(TxtEndTime, help.data.EndTime);
     if (const auto row = GameDataManager::GetData<Itemlist>(help.data.ItemPKey, Key::Full))
         IconManager::GetRawImageIcon(ImgItemIcon, row->ItemIcon._String());
 }

@@ -82,9 +82,8 @@ void UIMap::updateAllIconTrans() {
 }
 
 void UIMap::ShowCollectTime() {
-    constexpr std::int32_t nothingLeft = 1800006;
     CollectRestTime->SetText(StringReader::GetCountDownTimeMilliseconds(
-        PlayerData::Of<VillageCollects>().GetCollectRefreshTime(), nothingLeft));
+        PlayerData::Of<VillageCollects>().GetCollectRefreshTime()));
 }
 
 // Zoom

@@ -33,13 +33,12 @@ void UIMapForecastToday::updateForecast(bool isShow, std::string weatherIcon,
 }
 
 void UIMapForecastToday::UpdateWeatherInfo() {
-    constexpr std::int32_t nothingLeft = 1800006;
     TimeComponent* time = TimeComponent::_Instance();
     const auto season = static_cast<std::size_t>(TimeComponent::GetSeasonTimeValueN::Ask<2>(time));
     TextSeason->SetText(season < seasonNamePKey.size() ? StringReader::GetString(seasonNamePKey[season])
                                                        : "");
     const std::uint64_t left = TimeComponent::GetTimeToNextDay::Ask(time);
-    TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left, nothingLeft));
+    TextNextTime->SetText(StringReader::GetCountDownTimeMilliseconds(left));
 }
 
 void UIMapForecastToday::Shown() {

@@ -15,7 +15,6 @@ void UIPartnerDeployBaseDetailTool::Bind(Binder& bind) {
 }
 
 void UIPartnerDeployBaseDetailTool::deploy_ride(const UIPartnerData& nowData) {
-    constexpr std::int32_t ofAll = 1800113;
     const auto& creature = nowData.select.biologyList;
     const auto* ride = nowData.selectPlayerPartnerData();
     _infoTip->object->SetActive(creature.has_value());
@@ -27,7 +26,7 @@ void UIPartnerDeployBaseDetailTool::deploy_ride(const UIPartnerData& nowData) {
     const float share = needed > 0 ? static_cast<float>(ride->Exp) / static_cast<float>(needed) : 1.0f;
     _levelText->SetText(std::to_string(ride->Level));
     _expSlider->SetValueQuietly(isGrown ? 1 : growth ? share : 0);
-    _expText->SetText(StringReader::GetString(ofAll, ride->Exp, needed));
+    _expText->SetText(StringReader::GetSomeOfAll(ride->Exp, needed));
     _expText->object->SetActive(!isGrown);
     _levelMaxTag->SetActive(isGrown);
 

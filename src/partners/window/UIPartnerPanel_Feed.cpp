@@ -112,12 +112,12 @@ void UIPartnerPanel_Feed::addFeedItemByPKey(int favoriteLevel, const Keys& items
 }
 
 void UIPartnerPanel_Feed::renewFeedNum() {
-    constexpr std::int32_t ofAll = 1800113, most = 105;
+    constexpr std::int32_t most = 105;
     const auto left =
         PlayerData::Of<PlayerPartners>().TryGetPartnerCareData(partnerUI()->nowData.partnerType);
     if (left)
         _feedNumText->SetText(
-            StringReader::GetString(ofAll, left->Gift, GameDataManager::GetVariableInteger(most, 0)));
+            StringReader::GetSomeOfAll(left->Gift, GameDataManager::GetVariableInteger(most, 0)));
 }
 
 void UIPartnerPanel_Feed::setItemViewPageIndex(int index) {

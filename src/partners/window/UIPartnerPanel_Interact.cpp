@@ -26,10 +26,8 @@ void UIPartnerInteractBtnItem::Bind(Binder& bind) {
 }
 
 void UIPartnerInteractBtnItem::setData(std::uint32_t left, std::int32_t maxCountPKey) {
-    constexpr std::int32_t ofAll = 1800113;
     count = left;
-    _text->SetText(
-        StringReader::GetString(ofAll, count, GameDataManager::GetVariableInteger(maxCountPKey, 0)));
+    _text->SetText(StringReader::GetSomeOfAll(count, GameDataManager::GetVariableInteger(maxCountPKey, 0)));
     SetUsable(count != 0);
 }
 

@@ -57,10 +57,10 @@ const RegEvent refusals(+[](const OnRefused& refused) {
 });
 
 void ShowJoinLock(std::uint64_t milliseconds) {
-    constexpr std::int32_t joinAgainIn = 1900112, now = 1800006;
+    constexpr std::int32_t joinAgainIn = 1900112;
     UIHint::ShowHint(
         HintType::Yes, "",
-        StringReader::GetString(joinAgainIn, StringReader::GetCountDownTimeMilliseconds(milliseconds, now)));
+        StringReader::GetString(joinAgainIn, StringReader::GetCountDownTimeMilliseconds(milliseconds)));
 }
 
 // At game entry

@@ -17,7 +17,6 @@ void UITalentToggle::Bind(Binder& bind) {
 }
 
 void UITalentToggle::UpdateUI() {
-    constexpr std::int32_t levelText = 1800017;
     const auto talent = GameDataManager::GetDataEX<TalentList>(_pkey, Key::Row);
     if (!talent) return;
     _name->SetText(StringReader::GetStringEX(talent->TalentName));
@@ -25,7 +24,7 @@ void UITalentToggle::UpdateUI() {
 
     const auto profession = ProfessionManager::GetData(_pkey);
     if (!profession) return;
-    _LV->SetText(StringReader::GetString(levelText, profession->Level));
+    _LV->SetText(StringReader::GetLevel(profession->Level));
     const auto next = GameDataManager::FirstRow<TalentLevel>([&](const TalentLevel& row) {
         return row.Talentid == _pkey && std::int64_t{row.Talentlv} == std::int64_t{profession->Level} + 1;
     });

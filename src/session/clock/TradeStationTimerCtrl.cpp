@@ -33,12 +33,11 @@ std::uint64_t TradeStationTimerCtrl::Remaining() const {
 }
 
 void TradeStationTimerCtrl::setText(Text* text, std::optional<std::uint64_t> remaining) const {
-    constexpr std::int32_t nothingLeft = 1800006;
     if (!text) return;
     const bool hasOwnEnd = _timeTextFormatString.empty() && _finishStringPkey != 0;
-    text->SetText(_timeTextFormatString +
-                  StringReader::GetCountDownTimeMilliseconds(remaining ? *remaining : Remaining(),
-                                                             hasOwnEnd ? _finishStringPkey : nothingLeft));
+    text->SetText(_timeTextFormatString + StringReader::GetCountDownTimeMilliseconds(
+                                              remaining ? *remaining : Remaining(),
+                                              hasOwnEnd ? _finishStringPkey : StringReader::ready));
 }
 
 void TradeStationTimerCtrl::Update() {

@@ -64,9 +64,8 @@ void FlyRewardsFrom(const Object& start, std::int32_t rewardListPKey, bool isInS
 }
 
 std::string TimeLeft(std::uint64_t end) {
-    constexpr std::int32_t noTime = 1800006;
     const std::uint64_t now = TimeComponent::GetServerTime();
-    return StringReader::GetCountDownTimeMilliseconds(end > now ? end - now : 0, noTime);
+    return StringReader::GetCountDownTimeMilliseconds(end > now ? end - now : 0);
 }
 std::string TextWithTimeLeft(std::int32_t textId, std::uint64_t end) {
     return StringReader::GetString(textId, TimeLeft(end));

@@ -298,11 +298,10 @@ void UIFriend::HandleGetHint(const OnGetHintDataSucceed& hint) {
 }
 
 void UIFriend::HandleUpdateGifts(const OnUpdateActionPtInfo& update) {
-    constexpr std::int32_t ofAll = 1800113;
     if (_nowPage != eFriendPageType::Friend) return;
     const int left = PlayerData::Of<ActionPtGifts>().GetCanSendCount();
     if (update.UpdateSendCountFlag) {
-        SendPtGiftCount->SetText(StringReader::GetString(ofAll, left, ActionPtGifts::aDay));
+        SendPtGiftCount->SetText(StringReader::GetSomeOfAll(left, ActionPtGifts::aDay));
         NoGiftObj->SetActive(left == 0);
         ActHasSendGiftObj->SetActive(left > 0);
     }

@@ -54,11 +54,10 @@ bool MailData::ExpiredTimeOver() const {
 }
 
 std::string MailData::GetExpiredTime() const {
-    constexpr std::int32_t expired = 1900043, timeLeft = 1800023, finish = 1800006;
+    constexpr std::int32_t expired = 1900043, timeLeft = 1800023;
     const std::uint64_t now = TimeComponent::GetServerTime();
     if (now >= _expiredTime) return StringReader::GetString(expired);
-    return StringReader::GetString(timeLeft) +
-           StringReader::GetCountDownTimeMilliseconds(_expiredTime - now, finish);
+    return StringReader::GetString(timeLeft) + StringReader::GetCountDownTimeMilliseconds(_expiredTime - now);
 }
 
 std::string MailData::GetSender() const {

@@ -33,12 +33,11 @@ void UIManageBookmark::RegisterEvent() {
 }
 
 void UIManageBookmark::Reload() {
-    constexpr std::int32_t countAndLimit = 1800113;
     std::size_t count = 0;
     if (const BookMarks* kept = BookMarks::instance())
         count =
             std::ranges::count_if(kept->bookMarkDatas(), [](const auto& mark) { return mark.second.Type; });
-    numText->SetText(StringReader::GetString(countAndLimit, count, Protocol::Constant::cBigMapMaxBookMark));
+    numText->SetText(StringReader::GetSomeOfAll(count, Protocol::Constant::cBigMapMaxBookMark));
     Reflash();
 }
 

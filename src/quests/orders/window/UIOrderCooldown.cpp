@@ -38,9 +38,8 @@ void UIOrderCooldown::Update() {
 }
 
 void UIOrderCooldown::Draw() {
-    constexpr std::int32_t isOver = 1800006;
     const std::uint64_t left = LeftOf(dynamic_cast<const PlayerOrderModel*>(_orderModel.get()));
-    m_countDownText->SetText(StringReader::GetCountDownTime(left / 1000, isOver));
+    m_countDownText->SetText(StringReader::GetCountDownTime(left / 1000));
     m_needCashText->SetText(std::to_string(GetResetCash()));
     m_isCountTime = left > 0;
 }

@@ -34,12 +34,11 @@ static const PlayerOrders& Orders() {
 
 /// How often the player may still watch such an advert today. Empty while there is none for them.
 static std::string LeftToWatch(eAdType type) {
-    constexpr std::int32_t leftOfAll = 1800113;
     const auto& adverts = PlayerData::Of<PlayerAds>();
     const AdMobData* watched = adverts.GetAdMobData(type);
     if (!watched || !adverts.CheckAdMobAllCondition(type)) return {};
     const std::int64_t most = adverts.GetAdMobMaxCount(type);
-    return StringReader::GetString(leftOfAll, most - watched->UseCount, most);
+    return StringReader::GetSomeOfAll(most - watched->UseCount, most);
 }
 
 void UIOrderInfo::Bind(Binder& bind) {
