@@ -89,66 +89,81 @@ void UIDBSetBuildings::Setup(std::int32_t pkey) {
 }
 
 void UIDBSetBuildings::UpdateData() {
-    Object* content = _list->Content()->object;
-    ClearList(*content, {_item->object});
+    ClearList(*_list->Content()->object, {_item->object});
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
     const auto theme =
         block ? GameDataManager::GetData<DomainBlockThemeBuilding>(block->GroupId, Key::Row, false)
               : std::nullopt;
-    const auto buildings =
-        theme ? ListOf<std::int32_t>(theme->DomainThemeBuilding) : std::vector<std::int32_t>();
-    if (buildings.empty()) return;
-    const auto thresholds = ListOf<std::int32_t>(theme->BuildingCount),
-               rewards = ListOf<std::int32_t>(theme->Reward);
+    if (!theme || ListOf<std::int32_t>(theme->DomainThemeBuilding).empty()) return;
     const auto [key, known, valid] =
         DBSetManager::GetThemeBuildingData::DoInOut(DBSetManager::_instance(), theme->Pkey, {}, 0);
-    const auto state = valid != 0 ? known : DBSetManager::sUpdateDomainThemeBuilding{};
-    const auto statusOf = [&](std::size_t reward) {
-        return reward < state.StatusSet.size() ? state.StatusSet[reward] : 0;
-    };
+    const Progress progress = valid != 0 ? known : Progress{};
+    ShowBuildings(*theme, progress);
+    ShowReached(*theme, progress, valid != 0);
+    ShowChests(*theme, progress);
+}
 
+/// Too early, ready, taken.
+static int StatusOf(const BlockSetRecords::sUpdateDomainThemeBuilding& progress, std::size_t chest) {
+    return chest < progress.StatusSet.size() ? progress.StatusSet[chest] : 0;
+}
+
+void UIDBSetBuildings::ShowBuildings(const Theme& theme, const Progress& progress) {
     bool allFinished = true;
-    for (std::size_t reward = 0; reward < rewards.size(); ++reward)
-        allFinished = allFinished && statusOf(reward) != 0;
-    for (const std::int32_t building : buildings) {
-        const bool isFinished = allFinished || std::ranges::count(state.Finished(), building) > 0;
-        Object* cell = _item->object->Clone(content);
+    for (std::size_t chest = 0; chest < ListOf<std::int32_t>(theme.Reward).size(); ++chest)
+        allFinished = allFinished && StatusOf(progress, chest) != 0;
+    for (const std::int32_t building : ListOf<std::int32_t>(theme.DomainThemeBuilding)) {
+        const bool isFinished = allFinished || std::ranges::count(progress.Finished(), building) > 0;
+        Object* cell = _item->object->Clone(_list->Content()->object);
         cell->SetActive(true);
         cell->Get<UIDBSetBuildingItem>()->Setup(building, !isFinished);
     }
     _list->SetPlace({0, 0});
-    const int done = state.FinishedBuildingSetCount;
-    constexpr std::int32_t of = 1800113;
-    _buildingCount->SetText(StringReader::GetString(of, done, buildings.size()));
+}
 
+/// For how many buildings there are chests: the first, and all of them.
+static std::pair<int, int> ChestsFromTo(const DomainBlockThemeBuilding& theme) {
     int low = 0, high = 0;
-    for (const int threshold : thresholds) {
-        high = std::max(high, threshold);
-        if (threshold < low || low == 0) low = threshold;
+    for (const int count : ListOf<std::int32_t>(theme.BuildingCount)) {
+        high = std::max(high, count);
+        if (count < low || low == 0) low = count;
     }
-    const bool isBegun = valid != 0 && done >= low;
-    _rewardSlider->SetValueQuietly(!isBegun ? 0
+    return {low, high};
+}
+
+void UIDBSetBuildings::ShowReached(const Theme& theme, const Progress& progress, bool isKnown) {
+    const int done = progress.FinishedBuildingSetCount;
+    _buildingCount->SetText(
+        StringReader::GetSomeOfAll(done, ListOf<std::int32_t>(theme.DomainThemeBuilding).size()));
+    const auto [low, high] = ChestsFromTo(theme);
+    _rewardSlider->SetValueQuietly(!isKnown || done < low ? 0
                                    : done >= high
                                        ? 1
                                        : static_cast<float>(done - low) / static_cast<float>(high - low));
+}
 
+/// A chest stands above its number of buildings.
+void UIDBSetBuildings::ShowChests(const Theme& theme, const Progress& progress) {
     ClearList(*_rewardLine->object, {_rewardItem->object});
-    std::map<int, std::size_t> places;  // of the thresholds that bring something
-    for (std::size_t place = 0; place < std::min(thresholds.size(), rewards.size()); ++place)
-        if (rewards[place] != 0) places[thresholds[place]] = place;
-    if (thresholds.empty() || rewards.empty()) return;
+    const auto counts = ListOf<std::int32_t>(theme.BuildingCount),
+               rewards = ListOf<std::int32_t>(theme.Reward);
+    if (counts.empty() || rewards.empty()) return;
+    std::map<int, std::size_t> chests;  // by the number
+    for (std::size_t chest = 0; chest < std::min(counts.size(), rewards.size()); ++chest)
+        if (rewards[chest] != 0) chests[counts[chest]] = chest;
+    const auto [low, high] = ChestsFromTo(theme);
     for (int count = low; count <= high; ++count) {
-        const auto place = places.find(count);
-        if (place == places.end() && count != 0) {
+        const auto chest = chests.find(count);
+        const bool has = chest != chests.end();
+        if (!has && count != 0) {
             Object::Create("empty", _rewardLine->object)->GetOrAdd<UIRect>()->SetSizeDelta({0, 0});
             continue;
         }
-        Object* chest = _rewardItem->object->Clone(_rewardLine->object);
-        chest->SetActive(true);
+        Object* shown = _rewardItem->object->Clone(_rewardLine->object);
+        shown->SetActive(true);
         // A step without a reward has no place in the table.
-        const bool has = place != places.end();
-        chest->Get<UIDBSetBuildingsRewardItem>()->Setup(
-            theme->Pkey, has ? static_cast<int>(place->second) : -1, count, has ? statusOf(place->second) : 0,
-            has ? rewards[place->second] : 0);
+        shown->Get<UIDBSetBuildingsRewardItem>()->Setup(
+            theme.Pkey, has ? static_cast<int>(chest->second) : -1, count,
+            has ? StatusOf(progress, chest->second) : 0, has ? rewards[chest->second] : 0);
     }
 }

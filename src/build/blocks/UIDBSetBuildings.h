@@ -11,6 +11,10 @@ class ScrollView;
 class Slider;
 class Text;
 class UILineLayout;
+struct DomainBlockThemeBuilding;
+namespace BlockSetRecords {
+struct sUpdateDomainThemeBuilding;
+}
 
 /// A building that suits a land.
 class UIDBSetBuildingItem : public Component {
@@ -59,6 +63,12 @@ protected:
     void Shown() override;
 
 private:
+    using Theme = DomainBlockThemeBuilding;
+    using Progress = BlockSetRecords::sUpdateDomainThemeBuilding;
+
+    void ShowBuildings(const Theme& theme, const Progress& progress);
+    void ShowReached(const Theme& theme, const Progress& progress, bool isKnown);
+    void ShowChests(const Theme& theme, const Progress& progress);
     void Hide() { object->SetActive(false); }
 
     static inline Ref<UIDBSetBuildings> _instance;
