@@ -10,8 +10,8 @@ struct Ray;
 /// what stands there, or tells about an empty cell of the player's own region.
 class UIBigMapTouch : public UITouchMove, public TakesWheel {
 public:
-    /// Closes the windows that tell about a place, and takes the marks off the ground. True when one was
-    /// open.
+    /// Closes the windows that tell about a place, all of which it names, and takes the marks off the ground.
+    /// True when one was open.
     static bool CloseUI();
     /// The same for those alone that stand beside the place: the camera leaves it.
     static bool LeavePlace();

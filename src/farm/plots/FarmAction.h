@@ -9,7 +9,8 @@
 
 struct FarmPreData;
 
-/// Something that can be done on plots, with all that it asks for and brings along.
+/// Something that can be done on plots, with all that it asks for and brings along. A new one is a line in
+/// the source file, its rule in `ivra/farm/plots/Requests.cpp`, and a tool on the farm's bar (`farm/tools/`).
 struct FarmAction {
     using Test = bool (*)(const UpdatePlant* plot, std::uint64_t now);
 

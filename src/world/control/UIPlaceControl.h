@@ -7,7 +7,7 @@ class ControlByRaycastV3;
 class UIJoyStickTouch;
 
 /// The lowest window of a place where the player walks about: the touch area over the world, and the
-/// joystick.
+/// joystick, which its file takes from the template "widgets/JoyStick".
 class UIPlaceControl : public UIBase {
 public:
     /// That of the place; none between two places.

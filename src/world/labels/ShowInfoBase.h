@@ -20,7 +20,7 @@ enum class ShowInfoType {
 };
 
 /// Holds a widget of the interface over its object: a name, a bubble, a number. `UICharShowInfo` lends it one
-/// of its kind and takes it back when the object goes.
+/// of its kind and takes it back when the object goes. The kind's file in `assets/ShowInfo/` has its name.
 class ShowInfoBase : public Component {
 public:
     const ShowInfoType type;

@@ -7,7 +7,7 @@
 class Object;
 
 /// The player's buildings and the houses of the land, as far as they are as large as a house. Boards as wide
-/// as one count, too.
+/// as one count, too. Models are seen that have a `MeshCollider` in the layer "Terrain".
 namespace Houses {
 
 struct House {
