@@ -24,10 +24,6 @@ std::int32_t TakeIndex(NativeComponent* component) {
     return index;
 }
 
-NativeVector3 ToNative(Vector3 value) {
-    return {value.x, value.y, value.z};
-}
-
 }  // namespace
 
 NativeComponent* NativeComponent::IndexToReference(std::int32_t index) {
@@ -99,9 +95,10 @@ float NativeComponent::GetNativeFloat(const char* name, float fallback) {
     return Ivra::Call.ComponentGetFloat(_nativeComponentPtr, name, fallback);
 }
 void NativeComponent::SetNativeFloat(const char* name, Vector3 value) {
-    Ivra::Call.ComponentSetVector3(_nativeComponentPtr, name, ToNative(value));
+    Ivra::Call.ComponentSetVector3(_nativeComponentPtr, name, {value.x, value.y, value.z});
 }
 Vector3 NativeComponent::GetNativeVector3(const char* name, Vector3 fallback) {
-    const auto [x, y, z] = Ivra::Call.ComponentGetVector3(_nativeComponentPtr, name, ToNative(fallback));
+    const auto [x, y, z] =
+        Ivra::Call.ComponentGetVector3(_nativeComponentPtr, name, {fallback.x, fallback.y, fallback.z});
     return {x, y, z};
 }

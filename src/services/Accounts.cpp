@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::string_view fileName = "service/accounts.json";
+constexpr std::string_view accountsFile = "service/accounts.json";
 
 std::string Digest(const std::string& secret) {
     return Crypto::ToHex(Crypto::Sha256(secret));
@@ -35,7 +35,7 @@ std::int64_t LastPlayer() {
 }  // namespace
 
 Accounts::Accounts() {
-    ReadStored(fileName, "the list of accounts", [this](const Json& document) {
+    ReadStored(accountsFile, "the list of accounts", [this](const Json& document) {
         const auto ids = document.at("ids").get<std::map<std::string, std::string>>();
         const auto keys = document.at("keys").get<std::map<std::string, std::string>>();
         for (const auto& [digest, id] : ids)
@@ -81,5 +81,5 @@ std::string Accounts::IssueKey(const std::string& juxId) {
 }
 
 void Accounts::Write() const {
-    Files::Replace(fileName, Json{{"ids", _ids}, {"keys", _keys}}.dump(4) + '\n');
+    Files::Replace(accountsFile, Json{{"ids", _ids}, {"keys", _keys}}.dump(4) + '\n');
 }

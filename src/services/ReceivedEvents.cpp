@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr std::string_view fileName = "service/events.json";
-enum Code { Taken = 0, Unreadable = 400, Stranger = 403 };
+constexpr std::string_view eventsFile = "service/events.json";
+enum Outcome { Taken = 0, Damaged = 400, Stranger = 403 };
 
 /// Whether it was signed with the keys that the configuration gives out.
 bool IsKnown(const httplib::Request& request) {
@@ -48,7 +48,7 @@ void Check(const Json& document) {
 
 ReceivedEvents::ReceivedEvents()
     : _document(std::make_unique<Json>(Json{{"batches", Json::array()}, {"events", Json::array()}})) {
-    ReadStored(fileName, "the list of events", [this](const Json& document) {
+    ReadStored(eventsFile, "the list of events", [this](const Json& document) {
         Check(document);
         *_document = document;
     });
@@ -64,7 +64,7 @@ int ReceivedEvents::Answer(const httplib::Request& request) {
     } catch (const std::system_error&) {
         throw;  // the batch is fine, only the disk isn't
     } catch (const std::exception&) {
-        return Unreadable;
+        return Damaged;
     }
 }
 
@@ -77,7 +77,7 @@ void ReceivedEvents::Take(const std::string& batch) {
     if (std::ranges::find(document["batches"], number) != document["batches"].end()) return;
     document["batches"].push_back(number);
     document["events"].insert(document["events"].end(), packets.begin(), packets.end());
-    Files::Replace(fileName, document.dump(4) + '\n');
+    Files::Replace(eventsFile, document.dump(4) + '\n');
     *_document = std::move(document);
 }
 

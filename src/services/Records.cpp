@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view fileName = "service/records.json";
+constexpr std::string_view recordsFile = "service/records.json";
 
 int ToInt(const Json& value) {
     return static_cast<int>(JsonInt(value));
@@ -19,7 +19,7 @@ int ToInt(const Json& value) {
 }  // namespace
 
 Records::Records() {
-    ReadStored(fileName, "the list of signatures and reports", [this](const Json& document) {
+    ReadStored(recordsFile, "the list of signatures and reports", [this](const Json& document) {
         const auto terms = document.at("terms").get<Versions>();
         const auto agreed = document.at("signed").get<std::map<std::string, Versions>>();
         const auto reports = document.at("reports").get<std::vector<Report>>();
@@ -97,10 +97,10 @@ void Records::CheckReported(const std::string& words) const {
 }
 
 void Records::Write() const {
-    Files::Replace(fileName, Json{{"terms", _terms},
-                                  {"signed", _signed},
-                                  {"reports", _reports},
-                                  {"realName", {_realName.state, _realName.juvenilesLevel}}}
-                                     .dump(4, ' ', false, Json::error_handler_t::replace) +
-                                 '\n');
+    Files::Replace(recordsFile, Json{{"terms", _terms},
+                                     {"signed", _signed},
+                                     {"reports", _reports},
+                                     {"realName", {_realName.state, _realName.juvenilesLevel}}}
+                                        .dump(4, ' ', false, Json::error_handler_t::replace) +
+                                    '\n');
 }

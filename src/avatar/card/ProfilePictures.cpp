@@ -18,11 +18,11 @@
 
 namespace {
 
-PlayerProfile& Profile() {
+PlayerProfile& OwnProfile() {
     return PlayerData::Of<PlayerProfile>();
 }
 bool IsLocked(const ProfileList& row) {
-    return std::int64_t{Profile().data.Level} < row.ProfileUnlockLv;
+    return std::int64_t{OwnProfile().data.Level} < row.ProfileUnlockLv;
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ void UIPlayerInfo::OnProfileUpdated(int index, Object& cell) {
     const ProfileList& row = _showProfileList[static_cast<std::size_t>(index)];
     auto& item = *cell.Get<UIProfileItem>();
     item.SetClickEvent({this, &UIPlayerInfo::OnProfileClicked});
-    item.UpdateProfileIcon(index, row, row.Pkey == Profile().resume.PKeyProfile, IsLocked(row),
+    item.UpdateProfileIcon(index, row, row.Pkey == OwnProfile().resume.PKeyProfile, IsLocked(row),
                            index == _nowSelectProfile.ScrollIndex);
 }
 
@@ -67,7 +67,7 @@ void UIPlayerInfo::UpdateDescription() {
     }
     ShowDescription(key);
     const ProfileList& row = _showProfileList[static_cast<std::size_t>(_nowSelectProfile.ScrollIndex)];
-    ChangeBtn->SetActive(key != Profile().resume.PKeyProfile && !IsLocked(row));
+    ChangeBtn->SetActive(key != OwnProfile().resume.PKeyProfile && !IsLocked(row));
 }
 
 void UIPlayerInfo::ShowDescription(std::int32_t profileKey) {
@@ -83,7 +83,7 @@ void UIPlayerInfo::BtnClick_OpenPorfile() {
     UpdateDescription();
     ProfileScroll->ResetToBegining();
     ProfileScroll->Refresh();
-    ShowDescription(Profile().resume.PKeyProfile);
+    ShowDescription(OwnProfile().resume.PKeyProfile);
 }
 
 void UIPlayerInfo::BtnClick_ClosePorfile() {
@@ -95,7 +95,7 @@ void UIPlayerInfo::CloseProfileUI() {
 }
 
 void UIPlayerInfo::BtnClick_ChangePorfile() {
-    if (_nowSelectProfile.ProfilePKey == Profile().resume.PKeyProfile) return;
+    if (_nowSelectProfile.ProfilePKey == OwnProfile().resume.PKeyProfile) return;
     ProfileAnim->PlayCutOut();
     ZORProtocol::Response_Q_AlterProfile(_nowSelectProfile.ProfilePKey);
     BeginWaiting();

@@ -17,7 +17,7 @@
 COMPONENT(BigMapAreas);
 
 namespace {
-constexpr std::int32_t side = BigMapGrid::areaWidth;
+constexpr std::int32_t areaSide = BigMapGrid::areaWidth;
 
 std::int32_t Whole(float value) {
     return static_cast<std::int32_t>(value);
@@ -33,8 +33,8 @@ void BigMapAreas::Attached() {
     GameDataManager::LoopTable<MapAreaLayout>([&](const MapAreaLayout& row) {
         const std::int32_t place = GameDataManager::HalfKey(row.Pkey) - 1;
         _blockImage->Load(StringHelper::Format(address, row.NotEditable._String()), BigMapGrid::width,
-                          BigMapGrid::width, place % BigMapGrid::areasInARow * side,
-                          place / BigMapGrid::areasInARow * side);
+                          BigMapGrid::width, place % BigMapGrid::areasInARow * areaSide,
+                          place / BigMapGrid::areasInARow * areaSide);
     });
     if (AreaLocks* locks = AreaLocks::instance()) locks->changed.Add({this, &BigMapAreas::UpdateLock});
 }
@@ -59,8 +59,8 @@ void BigMapAreas::ShowStrongholds(bool show) {
 /// Somewhat more than what is seen: it is there before the camera comes.
 void BigMapAreas::UpdateAreaByRange(Vector3 min, Vector3 max) {
     std::vector<std::int32_t> areaIDs;
-    for (std::int32_t x = Whole(min.x) - side - side / 2; x < Whole(max.x) + side; x += side)
-        for (std::int32_t z = Whole(min.z) - side; z < Whole(max.z) + side; z += side)
+    for (std::int32_t x = Whole(min.x) - areaSide - areaSide / 2; x < Whole(max.x) + areaSide; x += areaSide)
+        for (std::int32_t z = Whole(min.z) - areaSide; z < Whole(max.z) + areaSide; z += areaSide)
             if (const auto id = BigMapRegion::GetAreaID(static_cast<float>(x), static_cast<float>(z));
                 id != 0)
                 areaIDs.push_back(id);
@@ -89,12 +89,12 @@ void BigMapAreas::CreateOutside(Vector3 min, Vector3 max) {
     constexpr std::int32_t tileAddress = 89000116;
     const std::string tile = AddressReader::GetAddress(tileAddress);
     // One more: the camera is anywhere within the tile in the middle.
-    const auto first = [](float place) { return static_cast<std::int32_t>(std::floor(place / side)); };
+    const auto first = [](float place) { return static_cast<std::int32_t>(std::floor(place / areaSide)); };
     const auto last = [&](float place) { return first(place) + 1; };
     for (std::int32_t column = first(min.x); column <= last(max.x); ++column) {
         for (std::int32_t row = first(min.z); row <= last(max.z); ++row) {
             Object* made = Object::Create(fmt::format("{}_{}", column, row), _outside);
-            made->transform.SetLocalPosition(Vector3(column * side, 0, row * side));
+            made->transform.SetLocalPosition(Vector3(column * areaSide, 0, row * areaSide));
             auto* entity = made->Add<BigMapAreaOutside>();
             entity->Load(tile);
             _outsideEntities.emplace_back(entity);
@@ -104,9 +104,9 @@ void BigMapAreas::CreateOutside(Vector3 min, Vector3 max) {
 
 void BigMapAreas::UpdateOutside(Vector3 camera) {
     _outside->transform.SetLocalPosition(
-        Vector3(Whole(camera.x) / side * side, 0, Whole(camera.z) / side * side));
+        Vector3(Whole(camera.x) / areaSide * areaSide, 0, Whole(camera.z) / areaSide * areaSide));
     for (BigMapAreaOutside* tile : _outsideEntities) {
-        const Vector3 middle = tile->object->transform.Position() + Vector3(side / 2, 0, side / 2);
+        const Vector3 middle = tile->object->transform.Position() + Vector3(areaSide / 2, 0, areaSide / 2);
         tile->SetShow(BigMapRegion::GetAreaID(middle.x, middle.z) == 0);
     }
 }

@@ -24,7 +24,7 @@ void UIBuild::KeepListPos() {
 static void LockPages(const RequestLockPages& request) {
     if (request.List == RequestLockPages::Of::Buildings) UIBuild::SetLockScrollView(request.Lock);
 }
-static const RegEvent listeners[] = {&LockPages};
+static const RegEvent pageListeners[] = {&LockPages};
 
 void UIBuild::SetLockScrollView(bool lock) {
     _lockScrollView = lock;

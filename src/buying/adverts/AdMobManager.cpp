@@ -12,11 +12,11 @@
 
 namespace {
 
-struct Reward {
+struct ShownAd {
     AdReward::Action earned, begins;
 };
 auto& Rewards() {
-    static auto& rewards = *new std::map<eAdType, Reward>;
+    static auto& rewards = *new std::map<eAdType, ShownAd>;
     return rewards;
 }
 

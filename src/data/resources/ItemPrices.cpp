@@ -13,8 +13,8 @@ std::optional<std::int32_t> SellPrice(const ItemPrice& row, eCurrencyType curren
     return row.ItemCoinSellPrice;
 }
 
-std::int32_t Look(const Itemlist& item, eCurrencyType currency,
-                  std::optional<std::int32_t> (*priceIn)(const ItemPrice&, eCurrencyType)) {
+std::int32_t FindPrice(const Itemlist& item, eCurrencyType currency,
+                       std::optional<std::int32_t> (*priceIn)(const ItemPrice&, eCurrencyType)) {
     const auto row = GameDataManager::GetData<ItemPrice>(item.ItemBuyPriceId, Key::Any, false);
     if (!row) {
         Log::Error("指定的物品找不到對應的 ItemPrice 資料：{} => {}", item.Pkey, item.ItemBuyPriceId);
@@ -28,14 +28,14 @@ std::int32_t Look(const Itemlist& item, eCurrencyType currency,
 }  // namespace
 
 std::int32_t BuyItemUtility::GetItemBuyPrice(const Itemlist& itemData, eCurrencyType currentType) {
-    return Look(itemData, currentType, &Prices::BuyPrice);
+    return FindPrice(itemData, currentType, &Prices::BuyPrice);
 }
 std::int32_t BuyItemUtility::GetItemBuyPrice(std::int32_t itemDataKey, eCurrencyType currentType) {
     const auto item = GameDataManager::GetData<Itemlist>(itemDataKey, Key::Any);
     return item ? GetItemBuyPrice(*item, currentType) : 0;
 }
 std::int32_t BuyItemUtility::GetItemSellPrice(const Itemlist& itemData, eCurrencyType currentType) {
-    return Look(itemData, currentType, &SellPrice);
+    return FindPrice(itemData, currentType, &SellPrice);
 }
 std::int32_t BuyItemUtility::GetItemSellPrice(std::int32_t itemDataKey, eCurrencyType currentType) {
     const auto item = GameDataManager::GetData<Itemlist>(itemDataKey, Key::Any);

@@ -21,7 +21,7 @@ std::vector<CutScene*>& All() {
     return all;
 }
 
-using Kind = CutSceneScript::Action::Kind;
+using ActionKind = CutSceneScript::Action::Kind;
 
 CutSceneScript::Action ReadAction(const Json& file) {
     CutSceneScript::Action action{};
@@ -29,15 +29,15 @@ CutSceneScript::Action ReadAction(const Json& file) {
     action.on = file.value("on", "");
     action.seconds = file.value("seconds", 0.0f);
     if (const Json* state = MemberOf(file, "play")) {
-        action.kind = Kind::Play;
+        action.kind = ActionKind::Play;
         action.text = TextOf(*state);
     } else if (const Json* place = MemberOf(file, "move")) {
-        action.kind = Kind::Move;
+        action.kind = ActionKind::Move;
         ReadValue(*place, action.place);
     } else if (const Json* show = MemberOf(file, "show")) {
-        action.kind = show->get<bool>() ? Kind::Show : Kind::Hide;
+        action.kind = show->get<bool>() ? ActionKind::Show : ActionKind::Hide;
     } else if (const Json* signal = MemberOf(file, "signal")) {
-        action.kind = Kind::Signal;
+        action.kind = ActionKind::Signal;
         action.text = TextOf(*signal);
     } else {
         throw std::runtime_error("an action plays, moves, shows or signals");
@@ -115,21 +115,21 @@ Object* CutScene::FindPart(const std::string& path) const {
 void CutScene::Act(std::size_t index) {
     const auto running = _running;  // a handler may play another one
     const CutSceneScript::Action& action = running->actions[index];
-    if (action.kind == Kind::Signal) return CallHandler(*this, action.text);
+    if (action.kind == ActionKind::Signal) return CallHandler(*this, action.text);
     Object* part = FindPart(action.on);
     if (!part) return;
     switch (action.kind) {
-        case Kind::Play:
+        case ActionKind::Play:
             if (auto* animator = part->Get<Animator>())
                 animator->Play(action.text);
             else if (auto* player = part->Get<ClipPlayer>())
                 player->Play(action.text);
             break;
-        case Kind::Move:
+        case ActionKind::Move:
             _moves.push_back({part, PlaceOf(*part), action.place, action.at, action.seconds});
             break;
         default:
-            part->SetActive(action.kind == Kind::Show);
+            part->SetActive(action.kind == ActionKind::Show);
     }
 }
 

@@ -187,4 +187,4 @@ std::int32_t UIAccelerate::GetAccelerareProdect(std::uint64_t buildingID) {
 static void OpenForConstruction(const RequestSpeedUpBuilding& request) {
     UIAccelerate::OpenBuild(request.BuildingID);
 }
-static const RegEvent listeners[] = {&OpenForConstruction};
+static const RegEvent constructionListeners[] = {&OpenForConstruction};

@@ -215,7 +215,7 @@ void UIProduct::ShowList() {
 static void LockPages(const RequestLockPages& request) {
     if (request.List == RequestLockPages::Of::Products) UIProduct::SetLockScrollView(request.Lock);
 }
-static const RegEvent listeners[] = {&LockPages};
+static const RegEvent pageListeners[] = {&LockPages};
 
 void UIProduct::SetLockScrollView(bool lock) {
     _LockScrollView = lock;

@@ -22,7 +22,7 @@
 
 COMPONENT(UIGuildBonusItem);
 
-static GuildBonuses& Bonuses() {
+static GuildBonuses& OwnBonuses() {
     return PlayerData::Of<GuildBonuses>();
 }
 
@@ -40,7 +40,7 @@ void UIGuildBonusItem::SetBonusItemData(bool isFirst, const GuildBonusSingleData
     TreasureName->SetText(StringReader::GetString(row->BonusName));
     IconManager::GetRawImageIcon(TreasureImg, row->BonusBoxIcon._String());
     ShowContents(*row);
-    const bool isLeft = _tempBonusID > Bonuses().LastGotGuildBonusId;
+    const bool isLeft = _tempBonusID > OwnBonuses().LastGotGuildBonusId;
     CanGetBtn->SetActive(isLeft);
     AlreadyGetObj->SetActive(!isLeft);
     CanGetBtn->Get<Control>()->SetUsable(isFirst);
@@ -69,14 +69,14 @@ bool UIGuildBonusItem::UpdateExpiredTime() {
         ShowTime();
         return false;
     }
-    Bonuses().RemoveOverTimeBonus(_tempBonusID);
+    OwnBonuses().RemoveOverTimeBonus(_tempBonusID);
     ZOREvent::Raise(OnResetBonusScroll{});
     return true;
 }
 
 void UIGuildBonusItem::BtnClick_TakeBonusReward() {
     auto* window = object->GetAbove<UIGuild_Bonus>();
-    if (!window || window->IsTakingAll() || _tempBonusID <= Bonuses().LastGotGuildBonusId) return;
+    if (!window || window->IsTakingAll() || _tempBonusID <= OwnBonuses().LastGotGuildBonusId) return;
     window->ClearShowRewardItems();
     ZORProtocol::Request_Q_GetBonus();
 }

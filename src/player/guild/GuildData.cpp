@@ -123,7 +123,7 @@ void GuildData::SetMemberDetailDatas(const std::vector<MeishiGeneric>& cards) {
     sortGuildMembers();
     ZOREvent::Raise(OnUpdateUIGuildMember{});
 }
-static const MeishiReceiver receivers[] = {
+static const MeishiReceiver cardReceivers[] = {
     {eMeishiGenericType::GuildMember, +[](const std::vector<MeishiGeneric>& cards) {
          PlayerData::Of<GuildData>().SetMemberDetailDatas(cards);
      }}};

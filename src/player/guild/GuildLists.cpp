@@ -17,7 +17,7 @@ static GuildLists& Lists() {
     return PlayerData::Of<GuildLists>();
 }
 
-static const MeishiReceiver receivers[] = {
+static const MeishiReceiver listReceivers[] = {
     {eMeishiGenericType::GuildJoin,
      +[](const GuildLists::Cards& cards) { Lists().SetJoinDetailData(cards); }},
     {eMeishiGenericType::GuildInvite,

@@ -33,7 +33,7 @@ Store& TheStore() {
     return store;
 }
 
-const RegEvent listeners[] = {
+const RegEvent purchaseListeners[] = {
     +[](const OnReadyGame&) { TheStore().isInGame = true; },
     +[](const OnConnectionLost&) { TheStore().isInGame = false; },
     +[](const OnLaunch&) { TheStore().isInGame = false; },

@@ -35,7 +35,7 @@ static void HandleUpdateTriggerPack(const OnUpdateTriggerPack& offer) {
     PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange(&checkHasTriggerPack, false);
 }
 
-static const RegEvent listeners[] = {
+static const RegEvent offerListeners[] = {
     &HandleUpdateTriggerPack,
     +[](const OnCutSceneEnded&) { CallLater(&checkHasTriggerPack, 0); },
 };

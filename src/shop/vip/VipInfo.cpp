@@ -22,7 +22,7 @@
 COMPONENT(VipBuff);
 COMPONENT(VipInfo);
 
-static const PlayerVip& Vip() {
+static const PlayerVip& OwnVip() {
     return PlayerData::Of<PlayerVip>();
 }
 
@@ -70,8 +70,8 @@ void VipInfo::Setup(std::int32_t id) {
 
 void VipInfo::ShowFreeGift(const VipList& level) {
     constexpr std::int32_t onlyThere = 1811328;
-    const bool isOwn = std::int64_t{Vip().VIP()} == level.VipLevel;
-    const bool canTake = isOwn && Vip().CanRewardDaily();
+    const bool isOwn = std::int64_t{OwnVip().VIP()} == level.VipLevel;
+    const bool canTake = isOwn && OwnVip().CanRewardDaily();
     isFreeBigtUpdating = isOwn && !canTake;
     VipRankFreeGiftTip->UpdateTipRewardData(TipType::Reward, level.DailyReward, "");
     SetGray(VipRankFreeGiftBox, !canTake);
@@ -86,8 +86,8 @@ void VipInfo::ShowFreeGift(const VipList& level) {
 void VipInfo::ShowBuyGift(const VipList& level) {
     constexpr std::int32_t needsLevel = 1811329, diamonds = 1811228;
     const auto pack = GameDataManager::GetData<IngameshopList>(level.CashBox, Key::Full, false);
-    const bool hasLevel = std::int64_t{Vip().VIP()} >= level.VipLevel;
-    const bool isBought = Vip().VipBuyGiftPurchased(static_cast<std::uint32_t>(level.VipLevel));
+    const bool hasLevel = std::int64_t{OwnVip().VIP()} >= level.VipLevel;
+    const bool isBought = OwnVip().VipBuyGiftPurchased(static_cast<std::uint32_t>(level.VipLevel));
     const bool canBuy = pack && hasLevel && !isBought;
     VipRankBuyGiftBox->object->SetActive(pack.has_value());
     if (pack)
@@ -105,8 +105,8 @@ void VipInfo::ShowBuyGift(const VipList& level) {
 
 void VipInfo::UpdateFX(bool isUperPanelOpen) {
     const auto level = RowOf(_id);
-    const bool isLit = level && !isUperPanelOpen && std::int64_t{Vip().VIP()} == level->VipLevel;
-    VipRankFreeGiftFX->SetActive(isLit && Vip().CanRewardDaily());
+    const bool isLit = level && !isUperPanelOpen && std::int64_t{OwnVip().VIP()} == level->VipLevel;
+    VipRankFreeGiftFX->SetActive(isLit && OwnVip().CanRewardDaily());
     VipRankBuyGiftFX->SetActive(isLit && VipRankBuyGiftGroup->IsShownItself());
 }
 
@@ -116,8 +116,8 @@ void VipInfo::Shown() {
 
 void VipInfo::CountDown() {
     if (!isFreeBigtUpdating) return;
-    if (Vip().CanRewardDaily()) return Setup(_id);
-    VipRankFreeGiftCDText->SetText(TimeLeft(Vip().VipInfo().canRewardDailyTime * 1000));
+    if (OwnVip().CanRewardDaily()) return Setup(_id);
+    VipRankFreeGiftCDText->SetText(TimeLeft(OwnVip().VipInfo().canRewardDailyTime * 1000));
 }
 
 void VipInfo::click_VipRankDailyFreeGift() {

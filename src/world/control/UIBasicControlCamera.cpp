@@ -58,7 +58,7 @@ static void SetZoomRange(const OnQualityChanged& quality) {
     UIBasicControlCamera::zoomMin = quality.isLowest ? share(166, 0) : 0;
     UIBasicControlCamera::zoomMax = quality.isLowest ? share(167, 100) : 1;
 }
-static const RegEvent listeners[] = {&SetZoomRange};
+static const RegEvent zoomListeners[] = {&SetZoomRange};
 
 void UIBasicControlCamera::SetZoom(float zoom) {
     _zoom = std::max(zoomMin, std::min(zoom, zoomMax));

@@ -26,7 +26,7 @@ namespace {
 
 std::map<std::uint64_t, std::unique_ptr<Routines::Run>>& runs =
     *new std::map<std::uint64_t, std::unique_ptr<Routines::Run>>;  // oldest first
-std::uint64_t last = 0;
+std::uint64_t lastRoutine = 0;
 
 void Remove(std::uint64_t number) {
     const auto found = runs.find(number);
@@ -78,7 +78,7 @@ void Routines::Resume(Run& run) {
 
 RoutineHandle StartRoutine(const Tracked* owner, Routine routine) {
     if (!owner->IsAlive()) return {};
-    const std::uint64_t number = ++last;
+    const std::uint64_t number = ++lastRoutine;
     auto& run = *runs.emplace(number, std::make_unique<Routines::Run>()).first->second;
     run.top = run.current = Routines::Take(routine);
     run.top.promise().run = &run;

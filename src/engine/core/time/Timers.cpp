@@ -18,14 +18,14 @@ struct Waiting {
 };
 
 std::map<std::uint64_t, Waiting>& calls = *new std::map<std::uint64_t, Waiting>;  // by number
-std::uint64_t last = 0;
+std::uint64_t lastCall = 0;
 
 }  // namespace
 
 DelayedCall CallLater(Callback<void()> call, float seconds) {
     DelayedCall delayed;
-    delayed._number = ++last;
-    calls.emplace(last, Waiting{Clock::Now() + seconds, Clock::Frame(), std::move(call)});
+    delayed._number = ++lastCall;
+    calls.emplace(lastCall, Waiting{Clock::Now() + seconds, Clock::Frame(), std::move(call)});
     return delayed;
 }
 

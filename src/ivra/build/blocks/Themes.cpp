@@ -22,9 +22,9 @@ using Protocol::eErrorId;
 enum RewardStatus : std::uint8_t { Far, Ready, Taken };
 using Rewards = std::array<std::uint8_t, 6>;
 
-std::map<std::int32_t, Rewards> taken;  // by the theme's key: 1 for each that was taken
+std::map<std::int32_t, Rewards> takenRewards;  // by the theme's key: 1 for each that was taken
 
-const state::Kept keptLandThemes("landThemes", taken);
+const state::Kept keptLandThemes("landThemes", takenRewards);
 
 /// Such a building, or a higher level of it, stands on the farm.
 bool Stands(std::int32_t key) {
@@ -46,7 +46,7 @@ sUpdateDomainThemeBuilding StateOf(const DomainBlockThemeBuilding& theme) {
     const auto counts = ListOf<std::int32_t>(theme.BuildingCount);
     for (std::size_t i = 0; i < std::min(counts.size(), state.StatusSet.size()); ++i) {
         const bool isReached = state.FinishedBuildingSetCount >= counts[i];
-        state.StatusSet[i] = taken[theme.Pkey][i] != 0 ? Taken : isReached ? Ready : Far;
+        state.StatusSet[i] = takenRewards[theme.Pkey][i] != 0 ? Taken : isReached ? Ready : Far;
     }
     return state;
 }
@@ -66,7 +66,7 @@ eErrorId TakeReward(Twin&, std::int32_t key, std::int32_t index) {
         StateOf(*theme).StatusSet[place] != Ready)
         return eErrorId::DomainBlock_Fail;
     if (!rewards::HaveRoom(rewards[place])) return eErrorId::PlayerItem_Full;
-    taken[theme->Pkey][place] = 1;
+    takenRewards[theme->Pkey][place] = 1;
     state::Changed();
     rewards::Give(rewards[place]);
     return eErrorId::Success;

@@ -18,26 +18,26 @@ using CheckItemCostUtility::CheckCostItemResult;
 
 constexpr std::int32_t thatFailed = 1810056;
 
-static PlayerOrders& Orders() {
+static PlayerOrders& OwnOrders() {
     return PlayerData::Of<PlayerOrders>();
 }
 
 std::uint32_t UIOrder::GetHelpPlayerId(std::uint8_t orderIndex) {
-    return CacheLoginData::IsSelfVillage() ? Orders().GetHelpPlayerId(orderIndex)
-                                           : Orders().GetVillageOrderHelpPlayerId(orderIndex);
+    return CacheLoginData::IsSelfVillage() ? OwnOrders().GetHelpPlayerId(orderIndex)
+                                           : OwnOrders().GetVillageOrderHelpPlayerId(orderIndex);
 }
 
 void UIOrder::Deal_CompleteOrder(std::uint8_t orderIndex, bool doubleReward) {
     constexpr std::int32_t noMoreToday = 1810260;
-    const auto order = Orders().GetPlayerSingleOrderData(orderIndex);
+    const auto order = OwnOrders().GetPlayerSingleOrderData(orderIndex);
     if (!order) return;
-    if (order->order().IsHelp && Orders().IsOrderBeHelped(orderIndex)) {
+    if (order->order().IsHelp && OwnOrders().IsOrderBeHelped(orderIndex)) {
         if (ItemRoom::CheckStorageSizeEnought(order->recordRewards(), true))
             ZORProtocol::Request_Q_HelpOrderClose(orderIndex);
         return;
     }
-    if (Orders().IsDailyOrderLimit()) Orders().CheckOrderRefresh();  // the next day may have begun
-    if (Orders().IsDailyOrderLimit()) return UIPromptMessage::CenterMsg(noMoreToday);
+    if (OwnOrders().IsDailyOrderLimit()) OwnOrders().CheckOrderRefresh();  // the next day may have begun
+    if (OwnOrders().IsDailyOrderLimit()) return UIPromptMessage::CenterMsg(noMoreToday);
     const auto deliver = [=](CheckCostItemResult result) {
         if (result != CheckCostItemResult::ContinueCost ||
             !ItemRoom::CheckStorageSizeEnought(order->recordRewards(), true))
@@ -72,7 +72,7 @@ void UIOrder::Deal_HelpOrderAdd(const PlayerOrderModel& model) {
 
 void UIOrder::Deal_HelpOrderAssist(std::uint8_t orderIndex, Callback<void()> onSuccessEndFunc) {
     constexpr std::int32_t notFulfilled = 1620005;
-    const auto order = Orders().GetSingleHelpOrderData(orderIndex);
+    const auto order = OwnOrders().GetSingleHelpOrderData(orderIndex);
     if (!order || order->order().AssistPlayerId != 0) {
         Log::Error("This order is already help");
         return RegetOtherPlayerOrderList();
@@ -98,7 +98,7 @@ void UIOrder::Deal_HelpOrderAssist(std::uint8_t orderIndex, Callback<void()> onS
 
 void UIOrder::RegetOtherPlayerOrderList() {
     if (CacheLoginData::IsSelfVillage()) return Log::Error("無法在自己村莊拿其他玩家訂單！");
-    Orders().ClearVillageHelpOrders();
+    OwnOrders().ClearVillageHelpOrders();
     const auto openAgain = [](const std::optional<Protocol::Outer::Order::A_HelpOrderGetList>&) {
         UIManager::CloseUI<UIOrder>();
         UIManager::OpenUI<UIOrder>();

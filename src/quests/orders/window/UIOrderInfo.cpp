@@ -28,7 +28,7 @@
 
 COMPONENT(UIOrderInfo);
 
-static const PlayerOrders& Orders() {
+static const PlayerOrders& HelpOrders() {
     return PlayerData::Of<PlayerOrders>();
 }
 
@@ -108,7 +108,7 @@ void UIOrderInfo::ShowOwnOrder(const PlayerOrderModel& order) {
         _activeDeploy->SetActive(false);
         return _cooldownDeploy->Display(_orderModel);
     }
-    const bool isHelped = order.order().IsHelp && Orders().IsOrderBeHelped(order.orderIndex());
+    const bool isHelped = order.order().IsHelp && HelpOrders().IsOrderBeHelped(order.orderIndex());
     _boxC_reward->SetActive(true);
     DisplayRewards(order.recordRewards());
     m_deleteBtn->SetUsable(!isHelped);
@@ -134,10 +134,10 @@ void UIOrderInfo::ShowOwnButtons(const PlayerOrderModel& order) {
         _doubleAdBtnText->SetText(left);
         return _boxD_button_doubleAd->SetActive(true);
     }
-    const std::int32_t most = Orders().GetHelpOrderTimesLimit();
+    const std::int32_t most = HelpOrders().GetHelpOrderTimesLimit();
     _raiseHelpBtn_RemainTimesText->SetText(
-        StringReader::GetString(leftOfAll, most - Orders().GetNowHelpOrderTimes(), most));
-    _raiseHelpBtn->SetUsable(!order.order().IsHelp && Orders().HasHelpTimes());
+        StringReader::GetString(leftOfAll, most - HelpOrders().GetNowHelpOrderTimes(), most));
+    _raiseHelpBtn->SetUsable(!order.order().IsHelp && HelpOrders().HasHelpTimes());
     _boxD_button_selfOrder->SetActive(true);
 }
 
@@ -146,7 +146,7 @@ void UIOrderInfo::ShowOtherOrder(const HelperOrderModel& order) {
         Log::Error("不應該出現無效的別人訂單！");
         return _activeDeploy->SetActive(false);
     }
-    const bool isHelped = Orders().IsVillageOrderBeHelped(order.orderIndex());
+    const bool isHelped = HelpOrders().IsVillageOrderBeHelped(order.orderIndex());
     _boxD_button_otherOrder->SetActive(true);
     _boxC_reward->SetActive(!isHelped);
     m_helpPlayerBtn->object->SetActive(!isHelped);

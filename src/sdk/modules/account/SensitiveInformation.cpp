@@ -14,7 +14,7 @@
 namespace JUX {
 namespace {
 
-constexpr const char* tag = "SensitiveInformationObfuscator";
+constexpr const char* obfuscatorTag = "SensitiveInformationObfuscator";
 
 std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
@@ -91,10 +91,10 @@ bool SensitiveInformationObfuscator::WriteData(const std::string& text) const {
     try {
         enciphered = AESHelper::AESEncrypt(text, key);
     } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(obfuscatorTag, "", error);
         return false;
     }
-    UniformLogger::Info(tag, "slots to write: " + std::to_string(slots));
+    UniformLogger::Info(obfuscatorTag, "slots to write: " + std::to_string(slots));
     const std::size_t ending = enciphered.size() - enciphered.find_last_not_of('=') - 1;
     bool isWritten = true;
     for (int slot = 0; slot < slots; ++slot) {
@@ -109,7 +109,7 @@ bool SensitiveInformationObfuscator::WriteFile(const std::string& text, int slot
         Files::Replace(FileName(slot), text);
         return true;
     } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(obfuscatorTag, "", error);
         return false;
     }
 }
@@ -124,7 +124,7 @@ std::string SensitiveInformationObfuscator::ReadData() const {
         }
         return AESHelper::AESDecrypt(record, key);
     } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(obfuscatorTag, "", error);
         return {};
     }
 }

@@ -12,7 +12,7 @@
 namespace JUX {
 namespace {
 
-constexpr const char* tag = "EventHub";
+constexpr const char* hubTag = "EventHub";
 constexpr const char* appConfLoaded = "APPCONF_DID_LOADED";
 constexpr const char* configKey = "jux.sdk.ec.config";
 constexpr const char* accountKey = "jux.sdk.ec.juxid";
@@ -84,7 +84,7 @@ void EventHub::Reset() {
 void EventHub::Initialize(std::shared_ptr<IStreamService> gameStreamService,
                           std::shared_ptr<IStreamService> sdkStreamService) {
     const std::string text = GetData();
-    if (text.empty()) return UniformLogger::Error(tag, "there is no configuration for events");
+    if (text.empty()) return UniformLogger::Error(hubTag, "there is no configuration for events");
     Reset();
     const auto config = EventCollectionConfig::Create(*configuration, text, gameVersionName);
     available = true;
@@ -92,7 +92,7 @@ void EventHub::Initialize(std::shared_ptr<IStreamService> gameStreamService,
     Events::SharedInstance().Load();
     const ClientPointer gameNow = GetGameClient(std::move(gameStreamService));
     const ClientPointer internalNow = GetInternalClient(std::move(sdkStreamService));
-    UniformLogger::Info(tag, "EventHub flush at initialization.");
+    UniformLogger::Info(hubTag, "EventHub flush at initialization.");
     gameNow->OnEventHubInit();
     internalNow->OnEventHubInit();
 }
@@ -146,7 +146,7 @@ void EventHub::PushInternalClient(const RawEvent& rawEvent, JUXEventEscalation e
 }
 
 void EventHub::OnGameIdChange(const std::string& id) {
-    UniformLogger::Info(tag, "onGameIdChanged:" + id + ", current gameId:" + gameId);
+    UniformLogger::Info(hubTag, "onGameIdChanged:" + id + ", current gameId:" + gameId);
     if (!available) return;
     const std::string old = std::exchange(gameId, id);
     if (old.empty() || old == id) return;
@@ -155,7 +155,7 @@ void EventHub::OnGameIdChange(const std::string& id) {
 }
 
 void EventHub::OnJUXIdChange(const std::string& id) {
-    UniformLogger::Info(tag, "onJUXIdChanged:" + id + " , current juxid:" + JUXID);
+    UniformLogger::Info(hubTag, "onJUXIdChanged:" + id + " , current juxid:" + JUXID);
     if (!available) return;
     const std::string old = std::exchange(JUXID, id);
     if (old == id) return;

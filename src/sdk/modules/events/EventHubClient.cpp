@@ -9,7 +9,7 @@
 
 namespace JUX {
 
-static constexpr const char* tag = "EventHubClient";
+static constexpr const char* clientTag = "EventHubClient";
 
 EventHubClient::EventHubClient(const JUXConfiguration& configuration, EventHubClientParts parts)
     : configuration(configuration),
@@ -33,8 +33,8 @@ void EventHubClient::Send(const RawEvent& rawEvent, JUXEventEscalation escalatio
     if (IsEventDiscard(packet)) return;
     std::string& name = packet.rawEvent.name;
     if (!name.starts_with(prefix)) name.insert(0, prefix);
-    UniformLogger::Info(tag, fmt::format("write event: {}, level {}, {} bytes", name, packet.level,
-                                         packet.Stringify().size()));
+    UniformLogger::Info(clientTag, fmt::format("write event: {}, level {}, {} bytes", name, packet.level,
+                                               packet.Stringify().size()));
     _parts.streamService->Write(packet);
     ShouldFlush(packet);
 }
@@ -53,7 +53,7 @@ bool EventHubClient::ShouldFlush(const EventPacket& packet) {
 }
 
 void EventHubClient::Flush() {
-    UniformLogger::Info(tag, "flush");
+    UniformLogger::Info(clientTag, "flush");
     _parts.streamService->Flush();
 }
 

@@ -11,7 +11,7 @@
 namespace JUX {
 namespace {
 
-constexpr const char* tag = "Events";
+constexpr const char* eventsTag = "Events";
 
 constexpr struct {
     std::string_view text, name;
@@ -42,7 +42,7 @@ Events& Events::SharedInstance() {
 
 void Events::Load() {
     const auto text = Assets::ReadBuiltIn("BraskConfig.txt");
-    if (!text) return UniformLogger::Error(tag, "braskConfigResources == null");
+    if (!text) return UniformLogger::Error(eventsTag, "braskConfigResources == null");
     events.clear();
     try {
         const Json document = ParseJson(*text);
@@ -52,15 +52,16 @@ void Events::Load() {
                 const Event event{JsonText(entry.at("name")), ReadImportance(entry)};
                 if (event.eventImportance == EventImportance::Undefined)
                     return UniformLogger::Error(
-                        tag, entry.dump() + ", Importance 配置异常 ,请检测 Resources BraskConfig.txt 配置");
+                        eventsTag,
+                        entry.dump() + ", Importance 配置异常 ,请检测 Resources BraskConfig.txt 配置");
                 events.push_back(event);
-                UniformLogger::Info(tag, Describe(event));
+                UniformLogger::Info(eventsTag, Describe(event));
             } catch (const std::exception& error) {
-                UniformLogger::Exception(tag, "请检测 Resources BraskConfig.txt 配置", error);
+                UniformLogger::Exception(eventsTag, "请检测 Resources BraskConfig.txt 配置", error);
             }
         }
     } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(eventsTag, "", error);
     }
 }
 
@@ -68,10 +69,10 @@ EventImportance Events::GetEventImportance(std::string_view name) const {
     const auto found = std::ranges::find_if(events, [=](const Event& event) { return event.name == name; });
     if (found == events.end()) {
         UniformLogger::Warn(
-            tag, fmt::format("未找到 event:{}的相关配置，请检测 Resources BraskConfig.txt 配置", name));
+            eventsTag, fmt::format("未找到 event:{}的相关配置，请检测 Resources BraskConfig.txt 配置", name));
         return EventImportance::Undefined;
     }
-    UniformLogger::Info(tag, "find " + Describe(*found));
+    UniformLogger::Info(eventsTag, "find " + Describe(*found));
     return found->eventImportance;
 }
 

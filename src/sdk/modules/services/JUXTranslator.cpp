@@ -14,7 +14,7 @@
 namespace JUX {
 namespace {
 
-constexpr const char* tag = "JUXTranslatorService";
+constexpr const char* translatorTag = "JUXTranslatorService";
 constexpr const char* refused = "250101";
 constexpr const char* noNetwork = "250102";
 constexpr const char* badData = "250103";
@@ -24,7 +24,7 @@ std::string ToText(const Json& texts, int indent) {
     try {
         return texts.dump(indent);
     } catch (const std::exception& error) {
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(translatorTag, "", error);
         return {};
     }
 }
@@ -45,7 +45,7 @@ std::string FormateJUXTranslationNamedSourceListToString(
 
 int GetTimeout() {
     constexpr int timeout = 5000;
-    UniformLogger::Info(tag, std::to_string(timeout));
+    UniformLogger::Info(translatorTag, std::to_string(timeout));
     return timeout;
 }
 
@@ -63,7 +63,7 @@ void AnalysisTranslateTextsResult(const Json& data, bool detect, JUXTranslationS
 void AnalysisTranslateNamedTextsResult(const Json& data, bool detect, JUXTranslationSet& set) {
     std::map<std::string, JUXTranslationSet::Entry> map;
     for (const auto& [name, entry] : data.get_ref<const Json::object_t&>()) {
-        UniformLogger::Info(tag, "key:" + name);
+        UniformLogger::Info(translatorTag, "key:" + name);
         map[name] = ReadEntry(entry, detect);
     }
     set.SetMap(std::move(map));
@@ -82,7 +82,7 @@ JUXError AnalysisTranslateResult(const std::string& text, JUXTranslationSet& set
         return JUXError::NoneError();
     } catch (const std::exception& error) {
         constexpr int unreadable = 302;
-        UniformLogger::Exception(tag, "", error);
+        UniformLogger::Exception(translatorTag, "", error);
         return JUXError::Instantiated(badData, "20", unreadable);
     }
 }

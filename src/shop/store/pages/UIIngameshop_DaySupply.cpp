@@ -24,7 +24,7 @@ COMPONENT(UIIngameshop_DaySupply);
 
 using Status = eIngameShopRewardStatus;
 
-static DepositactiveData& Store() {
+static DepositactiveData& Supplies() {
     return PlayerData::Of<DepositactiveData>();
 }
 
@@ -59,7 +59,7 @@ void IngameshopDaySupplyItem::changeStatusAndUpdateUI(Status status) {
     if (status == Status::CanGet) BtnText->SetText(StringReader::GetString(take));
     if (status == Status::AlreadyGot) BtnText->SetText(StringReader::GetString(taken));
     if (status != Status::CanBuy) return;
-    if (const auto* pack = Store().GetDaySupplyDataByPKey(_keepPKey))
+    if (const auto* pack = Supplies().GetDaySupplyDataByPKey(_keepPKey))
         BtnText->SetText(pack->PaymentInfo.Price);
     const auto row = GameDataManager::GetData<IngameshopList>(_keepPKey, Key::Full, false);
     TimeInfo->SetText(row ? StringReader::GetString(forDays, row->ResetTime / secondsOfDay) : "");
@@ -71,11 +71,11 @@ void IngameshopDaySupplyItem::Shown() {
 
 void IngameshopDaySupplyItem::updateCountTimeProcess() {
     constexpr std::int32_t next = 1811281, runsFor = 1811261;
-    const auto* pack = Store().GetDaySupplyDataByPKey(_keepPKey);
+    const auto* pack = Supplies().GetDaySupplyDataByPKey(_keepPKey);
     if (!pack) return;
     const auto change = [this](Status status) {
         if (_nowStatus == status) return;
-        Store().UpdateDaySupplyItemStatus(_keepPKey, status);
+        Supplies().UpdateDaySupplyItemStatus(_keepPKey, status);
         changeStatusAndUpdateUI(status);
     };
     const std::uint64_t now = TimeComponent::GetServerTime();
@@ -114,18 +114,18 @@ void UIIngameshop_DaySupply::Bind(Binder& bind) {
 }
 
 void UIIngameshop_DaySupply::UpdateDaySupply() {
-    if (const auto* page = Store().GetInGameShopInfo(eInGameShopType::DaySupply, 0)) {
+    if (const auto* page = Supplies().GetInGameShopInfo(eInGameShopType::DaySupply, 0)) {
         PropagandaTitle->SetText(page->ShopTitle);
         Content->SetText(page->PropagandaTextMain);
     }
     if (!std::exchange(_isInited, true))
         DaySupplyScroll.SetUp(this, DefaultDaySupplyItemObj, &UIIngameshop_DaySupply::ShowPack);
-    const auto all = std::views::iota(0, Store().GetDaySupplyCount());
+    const auto all = std::views::iota(0, Supplies().GetDaySupplyCount());
     DaySupplyScroll.Show({all.begin(), all.end()});
 }
 
 void UIIngameshop_DaySupply::ShowPack(IngameshopDaySupplyItem& item, const int& index) {
-    if (const auto* pack = Store().GetDaySupplyData(index)) item.UpdateDaySupplyItem(*pack);
+    if (const auto* pack = Supplies().GetDaySupplyData(index)) item.UpdateDaySupplyItem(*pack);
 }
 
 void UIIngameshop_DaySupply::ShowFlyObject(std::int32_t ingameShopListPKey, bool isAfterPurchase) const {

@@ -8,7 +8,7 @@
 namespace JUX {
 namespace {
 
-constexpr const char* tag = "JUXLogin";
+constexpr const char* loginTag = "JUXLogin";
 
 void Post(const char* name, const SessionPointer& session) {
     JUXNotificationCenter::SharedInstance().PostNotification({name, session});
@@ -16,13 +16,13 @@ void Post(const char* name, const SessionPointer& session) {
 
 void NotifyAccountNotAllowOperationIfNeed(const std::string& errorCode) {
     if (errorCode != "911") return;
-    UniformLogger::Info(tag, "the account may not do this: 911");
+    UniformLogger::Info(loginTag, "the account may not do this: 911");
     Post("ACCOUNT_NOT_ALLOW_OPERATION", JUXSession::CurrentSession());
 }
 
 void NotifyAccountLoginedIfNeed(const JUXError& error) {
     if (error.IsOccurred()) return;
-    UniformLogger::Info(tag, "Logined");
+    UniformLogger::Info(loginTag, "Logined");
     Post("LOGINED", JUXSession::CurrentSession());
 }
 
@@ -42,14 +42,14 @@ void JUXLogin::Start(JUXLoginDelegate loginDelegate) {
     try {
         LoginWithDevice(wrapper);
     } catch (const std::exception& exception) {
-        UniformLogger::Exception(tag, "", exception);
+        UniformLogger::Exception(loginTag, "", exception);
         wrapper(JUXError::Instantiated("110104", "10", 1001), nullptr);
     }
 }
 
 void JUXLogin::Resume(const SessionPointer& session, const JUXLoginDelegate& wrapper,
                       const JUXLoginDelegate& loginDelegate) const {
-    UniformLogger::Info(tag, "Session fetched from local storage is valid:");
+    UniformLogger::Info(loginTag, "Session fetched from local storage is valid:");
     session->DumpToLogCat();
     session->VerifyIfNeed({this, [=](const JUXError& error, bool isLocalExpired, bool isServerExpired,
                                      const SessionPointer& verified) {
@@ -64,7 +64,7 @@ void JUXLogin::Resume(const SessionPointer& session, const JUXLoginDelegate& wra
 }
 
 void JUXLogin::LoginWithDevice(const JUXLoginDelegate& wrapper) const {
-    UniformLogger::Info(tag, "login as guest with the device identifier");
+    UniformLogger::Info(loginTag, "login as guest with the device identifier");
     CheckDeviceHasBind({this, [=, this](const JUXError& error, const std::string&, bool hasBound, bool) {
                             // Perhaps the device has an account: a new one would hide it.
                             if (error.IsOccurred()) return wrapper(error, nullptr);
