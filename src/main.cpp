@@ -86,6 +86,7 @@ int main(int argc, char** argv) {
         if (!options.data.empty()) Paths::SetData(options.data);
         static const DataLock lock;  // until all is written
         ProtectedStore::Load();      // one that can't be opened would make a new guest
+        // The environment changes only up to the screen's opening: the threads that begin then read it.
         if (!options.fast) {
             setenv("IVRA_SAVES_BESIDE", "", 0);   // frames don't wait for the disk
             setenv("IVRA_FOLLOWS_CLOCK", "", 0);  // the server's time goes on while none run

@@ -44,7 +44,10 @@ extern "C" [[gnu::visibility("default")]] const char* __asan_default_options() {
 }
 
 int main(int argc, char** argv) {
-    setenv("IVRA_READY", "", 0);  // players of the game library have all that a test needs
+    // The environment stays as it is once tests run: their other threads read it.
+    setenv("IVRA_READY", "", 0);            // players of the game library have all that a test needs
+    setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody wants to hear the tests
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
     const int result = RUN_ALL_TESTS();

@@ -86,7 +86,7 @@ TEST(RewardedAd, TellsItsStoryInOrder) {
 class Payments : public testing::Test, public Tracked {
 protected:
     Payments() {
-        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
+        Forget();
         before = Payment::SetQuestion(+[](const Payment::Order& order, Callback<void(bool)> answer) {
             asked.push_back(order.product);
             open = answer;
@@ -98,9 +98,11 @@ protected:
         Payment::SetQuestion(before);
         Payment::LoadProducts({}, {});
         Arrivals::Run();
-        std::filesystem::remove_all(folder);
-        dataFolder.empty() ? unsetenv("IVRA_DATA_FOLDER")
-                           : setenv("IVRA_DATA_FOLDER", dataFolder.c_str(), 1);
+        Forget();
+    }
+    static void Forget() {
+        for (const Receipt& receipt : Receipts::All())
+            Receipts::Remove(receipt.number);
     }
     void Buy(const std::string& product) {
         Payment::Buy({product, 5, 201}, {this, [this](Payment::End end) { ends.push_back(end); }});
@@ -114,8 +116,6 @@ protected:
     static inline Callback<void(bool)> open;
     std::vector<Payment::End> ends;
     Payment::Question before;
-    const std::string dataFolder = std::getenv("IVRA_DATA_FOLDER") ? std::getenv("IVRA_DATA_FOLDER") : "";
-    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("paid{}", getpid());
 };
 
 TEST_F(Payments, OnlyWhatThePlayerAgreesToIsPaid) {

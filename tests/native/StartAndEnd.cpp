@@ -36,10 +36,8 @@ void RecordCalls() {
 #undef RECORD
 }
 
-class StartAndEnd : public GameLibrary {
-protected:
-    static void SetUpTestSuite() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
-    static void TearDownTestSuite() { GTEST_FLAG_SET(death_test_style, "fast"); }
+struct StartAndEnd : GameLibrary {
+    static void SetUpTestSuite() {}  // its processes begin without the library
 };
 
 /// Ends the program; anything that was expected in vain is a failure.

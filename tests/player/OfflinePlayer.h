@@ -28,7 +28,6 @@ protected:
     OfflinePlayer() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
-        setenv("IVRA_DATA_FOLDER", folder.c_str(), 1);
         CacheLoginData::VillageOwnerId = 0;  // they haven't entered a village yet
         SysPluginNet::Sys_RegisterMessageHandlerCallback();
         console = Object::Create("console")->Add<UICheatCode>();
@@ -38,8 +37,6 @@ protected:
         Ivra::Call.GameNet_CloseConnect();
         console->object->Destroy();
         PlayerData::Reset();
-        setenv("IVRA_DATA_FOLDER", before.c_str(), 1);
-        std::filesystem::remove_all(folder);
     }
 
     void Enter(std::uint64_t account) {
@@ -77,8 +74,7 @@ protected:
     std::uint32_t Coins() const { return PlayerData::Of<PlayerMoney>().currency.Coin; }
 
     static inline std::uint64_t account = 1000;
-    const std::string folder = std::filesystem::temp_directory_path() / fmt::format("player{}", getpid());
-    const std::string before = std::getenv("IVRA_DATA_FOLDER");
+    const std::string folder = std::getenv("IVRA_DATA_FOLDER");  // the game library's
     PlayerItems& items = PlayerData::Of<PlayerItems>();
     PlayerProfile& profile = PlayerData::Of<PlayerProfile>();
     Ref<UICheatCode> console;

@@ -32,6 +32,7 @@ constexpr double never = std::numeric_limits<double>::infinity(), soon = 2, nowA
 std::uint64_t account = 0;
 bool newcomer = false;
 double writeAt = never;  // seconds of the library's time
+bool writesBeside = std::getenv("IVRA_SAVES_BESIDE") != nullptr;
 std::future<void> writing;
 
 std::filesystem::path FileOf(std::uint64_t account) {
@@ -161,12 +162,14 @@ void ChangedALittle() {
     writeAt = std::min(writeAt, library::Seconds() + nowAndThen);
 }
 
+void SaveBeside(bool beside) {
+    writesBeside = beside;
+}
+
 void BeginSaving() {
     if (library::Seconds() < writeAt || account == 0) return;
     writeAt = library::Seconds() + soon;  // when it fails now
-    // Frames that take no time, as in tests, wait for the disk: an answer always comes in the same one.
-    const bool isBeside = std::getenv("IVRA_SAVES_BESIDE");
-    OrTell([=] { Begin(isBeside ? std::launch::async : std::launch::deferred); });
+    OrTell([] { Begin(writesBeside ? std::launch::async : std::launch::deferred); });
 }
 
 bool IsSaving() {

@@ -35,7 +35,11 @@ void ChangedALittle();
 /// Returns when all is written, or throws.
 void Save();
 
-// The library's frame: what has changed is written by another thread, if the client wants that.
+/// In play another thread writes. Frames that take no time, as in tests, wait for the disk instead: an answer
+/// always comes in the same one.
+void SaveBeside(bool beside);
+
+// The library's frame
 void BeginSaving();
 bool IsSaving();
 /// Throws what went wrong. The player reads it, and it is tried again.

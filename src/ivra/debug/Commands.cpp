@@ -7,6 +7,7 @@
 #include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Network.h"
+#include "ivra/core/State.h"
 #include "ivra/core/Twin.h"
 #include "protocol/records/SessionRecords.h"
 
@@ -49,6 +50,8 @@ const network::On packetQueue(7003, "Q_PacketQueueBlock", 0, [](auto&) {
     network::Send(Common::ePacketId::A_PacketQueueBlock,
                   Common::A_PacketQueueBlock{0, static_cast<std::uint16_t>(network::Received())});
 });
+
+const Command beside("beside", [](const Words& words) { state::SaveBeside(NumberAt(words, 1, 1)); });
 
 // Failures to try
 

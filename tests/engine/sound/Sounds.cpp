@@ -5,7 +5,6 @@
 #include <thread>
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "engine/assets/AssetKinds.h"
 #include "engine/core/time/Arrivals.h"
@@ -18,12 +17,13 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Video.h"
+#include "engine/system/Files.h"
+#include "engine/system/OwnProcess.h"
 #include "engine/system/Paths.h"
 
 namespace {
 
 struct Sounding : testing::Test {
-    Sounding() { setenv("SDL_AUDIODRIVER", "dummy", 0); }
     Object* object = Object::Create("speaker");
     ~Sounding() override {
         object->Destroy();
@@ -70,17 +70,14 @@ TEST_F(Sounding, FarIsHeardLess) {
     EXPECT_EQ(Sounds::StrengthAt({500, 0, 0}), 0);
 }
 
-/// What a device plays: in a process of its own, which has none open yet, SDL writes it to a file.
+/// What a device plays: a process that has none open yet has SDL write it to a file.
 std::vector<float> Recorded(const std::function<void()>& play) {
-    const std::string file = std::filesystem::temp_directory_path() / "sound-test.raw";
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto run = [&] {
+    const std::string file = Files::PathOf("recorded.raw");
+    RunInOwnProcess([&] {
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
         play();
-        _exit(0);
-    };
-    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
+    });
     std::ifstream written(file, std::ios::binary);
     std::vector<float> samples(std::filesystem::file_size(file) / sizeof(float));
     written.read(reinterpret_cast<char*>(samples.data()),

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
@@ -9,14 +10,18 @@
 namespace {
 
 /// Each test program has a data folder of its own and leaves the player's alone. A program that a test starts
-/// finds it in TEST_DATA.
+/// finds it in TEST_DATA, and has the game library keep its players in another part of it.
 class DataFolder : public testing::Environment {
     void SetUp() override {
-        if (const char* parents = std::getenv("TEST_DATA")) return Paths::SetData(parents);
-        std::string name = std::filesystem::temp_directory_path() / "client-tests-XXXXXX";
-        ASSERT_NE(mkdtemp(name.data()), nullptr);
-        Paths::SetData(_folder = name);
-        setenv("TEST_DATA", name.c_str(), 1);
+        const char* parents = std::getenv("TEST_DATA");
+        std::string name = parents ? parents : std::filesystem::temp_directory_path() / "client-tests-XXXXXX";
+        if (!parents) {
+            ASSERT_NE(mkdtemp(name.data()), nullptr);
+            _folder = name;
+            setenv("TEST_DATA", name.c_str(), 1);
+        }
+        Paths::SetData(name);
+        setenv("IVRA_DATA_FOLDER", (name + "/library" + std::to_string(getpid())).c_str(), 1);
     }
     void TearDown() override {
         if (_folder.empty()) return;

@@ -12,6 +12,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Library.h"
 #include "engine/system/NumberIn.h"
+#include "engine/system/OwnProcess.h"
 #include "engine/system/Unicode.h"
 #include "engine/system/ciphers/Crypto.h"
 
@@ -100,29 +101,27 @@ TEST(Device, OpensWebPagesOnlyAndWithoutAShell) {
     Files::Replace("browser/xdg-open",
                    "#!/bin/sh\nprintf %s \"$1\" > \"$0.new\"\nmv \"$0.new\" \"$0.asked\"\n");
     std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
-    const std::string path = std::getenv("PATH");
-    setenv("PATH", (browser.parent_path().string() + ":" + path).c_str(), 1);
-    for (const char* refused : {"file:///etc/passwd", "--help", "", "javascript:x", "/bin/sh"})
-        EXPECT_FALSE(Device::OpenAddress(refused)) << refused;
     const std::string address = "https://example.com/?a=1&b=$(id);\"'`id`";
-    EXPECT_TRUE(Device::OpenAddress(address));
+    RunInOwnProcess([&] {
+        setenv("PATH", (browser.parent_path().string() + ":" + std::getenv("PATH")).c_str(), 1);
+        for (const char* refused : {"file:///etc/passwd", "--help", "", "javascript:x", "/bin/sh"})
+            EXPECT_FALSE(Device::OpenAddress(refused)) << refused;
+        EXPECT_TRUE(Device::OpenAddress(address));
+    });
     for (int wait = 0; wait < 500 && !Files::Read("browser/xdg-open.asked"); ++wait)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    setenv("PATH", path.c_str(), 1);
     EXPECT_EQ(Files::Read("browser/xdg-open.asked"), address);
 }
 
 TEST(Device, KnowsLocalTime) {
-    const char* before = std::getenv("TZ");
-    const std::string old = before ? before : "";
-    setenv("TZ", "XXX-5:30", 1);
-    tzset();
-    const std::tm time = Device::LocalTime(1'700'000'000);  // 2023-11-14 22:13:20 UTC
-    EXPECT_EQ(time.tm_mday, 15);
-    EXPECT_EQ(time.tm_hour, 3);
-    EXPECT_EQ(time.tm_min, 43);
-    before ? setenv("TZ", old.c_str(), 1) : unsetenv("TZ");
-    tzset();
+    RunInOwnProcess([] {
+        setenv("TZ", "XXX-5:30", 1);
+        tzset();
+        const std::tm time = Device::LocalTime(1'700'000'000);  // 2023-11-14 22:13:20 UTC
+        EXPECT_EQ(time.tm_mday, 15);
+        EXPECT_EQ(time.tm_hour, 3);
+        EXPECT_EQ(time.tm_min, 43);
+    });
 }
 
 TEST(Device, TellsOfLowMemory) {

@@ -90,7 +90,6 @@ TEST(Settings, SurviveARestart) {
 }
 
 TEST(Settings, AreWrittenAtTheProgramsEnd) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
     Settings::Load();
     const auto end = [] {
         Settings::SetInt("last", 42);

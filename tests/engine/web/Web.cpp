@@ -189,7 +189,6 @@ TEST_F(WebTest, ARequestEndsWithItsOwner) {
 }
 
 TEST_F(WebTest, TheProgramEndsWithoutWaiting) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto end = [this] {
         Web::Get({Address("/slow")}, Keep());
         std::this_thread::sleep_for(50ms);

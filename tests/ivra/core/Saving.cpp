@@ -2,12 +2,14 @@
 // device whose clock is changed.
 
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "data/StringReader.h"
+#include "engine/system/Device.h"
 #include "engine/system/Json.h"
 #include "engine/system/WholeFile.h"
 #include "player/OfflineWindows.h"
@@ -51,8 +53,8 @@ protected:
 
 /// As in play: another thread writes.
 struct SavingBeside : Saving {
-    SavingBeside() { setenv("IVRA_SAVES_BESIDE", "", 1); }
-    ~SavingBeside() override { unsetenv("IVRA_SAVES_BESIDE"); }
+    SavingBeside() { Do("beside"); }
+    ~SavingBeside() override { Do("beside 0"); }
 
     std::uint32_t CoinsOnDisk() const {
         return Json::parse(WholeFile::Read(File()).value()).at("money").at(0).get<std::uint32_t>();
@@ -173,25 +175,28 @@ TEST_F(Saving, ThePlayerReadsWhenItFails) {
     EXPECT_EQ(Coins(), coins) << "saved as soon as it could be";
 }
 
+TEST_F(Saving, DaysAreThoseOfThePlaceWhereTheAccountBegan) {
+    Do("addmoney 1 5");
+    Enter(account + 1);
+    const std::int64_t here = Device::LocalTime(std::time(nullptr)).tm_gmtoff, elsewhere = here + 19800;
+    EXPECT_NEAR(Zone(), here * 1000, 5);
+    Json all = ParseJson(*WholeFile::Read(File()));
+    all["clock"]["zone"] = elsewhere;
+    WholeFile::Replace(File(), all.dump());
+    Enter(account);
+    EXPECT_NEAR(Zone(), elsewhere * 1000, 5);
+}
+
 TEST_F(Saving, WaitsDontChangeWithTheDevicesClock) {
-    const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
-    const std::int64_t zone = Zone();
     Do("day 365");
     Enter(account += 2);
     Do("addmoney 1 5");
-
-    setenv("TZ", "XXX-5:30", 1);
-    tzset();
     Enter(account + 1);
-    EXPECT_NEAR(Zone(), 19800'000, 5) << "a new account's days are those of the device";
     Do("day 0");
     Enter(account);
-    EXPECT_NEAR(Zone(), zone, 5);
     EXPECT_LE(PlayerData::Of<ActionPoints>().ActionPtRemainTime(), 3600);
     Do("addmoney 1 5");
     EXPECT_EQ(FarAhead(ParseJson(*WholeFile::Read(File()))), Texts());
-    before.empty() ? unsetenv("TZ") : setenv("TZ", before.c_str(), 1);
-    tzset();
 }
 
 }  // namespace
