@@ -47,6 +47,7 @@ int main(int argc, char** argv) {
     // The environment stays as it is once tests run: their other threads read it.
     setenv("IVRA_READY", "", 0);            // players of the game library have all that a test needs
     setenv("SDL_AUDIODRIVER", "dummy", 0);  // nobody wants to hear the tests
+    setenv("LANG", "en_US.UTF-8", 1);       // the texts that they look for
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
