@@ -1,6 +1,22 @@
 #include "engine/render/Png.h"
 
 #include <climits>
+#include <cstdlib>
+
+#include <zlib.h>
+
+/// Quicker than what the library below has, and better at it.
+static unsigned char* Compress(const unsigned char* bytes, int length, int* newLength, int) {
+    constexpr int quickly = 3;
+    uLongf size = compressBound(static_cast<uLong>(length));
+    auto* compressed = static_cast<unsigned char*>(std::malloc(size));  // which it frees
+    if (compressed && compress2(compressed, &size, bytes, static_cast<uLong>(length), quickly) == Z_OK) {
+        *newLength = static_cast<int>(size);
+        return compressed;
+    }
+    std::free(compressed);
+    return nullptr;
+}
 
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wall"
@@ -13,6 +29,7 @@
 #include <stb/stb_image.h>
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STB_IMAGE_WRITE_STATIC
+#define STBIW_ZLIB_COMPRESS Compress
 #include <stb/stb_image_write.h>
 #pragma GCC diagnostic pop
 
@@ -39,6 +56,8 @@ std::optional<std::pair<int, int>> PngSize(std::string_view bytes) {
 }
 
 bool WritePng(const std::string& file, int width, int height, std::span<const std::uint8_t> pixels) {
+    constexpr int toTheLineAbove = 2;
+    stbi_write_force_png_filter = toTheLineAbove;  // to try all takes longer and saves nothing
     return pixels.size() >= std::size_t{4} * width * height &&
            stbi_write_png(file.c_str(), width, height, 4, pixels.data(), width * 4) != 0;
 }

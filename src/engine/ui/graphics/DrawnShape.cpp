@@ -15,11 +15,13 @@ T Member(const Json& from, const char* name, T value) {
     return value;
 }
 
+/// Squared: a root for each line of a shape would take half of the time.
 float DistanceToLine(Vector2 place, Vector2 from, Vector2 to) {
     const Vector2 along = to - from, away = place - from;
     const float length = glm::dot(along, along);
     const float share = length > 0 ? std::clamp(glm::dot(away, along) / length, 0.0f, 1.0f) : 0;
-    return glm::length(away - along * share);
+    const Vector2 rest = away - along * share;
+    return glm::dot(rest, rest);
 }
 
 }  // namespace
@@ -91,7 +93,7 @@ void DrawnShape::Smooth() {
 }
 
 float DrawnShape::Distance(Vector2 place) const {
-    float distance = glm::length(place - _points[0]);
+    float distance = DistanceToLine(place, _points[0], _points[0]);
     bool inside = false;
     for (std::size_t i = 0; i + (_closed ? 0 : 1) < _points.size(); ++i) {
         const Vector2 from = _points[i], to = _points[(i + 1) % _points.size()];
@@ -100,7 +102,7 @@ float DrawnShape::Distance(Vector2 place) const {
             place.x < from.x + (to.x - from.x) * (place.y - from.y) / (to.y - from.y))
             inside = !inside;
     }
-    distance = (inside ? -distance : distance) - _radius;
+    distance = (inside ? -1.0f : 1.0f) * std::sqrt(distance) - _radius;
     return _ring > 0 ? std::abs(distance) - _ring / 2 : distance;
 }
 
