@@ -50,18 +50,17 @@ Drawing ReadDrawing(const Json& sprite, const Place& place) {
 
 void Draw(const Drawing& drawing, int rowWidth, std::vector<std::uint8_t>& pixels) {
     const Place& place = drawing.place;
-    for (int y = 0; y < place.height; ++y)
-        for (int x = 0; x < place.width; ++x) {
-            const Vector2 fromMiddle(static_cast<float>(x) + 0.5f - static_cast<float>(place.width) / 2,
-                                     static_cast<float>(place.height) / 2 - static_cast<float>(y) - 0.5f);
-            Color pixel{0, 0, 0, 0};
-            for (const auto& shape : drawing.shapes)
-                shape.Paint(fromMiddle, pixel);
-            std::uint8_t* to =
-                &pixels[static_cast<std::size_t>(((place.y + y) * rowWidth + place.x + x) * 4)];
+    for (int y = 0; y < place.height; ++y) {
+        const Vector2 fromMiddle(0.5f - static_cast<float>(place.width) / 2,
+                                 static_cast<float>(place.height) / 2 - static_cast<float>(y) - 0.5f);
+        std::vector<Color> row(static_cast<std::size_t>(place.width), Color{0, 0, 0, 0});
+        for (const auto& shape : drawing.shapes)
+            shape.Paint(fromMiddle, row);
+        std::uint8_t* to = &pixels[static_cast<std::size_t>(((place.y + y) * rowWidth + place.x) * 4)];
+        for (const Color& pixel : row)
             for (const float part : {pixel.r, pixel.g, pixel.b, pixel.a})
                 *to++ = static_cast<std::uint8_t>(std::lround(part * 255));
-        }
+    }
 }
 
 std::shared_ptr<Texture> DrawAll(int width, int height, std::vector<Drawing> drawings) {

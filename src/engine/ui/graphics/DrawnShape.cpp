@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/Binder.h"
+#include "engine/math/Blend.h"
 #include "engine/system/Json.h"
 
 namespace {
@@ -106,22 +107,30 @@ float DrawnShape::Distance(Vector2 place) const {
     return _ring > 0 ? std::abs(distance) - _ring / 2 : distance;
 }
 
-void DrawnShape::Paint(Vector2 place, Color& pixel) const {
-    const float edge = (_ring + _soft) / 2;
-    const bool isFar = place != glm::clamp(place, _from - edge, _to + edge);
-    const float covered = isFar ? 0 : std::clamp(0.5f - Distance(place) / _soft, 0.0f, 1.0f);
-    const float cover = _soft > 2 ? covered * covered * (3 - 2 * covered) : covered;
-    if (_cuts) {
-        pixel.a *= 1 - cover;
-        return;
-    }
+void DrawnShape::Paint(Vector2 place, std::span<Color> row) const {
     const float down = std::clamp((_to.y - place.y) / std::max(_to.y - _from.y, 0.01f), 0.0f, 1.0f);
-    const auto between = [&](float a, float b) { return a + (b - a) * down; };
-    const float alpha = cover * between(_top.a, _bottom.a);
-    const float below = pixel.a * (1 - alpha), sum = alpha + below;
-    // A clear pixel has the colour of its shape too, else edges turn dark when the sprite is scaled.
-    const float share = sum > 0 ? alpha / sum : 1;
-    const auto mix = [&](float old, float own) { return old + (own - old) * share; };
-    pixel = {mix(pixel.r, between(_top.r, _bottom.r)), mix(pixel.g, between(_top.g, _bottom.g)),
-             mix(pixel.b, between(_top.b, _bottom.b)), sum};
+    const Color own = Lerp(_top, _bottom, down);
+    float cover = 0;
+    float sure = 0;  // for so many pixels more: the distance changes by no more than the way
+    for (Color& pixel : row) {
+        if (sure >= 1) {
+            --sure;
+        } else {
+            const float distance = Distance(place);
+            const float covered = std::clamp(0.5f - distance / _soft, 0.0f, 1.0f);
+            cover = _soft > 2 ? covered * covered * (3 - 2 * covered) : covered;
+            sure = std::abs(distance) - _soft / 2;
+        }
+        ++place.x;
+        if (cover == 0 && pixel.a > 0) continue;
+        if (_cuts) {
+            pixel.a *= 1 - cover;
+            continue;
+        }
+        const float alpha = cover * own.a, below = pixel.a * (1 - alpha), sum = alpha + below;
+        // A clear pixel has the colour of its shape too, else edges turn dark when the sprite is scaled.
+        const float share = sum > 0 ? alpha / sum : 1;
+        pixel = Lerp(pixel, own, share);
+        pixel.a = sum;
+    }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/math/Vector.h"
@@ -12,8 +13,8 @@ public:
     /// Throws `std::runtime_error` when the description makes no sense.
     explicit DrawnShape(const Json& description);
 
-    /// Lays the shape's colour over what the pixel holds.
-    void Paint(Vector2 place, Color& pixel) const;
+    /// Lays the shape's colour over what the pixels of a row hold. The place is that of the first.
+    void Paint(Vector2 place, std::span<Color> row) const;
 
 private:
     void ReadPoints(const Json& description);
