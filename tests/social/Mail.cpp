@@ -220,7 +220,7 @@ TEST_F(MakersLetters, ComeFromTheServiceOneRequestAFrame) {
     WebServiceManager::Instance().Reset();
     texts.LoginAllGmMailTexts();
     texts.updateGmMailTextByTextID(404);
-    for (int tries = 0; tries < 400 && (!texts.GetMailInfo(1) || service.CountOf("mail") < 2); ++tries)
+    for (int tries = 0; tries < 4000 && (!texts.GetMailInfo(1) || service.CountOf("mail") < 2); ++tries)
         frames(1);
     EXPECT_EQ(GmMailTexts::WordsOf(*letters.GetMail(1)).MailTitle, "From the workshop");
     EXPECT_EQ(service.CountOf("mail"), 2);

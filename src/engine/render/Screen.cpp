@@ -33,11 +33,14 @@ int rate = 30;
 Time::time_point nextPicture;
 
 bool OpenWindow(const Options& options) {
-    if (options.offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     // What desktops call it beside its window: in the list of sounds, in the bar of tasks.
     SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
-    setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
-    setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
+    if (options.offscreen) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    } else {
+        setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), false);
+        setenv("SDL_VIDEO_WAYLAND_WMCLASS", options.title.c_str(), false);
+    }
     // What is being composed is shown by the input method itself, at the caret.
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     // The click that brings the window to the front counts, as with other programs.

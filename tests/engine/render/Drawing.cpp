@@ -174,7 +174,7 @@ TEST_F(Drawing, PartsFollowTheirBones) {
 }
 
 TEST_F(Drawing, ShadersOfFilesMoveAndPaintSurfaces) {
-    const auto folder = std::filesystem::temp_directory_path() / "shader_test";
+    const auto folder = Paths::Data() / "shader_test";
     std::filesystem::create_directories(folder / "shaders");
     std::ofstream(folder / "shaders/Shifted.glsl") << R"(
         #define MOVES
@@ -227,7 +227,7 @@ TEST_F(Drawing, ThePictureKeepsItsLinesAndCanBeWritten) {
     Cube(red, {0, 0, 2});
     Draw();
     Screen::Present();
-    const auto file = std::filesystem::temp_directory_path() / "picture.png";
+    const auto file = Paths::Data() / "picture.png";
     ASSERT_TRUE(Screen::WritePicture(file));
     std::ifstream stream(file, std::ios::binary);
     const auto read = ReadPng(std::string(std::istreambuf_iterator<char>(stream), {}));

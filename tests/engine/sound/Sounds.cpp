@@ -70,12 +70,15 @@ TEST_F(Sounding, FarIsHeardLess) {
     EXPECT_EQ(Sounds::StrengthAt({500, 0, 0}), 0);
 }
 
-/// What a device plays: a process that has none open yet has SDL write it to a file.
+constexpr const char* recording = "recorded.raw";
+
+/// What a device plays: a process that has none open yet has SDL write it to a file, as fast as it can.
 std::vector<float> Recorded(const std::function<void()>& play) {
-    const std::string file = Files::PathOf("recorded.raw");
+    const std::string file = Files::PathOf(recording);
     RunInOwnProcess([&] {
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
         play();
     });
     std::ifstream written(file, std::ios::binary);
@@ -88,9 +91,10 @@ std::vector<float> Recorded(const std::function<void()>& play) {
 
 TEST(Mixing, NothingClicksWhenSoundsComeChangeAndGo) {
     const auto samples = Recorded([] {
-        const auto wait = [] {
-            for (int i = 0; i < 20; ++i) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        const auto wait = [] {  // until half a second more has been played
+            const std::uint64_t end = Files::Size(recording) + Sound::rate * sizeof(float);
+            for (int i = 0; i < 30'000 && Files::Size(recording) < end; ++i) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
                 Arrivals::Run();  // the device, once it is open
             }
         };

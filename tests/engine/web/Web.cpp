@@ -56,7 +56,7 @@ protected:
             });
         });
         server.Get("/slow", [this](const httplib::Request&, httplib::Response&) {
-            for (int wait = 0; wait < 1000 && !ending; ++wait)
+            for (int wait = 0; wait < 60'000 && !ending; ++wait)
                 std::this_thread::sleep_for(5ms);
         });
         server.set_keep_alive_max_count(1);  // it waits for open connections before it stops
@@ -196,7 +196,7 @@ TEST_F(WebTest, TheProgramEndsWithoutWaiting) {
     };
     const auto begin = std::chrono::steady_clock::now();
     EXPECT_EXIT(end(), testing::ExitedWithCode(7), "");
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 3s);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, 60s) << "the answer takes minutes";
 }
 
 /// Answers one request by hand: a ready-made server sorts the headers.

@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "engine/assets/Assets.h"
 #include "engine/system/ciphers/ProtectedStore.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
@@ -206,12 +208,12 @@ TEST_F(EventCollection, SearchesPatternsWithinLimits) {
     for (const std::string& pattern : {std::string("("), std::string("(a+)+$b"), std::string("(a|aa)+$b"),
                                        std::string("(.*)*\\1b"), std::string("((a{1000}){1000}){1000}b"),
                                        deep + "a" + std::string(400, ')') + "*b", std::string(5000, 'a')}) {
-        const auto begin = std::chrono::steady_clock::now();
+        const std::clock_t begin = std::clock();  // of this program, whatever else the computer does
         try {
             EXPECT_FALSE(EventNameFilter::Matches(pattern, name)) << pattern.substr(0, 20);
         } catch (const std::runtime_error&) {
         }
-        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2)) << pattern.substr(0, 20);
+        EXPECT_LT(std::clock() - begin, 2 * CLOCKS_PER_SEC) << pattern.substr(0, 20);
     }
     EXPECT_THROW(EventNameFilter::Matches("(a+)+b", name), std::runtime_error);
 }

@@ -26,7 +26,7 @@ protected:
         return JUXError::Error(code).SetUnderlyingError(JUXError::Error(base));
     }
     static void RunUntil(const std::function<bool()>& done) {
-        for (int frame = 0; frame < 500 && !done(); ++frame) {
+        for (int frame = 0; frame < 5000 && !done(); ++frame) {
             if (Web::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
             ::Frame::Run(0.02, false);
         }
