@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <vector>
 
@@ -68,8 +69,9 @@ public:
 /// A trade point, as the server last told of it: `MapTradeDataManager` has them.
 class MapTradeFullData {
 public:
+    /// Of the last answer, in seconds since the start.
+    float updateTime = -std::numeric_limits<float>::infinity();
     bool available = false;  // the server has told
-    float updateTime = 0;    // seconds since the start, of the last answer
     MapTradeCoordinateData coordinateData;
     std::optional<MapTradeMissionData_Order> orderData;      // markets have one
     std::optional<MapTradeMissionData_Station> stationData;  // stations this
