@@ -21,7 +21,9 @@ class DataFolder : public testing::Environment {
             setenv("TEST_DATA", name.c_str(), 1);
         }
         Paths::SetData(name);
-        setenv("IVRA_DATA_FOLDER", (name + "/library" + std::to_string(getpid())).c_str(), 1);
+        const std::string library = name + "/library" + std::to_string(getpid());
+        std::filesystem::create_directories(library);
+        setenv("IVRA_DATA_FOLDER", library.c_str(), 1);
     }
     void TearDown() override {
         if (_folder.empty()) return;
