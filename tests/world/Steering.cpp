@@ -145,6 +145,8 @@ TEST_F(WorldControl, TheJoystickIsOverWhenAWindowOpens) {
     RunSeconds(0.5f);
     EXPECT_TRUE(player->IsMoving());
     UIManager::OpenUI("UIFriend");
+    while (!UIManager::IsShow(UIManager::HashOf("UIFriend")))
+        RunFrame();
     RunSeconds(1);
     EXPECT_FALSE(player->IsMoving());
     UIManager::CloseUI(UIManager::HashOf("UIFriend"));
