@@ -43,6 +43,8 @@ protected:
         static const std::string land = "Map/Land";
         row.AreaPrefab = NString::CreateNString(land);
         area->LoadFromTable(areaID, row);
+        for (int wait = 0; wait < 500 && !area->entityObj; ++wait)  // for loads that the test before has left
+            RunFrame();
         RunSeconds(0.5f);
     }
     std::vector<std::string> Strongholds() const {
