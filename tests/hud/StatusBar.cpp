@@ -6,6 +6,7 @@
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/Frame.h"
+#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
@@ -18,10 +19,12 @@
 #include "player/CacheLoginData.h"
 #include "player/OfflinePlayer.h"
 #include "player/progress/ActionPoints.h"
+#include "player/reward/UIFlyObject.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
 #include "session/TimeComponent.h"
+#include "shop/store/UIIngameshop.h"
 #include "shop/vip/PlayerVip.h"
 #include "states/VillageMessages.h"
 #include "ui/UIManager.h"
@@ -125,6 +128,27 @@ TEST_F(StatusBar, ShowsWhatThePlayerHas) {
     EXPECT_EQ(Shown(), "VipObj AreaHaveCurrency _dailyQuestBtnGo InfoRedPointObj ");
     Visit();
     EXPECT_EQ(Shown(), "_orderBtnGo InviteFriendBtnobj ");
+}
+
+TEST_F(StatusBar, WhatThePlayerGetsFliesToItsCounter) {
+    Open<UIFlyObject>();
+    UIManager::OpenUI<UIIngameshop>(eInGameShopType::None, 0);
+    Run();
+    const auto place = [](const Object& node) { return node.Rect()->ScreenRect().Center(); };
+    const auto iconOf = [](const char* text) { return Node(text).Parent()->Child(0); };
+    const Object& money = *Node<UIIngameshop>("CurrencyList").Parent();
+    const std::pair<eFlyEndType, const Object*> counters[] = {
+        {eFlyEndType::Exp, iconOf("Level")},
+        {eFlyEndType::Coin, iconOf("Coin")},
+        {eFlyEndType::Diamonnd, iconOf("Cash")},
+        {eFlyEndType::ActionPt, iconOf("ActionPt")},
+        {eFlyEndType::CoinRight, money.Child(0)->FindDeep("_image")},
+        {eFlyEndType::DiamonndRight, money.Child(1)->FindDeep("_image")},
+    };
+    for (const auto& [type, icon] : counters) {
+        const Object& end = *Node<UIFlyObject>("m_endTypePositions").Parent()->Child(static_cast<int>(type));
+        EXPECT_LT(glm::distance(place(end), place(*icon)), 8) << static_cast<int>(type);
+    }
 }
 
 TEST_F(StatusBar, ActionPointsComeBackWithTime) {
