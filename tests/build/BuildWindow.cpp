@@ -117,6 +117,19 @@ TEST_F(BuildWindow, ShowsWhatCanBeBuiltFirst) {
     EXPECT_TRUE(Kinds().empty());
 }
 
+TEST_F(BuildWindow, HearsOfANewLevel) {
+    Open(UIBuild::OpenType::OpenBuildByType, 2, 0);
+    const auto open = [] {
+        return std::ranges::count_if(Cards(), [](const UIBuildingCard* card) {
+            return card->object->FindDeep("_btnSubmit")->IsShown();
+        });
+    };
+    const auto before = open();
+    Do("addexp 5000");
+    Wait();
+    EXPECT_EQ(open(), before + 5);
+}
+
 TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     const UIBuild& window = Open();
     ASSERT_TRUE(Take(mill, {2, 2}));

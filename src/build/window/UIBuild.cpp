@@ -94,6 +94,7 @@ void UIBuild::RegisterEvent() {
     Listen(&UIBuild::HandleLooks);
     Listen(&UIBuild::HandleBlockMask);
     Listen<OnBuildingListChanged>(&UIBuild::UpdateCreateBuildingList);
+    Listen<OnLevelChanged>(&UIBuild::UpdateCreateBuildingList);
     ZOREvent::Register<OnBuildingStorageChanged>(WhileShown(), [this](const OnBuildingStorageChanged&) {
         if (_mode == Mode::Storage) CreateStorageList(false);
     });
