@@ -279,8 +279,13 @@ TEST_F(Fishing, EndsWithTheDaysCatches) {
     EXPECT_EQ(Left(), 0);
     EXPECT_FALSE(FishingManager::StartFishing());
     EXPECT_TRUE(IsSeen<UIFishingSet>() || IsSeen<UIFishingResult>());
+    const auto says = [] { return TextOf(*UIManager::GetUI<UIFishingTool>(), "_textCount1"); };
+    UIFishingTool::UpdateInfo();
+    EXPECT_NE(says(), "10");
     Do("day 1");
     EXPECT_EQ(Left(), 10);
+    Wait(2);
+    EXPECT_EQ(says(), "10");
     Do("day 0");
 }
 

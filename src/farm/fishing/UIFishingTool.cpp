@@ -8,6 +8,9 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
+#include "events/SocialEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "farm/fishing/FishingArea.h"
 #include "farm/fishing/FishingManager.h"
@@ -53,6 +56,12 @@ void UIFishingTool::Open() {
     UIFishing::_OnEnableOnce.Add(&UIFishing::Switch<UIFishingSet>);
     UIManager::OpenUI<UIFishing>();
     UpdateInfo();
+}
+
+/// A new day brings more fish, and then more help for others.
+void UIFishingTool::RegisterEvent() {
+    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { UpdateInfo(); });
+    ZOREvent::Register<OnHelpActionNumChange>(WhileShown(), [](const auto&) { UpdateInfo(); });
 }
 
 void UIFishingTool::UnregisterEvent() {

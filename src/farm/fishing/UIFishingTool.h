@@ -20,6 +20,7 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
     void UnregisterEvent() override;
 
 private:
