@@ -34,7 +34,7 @@ private:
         if constexpr (sizeof...(values) == 0)
             Log::Write(kind, format);
         else
-            Log::Write(kind, StringHelper::Format(format, values...));
+            Log::Write(kind, ::StringHelper::Format(format, values...));
     }
 
     inline static LEVEL sLevel = LEVEL::DEBUG;
