@@ -1,7 +1,9 @@
 // Fields: the player digs, sows, waters and reaps, at home and as a guest.
 
+#include "engine/ui/graphics/Picture.h"
 #include "events/FarmEvents.h"
 #include "events/FlyToRequests.h"
+#include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "farm/plots/Crop.h"
@@ -12,6 +14,7 @@
 #include "farm/tools/UIFarmTool.h"
 #include "hud/UIMainInfo.h"
 #include "player/progress/ActionPoints.h"
+#include "player/progress/PlayerTools.h"
 #include "session/ServerTime.h"
 #include "session/TimeComponent.h"
 #include "world/VillageTest.h"
@@ -194,6 +197,10 @@ TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
     EXPECT_FALSE(others.IsShown());
     plough.PointerUp(finger);
     EXPECT_TRUE(others.IsShown()) << "a swipe that was no drag";
+    PlayerData::Of<PlayerTools>().SetToolLevel(plough.pKey, 2);
+    ZOREvent::Raise(OnPlayerToolRefreshed{});
+    EXPECT_EQ(plough.object->GetBelow<Picture>()->Address(), "Icon/plough_iron");
+    PlayerData::Of<PlayerTools>().SetToolLevel(plough.pKey, 1);
     plough.PointerDown(finger);
     Work(ToolFuncType::format, {});
     ASSERT_TRUE(Offers(UIFarmTool::Seeds));
@@ -204,6 +211,9 @@ TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
         seeds->PointerDown(finger);
         EXPECT_EQ(others.IsShown(), seeds->state() != SeedPageItem::State::normal) << seeds->GetPKey();
         seeds->PointerUp(finger);
+        EXPECT_EQ(bar.LockTip->IsShown(), seeds->state() == SeedPageItem::State::unlock);
+        seeds->PointerExit(finger);
+        EXPECT_FALSE(bar.LockTip->IsShown());
     }
 
     Do(fmt::format("additem {} 1", wheatSeeds));

@@ -194,8 +194,15 @@ bool SeedPageItem::Press() {
     return true;
 }
 
-void SeedPageItem::PointerExit(PointerEvent&) {
-    if (UIFarmTool* bar = UIFarmTool::Instance()) bar->LockTip->SetActive(false);
+/// A tap is enough to read from when on they can be sown: that stays until the pointer goes.
+void SeedPageItem::HideLockTip() {
+    if (UIFarmTool* bar = UIFarmTool::Instance(); bar && bar->LockTip) bar->LockTip->SetActive(false);
+}
+
+/// The pointer can't leave what is hidden.
+void SeedPageItem::Disabled() {
+    FarmToolPageItem::Disabled();
+    HideLockTip();
 }
 
 void SeedPageItem::clickPay() {

@@ -66,13 +66,15 @@ public:
     void UnlockForm() { SetForm(State::unlock); }
     void clickPay();
 
-    void PointerExit(PointerEvent& event) override;
+    void PointerExit(PointerEvent&) override { HideLockTip(); }
     void Bind(Binder& bind) override;
 
 protected:
+    void Disabled() override;
     bool Press() override;
 
 private:
+    static void HideLockTip();
     void SetForm(State state);
     /// Or diamonds, as the player likes.
     void OfferAdvert(const FarmProductList& crop);

@@ -83,6 +83,7 @@ void UIFarmTool::Init() {
 void UIFarmTool::RegisterEvent() {
     Listen<OnStorageItemModified>(&UIFarmTool::UpdateAllPage);
     Listen<OnLevelChanged>(&UIFarmTool::UpdateAllPage);
+    Listen<OnPlayerToolRefreshed>(&UIFarmTool::UpdateAllPage);
     Listen<OnNewDay>(&UIFarmTool::ShowGuestCount);
     if (!_isActing) SelectPkey = 0;
     UpdateAllPage();
@@ -368,10 +369,9 @@ void UIFarmTool::HideOthers() {
 }
 
 void UIFarmTool::Release() {
-    if (_isActing || !SeedTip || !LockTip) return;  // the game may end while a tool is held
+    if (_isActing || !SeedTip) return;  // the game may end while a tool is held
     SelectPkey = 0;
     SeedTip->CloseTip();
-    LockTip->SetActive(false);
     RemoveOverLayer(1);
     RemoveOverLayer(2);
 }
