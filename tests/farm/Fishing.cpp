@@ -261,6 +261,9 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_TRUE(FishingManager::StartFishing());
     EXPECT_TRUE(Until([] { return UIManager::IsShow<UIConfirmBox>(); })) << "where are lures sold?";
     EXPECT_FALSE(IsSeen<UIFishingCasting>());
+    Give(worm, 5);
+    Wait();
+    EXPECT_EQ(TextOf(*UIFishingSet::Instance(), "_lureCount"), "5") << "they lie there at once";
 }
 
 TEST_F(Fishing, EndsWithTheDaysCatches) {

@@ -5,6 +5,8 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "farm/fishing/FishingBuoy.h"
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingItemList.h"
@@ -24,6 +26,7 @@ void UIFishingSet::Bind(Binder& bind) {
 
 void UIFishingSet::Created() {
     _instance = this;
+    ZOREvent::Register<OnStorageItemModified>(this, [this](const auto&) { ShowTackle(); });
     FishingManager::Q_GetToolConfig::Do(FishingManager::_instance());
 }
 
@@ -41,9 +44,13 @@ void UIFishingSet::Disabled() {
 }
 
 void UIFishingSet::UpdateData() {
-    constexpr std::int32_t some = 1800121;
     if (!IsActive()) return;
     TurnOn(MainTab);
+    ShowTackle();
+}
+
+void UIFishingSet::ShowTackle() {
+    constexpr std::int32_t some = 1800121;
     const auto rod = GameDataManager::GetData<FishingRod>(FishingManager::Rod(), Key::Any, false);
     _rodIcon->Reload(rod ? rod->RodIcon._String() : "");
     const std::int32_t count = FishingManager::CountOf(FishingManager::Lure());

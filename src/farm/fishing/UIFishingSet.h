@@ -30,6 +30,8 @@ private:
     enum Tab { RodTab, LureTab, MainTab };
     void HandleTab(int tab);
     void TurnOn(Tab tab);
+    /// More lures may have been bought meanwhile.
+    void ShowTackle();
 
     static inline Ref<UIFishingSet> _instance;
 
