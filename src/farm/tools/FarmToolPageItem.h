@@ -66,6 +66,7 @@ public:
     void UnlockForm() { SetForm(State::unlock); }
     void clickPay();
 
+    void PointerUp(PointerEvent& event) override;
     void PointerExit(PointerEvent&) override { HideLockTip(); }
     void Bind(Binder& bind) override;
 
