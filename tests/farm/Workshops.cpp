@@ -174,6 +174,15 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     EXPECT_EQ(slots[0]->GetStatus(), Finish) << "it sees by itself that the time is over";
 }
 
+TEST_F(Workshops, TheWindowHearsOfANewLevel) {
+    const UIProduct& window = Open<UIProduct>(id);
+    const auto goods = [&] { return window.object->GetAllBelow<slotProductBase>().size(); };
+    const std::size_t before = goods();
+    Do("addexp 3000");
+    Wait();
+    EXPECT_EQ(goods(), before + 1);
+}
+
 TEST_F(Workshops, RareGoodsComeFirstAndPagesTurn) {
     Do("addexp 30000");
     const Building* kitchen = Build(40000304, 54, 29);

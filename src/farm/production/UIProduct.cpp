@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
 #include "events/LessonEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
 #include "farm/ProduceManager.h"
 #include "farm/ProduceTip.h"
@@ -79,6 +80,7 @@ void UIProduct::RegisterEvent() {
     _switchBuildingR->SetActive(canSwitch);
     _switchBuildingL->SetActive(canSwitch);
     Listen(&UIProduct::HandleBuilding);
+    Listen<OnLevelChanged>(&UIProduct::CreateProduceList);
 }
 
 void UIProduct::UnregisterEvent() {
