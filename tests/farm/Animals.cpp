@@ -49,6 +49,12 @@ protected:
             kinds.push_back(slot->nowType());
         return kinds;
     }
+    static std::vector<std::int32_t> Contracts(const UIAnimalHouse& window) {
+        std::vector<std::int32_t> animals;
+        for (const auto* contract : window.object->GetAllBelow<AnimalContractGrid>())
+            animals.push_back(contract->GetPKey());
+        return animals;
+    }
     static void Drop(const UIAnimalHouse& window, std::int32_t contract) {
         const auto* drags = window.object->GetBelow<UIDragManager>();
         drags->BeginDrag()(contract);
@@ -110,10 +116,7 @@ TEST_F(Animals, MoveInFromTheWindow) {
     UIAnimalHouse& window = Open<UIAnimalHouse>(id);
     using enum AnimalStatus::Kind;
     EXPECT_THAT(Kinds(window), ElementsAre(Empty, Empty, ForSale, Locked, Locked, Locked));
-    std::vector<std::int32_t> contracts;
-    for (const auto* contract : window.object->GetAllBelow<AnimalContractGrid>())
-        contracts.push_back(contract->GetPKey());
-    EXPECT_THAT(contracts, ElementsAre(hen, cow)) << "the cow can be seen one level early";
+    EXPECT_THAT(Contracts(window), ElementsAre(hen, cow)) << "the cow can be seen one level early";
 
     Drop(window, hen);
     EXPECT_THAT(Kinds(window), ElementsAre(Waiting, Empty, ForSale, Locked, Locked, Locked));
@@ -134,6 +137,13 @@ TEST_F(Animals, MoveInFromTheWindow) {
     UIAnimalHouse::BuySlot(id);
     Wait();
     EXPECT_THAT(Kinds(window), ElementsAre(Producing, Producing, Empty, ForSale, Locked, Locked));
+}
+
+TEST_F(Animals, TheWindowHearsOfANewLevel) {
+    const UIAnimalHouse& window = Open<UIAnimalHouse>(id);
+    Do("addexp 3000");
+    Wait();
+    EXPECT_GT(Contracts(window).size(), 2u);
 }
 
 TEST_F(Animals, TheWindowGoesFromHouseToHouse) {

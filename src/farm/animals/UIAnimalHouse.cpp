@@ -10,6 +10,8 @@
 #include "data/rows/ProductionRows.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
 #include "farm/ProduceTip.h"
 #include "farm/animals/AnimalContracts.h"
 #include "farm/animals/AnimalStatus.h"
@@ -55,6 +57,10 @@ void UIAnimalHouse::Open(std::uint64_t animalHouseID) {
     isUpdateUI = true;
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
     _camera.LockCamera(_AnimalHouseId);
+}
+
+void UIAnimalHouse::RegisterEvent() {
+    Listen<OnLevelChanged>(&UIAnimalHouse::UpdateUI);
 }
 
 void UIAnimalHouse::UnregisterEvent() {

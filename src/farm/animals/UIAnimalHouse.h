@@ -46,6 +46,7 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
     void UnregisterEvent() override;
     void Update() override;
 
