@@ -226,6 +226,10 @@ TEST_F(ShopWindow, AGuildOpensItsGoodsFirst) {
     Tell(15069, eErrorId::Success, 100u);
     EXPECT_EQ(guild.PlayerGuild.GuildMoney, 100u);
     EXPECT_THAT(Seen<UIShopNew>(), Contains("Buy"));
+
+    // Whoever turns out to have been sent away sees the page before.
+    Tell(15069, eErrorId::Guild_Common_PlayerNotGuildMember, 0u);
+    EXPECT_EQ(UIManager::GetUI<UIShopNew>()->tabPanel().selectTabIndex, 0);
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/GuildEvents.h"
+#include "events/ZOREvent.h"
 #include "guild/GuildShopUnlockService.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -26,6 +28,7 @@ void UIShopPanel_Guild::onShowPanel(const NewShopInfo& shown) {
     goodsList = shown.GetCanShowGoods();
     _unlockedShopListPKeys.clear();
     _lockedInfoGroup->SetActive(false);
+    ZOREvent::Register<OnGuildGone>(WhileShowing(), [this](const OnGuildGone&) { GoBack(); });
     if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) return AskForUnlocked();
     ShowLoaded(true);
     ShowGoods();
