@@ -71,11 +71,13 @@ void UIQuest::RegisterEvent() {
 void UIQuest::Open(eQuestTabType tab) {
     m_nowQuestTabType = tab;
     DisplayQuests();
-    for (const UIQuestTabDisplay* display : m_tabs)
-        RedPointQuestPage::AddItemCallBack(
-            display->Index,
-            {WhileShown(), [display](RedPointResults results) { display->RedPoint->ShowResults(results); }},
-            true);
+    for (const UIQuestTabDisplay* display : m_tabs) {
+        const auto show = [this, display](RedPointResults results) {
+            display->RedPoint->ShowResults(results);
+            m_scroll.Refresh();  // its quests' own badges have changed, too
+        };
+        RedPointQuestPage::AddItemCallBack(display->Index, {WhileShown(), show}, true);
+    }
 }
 
 void UIQuest::UnregisterEvent() {
