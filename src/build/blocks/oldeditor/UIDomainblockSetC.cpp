@@ -283,6 +283,7 @@ void UIDomainblockSetC::BtnClick_Cancel() {
     EndEdit();
     SetDataCancelC::Do(this);
     UpdateDomainBlock();
+    UpdateList();
 }
 
 void UIDomainblockSetC::BtnClick_Recycle() {
