@@ -179,7 +179,9 @@ std::span<const Touch> Touches() {
     return Now().touches;
 }
 
-void EndTaps() {
+void EndTaps(const Object* in) {
+    const Object* meant = Now().taps.meant;
+    if (in && (!meant || !meant->IsBelow(in))) return;
     Now().taps.until = Clock::Now() + Taps::pause;
     Now().taps.haveEnded = true;
 }

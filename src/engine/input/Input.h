@@ -35,8 +35,8 @@ std::span<const Touch> Touches();
 
 /// Quick taps on one spot click nobody but whom the first of them has clicked, until the finger has paused.
 /// This ends them for that one, too: it stands for something else from now on, such as the next line of a
-/// list.
-void EndTaps();
+/// list. With an object, only if that one lies in it.
+void EndTaps(const Object* in = nullptr);
 
 // As if a person did it; they take effect in the next update. The mouse has the id -1, touches count from 0.
 void PlayPointer(int id, Vector2 position, bool pressed);

@@ -67,7 +67,7 @@ void InfiniteScrollBase::Show(int poolIndex) {
 }
 
 void InfiniteScrollBase::SetContentSize(int totalDataCount) {
-    if (totalDataCount < m_totalDataCount) Input::EndTaps();  // the next entry moves up
+    if (totalDataCount < m_totalDataCount) Input::EndTaps(object);  // the next entry moves up
     m_totalDataCount = totalDataCount;
     if (m_itemList.empty()) return;
     UIRect& content = *object->Rect();

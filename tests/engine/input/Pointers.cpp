@@ -186,6 +186,11 @@ TEST_F(Pointers, QuickTapsAreAllForTheSameOne) {
     Point(0, {150, 150}, true);
     Input::EndTaps();
     EXPECT_EQ(Point(0, {150, 150}, false), "") << "the answer came while the finger was down";
+    EXPECT_EQ(tap(1), "parent.click");
+    Input::EndTaps(child);
+    EXPECT_EQ(tap(), "parent.click") << "what they click lies elsewhere";
+    Input::EndTaps(Interface::Root());
+    EXPECT_EQ(tap(), "");
 
     child->SetActive(true);
     EXPECT_EQ(tap(1), "child.click");
