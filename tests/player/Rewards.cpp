@@ -335,6 +335,19 @@ TEST_F(Received, AListWaitsUntilTheOneBeforeIsClosed) {
     EXPECT_THAT(told, ElementsAre("first", "second", "third"));
 }
 
+TEST_F(Received, AQuickSecondTapDoesntCloseTheNextList) {
+    UIQuantityReward::ShowRewards(Things{Thing(wheat, 1)});
+    Open({Thing(egg, 2)});
+    const auto* close = UIManager::GetUI<UIQuantityReward>()->object->GetBelow<Button>();
+    const Vector2 place = close->object->Rect()->ScreenRect().Center();
+    for (const bool isDown : {true, false, true, false}) {
+        Input::PlayPointer(0, place, isDown);
+        Run(1);
+    }
+    Run(5);
+    EXPECT_THAT(Rows(), ElementsAre("2 Egg"));
+}
+
 TEST_F(Received, AListThatWaitedIsShownInTheNextPlace) {
     Open({Thing(wheat, 1)});
     UIQuantityReward::ShowRewards(Things{Thing(egg, 2)});

@@ -51,7 +51,7 @@ private:
     void ClearRows();
     Routine ShowRewardObjFx();
     void cancleShowItemFx();
-    void BtnClick_Close() { Show(false); }
+    void BtnClick_Close();
 
     Ref<ScrollView> _scrollRect;
     Ref<Image> _scrollRectImage;  // takes touches only while there is more than fits in
