@@ -12,7 +12,7 @@ bool features::IsOn(Protocol::eTurnOnFeatureType feature) {
 void features::TurnOn(Protocol::eTurnOnFeatureType feature, bool isOn) {
     if (IsOn(feature) == isOn || !TheProfile().data.TurnOn(feature, isOn)) return;
     state::Changed();
-    network::Send(Protocol::Outer::Refresh::ePacketId::N_TurnOnFeatureFlag, feature, Bool8(isOn));
+    network::Send(Protocol::Outer::Refresh::ePacketId::N_TurnOnFeatureFlag, feature, isOn);
 }
 
 static const Command feature("feature", [](const Words& words) {
