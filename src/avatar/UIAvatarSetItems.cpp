@@ -82,12 +82,13 @@ std::optional<Offer> OfferOf(std::int32_t buyParam) {
 }  // namespace
 
 void UIAvatarSetItemStyle::ShowOffer() {
-    if (GameDataManager::GetData<ShopList>(avatarList.BuyParam, Key::Full, false)) {
+    if (TableTool<IngameshopList>::CheckTableID(avatarList.BuyParam) &&
+        GameDataManager::GetData<IngameshopList>(avatarList.BuyParam, Key::Full, false)) {
+        openObj->SetActive(true);
+    } else if (GameDataManager::GetData<ShopList>(avatarList.BuyParam, Key::Full, false)) {
         const auto offer = OfferOf(avatarList.BuyParam);
         buyObj->SetActive(offer.has_value());
         if (offer) buyItem->DisplayItem({offer->price.itemListPKey(), offer->price.count});
-    } else if (GameDataManager::GetData<IngameshopList>(avatarList.BuyParam, Key::Full, false)) {
-        openObj->SetActive(true);
     } else {
         Log::Error("錯誤的BuyParam : {} , {}", avatarList.Pkey, avatarList.BuyParam);
     }
