@@ -1,5 +1,7 @@
 #include "engine/ui/controls/TextField.h"
+#include "events/PlayerEvents.h"
 #include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "player/OfflineWindows.h"
 #include "player/guild/GuildData.h"
 #include "player/partners/PlayerPartners.h"
@@ -140,6 +142,17 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
     EXPECT_EQ(box.buyCount(), 2);
     EXPECT_TRUE(isUsable("less"));
     EXPECT_FALSE(isUsable("more"));
+}
+
+TEST_F(ShopWindow, BringsOutMoreAtANewLevel) {
+    Shops("104,1780003,0,1\n", "1,84000104,1,0;6,1,0;6,0,15001001,1\n2,84000104,1,0;1,1,0;1,0,15001002,1\n");
+    const auto& page = In<UIShopPanel_General>(Open());
+    EXPECT_THAT(Goods(page), ElementsAre(2));
+    const std::uint32_t before = std::exchange(profile.data.Level, 6);
+    ZOREvent::Raise(OnLevelChanged{before, 6});
+    EXPECT_THAT(Goods(page), ElementsAre(1, 2));
+    Press<UIShopNew>("Buy");
+    EXPECT_EQ(Count(15001002), 11) << "the choice is still the same";
 }
 
 TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {

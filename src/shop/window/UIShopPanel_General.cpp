@@ -36,6 +36,13 @@ void UIShopPanel_General::onShowPanel(const NewShopInfo& shown) {
                                    : StringReader::GetString(nothingToday));
     goodsList = shown.GetCanShowGoods();
     ShowGoods();
+    // A new level may bring out more.
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this, shown](const OnLevelChanged&) {
+        const std::int32_t chosen = selectGoodsData() ? selectGoodsData()->ShopListPKey : 0;
+        goodsList = shown.GetCanShowGoods();
+        _scrollShopItem->SetContentSize(static_cast<int>(goodsList.size()));
+        setSelectItemByGoodsIndex(std::max(IndexOf(chosen), 0));
+    });
 }
 
 void UIShopPanel_General::ShowGoods() {
