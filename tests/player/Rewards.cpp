@@ -338,12 +338,20 @@ TEST_F(Received, AListWaitsUntilTheOneBeforeIsClosed) {
 TEST_F(Received, AQuickSecondTapDoesntCloseTheNextList) {
     UIQuantityReward::ShowRewards(Things{Thing(wheat, 1)});
     Open({Thing(egg, 2)});
+    Run(5);
     const auto* close = UIManager::GetUI<UIQuantityReward>()->object->GetBelow<Button>();
     const Vector2 place = close->object->Rect()->ScreenRect().Center();
-    for (const bool isDown : {true, false, true, false}) {
-        Input::PlayPointer(0, place, isDown);
-        Run(1);
-    }
+    const auto tap = [&] {
+        for (const bool isDown : {true, false}) {
+            Input::PlayPointer(0, place, isDown);
+            Frame::Run(0.02, false);
+        }
+    };
+    tap();
+    for (int i = 0; i < 10; ++i)
+        Frame::Run(0.02, false);
+    EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>()) << "the next list";
+    tap();
     Run(5);
     EXPECT_THAT(Rows(), ElementsAre("2 Egg"));
 }
