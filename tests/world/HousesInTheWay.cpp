@@ -5,8 +5,10 @@
 
 #include "engine/assets/Template.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/VillageTest.h"
+#include "world/control/ControlByRaycastV3.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/control/sight/ClearView.h"
 #include "world/control/sight/Houses.h"
@@ -35,7 +37,14 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     Vector3 ahead = eye.Forward();
     ahead.y = 0;
     player.SetPosition(house.GetCenterPos() + glm::normalize(ahead) * 2.5f);
+    const Vector3 middleOfHouse = house.GetCenterPos() + Vector3(0, 1, 0);
+    const auto takesTouches = [&] {
+        const Vector2 point(UIBasicControlCamera::main()->WorldToScreen(middleOfHouse));
+        const auto isPart = [&](const RayHit& hit) { return hit.object->IsBelow(house.object); };
+        return std::ranges::any_of(ControlByRaycastV3::raycastGetObj(point, 150), isPart);
+    };
     EXPECT_TRUE(Until([&] { return !isSeen(); })) << "right behind it";
+    EXPECT_FALSE(takesTouches()) << "a finger reaches the fields there";
 
     // So are those that belong to the land.
     const auto standsOnLand = [](const ModelRenderer* model) {
@@ -55,6 +64,7 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     // A close-up decides for itself.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
     EXPECT_TRUE(isSeen());
+    EXPECT_TRUE(takesTouches());
     const Vector3 head = player.position() + Vector3(0, 1, 0);
     EXPECT_TRUE(Houses::Cover(head)) << "so nobody's name is seen there";
     std::optional<ClearView> view(std::in_place);

@@ -42,7 +42,10 @@ std::vector<RayHit> ControlByRaycastV3::raycastGetObj(Vector2 screenPoint, float
     const bool isOnScreen =
         screenPoint.x >= 0 && screenPoint.y >= 0 && screenPoint.x < size.x && screenPoint.y < size.y;
     if (!camera || !isOnScreen) return {};
-    return Physics::RaycastAll(camera->ScreenToRay(screenPoint), raycastLong, layers);
+    std::vector<RayHit> hits = Physics::RaycastAll(camera->ScreenToRay(screenPoint), raycastLong, layers);
+    const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
+    std::erase_if(hits, [rig](const RayHit& hit) { return rig && hit.object && rig->Hides(*hit.object); });
+    return hits;
 }
 
 IObjectPointCLick* ControlByRaycastV3::clickProcess(Vector2 screenPoint, float raycastLong, float baseRange) {

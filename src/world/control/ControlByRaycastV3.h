@@ -42,7 +42,7 @@ public:
     /// Who takes a tap there, or null. Distances count in bands of `baseRange`: the nearest band wins, within
     /// it the highest kind, then the nearest.
     static IObjectPointCLick* clickProcess(Vector2 screenPoint, float raycastLong, float baseRange);
-    /// All that can be tapped there, and the ground.
+    /// All that can be tapped there, and the ground. Fingers reach through a house that the camera hides.
     static std::vector<RayHit> raycastGetObj(Vector2 screenPoint, float raycastLong);
 
     void PointerDown(PointerEvent& event) override;

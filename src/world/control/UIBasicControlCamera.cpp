@@ -171,6 +171,12 @@ void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
     }
 }
 
+bool UIBasicControlCamera::Hides(const Object& thing) const {
+    return std::ranges::any_of(_hidden, [&](const HiddenHouse& hidden) {
+        return hidden.house && (hidden.house == &thing || thing.IsBelow(hidden.house.Get()));
+    });
+}
+
 /// The animator puts the camera back on its path before each frame. It comes before houses, but never so near
 /// that the player hides the fields around: a house that stands closer than that isn't seen.
 void UIBasicControlCamera::StayBeforeWalls() {

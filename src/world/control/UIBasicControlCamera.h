@@ -45,6 +45,8 @@ public:
     static inline bool _SkipKeepPos = false;
     /// Those, too, that stand so near to the player that they aren't seen. A lock does so.
     void ShowHouses() { HideHouses({}); }
+    /// It belongs to a house that isn't seen for standing so near.
+    bool Hides(const Object& thing) const;
 
     // What the pivot follows; none leaves it where it is, or as it is turned. It waits for a lock's motion.
 
