@@ -10,6 +10,7 @@
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
+#include "world/entities/players/AvatarMessages.h"
 
 namespace {
 
@@ -33,6 +34,26 @@ protected:
 private:
     std::map<std::uint32_t, Card> _cards;
 };
+
+TEST_F(People, WhoeverIsNewGetsThePictureThatIsMostLikeThem) {
+    constexpr std::int32_t bunches = 76000013, curls = 76000021, ponytail = 76000022;
+    constexpr std::int32_t brown = 73000013, blond = 73000014, red = 73000015;
+    constexpr std::int32_t palest = 73000052, pale = 73000051, dark = 73000055;
+    const struct {
+        std::int32_t hair, hairColor, skin, picture;
+    } cases[] = {{bunches, brown, palest, 12}, {ponytail, blond, palest, 14}, {curls, red, dark, 16},
+                 {ponytail, blond, dark, 16},  {ponytail, red, dark, 16},     {curls, blond, pale, 14}};
+    for (const auto& [hair, hairColor, skin, picture] : cases) {
+        Protocol::Data::PlayerLooks looks{.Gender = 2};
+        looks.RoleName = "Nell";
+        looks.Avatar.StyleData[2] = hair;
+        looks.Avatar.ColorData[1] = hairColor;
+        looks.Avatar.ColorData[5] = skin;
+        ZORProtocol::Q_CreateRole(looks);
+        EXPECT_EQ(CardOf(PlayerData::Of<PlayerProfile>().data.PlayerId).PKeyProfile, picture)
+            << hair << " " << hairColor << " " << skin;
+    }
+}
 
 TEST_F(People, TheDozenAreAsTheyWereMade) {
     const struct {

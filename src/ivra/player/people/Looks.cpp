@@ -1,6 +1,7 @@
 #include "ivra/player/people/Looks.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <vector>
 
 #include "data/rows/CreaturesRows.h"
@@ -68,10 +69,11 @@ std::int32_t looks::PortraitOf(const PlayerLooks& looks) {
     constexpr std::size_t hairStyle = 2, hairColor = 1, skinColor = 5;
     const auto likeness = [&](const AvatarPresetCharacter& row) {
         const Avatar one = OfPreset(row.Pkey).Avatar, &other = looks.Avatar;
-        return 8 * (static_cast<std::uint32_t>(row.SexType) == looks.Gender) +
+        const int shades =
+            std::abs(one.ColorData[skinColor] - other.ColorData[skinColor]);  // the palest first
+        return 20 * (static_cast<std::uint32_t>(row.SexType) == looks.Gender) - 3 * shades +
                3 * (one.ColorData[hairColor] == other.ColorData[hairColor]) +
-               2 * (one.StyleData[hairStyle] == other.StyleData[hairStyle]) +
-               2 * (one.ColorData[skinColor] == other.ColorData[skinColor]);
+               2 * (one.StyleData[hairStyle] == other.StyleData[hairStyle]);
     };
     const auto characters = tables::Rows<AvatarPresetCharacter>();
     const auto nearest = std::ranges::max_element(characters, {}, likeness);
