@@ -284,7 +284,9 @@ void UIProduct::TellToPull(slotProductBase& entry) {
         if (const auto need = GameDataManager::GetData<Itemlist>(item, Key::Full, false))
             needs += (needs.empty() ? "" : ", ") +
                      StringReader::GetString(thingAndCount, StringReader::GetString(need->ItemName), count);
-    UIPromptMessage::CenterMsg(StringReader::GetString(takesTheseAndAPull, needs));
+    const auto made = GameDataManager::GetData<Itemlist>(product->ProductId, Key::Full);
+    const std::string name = made ? StringReader::GetString(made->ItemName) : "";
+    UIPromptMessage::CenterMsg(StringReader::GetString(takesTheseAndAPull, needs, name));
 }
 
 void UIProduct::ShowLockTip(slotProductBase& entry) {
