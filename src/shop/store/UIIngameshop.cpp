@@ -9,7 +9,6 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/controls/Toggle.h"
-#include "events/PlayerEvents.h"
 #include "events/ServiceEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
@@ -43,14 +42,14 @@ void UIIngameshop::Bind(Binder& bind) {
 
 void UIIngameshop::Init() {
     GiftPackUI->InitGiftPack();
+    CurrencyList[0]->setData(Protocol::eCurrencyType::Coin);
+    CurrencyList[1]->setData(Protocol::eCurrencyType::Cash);
 }
 
 void UIIngameshop::RegisterEvent() {
     Listen<OnInitIngameshopUI>(&UIIngameshop::HandleInitIngameshopUI);
     Listen<OnGotFirstBuyReward>(&UIIngameshop::HandleGotFirstBuyReward);
     Listen(&UIIngameshop::HandleChangeInGameShopPage);
-    Listen<OnCoinChanged>(&UIIngameshop::HandleChangeCoin);
-    Listen<OnCashChanged>(&UIIngameshop::HandleChangeCash);
     Listen(&UIIngameshop::HandlePaymentSuccess);
     Listen(&UIIngameshop::HandleIngameshopRewardSuccess);
 }
@@ -61,8 +60,6 @@ bool UIIngameshop::Show(bool show, const Opening& open) {
 }
 
 void UIIngameshop::Open(eInGameShopType type, std::int32_t ingameShopInfoPKey) {
-    HandleChangeCoin();
-    HandleChangeCash();
     _nowPageIndex = -1;
     _nowShopUIType = type;
     _nowIngameShopInfoPKey = ingameShopInfoPKey;
@@ -153,13 +150,6 @@ void UIIngameshop::OpenSubUI(eInGameShopType type, bool needInit) {
 }
 
 // What the player gets
-
-void UIIngameshop::HandleChangeCoin() {
-    CurrencyList[0]->setData(Protocol::eCurrencyType::Coin);
-}
-void UIIngameshop::HandleChangeCash() {
-    CurrencyList[1]->setData(Protocol::eCurrencyType::Cash);
-}
 
 void UIIngameshop::HandleGotFirstBuyReward() {
     FirstBuyUI->GotRewardShowFlyObject();

@@ -44,8 +44,6 @@ private:
     void HandleInitIngameshopUI() { initIngameshopUI(); }
     void HandleGotFirstBuyReward();
     void HandleChangeInGameShopPage(const OnChangeInGameShopPage& change);
-    void HandleChangeCoin();
-    void HandleChangeCash();
     void HandlePaymentSuccess(const OnPaymentSuccess& paid);
     void HandleIngameshopRewardSuccess(const OnIngameshopRewardSuccess& taken);
     void BtnClick_OpenProblemReport();

@@ -5,8 +5,6 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
-#include "events/PlayerEvents.h"
-#include "events/ZOREvent.h"
 #include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
 COMPONENT(UIShopPanel_Title);
@@ -19,10 +17,7 @@ void UIShopPanel_Title::Bind(Binder& bind) {
 
 void UIShopPanel_Title::onShowPanel(const Param& shown) {
     _titleText->SetText(StringReader::GetString(shown.shopInfo.ShopName));
-    ZOREvent::Register<OnAnyCurrencyChanged>(
-        WhileShowing(), [this](const OnAnyCurrencyChanged&) { HandleAnyCurrencyChanged(); });
     updatePanelDeploy(shown.shopGoods);
-    updateDisplayMoney();
 }
 
 void UIShopPanel_Title::updatePanelDeploy(const std::vector<NewShopGoods>& goods) {
@@ -47,9 +42,4 @@ void UIShopPanel_Title::updatePanelDeploy(const std::vector<NewShopGoods>& goods
         Log::Error("例外的貨幣類型：{}", TextOf(currency));
     for (; used < _displayCurrencyItems.size(); ++used)
         _displayCurrencyItems[used]->object->SetActive(false);
-}
-
-void UIShopPanel_Title::updateDisplayMoney() {
-    for (const auto& counter : _displayCurrencyItems)
-        if (counter->object->IsShownItself()) counter->renewData();
 }

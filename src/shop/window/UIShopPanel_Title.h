@@ -26,8 +26,6 @@ protected:
 
 private:
     void updatePanelDeploy(const std::vector<NewShopGoods>& goods);
-    void updateDisplayMoney();
-    void HandleAnyCurrencyChanged() { updateDisplayMoney(); }
 
     Ref<Text> _titleText;
     std::vector<Ref<UIShopPlayerCurrencyValueItem>> _displayCurrencyItems;

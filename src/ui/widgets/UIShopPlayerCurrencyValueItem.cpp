@@ -6,6 +6,8 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 
@@ -13,6 +15,11 @@ COMPONENT(UIShopPlayerCurrencyValueItem);
 
 void UIShopPlayerCurrencyValueItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, _image, _valText, _tip);
+}
+
+void UIShopPlayerCurrencyValueItem::Shown() {
+    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShown(), [this](const auto&) { renewData(); });
+    renewData();
 }
 
 void UIShopPlayerCurrencyValueItem::setData(Protocol::eCurrencyType currencyType) {

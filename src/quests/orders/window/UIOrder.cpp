@@ -99,7 +99,6 @@ void UIOrder::RegisterEvent() {
     ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
     ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
-    Listen<OnAnyCurrencyChanged>(&UIOrder::ShowCurrencies);
     Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);
     Listen<RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
 }
@@ -128,12 +127,6 @@ void UIOrder::Open(std::optional<std::uint8_t> orderIndex) {
     displayOrder(first, true, false);
     renewScrollItem(false);
     renewAdOrderScrollItem(false);
-    ShowCurrencies();
-}
-
-void UIOrder::ShowCurrencies() {
-    for (const auto& currency : _currencyViewItems)
-        currency->renewData();
 }
 
 // The page

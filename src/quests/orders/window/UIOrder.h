@@ -76,7 +76,6 @@ private:
 
     void HandleStorageItemModified();
     void HandleHelpOrderNotifyRemove(const OnHelpOrderNotifyRemove& event);
-    void ShowCurrencies();
     static void RegetOtherPlayerOrderList();
 
     static constexpr const char *AnimStateName_AToB = "UIANI_TurnPage_AToB",
