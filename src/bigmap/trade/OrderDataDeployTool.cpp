@@ -1,5 +1,6 @@
 #include <cstdlib>
 #include <exception>
+#include <functional>
 
 #include <fmt/format.h>
 
@@ -16,8 +17,6 @@
 COMPONENT(OrderDataDeployTool);
 
 namespace {
-
-constexpr std::int32_t owned = 1800121;
 
 /// Visits a cell for each thing that can be shown; the other cells are hidden.
 template <class Fill>
@@ -36,8 +35,7 @@ void FillCells(const OrderDataDeployTool::Cells& cells, const std::vector<ResDat
             continue;
         }
         UIMapTradeItem& cell = *cells[index++];
-        cell.Show(thing);
-        fill(cell, thing);
+        std::invoke(fill, cell, thing);
     }
 }
 
@@ -61,15 +59,7 @@ void OrderDataDeployTool::Bind(Binder& bind) {
 
 void OrderDataDeployTool::DeploySourceItems(const Cells& cells, const std::vector<ResData>& toDeliver) {
     try {
-        FillCells(cells, toDeliver, [](UIMapTradeItem& cell, const ResData& thing) {
-            const std::uint32_t has = thing.playerOwneCount();
-            const bool isEnough = std::int64_t{has} >= thing.count;
-            const auto show = [&](const std::string& number) {
-                return isEnough ? number : Colored("#FF0000", number);
-            };
-            cell.ChangeNumText->SetText(show(std::to_string(thing.count)));
-            Write(cell.HaveNumText, StringReader::GetString(owned, show(std::to_string(has))));
-        });
+        FillCells(cells, toDeliver, &UIMapTradeItem::ShowNeed);
     } catch (const std::exception& error) {
         Log::Error("出現 exception: {}", error.what());
         throw;
@@ -94,9 +84,10 @@ void OrderDataDeployTool::deploy(const Protocol::Data::sTradeMissionData& missio
 
 void OrderDataDeployTool::DeployRewards(const Cells& cells, const std::vector<ResData>& rewards,
                                         std::uint32_t prices) {
-    constexpr std::int32_t usual = 100;
+    constexpr std::int32_t usual = 100, owned = 1800121;
     const std::int32_t swing = static_cast<std::int32_t>(prices) - usual;
     FillCells(cells, rewards, [&](UIMapTradeItem& cell, const ResData& thing) {
+        cell.Show(thing);
         Write(cell.HaveNumText, StringReader::GetString(owned, thing.playerOwneCount()));
         std::string count = thing.count < 1 ? "" : std::to_string(thing.count);
         if (thing.count >= 1 && swing != 0) {

@@ -1,9 +1,12 @@
 #include "bigmap/trade/UIMapTradeItems.h"
 
+#include <fmt/format.h>
+
 #include "data/AddressReader.h"
 #include "data/StringReader.h"
-#include "data/resources/ResData.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 
@@ -15,10 +18,37 @@ void UIMapTradeItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, IconRawImage, HaveNumText, ChangeNumText, Tip);
 }
 
+/// The window stays open while a caravan comes home, or while the player buys what is missing.
+void UIMapTradeItem::Shown() {
+    const auto compare = [this](const auto&) { CompareWithNeed(); };
+    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShown(), compare);
+    ZOREvent::Register<OnStorageItemModified>(WhileShown(), compare);
+}
+
 void UIMapTradeItem::Show(const ResData& thing) {
+    _need = {};
     object->SetActive(true);
     IconRawImage->Reload(thing.iconPath());
     setTip(thing);
+}
+
+void UIMapTradeItem::ShowNeed(const ResData& thing) {
+    Show(thing);
+    _need = thing;
+    CompareWithNeed();
+}
+
+void UIMapTradeItem::CompareWithNeed() {
+    constexpr std::int32_t owned = 1800121;
+    if (!_need) return;
+    const std::uint32_t has = _need.playerOwneCount();
+    const bool isEnough = std::int64_t{has} >= _need.count;
+    const auto text = [=](std::int64_t number) {
+        return isEnough ? std::to_string(number) : fmt::format("<color=#FF0000>{}</color>", number);
+    };
+    ChangeNumText->SetText(text(_need.count));
+    if (HaveNumText) HaveNumText->SetText(StringReader::GetString(owned, text(has)));
+    setTip(_need);
 }
 
 void UIMapTradeItem::setTip(const ResData& thing) {

@@ -1,16 +1,17 @@
 #pragma once
 
+#include "data/resources/ResData.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 
 class AutoRawImage;
-class ResData;
 class Text;
 class TipOperate;
 
 // Parts of the windows in which the player trades.
 
 /// One thing that a trade point asks for or gives: `"template": "widgets/UIMapTradeItem"`.
-class UIMapTradeItem : public Component {
+class UIMapTradeItem : public Panel {
 public:
     Ref<AutoRawImage> IconRawImage;
     Ref<Text> HaveNumText;  // what the player has; may be missing
@@ -19,9 +20,19 @@ public:
 
     /// Picture and tip.
     void Show(const ResData& thing);
-    void setTip(const ResData& thing);
+    /// The same, and how much of it is needed: red as long as the player has less.
+    void ShowNeed(const ResData& thing);
 
     void Bind(Binder& bind) override;
+
+protected:
+    void Shown() override;
+
+private:
+    void setTip(const ResData& thing);
+    void CompareWithNeed();
+
+    ResData _need;  // of a reward: nothing
 };
 
 /// A caravan that rests at a station.
