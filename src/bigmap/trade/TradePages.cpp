@@ -54,17 +54,20 @@ void UIMapTrade_M6::ShowRest() {
     const bool rests = order && order->cding();
     m_orderRestTime->object->SetActive(rests);
     if (!rests) return Countdown::Stop(m_orderRestTime);
-    const auto ask = [this] {
-        const MapTradeCoordinateData& place = paramData->coordinateData;
-        const auto show = [this](const MapTradeDataManager::Data& data) {
-            if (data != paramData) return;
-            ShowPages();
-            ShowCurrencies();
-        };
-        PlayerData::Of<MapTradeDataManager>().getTradeData(place.tradePos, place.mapRegion->nID, true,
-                                                           {WhileShown(), show});
+    Countdown::Show(m_orderRestTime, order->tradeMissionData->OpenTime * 1000,
+                    {WhileShown(), [this] { AskAgain(); }});
+}
+
+/// What the market wants, and what it pays, is another now.
+void UIMapTrade_M6::AskAgain() {
+    const MapTradeCoordinateData& place = paramData->coordinateData;
+    const auto show = [this](const MapTradeDataManager::Data& data) {
+        if (data != paramData) return;
+        ShowPages();
+        ShowCurrencies();
     };
-    Countdown::Show(m_orderRestTime, order->tradeMissionData->OpenTime * 1000, {WhileShown(), ask});
+    PlayerData::Of<MapTradeDataManager>().getTradeData(place.tradePos, place.mapRegion->nID, true,
+                                                       {WhileShown(), show});
 }
 
 // The station

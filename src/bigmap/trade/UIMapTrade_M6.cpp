@@ -16,6 +16,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
+#include "events/SessionEvents.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
@@ -96,6 +97,7 @@ void UIMapTrade_M6::RegisterEvent() {
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] { RefreshStation(); }});
     Listen<OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
     Listen<OnTradeUseInfoSuccessed>(&UIMapTrade_M6::RefreshNews);
+    Listen<OnNewDay>(&UIMapTrade_M6::AskAgain);  // with other prices
 }
 
 void UIMapTrade_M6::RefreshStation() {

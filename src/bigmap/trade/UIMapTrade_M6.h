@@ -44,6 +44,7 @@ private:
     // Pages (`TradePages.cpp`)
     void ShowOrder();
     void ShowRest();
+    void AskAgain();
     void ShowStation();
     void RefreshStation();
     void RefreshNews();
