@@ -98,6 +98,7 @@ void UIOrder::RegisterEvent() {
     };
     ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
     ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
+    ZOREvent::Register<OnBuffsChanged>(WhileShown(), renewAll);  // they raise what an order pays
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
     Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);
     Listen<RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
