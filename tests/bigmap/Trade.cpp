@@ -142,7 +142,7 @@ TEST_F(Trade, BadLuckBringsTheGoodsBackAndAnAdvert) {
     Run();
     ASSERT_EQ(StateOf(0), eBigMapCaravanState::Fail);
     ZORProtocol::Request_Q_Ad();
-    Run(40);  // until one is there
+    Run(40);                     // until one is there
     Do("refuse 10815 2501034");  // there is no room for them
     Caravans().checkToGetTradeReward(pony);
     Run();
@@ -288,6 +288,8 @@ TEST_F(Trade, PricesOfTheDayAreShown) {
     EXPECT_THAT(texts(1, 80), IsSupersetOf({"7\n<color=#FF0045>-1</color>", "<color=#FF0045>20%</color>",
                                             "They pay less today"}));
     EXPECT_THAT(texts(1, 100), IsSupersetOf({"7", "<color=#FF0000>9</color>", "<color=#FF0000>10</color>"}));
+    Do("additem 3002");
+    EXPECT_THAT(Look::TextsOf(*order.object), Not(Contains(HasSubstr("#FF0000")))) << "a caravan brought one";
     EXPECT_THAT(texts(2, 100), IsSupersetOf({"6", "4", "2"})) << "what may be in the box";
     EXPECT_FALSE(order.object->FindDeep("m_rewaredItemContent")->IsShown());
     texts(3, 100);
