@@ -27,6 +27,11 @@ Profile self;
 std::uint32_t firstLevel = 0;  // 0: as newcomers and ready players have it
 const Command level("level", [](const Words& words) {
     firstLevel = static_cast<std::uint32_t>(std::max(NumberAt(words, 1), 0));
+    if (firstLevel == 0 || self.data.PlayerId == 0) return;
+    self.data.Level = firstLevel;
+    self.data.Exp = 0;
+    state::Changed();
+    network::Send(Refresh::ePacketId::N_RefreshPlayerLevel, firstLevel);
 });
 
 /// At home, looking like the first of the presets. Newcomers make character and village first.
