@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bigmap/places/BigMapRegion.h"
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
@@ -28,6 +29,11 @@ void MapTradeDataManager::getTradeData(Vector3 tradePos, std::uint32_t mapID, bo
     const Record record = known->second;
     if (forceUpdate || Clock::Now() - record->updateTime >= fresh) return addUpdateTask(record, getDataFunc);
     getDataFunc(record->available ? record : nullptr);
+}
+
+void MapTradeDataManager::renew(const Data& known, const GetDataFunc& getDataFunc) {
+    const MapTradeCoordinateData& place = known->coordinateData;
+    getTradeData(place.tradePos, place.mapRegion->nID, true, getDataFunc);
 }
 
 void MapTradeDataManager::addUpdateTask(const Record& record, const GetDataFunc& getDataFunc) {

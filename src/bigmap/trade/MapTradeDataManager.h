@@ -25,6 +25,8 @@ public:
     /// that is no trade point of the player's region, or the server has nothing to say of it.
     void getTradeData(Vector3 tradePos, std::uint32_t mapID, bool forceUpdate,
                       const GetDataFunc& getDataFunc);
+    /// Asks the server once more about one that is known.
+    void renew(const Data& known, const GetDataFunc& getDataFunc);
 
 private:
     using Record = std::shared_ptr<MapTradeFullData>;

@@ -60,14 +60,12 @@ void UIMapTrade_M6::ShowRest() {
 
 /// What the market wants, and what it pays, is another now.
 void UIMapTrade_M6::AskAgain() {
-    const MapTradeCoordinateData& place = paramData->coordinateData;
     const auto show = [this](const MapTradeDataManager::Data& data) {
         if (data != paramData) return;
         ShowPages();
         ShowCurrencies();
     };
-    PlayerData::Of<MapTradeDataManager>().getTradeData(place.tradePos, place.mapRegion->nID, true,
-                                                       {WhileShown(), show});
+    PlayerData::Of<MapTradeDataManager>().renew(paramData, {WhileShown(), show});
 }
 
 // The station

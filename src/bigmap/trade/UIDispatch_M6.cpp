@@ -16,6 +16,7 @@
 #include "events/BigMapEvents.h"
 #include "events/PartnerEvents.h"
 #include "events/RenderRequests.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerData.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
@@ -77,6 +78,7 @@ void UIDispatch_M6::RegisterEvent() {
     Listen<OnTradePointOrderStarted>(&UIDispatch_M6::OnCloseBtnClicked);
     Listen<OnCaravanUpdated>(&UIDispatch_M6::HandleRidesChanged);
     Listen<OnPlayerPartnerRefresh>(&UIDispatch_M6::HandleRidesChanged);
+    Listen<OnNewDay>(&UIDispatch_M6::AskAgain);
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] {
                                                                     if (IsStation()) deployStation();
                                                                 }});
@@ -127,14 +129,23 @@ bool UIDispatch_M6::Fill() {
     if (!updateRideDatas(true)) return false;
     _orderDetailGroup->SetActive(!IsStation());
     _stationDetailGroup->SetActive(IsStation());
-    if (IsStation()) {
-        deployStation();
-    } else {
-        const auto& order = *_paramData->orderData;
-        _orderDataDeployTool->deploy(*order.tradeMissionData, order.tradeMissionSourceDatas,
-                                     *order.tradeMissionRewardDatas);
-    }
+    IsStation() ? deployStation() : ShowOrder();
     return true;
+}
+
+void UIDispatch_M6::ShowOrder() {
+    const auto& order = *_paramData->orderData;
+    _orderDataDeployTool->deploy(*order.tradeMissionData, order.tradeMissionSourceDatas,
+                                 *order.tradeMissionRewardDatas);
+}
+
+/// The market has other prices now, and may want nothing any more.
+void UIDispatch_M6::AskAgain() {
+    const auto show = [this](const MapTradeDataManager::Data& data) {
+        if (data != _paramData || IsStation()) return;
+        data->orderData ? ShowOrder() : Close();
+    };
+    PlayerData::Of<MapTradeDataManager>().renew(_paramData, {WhileShown(), show});
 }
 
 bool UIDispatch_M6::IsStation() const {

@@ -67,6 +67,8 @@ private:
     void ShowPlace();
 
     void deployStation();
+    void ShowOrder();
+    void AskAgain();
     std::optional<Cost> CostOfTrip() const;
     void Send();
 
