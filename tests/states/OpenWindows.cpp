@@ -15,6 +15,7 @@ namespace {
 const std::map<std::string, const char*> others{
     {"UILaunch", "belongs to the login"},
     {"UIMapTrade_M6", "wants to know which market"},
+    {"UIDispatch_M6", "wants to know which market"},
     {"UIChat", "people go on talking"},
     {"UIEvent", "stays with the feast that was chosen, also when that is over"},
     {"UIAchievement", "rows that come up by themselves would jump under the finger"},
