@@ -148,7 +148,8 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     EXPECT_EQ(mills.front()->rotateType, turn);
 }
 
-TEST_F(BuildWindow, DragsWhatAppearsBehindSomebody) {
+TEST_F(BuildWindow, DragsWhatAppearsWhereSomebodyAndSomethingStand) {
+    Stand(flowerBed, 50, 22);
     Open(UIBuild::OpenType::OpenBuildByType, 1, 0);
     ASSERT_TRUE(Take(flowerBed, {50, 22}));
     const Vector3 middle = Held()->object->transform.Position() + Vector3(1, 0, 1);

@@ -35,12 +35,12 @@ bool IsHeld(const Building* building) {
     return building && building->Parent() && building->Parent()->Focus().IsFocusBuilding(building);
 }
 
-/// Also behind somebody who stands there: a new building isn't the land's yet.
+/// Also behind somebody who stands there, or on a building that has the place: a new one isn't the land's yet.
 bool IsHeldAt(const RayHit& hit) {
-    if (const Building* building = BuildingAt(hit)) return IsHeld(building);
     const BuildingFocus* focus = BuildingFocus::Current();
     const Building* held = focus ? focus->FocusBuilding() : nullptr;
-    return held && held->Parent() && held->Cells().Covers(held->Parent()->PosToGrid(hit.point));
+    if (held && held->Parent() && held->Cells().Covers(held->Parent()->PosToGrid(hit.point))) return true;
+    return IsHeld(BuildingAt(hit));
 }
 
 }  // namespace
