@@ -1,5 +1,6 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/assets/Template.h"
 #include "engine/render/Camera.h"
 #include "engine/system/Unicode.h"
 #include "engine/ui/Interface.h"
@@ -157,6 +158,20 @@ TEST_F(Dialogs, MessagesLieBelowAllThatShallBeRead) {
     EXPECT_EQ(top(), below) << "the window below still has its title";
     UIPromptMessage::StayClearOf(title, {});
     EXPECT_EQ(top(), usual);
+}
+
+TEST_F(Dialogs, MessagesLieBelowATitleThatHasJustBeenLoaded) {
+    const Ref<Object> title = Template::Read(R"({ "interface": true, "anchor": "fill", "nodes": [{
+        "text": "Who goes?", "anchor": "top", "at": [0, -10], "box": [500, 40],
+        "components": { "StaysReadable": {} } }] })",
+                                             "title")
+                                  ->Make(Interface::Root());
+    Run(2);
+    UIPromptMessage::StackMsg("one");
+    const auto place = [](Object& of) { return of.GetAllBelow<Text>().at(0)->object->Rect()->ScreenRect(); };
+    const Rect message = place(*UIManager::GetUI<UIPromptMessage>()->object);
+    EXPECT_LT(message.y + message.height, place(*title).y);
+    title->Destroy();
 }
 
 TEST_F(Dialogs, OfMessagesAtAPlaceTheNewestIsSeen) {
