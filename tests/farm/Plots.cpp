@@ -231,6 +231,24 @@ TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
     EXPECT_EQ(waterings(), 1u) << "the bar hears of it";
 }
 
+TEST_F(Fields, APloughThatCanDigNoMoreOnlySaysSo) {
+    std::vector<GridPosition> all;
+    for (int x = 46; x < 61; ++x)
+        all.push_back({x, 42});
+    Work(ToolFuncType::format, all);
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf({50, 45}));
+    ASSERT_TRUE(Offers(UIFarmTool::Plough));
+    FarmToolPageItem& plough = *UIFarmTool::Instance()->object->GetAllBelow<FarmToolPageItem>().front();
+    PointerEvent finger;
+    plough.PointerDown(finger);
+    plough.PointerUp(finger);
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIPromptMessage>(); }));
+    std::vector<std::string> told;
+    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>())
+        told.push_back(text->GetText());
+    EXPECT_THAT(told, ElementsAre("You can't have more fields yet."));
+}
+
 TEST_F(Fields, HaveTheirBarAlsoAfterItWasThrownAway) {
     ASSERT_TRUE(Offers(UIFarmTool::Plough));
     PlayerEntity::mainPlayer()->SetPosition(PlaceOf({25, 5}));

@@ -54,6 +54,7 @@ void FarmToolPageItem::SetDrag(std::int32_t index, bool canDrag) {
 
 void FarmToolPageItem::PointerDown(PointerEvent&) {
     UIFarmTool* bar = UIFarmTool::Instance();
+    _isInVain = false;
     if (pKey < 1 || !bar || !Press()) return;
     bar->SelectPkey = pKey;
     _lastIsPressTime = 0;
@@ -69,7 +70,7 @@ void FarmToolPageItem::PointerUp(PointerEvent& event) {
     if (!bar) return;
     const ToolFuncType tool = bar->GetNowFunc();
     const FarmAction* spade = tool == ToolFuncType::removeFormated ? FarmAction::Of(tool) : nullptr;
-    if (isTapped) UIPromptMessage::StackMsg(spade ? spade->whyNothing : pullIt);
+    if (isTapped && !_isInVain) UIPromptMessage::StackMsg(spade ? spade->whyNothing : pullIt);
     bar->Release();
 }
 
@@ -124,13 +125,15 @@ bool FarmToolPageItem::Press() {
     switch (static_cast<ToolFuncType>(pKey)) {
         case ToolFuncType::format: {
             if (!player) return true;
-            if (!FarmlandData::checkToolLevel(player->position())) {
+            _isInVain = !FarmlandData::checkToolLevel(player->position());
+            if (_isInVain) {
                 TellOfPoorPlough(player->position());
                 return true;
             }
             const auto [count, most] = UIFarmTool::CountOfFields();
             UIToolTip::UpdateFormatTip(FormatTipIconAddress(), StringReader::GetString(fields, count, most));
-            if (count >= most) UIPromptMessage::CenterMsg(noMoreFields);
+            _isInVain = count >= most;
+            if (_isInVain) UIPromptMessage::CenterMsg(noMoreFields);
             return true;
         }
         case ToolFuncType::harvest:
@@ -139,7 +142,8 @@ bool FarmToolPageItem::Press() {
             UIToolTip::UpdateHarvestTip(
                 HarvestTipIconAddress(),
                 StringReader::GetString(room, store.GetUseCount(), store.GetStorageSize()));
-            if (store.GetUseCount() >= store.GetStorageSize()) UIPromptMessage::CenterMsg(noRoom);
+            _isInVain = store.GetUseCount() >= store.GetStorageSize();
+            if (_isInVain) UIPromptMessage::CenterMsg(noRoom);
             return true;
         }
         default:

@@ -47,6 +47,7 @@ private:
 
     Ref<Picture> Icon;
     float _lastIsPressTime = -1;  // below 0: nobody holds it
+    bool _isInVain = false;       // the player has just been told why
 };
 
 /// A kind of seeds. What the player hasn't is bought here.

@@ -146,7 +146,7 @@ Person Of(std::uint32_t player) {
                   LanguageIn(region, square),
                   1 + Draw(player, "level", 15),
                   0,
-                  1 + static_cast<std::int32_t>(Draw(player, "look", 6)),
+                  1 + static_cast<std::int32_t>(square % 6),  // unlike the neighbours, who share a guild
                   Village{static_cast<std::uint8_t>(Draw(player, "village", 4))}};
         person.region = region;
     }
