@@ -4,7 +4,7 @@
 
 bool Granted(Protocol::eErrorId result) {
     using enum Protocol::eErrorId;
-    constexpr std::int32_t needsMore = 1723002, notNow = 1723004, noRoom = 1810104, allBusy = 1810109,
+    constexpr std::int32_t needsMore = 1723002, notNow = 1723004, noRoom = 1810053, allBusy = 1810109,
                            enoughToday = 1810283, lowLevel = 1900114, isLocked = 1900009;
     const auto text = [&] {
         switch (result) {
