@@ -244,7 +244,8 @@ TEST_F(Fields, APloughThatCanDigNoMoreOnlySaysSo) {
     plough.PointerUp(finger);
     ASSERT_TRUE(Until([] { return UIManager::IsShow<UIPromptMessage>(); }));
     std::vector<std::string> told;
-    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>())
+    for (const Text* text :
+         UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>())
         told.push_back(text->GetText());
     EXPECT_THAT(told, ElementsAre("You can't have more fields yet."));
 }

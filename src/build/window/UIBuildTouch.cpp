@@ -35,7 +35,7 @@ bool IsHeld(const Building* building) {
     return building && building->Parent() && building->Parent()->Focus().IsFocusBuilding(building);
 }
 
-/// Also behind somebody who stands there, or on a building that has the place: a new one isn't the land's yet.
+/// Also behind somebody who stands there, or on a building that has the place: a new one is not there yet.
 bool IsHeldAt(const RayHit& hit) {
     const BuildingFocus* focus = BuildingFocus::Current();
     const Building* held = focus ? focus->FocusBuilding() : nullptr;

@@ -8,7 +8,8 @@ class StaysReadable : public Component {
 protected:
     /// What has just been loaded gets its place at the end of the frame.
     void Enabled() override {
-        _begin = CallLater(this, 0, [this] { UIPromptMessage::StayClearOf(*this, object->Rect()->ScreenRect()); });
+        _begin =
+            CallLater(this, 0, [this] { UIPromptMessage::StayClearOf(*this, object->Rect()->ScreenRect()); });
     }
     void Disabled() override {
         _begin.Cancel();

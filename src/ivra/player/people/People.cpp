@@ -161,7 +161,8 @@ std::string NameOf(std::uint32_t player) {
 }
 
 std::uint64_t LastOnline(std::uint32_t player) {
-    constexpr std::uint64_t minute = 60 * 1000, there = 130 * minute, round = 400 * minute;  // no day has whole rounds
+    // No day has whole rounds.
+    constexpr std::uint64_t minute = 60 * 1000, there = 130 * minute, round = 400 * minute;
     if (player == robin || player == TheProfile().data.PlayerId) return 0;
     const ByHand* made = FindByHand(player);
     const std::uint32_t away = made                              ? made->daysAway
