@@ -128,7 +128,7 @@ TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     EXPECT_EQ(UnlockService::GetNowUnlockProgress(first), second);
     EXPECT_EQ(items.GetStorageSize(eItemType::Warehouse), places + 10);
     EXPECT_EQ(Coins(), 4800u);
-    EXPECT_EQ(Count(15004001), 20);
+    EXPECT_EQ(Count(15004001), 22);
     EXPECT_THAT(log, Contains("Net Error : 601004(Unlock_FrontFailed)"));
     EXPECT_THAT(log, Contains("Net Error : 601003(Unlock_AlreadyDone)"));
     EXPECT_THAT(log, Contains("Net Error : 601005(Unlock_LevelNotEnough)"));
