@@ -155,20 +155,31 @@ TEST_F(BuildWindow, DragsWhatAppearsWhereSomebodyAndSomethingStand) {
     const Vector3 middle = Held()->object->transform.Position() + Vector3(1, 0, 1);
     const Ref<Object> somebody = Object::Create("somebody");
     somebody->transform.SetPosition(middle);
-    somebody->Add<BoxCollider>()->SetBox({0, 1, 0}, {1, 2, 1});
+    somebody->Add<BoxCollider>()->SetBox({0, 1.5f, 0}, {1, 3, 1});
     Wait(2);
 
     auto& touch = *UIBuild::Instance()->object->GetBelow<UIBuildTouch>(true);
     const Camera& eye = *UIBasicControlCamera::main();
-    PointerEvent finger;
-    finger.pressPosition = finger.position = Vector2(eye.WorldToScreen(middle + Vector3(0, 0.5f, 0)));
-    touch.PointerDown(finger);
-    touch.BeginDrag(finger);
-    finger.position = Vector2(eye.WorldToScreen(middle + Vector3(6, 0, 0)));
+    const auto drag = [&](Vector3 from) {
+        PointerEvent finger;
+        finger.pressPosition = finger.position = Vector2(eye.WorldToScreen(from));
+        touch.PointerDown(finger);
+        touch.BeginDrag(finger);
+        finger.position = Vector2(eye.WorldToScreen(middle + Vector3(6, 0, 0)));
+        touch.PointerUp(finger);
+        touch.EndDrag(finger);
+    };
     const int before = Held()->x;
-    touch.PointerUp(finger);
-    touch.EndDrag(finger);
+    drag(middle + Vector3(0, 0.5f, 0));
     EXPECT_EQ(Held()->x, before + 3);
+
+    BuildingFocus::SetFocusBuildingPos(middle);
+    ASSERT_EQ(Held()->x, before);
+    const Vector3 toEye = (eye.object->transform.Position() - middle) * Vector3(1, 0, 1);
+    somebody->transform.SetPosition(middle + glm::normalize(toEye) * 2.0f);
+    Wait(2);
+    drag(middle);
+    EXPECT_EQ(Held()->x, before + 3) << "somebody stands in front";
     somebody->Destroy();
 }
 

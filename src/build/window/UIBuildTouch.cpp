@@ -35,12 +35,16 @@ bool IsHeld(const Building* building) {
     return building && building->Parent() && building->Parent()->Focus().IsFocusBuilding(building);
 }
 
-/// Also behind somebody who stands there, or on a building that has the place: a new one is not there yet.
-bool IsHeldAt(const RayHit& hit) {
+/// Also behind somebody, or on a building that has the place: a new one is not there yet.
+bool IsHeldAt(const Ray& touched, const RayHit& hit) {
     const BuildingFocus* focus = BuildingFocus::Current();
     const Building* held = focus ? focus->FocusBuilding() : nullptr;
-    if (held && held->Parent() && held->Cells().Covers(held->Parent()->PosToGrid(hit.point))) return true;
-    return IsHeld(BuildingAt(hit));
+    if (!held || !held->Parent()) return IsHeld(BuildingAt(hit));
+    const auto ground = HitPlane(touched, held->object->transform.Position(), Vector3(0, 1, 0));
+    const auto covers = [held](Vector3 point) {
+        return held->Cells().Covers(held->Parent()->PosToGrid(point));
+    };
+    return covers(hit.point) || (ground && covers(touched.At(*ground))) || IsHeld(BuildingAt(hit));
 }
 
 }  // namespace
@@ -64,10 +68,11 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
     if (touchPos[0].pointerId != event.id || !camera) return Log::Warning("0P");
     Log::Warning("1P");
     // What was touched counts: a quick finger has left the building by now.
-    const auto hit = Physics::Raycast(camera->ScreenToRay(event.pressPosition), farAway);
+    const Ray touched = camera->ScreenToRay(event.pressPosition);
+    const auto hit = Physics::Raycast(touched, farAway);
     if (!hit) return;
     _touchWorldPos = hit->point;
-    _dragingBuilding = IsHeldAt(*hit);
+    _dragingBuilding = IsHeldAt(touched, *hit);
 }
 
 /// The last step of a drag comes with the release.
