@@ -109,6 +109,18 @@ TEST_F(PlayerCard, PicturesComeWithTheLevel) {
     EXPECT_FALSE(CanTake());
 }
 
+TEST_F(PlayerCard, ANewLevelOpensPicturesWhileTheyAreLookedAt) {
+    OpenCard();
+    In<UIPlayerInfo>().FindDeep("ProfileAnim")->SetActive(true);
+    Run(3);
+    Choose(8);
+    EXPECT_FALSE(CanTake());
+    Do("addexp 800");
+    Run(3);
+    EXPECT_THAT(Pictures(), Contains("8"));
+    EXPECT_TRUE(CanTake());
+}
+
 TEST_F(PlayerCard, LevelsAreAnnouncedOneAfterTheOther) {
     int seen = 0;
     const Callback<void()> count(this, [&] { ++seen; });

@@ -71,7 +71,7 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnGetDecorativePoint>(&UIPlayerInfo::ShowDecoration);
     Listen<OnRoleNameChanged>(&UIPlayerInfo::HandleRoleNameChanged);
     Listen<OnExpChanged>(&UIPlayerInfo::ShowExp);
-    Listen<OnLevelChanged>(&UIPlayerInfo::ShowExp);
+    Listen<OnLevelChanged>(&UIPlayerInfo::HandleLevelChanged);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
     Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
     ZORProtocol::Request_Q_GetDecorativePoint();
@@ -136,6 +136,13 @@ void UIPlayerInfo::ShowLikes() {
 
 void UIPlayerInfo::ShowDecoration() {
     DecorativeTotal->SetText(std::to_string(Profile().data.DecorativePoint));
+}
+
+/// More pictures may be open to the player.
+void UIPlayerInfo::HandleLevelChanged() {
+    ShowExp();
+    ProfileScroll->Refresh();
+    if (_nowSelectProfile.ProfilePKey > 0) UpdateDescription();
 }
 
 void UIPlayerInfo::BtnClick_Close() {
