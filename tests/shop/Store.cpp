@@ -1,5 +1,6 @@
 #include "avatar/PlayerClothes.h"
 #include "common/Receipts.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
@@ -10,6 +11,7 @@
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRequests.h"
 #include "shop/store/UIIngameshop.h"
+#include "shop/store/pages/UIIngameshop_GrowthFund.h"
 #include "ui/TutorialManager2.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -289,6 +291,22 @@ TEST_F(Store, TheWindowOpensWhereItIsAsked) {
     UIManager::CloseUI<UIIngameshop>();
     Open(TriggerPack, Page(12));
     EXPECT_THAT(Seen<UIIngameshop>(), Contains("This can't be bought now.")) << "it hasn't begun";
+}
+
+TEST_F(Store, TheFundPaysForANewLevelWhileItIsLookedAt) {
+    Do("vippoints 100");
+    Pay(1001);
+    Open(GrowthFund);
+    const auto paying = [] {
+        return std::ranges::count_if(
+            In<UIIngameshop>().GetAllBelow<IngameshopGrowthFundItem>(), [](const auto* level) {
+                return level->object->FindDeep("GetRewardBtn")->template Get<Button>()->IsUsable();
+            });
+    };
+    const auto before = paying();
+    Do("addexp 800");
+    Run();
+    EXPECT_EQ(paying(), before + 1);
 }
 
 TEST_F(Store, AClosedStoreSaysSo) {

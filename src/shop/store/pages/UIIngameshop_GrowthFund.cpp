@@ -9,6 +9,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "shop/store/DepositactiveData.h"
@@ -74,6 +76,10 @@ void UIIngameshop_GrowthFund::Bind(Binder& bind) {
     BIND_FIELDS(bind, PropagandaTitle, Content, PaymentText, NeedVIPText, PaymentBtn, FundScroll,
                 DefaultFundItemObj);
     BIND_HANDLERS(bind, BtnClick_BuyGrowthFund);
+}
+
+void UIIngameshop_GrowthFund::Shown() {
+    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this](const OnLevelChanged&) { UpdateGrowthFund(); });
 }
 
 void UIIngameshop_GrowthFund::UpdateGrowthFund() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 #include "shop/store/PaymentItem.h"
 #include "ui/lists/LongList.h"
 
@@ -27,11 +28,14 @@ private:
 };
 
 /// A fund that is bought once and pays back with the player's levels.
-class UIIngameshop_GrowthFund : public Component {
+class UIIngameshop_GrowthFund : public Panel {
 public:
     void UpdateGrowthFund();
     void ShowFlyObject(std::int32_t ingameShopListPKey);
     void Bind(Binder& bind) override;
+
+protected:
+    void Shown() override;
 
 private:
     void ShowTier(IngameshopGrowthFundItem& item, const int& index);
