@@ -222,6 +222,10 @@ TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {
     EXPECT_EQ(Says<UIRank>("RankText"), "1");
     EXPECT_EQ(In<UIRank>().FindDeep("RankMine")->FindDeep("RankText")->Get<Text>()->GetText(),
               std::to_string(place + 1));
+    const Object& own = *In<UIRank>().FindDeep("RankMine");
+    Do("addexp 800");
+    Run();
+    EXPECT_EQ(own.FindDeep("Score")->Get<Text>()->GetText(), std::to_string(profile.data.Level));
     In<UIRank>().GetAllBelow<Toggle>().at(3)->SetValue(true);
     Press<UIRank>("?");
     EXPECT_THAT(Seen<UIRank>(), Contains("Play together to collect fun points."));

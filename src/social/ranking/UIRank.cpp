@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerProfile.h"
@@ -58,6 +59,8 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
+    ZOREvent::Register<OnLevelChanged>(WhileShown(),
+                                       [this](const OnLevelChanged&) { HandleRefreshRankUI({_rankPage}); });
 }
 
 bool UIRank::Show(bool show, const Opening& open) {
