@@ -119,6 +119,7 @@ TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {
     EXPECT_EQ(note()->Value(), "Old tree");
     EXPECT_THAT(types(), ElementsAre(false, false, true));
     note()->SetValue("小路盡頭的大橡樹");
+    EXPECT_EQ(note()->Value(), "小路盡頭的大") << "the player sees what will be kept";
     Press<UIAddBookmark>("Keep it");
     EXPECT_EQ(std::string(kept.Find(0)->Memo), "小路盡頭的大") << "whole letters, as many as are stored";
 

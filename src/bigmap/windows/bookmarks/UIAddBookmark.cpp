@@ -5,6 +5,7 @@
 #include "bigmap/places/BigMapRegion.h"
 #include "bigmap/places/BookMarks.h"
 #include "bigmap/windows/PlaceTexts.h"
+#include "common/StringHelper.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -18,11 +19,17 @@ COMPONENT(UIAddBookmark);
 void UIAddBookmark::Bind(Binder& bind) {
     UIBase::Bind(bind);
     BIND_FIELDS(bind, memoText, gridText, typeToggle, delBtn);
-    BIND_HANDLERS(bind, BtnClick_Add, BtnClick_Del);
+    BIND_HANDLERS(bind, BtnClick_Add, BtnClick_Del, ClipNote);
 }
 
 void UIAddBookmark::Init() {
     --memoText->longest;  // the record ends the note with a zero
+}
+
+/// Letters with accents take more room in the record than others, and Chinese ones still more.
+void UIAddBookmark::ClipNote(std::string note) {
+    constexpr std::size_t tooLong = Protocol::Constant::cBigMapMaxBookMarkMemoSize;
+    if (note.size() >= tooLong) memoText->SetValueQuietly(StringHelper::ClipByBytes(note, tooLong));
 }
 
 /// The slot that has the cell, else the first free one, else -1.

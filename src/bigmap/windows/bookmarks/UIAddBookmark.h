@@ -24,6 +24,7 @@ protected:
     void Init() override;
 
 private:
+    void ClipNote(std::string note);
     void BtnClick_Add();
     void BtnClick_Del();
 
