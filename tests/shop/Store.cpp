@@ -295,6 +295,8 @@ TEST_F(Store, TheWindowOpensWhereItIsAsked) {
 
 TEST_F(Store, TheFundPaysForANewLevelWhileItIsLookedAt) {
     Do("vippoints 100");
+    Do("addexp 800");  // level 6 brings a pack, and with it news of the whole store
+    Run();
     Pay(1001);
     Open(GrowthFund);
     const auto paying = [] {
@@ -304,7 +306,7 @@ TEST_F(Store, TheFundPaysForANewLevelWhileItIsLookedAt) {
             });
     };
     const auto before = paying();
-    Do("addexp 800");
+    Do("addexp 1000");
     Run();
     EXPECT_EQ(paying(), before + 1);
 }
