@@ -178,6 +178,18 @@ TEST_F(Galleon, IsLoadedSentOffAndCalledBack) {
     EXPECT_EQ(PlayerData::Of<PlayerMoney>().currency.Cash, diamonds - 24);
 }
 
+/// Whoever has slept with the list open finds tomorrow's there.
+TEST_F(Galleon, TheOpenListIsTheNextOneOnceTheGalleonHasBeenAwayAndBack) {
+    Ask();
+    UIGalleonOrder::OpenUi();
+    Run();
+    ASSERT_EQ(Cells().size(), 9u);
+    Answer({Doing, Seconds() + 5000});
+    Run();
+    EXPECT_EQ(Cells().size(), 1u);
+    EXPECT_EQ(Cells()[0]->requestItemData()->resData().itemListPKey(), wheat);
+}
+
 TEST_F(Galleon, EveryCallEndsOnce) {
     galleon.checkAndSettleGalleonOrder(Note("settle"));
     galleon.cancleGalleonCooldown(Note("call"));

@@ -77,7 +77,7 @@ bool PlayerGalleonOrderData::checkChangeStateTimeOut() const {
 void PlayerGalleonOrderData::updateData(const A_QuerySelf& data,
                                         std::span<const GalleonOrderMission> missions) {
     const eGalleonOrderState before = std::exchange(_state, data.State);
-    _nextStateTime = data.NextStateTime;
+    const std::uint64_t timeBefore = std::exchange(_nextStateTime, data.NextStateTime);
     _completeRequestGroupCount = -1;
     _requestItemDatas.clear();
     _nextOrderRequestDatas.clear();
@@ -93,7 +93,10 @@ void PlayerGalleonOrderData::updateData(const A_QuerySelf& data,
                                : _requestItemDatas.front();
         group = PlaeyrGalleonOrderRewardItemGroupData::Create(*row, cells, level <= full);
     }
-    if (_state != before) onChangeStateEvent();
+    if (_state != before)
+        onChangeStateEvent();
+    else if (_nextStateTime != timeBefore)
+        onNextOrderEvent();
 }
 
 void PlayerGalleonOrderData::TakeMissions(std::span<const GalleonOrderMission> missions) {

@@ -93,6 +93,8 @@ public:
     std::uint32_t justEndCooldingCostDiamond() const;
 
     Signal<> onChangeStateEvent;
+    /// In the same state again: the player was away for longer than the galleon.
+    Signal<> onNextOrderEvent;
     /// Row and column of a cell, and whether its row is full now.
     Signal<int, int, bool> onRequestItemDoneEvent;
 

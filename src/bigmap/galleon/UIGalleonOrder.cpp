@@ -54,17 +54,17 @@ void UIGalleonOrder::RegisterEvent() {
 
 void UIGalleonOrder::Open(Data galleonData) {
     _galleonData = std::move(galleonData);
-    _galleonData->onChangeStateEvent.Add({WhileShown(), [this] { deployUi(true); }});
+    for (Signal<>* isAnother : {&_galleonData->onChangeStateEvent, &_galleonData->onNextOrderEvent})
+        isAnother->Add({WhileShown(), [this] { deployUi(true); }});
     _galleonData->onRequestItemDoneEvent.Add(
         {WhileShown(), [this](int row, int col, bool completeGroup) { ShowDone(row, col, completeGroup); }});
-    _tip->object->SetActive(false);
     deployUi(false);
 }
 
 void UIGalleonOrder::deployUi(bool withAnim) {
     const bool isCooldown = _galleonData->isCooldown();
+    _tip->object->SetActive(false);
     if (isCooldown) {
-        _tip->object->SetActive(false);
         _cooldownInfo->deploy(this);
     } else {
         const auto& rows = _galleonData->requestItemDatas();
