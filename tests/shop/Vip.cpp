@@ -49,6 +49,19 @@ TEST_F(Vip, EachDayBringsPointsAndAGift) {
     Do("day 0");
 }
 
+TEST_F(Vip, TheNextDaysGiftIsMarkedInTheOpenWindow) {
+    ZORProtocol::Vip_Q_RewardDaily();  // and not today's points
+    Run(4);
+    UIManager::OpenUI<UIVIP>();
+    Run();
+    const Object* mark = In<UIVIP>().FindDeep("VipRankFreeGiftFX");
+    EXPECT_FALSE(mark->IsShownItself());
+    Do("day 1");
+    Run();
+    EXPECT_TRUE(mark->IsShownItself());
+    Do("day 0");
+}
+
 TEST_F(Vip, LevelsBringBonuses) {
     Do("vippoints 100");
     Run();

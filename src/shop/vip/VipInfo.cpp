@@ -116,8 +116,10 @@ void VipInfo::Shown() {
 
 void VipInfo::CountDown() {
     if (!isFreeBigtUpdating) return;
-    if (OwnVip().CanRewardDaily()) return Setup(_id);
     VipRankFreeGiftCDText->SetText(TimeLeft(OwnVip().VipInfo().canRewardDailyTime * 1000));
+    if (!OwnVip().CanRewardDaily()) return;
+    isFreeBigtUpdating = false;
+    if (auto* window = UIManager::GetUI<UIVIP>()) window->forceUpdateUI(false);
 }
 
 void VipInfo::click_VipRankDailyFreeGift() {
