@@ -84,6 +84,16 @@ TEST_F(CaravanWindows, WhoCanGoIsChosenAndSentOnce) {
     EXPECT_EQ(Refusal(*window, pony), "");
 }
 
+/// As when they are bought, and then the caravan can't leave after all.
+TEST_F(CaravanWindows, WantedGoodsThatComeMeanwhileAreCounted) {
+    ASSERT_TRUE(Dispatch(430, 392));
+    EXPECT_THAT(Seen<UIDispatch_M6>(), Not(Contains("11")));
+    for (const char* thing : {"3003 2", "3006 2", "5003 2", "3011 2", "2013 2"})
+        Do(std::string("additem ") + thing);
+    Run();
+    EXPECT_THAT(Seen<UIDispatch_M6>(), Contains("11"));
+}
+
 TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {
     SetCaravans({Caravan(0, eBigMapCaravanState::Leave, 380003, 1, 5),
                  Caravan(1, eBigMapCaravanState::Leave, 380004, 1, 5)});
