@@ -1,14 +1,13 @@
 #include "quests/orders/window/UIOrderCooldown.h"
 
 #include "buying/BuyItemUtility.h"
-#include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceManager.h"
 #include "player/PlayerData.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/TimeComponent.h"
+#include "session/clock/Countdown.h"
 
 COMPONENT(UIOrderCooldown);
 
@@ -25,23 +24,14 @@ void UIOrderCooldown::Bind(Binder& bind) {
 
 void UIOrderCooldown::Display(std::shared_ptr<AOrderModel> orderModel) {
     _orderModel = std::move(orderModel);
-    m_isCountTime = true;
-    m_countTime = 0;
-    Draw();
+    const auto* order = dynamic_cast<const PlayerOrderModel*>(_orderModel.get());
+    Countdown::Show(m_countDownText, order ? order->order().GaveUpCooldown : 0);
     object->SetActive(true);
+    Update();
 }
 
 void UIOrderCooldown::Update() {
-    if (!m_isCountTime || (m_countTime += Clock::Delta()) <= 1) return;
-    m_countTime = 0;
-    Draw();
-}
-
-void UIOrderCooldown::Draw() {
-    const std::uint64_t left = LeftOf(dynamic_cast<const PlayerOrderModel*>(_orderModel.get()));
-    m_countDownText->SetText(StringReader::GetCountDownTime(left / 1000));
     m_needCashText->SetText(std::to_string(GetResetCash()));
-    m_isCountTime = left > 0;
 }
 
 std::uint32_t UIOrderCooldown::GetResetCash() const {

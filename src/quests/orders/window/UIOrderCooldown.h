@@ -23,11 +23,8 @@ protected:
 
 private:
     std::uint32_t GetResetCash() const;
-    void Draw();
     void OnSpeedUpBtnClicked();
 
     Ref<Text> m_countDownText, m_needCashText;
     std::shared_ptr<AOrderModel> _orderModel;
-    bool m_isCountTime = false;
-    float m_countTime = 0;  // seconds since it was last drawn
 };
