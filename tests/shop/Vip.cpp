@@ -1,3 +1,4 @@
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "player/OfflineWindows.h"
 #include "player/progress/PlayerBuffs.h"
@@ -49,16 +50,19 @@ TEST_F(Vip, EachDayBringsPointsAndAGift) {
     Do("day 0");
 }
 
-TEST_F(Vip, TheNextDaysGiftIsMarkedInTheOpenWindow) {
+TEST_F(Vip, TheOpenWindowShowsWhatTheNextDayBrings) {
     ZORProtocol::Vip_Q_RewardDaily();  // and not today's points
     Run(4);
     UIManager::OpenUI<UIVIP>();
     Run();
     const Object* mark = In<UIVIP>().FindDeep("VipRankFreeGiftFX");
     EXPECT_FALSE(mark->IsShownItself());
+    EXPECT_THAT(Seen<UIVIP>(), Contains("Day 1 in a row"));
     Do("day 1");
+    ZOREvent::Raise(OnNewDay{});
     Run();
     EXPECT_TRUE(mark->IsShownItself());
+    EXPECT_THAT(Seen<UIVIP>(), Contains("Day 2 in a row"));
     Do("day 0");
 }
 

@@ -13,6 +13,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
 #include "shop/store/StorePurchase.h"
@@ -92,6 +93,7 @@ void UIVIP::RegisterEvent() {
         forceUpdateUI(true);
         ShowExpAddFx();
     });
+    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { PlayerVip::VipInfoUpdate(); });
     Listen<OnVipPointsOfDay>(&UIVIP::ShowGetTodayPoint);
     Listen<OnVipDailyReward>(&UIVIP::ShowFreeGiftFly);
     Listen<OnVipPackBought>(&UIVIP::ShowBuyGiftFly);
