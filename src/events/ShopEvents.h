@@ -34,6 +34,8 @@ struct OnExchangeClaimed {
 
 // Adverts
 
+/// There is one more to be watched. It takes a moment after the login, midnight and each one that was watched.
+struct OnAdvertLoaded {};
 /// The player has been paid for an advert order: it rests now.
 struct OnAdOrderComplete {};
 

@@ -1,11 +1,12 @@
 // The order board's window.
 
-#include "buying/adverts/PlayerAds.h"
+#include "buying/adverts/AdMobManager.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/system/Settings.h"
 #include "events/BuildingEvents.h"
 #include "events/QuestEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflineWindows.h"
@@ -184,6 +185,10 @@ TEST_F(OrderBoard, PaysForAnAdvertToo) {
     Tap(advert);
     EXPECT_EQ(Chosen(), 255);
     EXPECT_THAT(Seen<UIOrder>(), Contains("3/3"));
+    AdMobManager::Instance().Reset();  // as at midnight: the new ones come in a moment
+    ZOREvent::Raise(OnNewDay{});
+    Run();
+    EXPECT_TRUE(Sheets()[advert]->object->FindDeep("_activeDeploy")->IsShown());
     Press<UIOrder>("Watch");
     Run();
     EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>());

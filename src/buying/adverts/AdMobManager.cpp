@@ -4,6 +4,8 @@
 #include "data/GameDataManager.h"
 #include "data/rows/SystemRows.h"
 #include "engine/core/Log.h"
+#include "events/ShopEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/TimeComponent.h"
@@ -64,7 +66,10 @@ bool AdMobManager::AdMobIsLoaded(eAdType type) const {
 /// Its notices come on the frame thread.
 std::shared_ptr<RewardedAd> AdMobManager::CreateAndLoad(eAdType type) {
     auto advert = std::make_shared<RewardedAd>(UnitOf(type));
-    advert->loaded.Add({this, [] { Log::Info("HandleRewardedAdLoadedEvent"); }});
+    advert->loaded.Add({this, [] {
+                            Log::Info("HandleRewardedAdLoadedEvent");
+                            ZOREvent::Raise(OnAdvertLoaded{});
+                        }});
     advert->failedToLoad.Add({this, [] { Log::Info("HandleRewardedAdFailedToLoadEvent"); }});
     advert->opening.Add({this, [] { Log::Info("HandleRewardedAdOpeningEvent"); }});
     advert->failedToShow.Add({this, [this] {

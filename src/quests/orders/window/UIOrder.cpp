@@ -10,6 +10,7 @@
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
+#include "events/ShopEvents.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "quests/orders/PlayerAdOrder.h"
@@ -99,6 +100,7 @@ void UIOrder::RegisterEvent() {
     ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
     ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
     ZOREvent::Register<OnBuffsChanged>(WhileShown(), renewAll);  // they raise what an order pays
+    ZOREvent::Register<OnAdvertLoaded>(WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
     Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);
     Listen<RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
