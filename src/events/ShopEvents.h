@@ -34,7 +34,7 @@ struct OnExchangeClaimed {
 
 // Adverts
 
-/// There is one more to be watched. It takes a moment after the login, midnight and each one that was watched.
+/// There is one more to be watched: a moment after the login, after midnight and after each one.
 struct OnAdvertLoaded {};
 /// The player has been paid for an advert order: it rests now.
 struct OnAdOrderComplete {};
