@@ -97,10 +97,10 @@ void UIOrder::RegisterEvent() {
         if (_NowOrderModel)
             renewOrderModel(_NowOrderModel, true, false, TargetItem_UseEmptyItemWhenNotFind, false);
     };
+    ZOREvent::Register<OnAdvertLoaded>(WhileShown(), renewAll);
     ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
     ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
     ZOREvent::Register<OnBuffsChanged>(WhileShown(), renewAll);  // they raise what an order pays
-    ZOREvent::Register<OnAdvertLoaded>(WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
     Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);
     Listen<RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
