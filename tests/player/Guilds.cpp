@@ -16,6 +16,8 @@
 #include "player/guild/GuildShareRequests.h"
 #include "protocol/records/social/GuildRecords.h"
 #include "session/ServerTime.h"
+#include "social/mail/MailRequests.h"
+#include "social/mail/PlayerMail.h"
 
 namespace {
 
@@ -244,6 +246,20 @@ TEST_F(Guilds, MembersGiveWhatThePlayerAsksFor) {
     EXPECT_EQ(help.SelfGuildHelpData(), nullptr);
     Ask(&ZORProtocol::Request_Q_MemberLeave);
     EXPECT_GT(help.requestGuildDataCDEndTime, TimeComponent::GetServerTime());
+}
+
+TEST_F(Guilds, WhatWasGivenFollowsWhoLeaves) {
+    Ask(&ZORProtocol::Request_Q_JoinRequest, Find("The Long Table"));
+    Ask(&ZORProtocol::Request_Q_CreateHelp, wheat);
+    Pass(2 * minute);
+    const std::int32_t before = Count(wheat);
+    Ask(&ZORProtocol::Request_Q_MemberLeave);
+    Ask(&ZORProtocol::Q_MailHead);
+    ASSERT_FALSE(Letters().Mails().empty());
+    const std::uint64_t letter[] = {Letters().Mails().back()._mailUID};
+    ZORProtocol::Request_Q_ReceiveMailAttach(letter);
+    Update();
+    EXPECT_EQ(Count(wheat), before + 2);
 }
 
 TEST_F(Guilds, ThereIsAlwaysSomebodyToHelp) {

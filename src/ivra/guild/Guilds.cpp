@@ -99,6 +99,7 @@ std::uint32_t PlayerId() {
 struct Shared {
     void (*begin)(Record&);
     void (*goOn)(Record&, std::uint64_t);
+    void (*end)();
 };
 auto& Shares() {
     static std::vector<Shared> shares;
@@ -293,6 +294,8 @@ void Leave(bool hasToWait) {
     kept.own = 0;
     if (hasToWait) Lock(PlayerId());
     chat::ForgetGuild();
+    for (const Shared& share : Shares())
+        share.end();
 }
 
 void AddExp(std::int32_t amount) {
@@ -317,8 +320,8 @@ eErrorId WhyNot(AuthorityType right) {
     return may ? eErrorId::Success : eErrorId::Guild_Manager_PermissionCheck_Permission;
 }
 
-Share::Share(void (*begin)(Record&), void (*goOn)(Record&, std::uint64_t)) {
-    Shares().push_back({begin, goOn});
+Share::Share(void (*begin)(Record&), void (*goOn)(Record&, std::uint64_t), void (*end)()) {
+    Shares().push_back({begin, goOn, end});
 }
 
 void GoOn() {

@@ -9,6 +9,7 @@
 #include "ivra/core/State.h"
 #include "ivra/guild/Guilds.h"
 #include "ivra/player/Deeds.h"
+#include "ivra/player/Mail.h"
 #include "ivra/player/Profile.h"
 #include "ivra/player/things/Items.h"
 #include "ivra/player/things/Money.h"
@@ -159,12 +160,22 @@ void GoOnWithHelp(Record& guild, std::uint64_t now) {
     if (item && player != 0) Say(Ask(player, *item, now));
 }
 
+/// What members have given stays given.
+void SendWhatIsNotTaken() {
+    const auto own = std::ranges::find_if(kept.open, &IsOwn);
+    if (own == kept.open.end() || NotTaken(*own) == 0) return;
+    const auto count = static_cast<std::uint32_t>(NotTaken(*own));
+    mail::Send({.title = 1755147,
+                .words = 1755148,
+                .presents = {{{Protocol::eMailAttachType::Item, own->ItemPKey, count}}}});
+}
+
 const Share share(
     [](Record& guild) {
         kept.open.clear();
         GoOnWithHelp(guild, servertime::Now());
     },
-    &GoOnWithHelp);
+    &GoOnWithHelp, &SendWhatIsNotTaken);
 
 // The player
 
