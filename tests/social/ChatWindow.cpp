@@ -190,6 +190,17 @@ TEST_F(ChatWindow, LinesThatWaitDontComeIntoAnotherChannel) {
     EXPECT_FALSE(RedPointChatItem::GetStatusForCall(Guild)) << "it is looked at";
 }
 
+TEST_F(ChatWindow, LongLinesBreakWhereverTheyAreFull) {
+    for (std::size_t i = 1; i < 12; ++i)  // also at a space
+        Say(std::string(i, 'i') + " hens lay eggs for money. They don't know what money is.");
+    Open();
+    for (const auto* row : List().object->GetAllBelow<UIChatItem>()) {
+        const Vector2 size = row->object->FindDeep("TextMsg")->Rect()->Size();
+        EXPECT_LE(size.x, 450) << row->data->msg;
+        EXPECT_GT(size.y, 40) << row->data->msg;
+    }
+}
+
 // What can be done with a line
 
 TEST_F(ChatWindow, AMenuOffersWhatTheLineAllows) {

@@ -34,5 +34,5 @@ void UIChatPop::ShowMsg(const std::string& msg) {
     const TextUtil::Lines lines = TextUtil::SplitText(msg, MaxTextWidth, *TextMsg);
     TextMsg->SetText(lines.text);
     LayoutGroup->SetCell(
-        {TextMsg->PreferredSizeOf(lines.text).x, LineHeight * static_cast<float>(lines.count)});
+        {TextMsg->PreferredSizeOf(lines.text, MaxTextWidth).x, LineHeight * static_cast<float>(lines.count)});
 }

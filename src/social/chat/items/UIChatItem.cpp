@@ -72,7 +72,9 @@ void UIChatItem::SetPlayerNameAndIcon(const std::string& name, std::uint32_t vip
 }
 
 void UIChatItem::ShowWrapped(const std::string& msg) {
-    TextMsg->SetText(TextUtil::SplitText(msg, textWidth, *TextMsg).text);
+    const std::string text = TextUtil::SplitText(msg, textWidth, *TextMsg).text;
+    TextMsg->SetText(text);
+    TextMsg->object->Rect()->SetSize(TextMsg->PreferredSizeOf(text, textWidth));
 }
 
 // Taps
