@@ -222,7 +222,9 @@ TEST_F(ChatWindow, AMenuOffersWhatTheLineAllows) {
     EXPECT_EQ(RowOf(4)->object->FindDeep("TxtProgress2")->Get<Text>()->GetText(), "5/5");
     EXPECT_FALSE(RowOf(4)->object->FindDeep("BtnHelp2")->Get<Button>()->IsUsable());
 
-    EXPECT_THAT(SenderMenuOf(1), ElementsAre("Visit", "Befriend", "Block them", "Report"));
+    EXPECT_THAT(SenderMenuOf(1), ElementsAre("Mira", "Visit", "Befriend", "Block them", "Report"));
+    Press<UIChat>("Block them");
+    EXPECT_THAT(Seen<UIHint>(), Contains("Block Mira?"));
     UIChat::instance()->SetChannel(World);
     Run(5);
     Tap(*RowOf(2)->object->FindDeep("ImgPlayerIcon"));
@@ -241,6 +243,7 @@ TEST_F(ChatWindow, WhoeverWasChosenIsReported) {
     PlayerData::Of<PlayerChat>().ClearChannelChatMsg(World);  // its row shows the next line
     Say("a kind word", 8);
     Run(5);
+    EXPECT_THAT(Seen<UIHint>(), Contains("Report Mira?"));
     Press<UIHint>("OK");
     EXPECT_THAT(reported, ElementsAre("7 "));
 

@@ -99,6 +99,7 @@ TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {
     Press<UIFriend>("Block them");
     Do("invite 900001");  // the list changes behind the question
     Run();
+    EXPECT_THAT(Seen<UIHint>(), Contains("Block Pepper?"));
     Press<UIHint>("OK");
     Run();
     EXPECT_TRUE(Friends().CheckTargetInBlack(pepper));

@@ -1,5 +1,6 @@
 #include "social/cards/ProfileCard.h"
 
+#include "data/StringReader.h"
 #include "engine/core/Binder.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
@@ -63,6 +64,7 @@ void ProfileCard::BtnClick_SendFriendInvite() {
 void ProfileCard::BtnClick_AddBlackList() {
     constexpr std::int32_t reallyBlock = 1810198;
     if (meishiSocial.IsBlack) return;
-    const std::uint32_t player = meishiSocial.MeishiBase.PlayerId;
-    UIHint::ShowHint(HintType::YesNo, reallyBlock, {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
+    const auto& card = meishiSocial.MeishiBase;
+    UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(reallyBlock, card.RoleName.Text()),
+                     {this, [player = card.PlayerId] { ZORProtocol::Request_Q_BlackAdd(player); }});
 }

@@ -171,7 +171,7 @@ void UIFriend::SelectTargetShowAction(const UIFriendBaseItem& row) {
     const bool hasActions = _nowPage != Social && _nowPage != Black;
     InteractionBG->ShowMask(hasActions);
     FriendActionObj->SetActive(hasActions);
-    SettingActionObj(row.TargetID(), *row.object);
+    SettingActionObj(row.TargetID(), row.TargetName(), *row.object);
     const auto turnOn = [&](eSocialType action, bool isOn = true) {
         InteractionBtnList[action]->SetActive(isOn && hasActions);
     };
@@ -182,14 +182,15 @@ void UIFriend::SelectTargetShowAction(const UIFriendBaseItem& row) {
     turnOn(AddFriend, _nowPage == Visitor && !Friends().CheckTargetInFriend(row.TargetID()));
 }
 
-void UIFriend::SelectFoundPlayer(std::uint32_t player, const Object& result) {
-    SettingActionObj(player, result);
+void UIFriend::SelectFoundPlayer(std::uint32_t player, const std::string& name, const Object& result) {
+    SettingActionObj(player, name, result);
     InteractionBtnList[AddBlack]->SetActive(true);
 }
 
-void UIFriend::SettingActionObj(std::uint32_t player, const Object& beside) {
+void UIFriend::SettingActionObj(std::uint32_t player, const std::string& name, const Object& beside) {
     constexpr float left = -80, below = -50, lowest = -262;
     _nowSelectPlayerId = player;
+    _nowSelectPlayerName = name;
     for (const auto& button : InteractionBtnList)
         button->SetActive(false);
     UIManager::SetLocalPositionByScreen(FriendActionObj, beside.Rect()->ScreenRect().Center());
@@ -216,7 +217,8 @@ void UIFriend::BtnClick_Social(int socialType) {
             return;
         case AddBlack:
             if (!Friends().CheckTargetInBlack(player) && player != OwnId())
-                UIHint::ShowHint(HintType::YesNo, reallyBlock,
+                UIHint::ShowHint(HintType::YesNo, "",
+                                 StringReader::GetString(reallyBlock, _nowSelectPlayerName),
                                  {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
             return;
         case GetInfo:

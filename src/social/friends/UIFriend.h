@@ -24,7 +24,7 @@ public:
     /// Shows the buttons beside a row.
     void SelectTargetShowAction(const UIFriendBaseItem& row);
     /// The search's result has a block button alone.
-    void SelectFoundPlayer(std::uint32_t player, const Object& result);
+    void SelectFoundPlayer(std::uint32_t player, const std::string& name, const Object& result);
     /// Invites a player who is neither a friend, nor blocked, nor invited already.
     void Request_Invite(std::uint32_t target, bool resetSearch);
     void AcceptInvitation(std::uint32_t player);
@@ -65,7 +65,7 @@ private:
     void BtnClick_Close() { Close(); }
     void BtnClick_Social(int socialType);
     void BtnClick_SocialLogin();
-    void SettingActionObj(std::uint32_t player, const Object& beside);
+    void SettingActionObj(std::uint32_t player, const std::string& name, const Object& beside);
     void initChangePage();
     void Visit(std::uint32_t player);
     void RemoveFromBlack(std::uint32_t player, bool invite);
@@ -93,6 +93,7 @@ private:
 
     eFriendPageType _nowPage = eFriendPageType::Friend;
     std::uint32_t _nowSelectPlayerId = 0;  // whose buttons are open; 0: nobody's
+    std::string _nowSelectPlayerName;
     /// Who is being taken off the black list; 0: nobody. Then they are invited, if the player wishes it.
     std::uint32_t _removeBlackTargetID = 0;
     bool _sendInviteFlag = false;

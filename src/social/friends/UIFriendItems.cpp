@@ -30,6 +30,10 @@ void UIFriendBaseItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, PlayerIcon, Level, Name, VipObj, VipLevelText);
 }
 
+const std::string& UIFriendBaseItem::TargetName() const {
+    return Name->GetText();
+}
+
 void UIFriendBaseItem::updateBaseItem(const MeishiData& player) {
     constexpr std::uint32_t firstShown = 7;
     constexpr std::int32_t vip = 1811353;

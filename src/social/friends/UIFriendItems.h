@@ -18,6 +18,7 @@ class UIFriendBaseItem : public Component, public TakesClick, public TeachMarkIt
 public:
     virtual void UpdateItem(const MeishiData& player) { updateBaseItem(player); }
     std::uint32_t TargetID() const { return _targetID; }
+    const std::string& TargetName() const;
     std::int32_t GetPKey() const override { return static_cast<std::int32_t>(_targetID); }
 
     void Click(PointerEvent&) override;

@@ -50,7 +50,8 @@ void UIFriendSearchResult::Clear() {
 
 void UIFriendSearchResult::Click(PointerEvent&) {
     auto* window = object->GetAbove<UIFriend>();
-    if (window && _searchSuccessFlag) window->SelectFoundPlayer(SearchData.MeishiBase.PlayerId, *object);
+    const auto& card = SearchData.MeishiBase;
+    if (window && _searchSuccessFlag) window->SelectFoundPlayer(card.PlayerId, card.RoleName, *object);
 }
 
 void UIFriendSearchResult::BtnClick_InviteSend() {

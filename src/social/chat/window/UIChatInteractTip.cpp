@@ -1,8 +1,10 @@
 #include "social/chat/window/UIChatInteractTip.h"
 
+#include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/VillageVisit.h"
 #include "player/cards/MeishiRequests.h"
@@ -18,7 +20,7 @@ COMPONENT(UIChatInteractTip);
 
 void UIChatInteractTip::Bind(Binder& bind) {
     UIChatTip::Bind(bind);
-    BIND_FIELDS(bind, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach);
+    BIND_FIELDS(bind, TxtPlayerName, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach);
     BIND_HANDLERS(bind, BtnClick_Info, BtnClick_Visit, BtnClick_InviteGuild, BtnClick_AddFriend,
                   BtnClick_AddBlack);
 }
@@ -26,6 +28,7 @@ void UIChatInteractTip::Bind(Binder& bind) {
 void UIChatInteractTip::ShowTip(UIChatItem& item, UIRect& target) {
     const std::uint32_t sender = item.data->data().nPlayerId;
     const auto& guild = PlayerData::Of<GuildData>();
+    TxtPlayerName->SetText(item.data->data().strRoleName);
     BtnInfo->SetActive(false);
     BtnAddFriend->SetActive(!Friends().CheckTargetInFriend(sender));
     BtnInviteGuild->SetActive(guild.PlayerGuild.GuildID != 0 && UIChat::CurChannel != ChannelType::Guild &&
@@ -74,7 +77,8 @@ void UIChatInteractTip::BtnClick_AddBlack() {
     constexpr std::int32_t blockThem = 1810198;
     Log::Info("BtnClick_AddBlack");
     const std::uint32_t sender = chatInfo().nPlayerId;
-    UIHint::ShowHint(HintType::YesNo, blockThem, {this, [=] { SendAddBlackCallBack(sender); }});
+    UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(blockThem, chatInfo().strRoleName.Text()),
+                     {this, [=] { SendAddBlackCallBack(sender); }});
     Close();
 }
 

@@ -2,6 +2,8 @@
 
 #include "social/chat/window/UIChatTip.h"
 
+class Text;
+
 /// The menu of a tapped sender: what can be done with that player.
 class UIChatInteractTip : public UIChatTip {
 public:
@@ -19,5 +21,6 @@ private:
     void BtnClick_AddBlack();
     static void SendAddBlackCallBack(std::uint32_t sender);
 
+    Ref<Text> TxtPlayerName;
     Ref<Object> BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "engine/ui/Interface.h"
@@ -45,7 +46,8 @@ void UIChatTip::Place() {
 void UIChatTip::BtnClick_Impeach() {
     constexpr std::int32_t title = 1810029, reportThem = 1811282;
     Log::Info("BtnClick_Impeach");
-    UIHint::ShowHint(HintType::YesNo, title, reportThem,
+    UIHint::ShowHint(HintType::YesNo, StringReader::GetString(title),
+                     StringReader::GetString(reportThem, line->data().strRoleName.Text()),
                      {this, [said = line] { SendImpeachCallBack(said->data()); }});
     Close();
 }
