@@ -9,6 +9,7 @@
 #include "session/ZORProtocol.h"
 #include "social/chat/ChatMessages.h"
 #include "social/chat/PlayerChat.h"
+#include "social/friends/FriendRequests.h"
 #include "ui/badges/RedPointKinds.h"
 #include "world/World.h"
 
@@ -321,6 +322,27 @@ TEST_F(Talk, EachVillageHasItsOwnLines) {
     CacheLoginData::SettingDataBeforeEnterScene("", eBigMapUnitType::None, 0, {}, 0, 0, 0);
     CacheLoginData::VillageOwnerId = CacheLoginData::BigMapId = CacheLoginData::BigMapGrid = 0;
     CacheLoginData::DelNCacheData();
+}
+
+TEST_F(Talk, WhoIsBlockedSaysNothingInTheVillage) {
+    constexpr std::uint32_t robin = 900001;
+    const Ref<::World> village = Object::Create("village")->Add<::World>();
+    Update();
+    const auto linesAfter = [this](int steps) {
+        for (int step = 0; step < steps; ++step) {
+            Do("neighbour");
+            Update();
+        }
+        return Texts(Villiage).size();
+    };
+    const std::size_t before = Texts(Villiage).size(), greeted = linesAfter(3);
+    EXPECT_EQ(greeted, before + 1);
+    ZORProtocol::Request_Q_BlackAdd(robin);
+    Say(Villiage, "[Type]1[Msg]Hello Robin!");
+    Wait(8);
+    EXPECT_EQ(Texts(Villiage).back(), "Hello Robin!") << "no answer";
+    EXPECT_EQ(linesAfter(4), greeted + 1) << "nor a farewell";
+    village->object->Destroy();
 }
 
 TEST_F(Talk, TheOthersWriteInThePlayersLanguageButForAFew) {

@@ -250,7 +250,7 @@ struct Answer {
 
 Answer WhoAnswers(ChannelType channel, const std::string& text, LangList language) {
     Players all = channel == Villiage ? Players{present} : Speakers(channel, language, true);
-    std::erase(all, 0u);
+    std::erase_if(all, [](std::uint32_t player) { return player == 0 || people::IsBlocked(player); });
     const Room& room = RoomOf(channel);
     Players known = all;  // who is named comes, unless they are away for longer
     if (channel != Villiage)
@@ -331,6 +331,7 @@ void TalkInVillage(std::uint32_t player, Occasion occasion) {
                         : occasion == Occasion::HasGuest ? Topic::HasGuest
                                                          : Topic::Leaves;
     present = occasion == Occasion::Leaves ? 0 : player;
+    if (people::IsBlocked(player)) return;
     // Robin has learnt the player's language.
     const LangList language = player == people::robin ? PlayersLanguage() : people::Of(player).language;
     Said next = NextPhrase(RoomOf(Villiage), topic, language, {}, true);
