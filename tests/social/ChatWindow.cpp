@@ -334,6 +334,10 @@ TEST_F(ChatWindow, TextsAreCutByTheirWeight) {
         EXPECT_EQ(UIChatInputBox::CutoutInputMsg(msg), isCut) << text;
         EXPECT_EQ(msg, sent);
     }
+    Open();
+    auto* field = In<UIChat>().FindDeep("InputTxt")->Get<TextField>();
+    field->TypeText(repeat("a", 57) + "好好b");
+    EXPECT_EQ(field->Value(), repeat("a", 57) + "好b") << "it takes no more than can be sent";
 }
 
 TEST_F(ChatWindow, EachChannelRestsForItself) {
