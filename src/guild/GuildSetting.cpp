@@ -45,7 +45,7 @@ void GuildSetting::InitGuildSettingData(SettingUIType type) {
     initDropdown();
     Limit(*GuildNameInput, tooLongName);
     Limit(*AnnouncementInput, tooLongPost);
-    GuildNameInput->readOnly = type == SettingUIType::Setting;
+    GuildNameInput->SetUsable(type == SettingUIType::Create);
     if (type == SettingUIType::Create) GuildNameInput->endEdit.Add({this, &GuildSetting::Input_EndGuildName});
     AnnouncementInput->endEdit.Add({this, &GuildSetting::Input_EndGuildPost});
 }

@@ -361,6 +361,7 @@ TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {
     EXPECT_THAT(Seen<UIGuild_Setting>(), Contains("Leave"));
     for (const char* node : {"SaveSettingObj", "EmblemObj", "DisbandObj"})
         EXPECT_FALSE(IsSeen<UIGuild_Setting>(node)) << node;
+    EXPECT_FALSE(In<UIGuild_Setting>().FindDeep("GuildNameInput")->Get<TextField>()->IsUsable());
     EXPECT_FALSE(CanGiveAPost());
     UIManager::CloseUI<UIGuild_Setting>();
     Do("guilddismissal");
