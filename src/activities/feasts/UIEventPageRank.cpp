@@ -5,6 +5,7 @@
 
 #include "activities/feasts/UIEventPageRankGiftItem.h"
 #include "activities/races/UIEvent_Rank.h"
+#include "data/StringReader.h"
 #include "data/resources/ResData.h"
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
@@ -53,7 +54,8 @@ void UIEventPageRank::SetPageInfo() {
     nextData = next == gifts.end() ? std::nullopt : std::optional(*next);
     BtnGo->SetActive(race.stage == Protocol::eActivityStage::Start && nextData && nextData->GuideType > 0);
 
-    canRace = score >= gifts.front().Value;
+    firstGift = gifts.front().Value;
+    canRace = score >= firstGift;
     BtnRace->SetActive(!standBy);
     GoBtnRaceImgBgNormal->SetActive(!standBy && canRace);
     GoBtnRaceImgBgGray->SetActive(!standBy && !canRace);
@@ -81,7 +83,8 @@ void UIEventPageRank::SetGiftPos(const PlayerActivityItemData& race) {
 
 void UIEventPageRank::OnBtnClick_TakePartInRace() {
     constexpr std::int32_t tooFew = 1900170;
-    if (UIPromptMessage::Refuse(canRace ? 0 : tooFew) || !State()) return;
+    if (!canRace) return UIPromptMessage::CenterMsg(StringReader::GetString(tooFew, firstGift));
+    if (!State()) return;
     UIManager::OpenUI<UIEvent_Rank>(eRankType{static_cast<std::uint8_t>(Data().RankType)}, State()->score,
                                     Data().RankGroup);
 }

@@ -31,5 +31,6 @@ private:
     Ref<UIRect> RTGiftItemParent;  // as wide as the way to the last gift
     Ref<Object> RTStandard;        // marks the first gift
     std::optional<ActivityCondition> nextData;
+    std::int32_t firstGift = 0;  // so many points open the race
     bool canRace = false;
 };
