@@ -295,7 +295,7 @@ void Leave(bool hasToWait) {
     if (hasToWait) Lock(PlayerId());
     chat::ForgetGuild();
     for (const Shared& share : Shares())
-        share.end();
+        if (share.end) share.end();
 }
 
 void AddExp(std::int32_t amount) {

@@ -63,11 +63,11 @@ eErrorId WhyNot(AuthorityType right);
 eErrorId WhyNot();
 
 /// What the player has a share in as a member. It begins anew with each guild, and goes on with the time,
-/// also while the client is closed: then all that has happened since comes at once. The end is where the player
-/// isn't a member any more.
+/// also while the client is closed: then all that has happened since comes at once. At its end the player is
+/// no member any more.
 struct Share {
     Share(void (*begin)(Record& guild), void (*goOn)(Record& guild, std::uint64_t now),
-          void (*end)() = [] {});
+          void (*end)() = nullptr);
 };
 /// Brings all up to the present time. Requests do so by themselves.
 void GoOn();

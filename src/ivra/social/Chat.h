@@ -9,7 +9,7 @@ namespace chat {
 
 struct Line;
 
-/// When one of the invented players says something to those in the village, unless the player has blocked them.
+/// When one of the invented players says something to those in the village. Who is blocked doesn't.
 enum class Occasion { ComesBy, HasGuest, Leaves };
 void TalkInVillage(std::uint32_t player, Occasion occasion);
 

@@ -20,7 +20,8 @@ COMPONENT(UIChatInteractTip);
 
 void UIChatInteractTip::Bind(Binder& bind) {
     UIChatTip::Bind(bind);
-    BIND_FIELDS(bind, TxtPlayerName, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach);
+    BIND_FIELDS(bind, TxtPlayerName, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack,
+                BtnImpeach);
     BIND_HANDLERS(bind, BtnClick_Info, BtnClick_Visit, BtnClick_InviteGuild, BtnClick_AddFriend,
                   BtnClick_AddBlack);
 }
