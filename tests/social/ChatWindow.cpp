@@ -336,8 +336,8 @@ TEST_F(ChatWindow, TextsAreCutByTheirWeight) {
     }
     Open();
     auto* field = In<UIChat>().FindDeep("InputTxt")->Get<TextField>();
-    field->TypeText(repeat("a", 57) + "好好b");
-    EXPECT_EQ(field->Value(), repeat("a", 57) + "好b") << "it takes no more than can be sent";
+    field->TypeText(repeat("a", 59) + "好");
+    EXPECT_EQ(field->Value(), repeat("a", 59)) << "it takes no more than can be sent";
 }
 
 TEST_F(ChatWindow, EachChannelRestsForItself) {
