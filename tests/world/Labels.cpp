@@ -206,6 +206,18 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     EXPECT_FALSE(IsSeen(silent)) << "with somebody else's line";
 }
 
+TEST_F(Labels, LongSpeechBreaksWhereverALineIsFull) {
+    auto* speaker = Add<ShowInfo_ChatBox>();
+    RunFrame();
+    for (std::size_t i = 1; i < 12; ++i) {  // also at a space
+        const std::string words = std::string(i, 'i') + " hens lay eggs for money. What is money?";
+        speaker->ShowPop(Line(words.c_str()));
+        RunFrame();
+        Interface::LayoutNow(*speaker->LinkUIObj->object);
+        EXPECT_LE(speaker->LinkUIObj->object->GetBelow<Text>()->object->Rect()->Size().x, 314) << words;
+    }
+}
+
 TEST_F(Labels, TellWhatAnActionCosts) {
     SetTable<CollectionList>("Pkey,ConsumeAp\n3,5\n4,0\n");
     auto* player = entities->AddEntity<PlayerEntity>(1, "");
