@@ -71,6 +71,29 @@ TEST_F(TextFields, TypingBeginsWithAPressAndEndsElsewhere) {
     EXPECT_FALSE(field->IsTyping());
 }
 
+TEST_F(TextFields, WhatIsTypedFirstReplacesANumber) {
+    const Vector2 place = field->object->Rect()->ScreenRect().Center();
+    field->wholeNumbers = true;
+    field->SetValueQuietly("1");
+    Press(place);
+    Type("x");
+    EXPECT_EQ(field->Value(), "1");
+    Type("9");
+    Type("9");
+    EXPECT_EQ(field->Value(), "99");
+    Press(place);  // sets the caret
+    Type("5");
+    EXPECT_EQ(field->Value().size(), 3U);
+    EXPECT_EQ(told.substr(0, 7), "[9][99]");
+
+    Press({1, 1});
+    field->wholeNumbers = false;
+    field->SetValueQuietly("Rosa");
+    Press(place);
+    Type("!");
+    EXPECT_EQ(field->Value().size(), 5U);
+}
+
 TEST_F(TextFields, KeysMoveOverWholeLetters) {
     field->SetValueQuietly("我的小村");
     field->Select();

@@ -29,6 +29,7 @@ void TextField::Select() {
 void TextField::PointerDown(PointerEvent& event) {
     Control::PointerDown(event);
     if (!IsUsable() || !shown) return;
+    if (wholeNumbers && !IsTyping()) return Select();
     Typing::Begin(*this);
     const int byte = shown->GapAt(event.position);
     _selection = {byte, byte};
@@ -54,7 +55,10 @@ char32_t TextField::Allowed(char32_t letter) const {
 
 void TextField::TypeText(std::string_view typed) {
     if (readOnly) return;
-    bool changed = EraseSelection();
+    const std::string before = _text;
+    const FieldText::Selection selected = _selection;
+    EraseSelection();
+    bool changed = false;
     for (int byte = 0; byte < static_cast<int>(typed.size());) {
         const char32_t letter = Allowed(Letters::Take(typed, byte));
         if (!letter || (longest > 0 && Letters::Count(_text) >= longest)) continue;
@@ -64,9 +68,14 @@ void TextField::TypeText(std::string_view typed) {
         _selection.caret += static_cast<int>(added.size());
         changed = true;
     }
+    if (!changed) {  // what is refused takes nothing's place
+        _text = before;
+        _selection = selected;
+        return;
+    }
     _selection.anchor = _selection.caret;
     Show();
-    if (changed) change(_text);
+    change(_text);
 }
 
 void TextField::TypeShortcut(std::string_view key) {

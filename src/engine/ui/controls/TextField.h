@@ -8,7 +8,8 @@
 #include "engine/ui/controls/FieldText.h"
 
 /// A text that a person types: `"field": "Your name", "longest": 12, "endEdit": "HandleName"`. Pressing it
-/// begins; the return key, or pressing anything else, ends.
+/// begins; the return key, or pressing anything else, ends. The first press selects a whole number, so that
+/// what is typed then takes its place.
 class TextField : public Control, public TakesDrag, public TakesTyping {
 public:
     const std::string& Value() const { return _text; }
