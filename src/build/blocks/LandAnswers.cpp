@@ -26,6 +26,7 @@
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/World.h"
+#include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -67,7 +68,8 @@ void PlayVideoCS(std::int32_t type, std::int32_t land) {
     if (type == isNew) LightNewBuildings(land);
 }
 
-/// The player may have stood where there is a wall now: they go to the land's corner, where nothing is.
+/// The player may have stood where there is a wall now: they go to the slot's corner. On larger land a
+/// building may stand there.
 void LeaveLand() {
     Unlock();
     const DomainBlock* block = Domain::GetCurDomainBlock();
@@ -77,6 +79,8 @@ void LeaveLand() {
     const Vector3 corner =
         domain->GridToPos((block->blockIndex % 4 + 1) * size, (block->blockIndex / 4 + 1) * size);
     PlayerEntity::mainPlayer()->PlayAction(standing, corner, 0, 0, true);
+    if (Building* there = Building::GetBuildingByID(World::Instance()->GetBuildingIDByPos(corner)))
+        there->SendPlayerOut();
     FishingManager::Q_Finish::Do(FishingManager::_instance(), 0);
 }
 

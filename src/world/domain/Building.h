@@ -115,6 +115,8 @@ public:
     void DealFinish();
     /// Sends the player there, then does the deed.
     void MoveToBuilding(Callback<void()> callback);
+    /// Who stands where it was put steps out of it.
+    void SendPlayerOut();
     void OpenProduce();
     void OpenLevelUp();
     /// The player has land to build on here.
@@ -243,8 +245,6 @@ private:
     Footprint InnerTiles() const;
     /// Of the four tiles at its corners.
     GridPosition NearestCorner(Vector3 from) const;
-    /// Who stands where it was put steps out of it.
-    void SendPlayerOut();
     void SetWorking(bool isWorking);
     bool IsOwnAnimalHouse();
     std::optional<AnimalData> FindReadyAnimal();
