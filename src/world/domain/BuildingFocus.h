@@ -48,7 +48,8 @@ public:
 
     // Placing
 
-    static void SetFocusBuildingPos(Vector3 position);
+    /// False when the player moves nothing.
+    static bool SetFocusBuildingPos(Vector3 position);
     /// Whether it may stand where it stands, with the whole row.
     static bool CheckFocusBuildingPlace();
     void SetFocusNextRotation();
