@@ -8,6 +8,7 @@
 #include "engine/physics/Colliders.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "player/PlayerRequests.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
@@ -131,9 +132,18 @@ TEST_F(BuildWindow, HearsOfANewLevel) {
 }
 
 TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
+    Stand(flowerBed, 50, 22);
     const UIBuild& window = Open();
+    const auto whyNot = [&] { return window.object->FindDeep("_whyNotOK")->Get<Text>()->GetText(); };
     ASSERT_TRUE(Take(mill, {2, 2}));
-    EXPECT_FALSE(window.CheckBtnBuildOK()) << "on bare land";
+    EXPECT_FALSE(window.CheckBtnBuildOK()) << "between the orchard's trees";
+    EXPECT_EQ(whyNot(), "There is no room here.");
+    MoveTo({30, 4});
+    EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a meadow";
+    EXPECT_EQ(whyNot(), "This land isn't for building.");
+    MoveTo({50, 22});
+    EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a flower bed";
+    EXPECT_EQ(whyNot(), "There is no room here.");
     MoveTo({50, 24});
     EXPECT_TRUE(window.CheckBtnBuildOK());
     Press("_btnBuildRotate");

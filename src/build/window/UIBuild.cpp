@@ -20,6 +20,7 @@
 #include "world/domain/Building.h"
 #include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
+#include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UISync3DPosition.h"
 
@@ -39,7 +40,7 @@ void UIBuild::Bind(Binder& bind) {
                 _itemBase_Locked, _itemBase_Storage, _itemBase_End, _nothingHere, _togglePages,
                 _toggleSubPages, _subPageNames, _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild);
     BIND_FIELDS(bind, _buildButtonsRoot, _btnBuildOK, _btnBuildRotate, _btnBuildRemove,
-                _btnBuildSelectConnect, _btnBuildSell, _btnAvatar, _textNotOK, _btnFullEditMode,
+                _btnBuildSelectConnect, _btnBuildSell, _btnAvatar, _textNotOK, _whyNotOK, _btnFullEditMode,
                 _btnExitFullEditMode, _btnFullEditModeStorage, _buildingAvatar);
     BIND_HANDLERS(bind, ChoosePage, ChooseSubPage, ShowShop, ShowStorage, OnBtnViewSwitch, OnBtnExitBuild);
     BIND_HANDLERS(bind, OnBtnBuildOK, OnBtnBuildCancel, OnBtnBuildRotate, OnBtnBuildRemove,
@@ -189,11 +190,22 @@ void UIBuild::SetFocusBuildObject(Building* building) {
     if (!building) group.object->transform.SetLocalPosition({0, group._offset2D.y, 0});
 }
 
+static std::int32_t WhyNotThere() {
+    constexpr std::int32_t noRoom = 1723001, notForBuilding = 1723006;
+    const BuildingFocus* focus = BuildingFocus::Current();
+    const Building* held = focus ? focus->FocusBuilding() : nullptr;
+    if (!held) return noRoom;
+    const DomainBlock* land = Domain::GetDomainBlockByPos(held->object->transform.Position());
+    const bool hasSpace = land && land->domainBlockList && land->domainBlockList->Space > 0;
+    return hasSpace ? noRoom : notForBuilding;
+}
+
 void UIBuild::UpdateButtonOK() {
     if (!IsOpen()) return;
     const bool mayStand = !Domain::GetMyDomain() || BuildingFocus::CheckFocusBuildingPlace();
     _instance->_btnBuildOK->SetUsable(mayStand);
     _instance->_textNotOK->SetActive(!mayStand);
+    if (!mayStand) _instance->_whyNotOK->SetText(StringReader::GetString(WhyNotThere()));
 }
 
 void UIBuild::OnBtnViewSwitch() {

@@ -179,6 +179,7 @@ private:
     Ref<Button> _btnBuildOK;
     Ref<Object> _btnBuildRotate, _btnBuildRemove, _btnBuildSelectConnect, _btnBuildSell, _btnAvatar,
         _textNotOK;
+    Ref<Text> _whyNotOK;
     Ref<Object> _btnFullEditMode, _btnExitFullEditMode, _btnFullEditModeStorage;
     Ref<UIBuildingAvatar> _buildingAvatar;
 };
