@@ -122,9 +122,9 @@ void UIBuild::Update() {
     // The library may have made it anew, with another look, or moved it.
     const BuildingFocus* focus = BuildingFocus::Current();
     Building* held = focus ? focus->FocusBuilding() : nullptr;
-    SetFocusBuildObject(held);
     const std::array place{held ? held->x : 0, held ? held->y : 0, held ? held->rotateType : 0};
     if (std::exchange(_heldAt, place) != place) UpdateButtonOK();
+    SetFocusBuildObject(held);
 }
 
 void UIBuild::LockCamera(bool lock) {
@@ -185,9 +185,11 @@ void UIBuild::ApplyButtonRule() {
 
 void UIBuild::SetFocusBuildObject(Building* building) {
     if (!_instance) return;
-    UISync3DPosition& group = *_instance->_buildButtonsRoot;
-    group._TargetObject = building ? building->ModelRoot() : nullptr;
-    if (!building) group.object->transform.SetLocalPosition({0, group._offset2D.y, 0});
+    UISync3DPosition &group = *_instance->_buildButtonsRoot, &whyNot = *_instance->_textNotOK;
+    group._TargetObject = whyNot._TargetObject = building ? building->ModelRoot() : nullptr;
+    if (building) return;
+    group.object->transform.SetLocalPosition({0, group._offset2D.y, 0});
+    whyNot.object->SetActive(false);
 }
 
 static std::int32_t WhyNotThere() {
@@ -204,7 +206,7 @@ void UIBuild::UpdateButtonOK() {
     if (!IsOpen()) return;
     const bool mayStand = !Domain::GetMyDomain() || BuildingFocus::CheckFocusBuildingPlace();
     _instance->_btnBuildOK->SetUsable(mayStand);
-    _instance->_textNotOK->SetActive(!mayStand);
+    _instance->_textNotOK->object->SetActive(!mayStand);
     if (!mayStand) _instance->_whyNotOK->SetText(StringReader::GetString(WhyNotThere()));
 }
 

@@ -175,10 +175,9 @@ private:
     std::vector<Ref<Text>> _subPageNames;
     Ref<Object> _switchShop, _switchStorage, _btnViewSwitch, _btnExitBuild;
 
-    Ref<UISync3DPosition> _buildButtonsRoot;
+    Ref<UISync3DPosition> _buildButtonsRoot, _textNotOK;
     Ref<Button> _btnBuildOK;
-    Ref<Object> _btnBuildRotate, _btnBuildRemove, _btnBuildSelectConnect, _btnBuildSell, _btnAvatar,
-        _textNotOK;
+    Ref<Object> _btnBuildRotate, _btnBuildRemove, _btnBuildSelectConnect, _btnBuildSell, _btnAvatar;
     Ref<Text> _whyNotOK;
     Ref<Object> _btnFullEditMode, _btnExitFullEditMode, _btnFullEditModeStorage;
     Ref<UIBuildingAvatar> _buildingAvatar;
