@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ivra/core/HandOver.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twin.h"
@@ -43,7 +45,8 @@ void Answer(eErrorId result, const std::vector<Thing>& things = {}) {
 const network::On list(
     1, "Q_DemoList", [](auto&, eErrorId why) { Answer(why); },
     [](network::Request& request) {
-        std::vector<Thing> things(request.Read<std::uint32_t>());
+        constexpr std::uint32_t most = 1000;
+        std::vector<Thing> things(std::min(request.Read<std::uint32_t>(), most));
         for (std::int32_t number = 0; Thing & thing : things)
             thing = {1, ++number};
         Answer(eErrorId::Success, things);
