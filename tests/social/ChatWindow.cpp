@@ -334,10 +334,6 @@ TEST_F(ChatWindow, TextsAreCutByTheirWeight) {
         EXPECT_EQ(UIChatInputBox::CutoutInputMsg(msg), isCut) << text;
         EXPECT_EQ(msg, sent);
     }
-    Open();
-    auto* field = In<UIChat>().FindDeep("InputTxt")->Get<TextField>();
-    field->TypeText(repeat("a", 59) + "好");
-    EXPECT_EQ(field->Value(), repeat("a", 59)) << "it takes no more than can be sent";
 }
 
 TEST_F(ChatWindow, EachChannelRestsForItself) {

@@ -33,11 +33,8 @@ std::int32_t Variable(std::int32_t id) {
     return GameDataManager::GetVariableInteger(id, 0);
 }
 
-/// The field is full when no more can be sent.
-char32_t _OnValidateInput(const std::string& text, int, char32_t addedChar) {
-    const char32_t letter = TextUtil::CheckCharAvaliable(addedChar);
-    std::string longer = text + Unicode::ToUtf8({&letter, 1});
-    return UIChatInputBox::CutoutInputMsg(longer) ? 0 : letter;
+char32_t _OnValidateInput(const std::string&, int, char32_t addedChar) {
+    return TextUtil::CheckCharAvaliable(addedChar);
 }
 
 }  // namespace
