@@ -94,6 +94,27 @@ TEST_F(TextFields, WhatIsTypedFirstReplacesANumber) {
     EXPECT_EQ(field->Value().size(), 5U);
 }
 
+TEST_F(TextFields, ANumberIsReplacedAlsoAfterASecondTapOrASlip) {
+    const Rect area = field->object->Rect()->ScreenRect();
+    const Vector2 place = area.Center(), edge(area.x + 1, place.y);
+    field->wholeNumbers = true;
+    field->SetValueQuietly("1");
+    Press(place);
+    Press(place);
+    Type("99");
+    EXPECT_EQ(field->Value(), "99");
+
+    Press({1, 1});
+    for (const Vector2& finger : {place, edge}) {
+        Input::PlayPointer(0, finger, true);
+        Frame::Run(0.1, false);
+    }
+    Input::PlayPointer(0, edge, false);
+    Frame::Run(0.1, false);
+    Type("7");
+    EXPECT_EQ(field->Value(), "7");
+}
+
 TEST_F(TextFields, KeysMoveOverWholeLetters) {
     field->SetValueQuietly("我的小村");
     field->Select();

@@ -29,7 +29,8 @@ void TextField::Select() {
 void TextField::PointerDown(PointerEvent& event) {
     Control::PointerDown(event);
     if (!IsUsable() || !shown) return;
-    if (wholeNumbers && !IsTyping()) return Select();
+    constexpr float quick = 0.4f;  // for a second tap
+    if (wholeNumbers && (!IsTyping() || (AllIsSelected() && _blink < quick))) return Select();
     Typing::Begin(*this);
     const int byte = shown->GapAt(event.position);
     _selection = {byte, byte};
@@ -37,7 +38,7 @@ void TextField::PointerDown(PointerEvent& event) {
 }
 
 void TextField::Drag(PointerEvent& event) {
-    if (!IsTyping() || !shown) return;
+    if (!IsTyping() || !shown || (wholeNumbers && AllIsSelected())) return;
     _selection.caret = shown->GapAt(event.position);
     Show();
 }
@@ -114,6 +115,10 @@ void TextField::MoveCaret(int byte) {
     _selection.caret = byte;
     if (!Input::KeyIsDown("left shift") && !Input::KeyIsDown("right shift")) _selection.anchor = byte;
     Show();
+}
+
+bool TextField::AllIsSelected() const {
+    return _selection.anchor == 0 && _selection.caret == static_cast<int>(_text.size());
 }
 
 bool TextField::EraseSelection() {

@@ -9,7 +9,7 @@
 
 /// A text that a person types: `"field": "Your name", "longest": 12, "endEdit": "HandleName"`. Pressing it
 /// begins; the return key, or pressing anything else, ends. The first press selects a whole number, so that
-/// what is typed then takes its place.
+/// what is typed then takes its place; so does a quick second one, or one that slips.
 class TextField : public Control, public TakesDrag, public TakesTyping {
 public:
     const std::string& Value() const { return _text; }
@@ -51,6 +51,7 @@ protected:
 private:
     void Put(std::string text, bool tell);
     char32_t Allowed(char32_t letter) const;
+    bool AllIsSelected() const;
     bool EraseSelection();
     void Erase(int from, int to);
     void MoveCaret(int byte);
