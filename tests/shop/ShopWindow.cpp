@@ -146,13 +146,15 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
 
 TEST_F(ShopWindow, BringsOutMoreAtANewLevel) {
     Shops("104,1780003,0,1\n", "1,84000104,1,0;6,1,0;6,0,15001001,1\n2,84000104,1,0;1,1,0;1,0,15001002,1\n");
-    const auto& page = In<UIShopPanel_General>(Open());
+    const UIShopNew& window = Open();
+    const auto& page = In<UIShopPanel_General>(window);
     EXPECT_THAT(Goods(page), ElementsAre(2));
+    In<BuyInfoGroupCtrl>(window).setBuyCount(3);
     const std::uint32_t before = std::exchange(profile.data.Level, 6);
     ZOREvent::Raise(OnLevelChanged{before, 6});
     EXPECT_THAT(Goods(page), ElementsAre(1, 2));
     Press<UIShopNew>("Buy");
-    EXPECT_EQ(Count(15001002), 11) << "the choice is still the same";
+    EXPECT_EQ(Count(15001002), 13) << "the choice is still the same";
 }
 
 TEST_F(ShopWindow, RidesThatThePlayerHasStandLast) {

@@ -40,8 +40,9 @@ void UIShopPanel_General::onShowPanel(const NewShopInfo& shown) {
     ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this, shown](const OnLevelChanged&) {
         const std::int32_t chosen = selectGoodsData() ? selectGoodsData()->ShopListPKey : 0;
         goodsList = shown.GetCanShowGoods();
+        Select(IndexOf(chosen));  // so many of them as before
         _scrollShopItem->SetContentSize(static_cast<int>(goodsList.size()));
-        setSelectItemByGoodsIndex(std::max(IndexOf(chosen), 0));
+        setSelectItemByGoodsIndex(std::max(selectGoodsIndex, 0));
     });
 }
 
