@@ -45,6 +45,11 @@ void UIGuild::RegisterEvent() {
     Listen<OnOpenUIGuildQuest>(&UIGuild::HandleOpenUIGuildQuest);
     Listen<OnGuildGone>(&UIGuild::BtnClick_Close);
     Listen<OnEnterVilliageOtherProcess>(&UIGuild::BtnClick_Close);
+    // It stays behind the windows that change these.
+    Listen<OnGetGuildMainData>(&UIGuild::updateGuildInfo);
+    Listen<OnGuildSettingProcess>(&UIGuild::updateGuildInfo);
+    Listen<OnSuccessChangeEmblem>(&UIGuild::updateGuildInfo);
+    Listen<OnUpdateUIGuildMember>(&UIGuild::ShowMemberCount);
     updateGuildInfo();
 }
 
@@ -54,10 +59,9 @@ void UIGuild::updateGuildInfo() {
     NameText->SetText(guild.GuildName);
     GuildIDText->SetText(StringReader::GetString(code, guild.GetGuildString()));
     LevelText->SetText(StringReader::GetLevel(guild.GuildLevel));
-    if (const auto row = GameDataManager::GetData<GuildLevel>(guild.GuildLevel, Key::Row)) {
+    if (const auto row = GameDataManager::GetData<GuildLevel>(guild.GuildLevel, Key::Row))
         ShowProgress(*ExpSlider, *ExpText, guild.GuildExp, row->GuildExp);
-        MemberCountText->SetText(StringReader::GetSomeOfAll(guild.MemberCount, row->MemberMax));
-    }
+    ShowMemberCount();
     StyleText->SetText(
         StringReader::GetString(GuildData::FIRST_STYLE_LANGUAGE_ID + static_cast<std::int32_t>(guild.Style)));
     if (const auto row = GameDataManager::GetData<LanguageSetting>(guild.Language, Key::Any))
@@ -67,6 +71,12 @@ void UIGuild::updateGuildInfo() {
     MoneyText->SetText(std::to_string(guild.GuildMoney));
     ShowEmblem(EmblemBackImg, guild.EmblemBack);
     ShowEmblem(EmblemFrontImg, guild.EmblemFront);
+}
+
+void UIGuild::ShowMemberCount() {
+    const Guild& guild = PlayerData::Of<GuildData>().PlayerGuild;
+    if (const auto row = GameDataManager::GetData<GuildLevel>(guild.GuildLevel, Key::Row))
+        MemberCountText->SetText(StringReader::GetSomeOfAll(guild.MemberCount, row->MemberMax));
 }
 
 // Its doors

@@ -19,6 +19,7 @@ protected:
 
 private:
     void updateGuildInfo();
+    void ShowMemberCount();
 
     void BtnClick_Close() { Close(); }
     void BtnClick_OpenMember();

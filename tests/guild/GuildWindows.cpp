@@ -268,6 +268,28 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     EXPECT_THAT(ranks(), IsEmpty());
 }
 
+TEST_F(GuildWindows, TheGuildsWindowFollowsWhatIsChangedOverIt) {
+    Found();
+    Do("guildapplicant");
+    Open<UIGuild>();
+    EXPECT_EQ(Says<UIGuild>("MemberCountText"), "1/10");
+    Open<UIGuild_Member>(MemberPageType::Join);
+    Press<UIGuild_Member>("Accept");
+    EXPECT_EQ(Says<UIGuild>("MemberCountText"), "2/10");
+    Turn<UIGuild_Member>(0);
+    Tap(In<UIGuild_Member>().GetAllBelow<GuildMemberScrollItem>().at(1));
+    Press<UIGuild_Member>("Send out");
+    Press<UIHint>("OK");
+    Run();
+    EXPECT_EQ(Says<UIGuild>("MemberCountText"), "1/10");
+
+    Open<UIGuild_Setting>();
+    In<UIGuild_Setting>().FindDeep("AnnouncementInput")->Get<TextField>()->SetValue("Pie at noon.");
+    Press<UIGuild_Setting>("Save");
+    Run();
+    EXPECT_EQ(Says<UIGuild>("AnnouncementText"), "Pie at noon.");
+}
+
 TEST_F(GuildWindows, BoxesAreTakenOneByOneOrAllAtOnce) {
     Found();
     Open<UIGuild_Bonus>();

@@ -162,8 +162,10 @@ std::uint32_t GuildData::GetGuildVillageId(std::uint32_t playerId) const {
 }
 
 void GuildData::RemoveMember(std::uint32_t playerId) {
-    if (std::erase_if(_memberList, [=](const auto& member) { return member.PlayerId == playerId; }) > 0)
-        ZOREvent::Raise(OnUpdateUIGuildMember{});
+    if (std::erase_if(_memberList, [=](const auto& member) { return member.PlayerId == playerId; }) == 0)
+        return;
+    --PlayerGuild.MemberCount;
+    ZOREvent::Raise(OnUpdateUIGuildMember{});
 }
 
 void GuildData::UpdateMemeberRank(std::uint32_t playerId, eGuildRank rank) {

@@ -212,6 +212,7 @@ void Response_A_CancelInvitePlayer(eErrorId result, std::uint32_t player) {
 void Response_A_GuildAnswerJoin(const A_GuildAnswerJoin& answer) {
     const bool isSettled = SysPluginNet::CheckSuccess(answer.Result) ||
                            answer.Result == eErrorId::Guild_Manager_CreateMemberVerify_PlayerAlreadyHaveGuild;
+    if (answer.Result == eErrorId::Success && answer.Accept) ++Data().PlayerGuild.MemberCount;
     if (isSettled) Lists().RemoveApplyData(MemberPageType::Join, answer.JoinPlayerId);
 }
 
