@@ -184,9 +184,11 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     EXPECT_FALSE(canLike()) << "until the answer";
     Run();
     EXPECT_TRUE(canLike());
+    EXPECT_THAT(Says<UILikePage>("likeCount"), testing::HasSubstr("0/10"));
     like();
     Run();
     EXPECT_FALSE(canLike());
+    EXPECT_THAT(Says<UILikePage>("likeCount"), testing::HasSubstr("1/10"));
     Do("day 0");
 }
 

@@ -66,19 +66,23 @@ void UILikePage::Bind(Binder& bind) {
 }
 
 void UILikePage::RegisterEvent() {
-    constexpr std::int32_t givenToday = 1810241;
     Listen(&UILikePage::EventGetMeishi);
     Listen<OnLikePushChanged>(&UILikePage::EventGetLikePush);
-    const auto& record = Likes().likePush;
-    likeCount->SetText(StringReader::GetString(givenToday, Likes().GivenToday(), PlayerLikes::aDay));
-    likeToday->SetText(std::to_string(record.Today));
-    likeTotal->SetText(std::to_string(record.Total));
+    ShowCounts();
     _asked.clear();
     AskForCards();
 
     for (std::size_t i = 0; i < tabToggle.size(); ++i)
         tabToggle[i]->SetValueQuietly(i == Given);
     Refresh(Given);
+}
+
+void UILikePage::ShowCounts() {
+    constexpr std::int32_t givenToday = 1810241;
+    const auto& record = Likes().likePush;
+    likeCount->SetText(StringReader::GetString(givenToday, Likes().GivenToday(), PlayerLikes::aDay));
+    likeToday->SetText(std::to_string(record.Today));
+    likeTotal->SetText(std::to_string(record.Total));
 }
 
 /// Each player of the record gets a row as soon as the card is there.
@@ -90,8 +94,9 @@ void UILikePage::AskForCards() {
         }
 }
 
-/// Somebody may have come to like the player meanwhile.
+/// The player has liked somebody, or somebody has come to like the player.
 void UILikePage::EventGetLikePush() {
+    ShowCounts();
     AskForCards();
     Refresh(page);
 }

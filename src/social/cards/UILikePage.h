@@ -47,6 +47,7 @@ private:
 
     void EventGetMeishi(const OnGetMeishi& data);
     void EventGetLikePush();
+    void ShowCounts();
     void AskForCards();
     void Refresh(int p);
     const std::array<std::uint32_t, 10>& PlayersOnPage() const;
