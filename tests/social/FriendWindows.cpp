@@ -12,6 +12,7 @@
 #include "player/cards/PlayerLikes.h"
 #include "social/cards/UILikePage.h"
 #include "social/cards/UIOtherInfo.h"
+#include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
 #include "social/friends/UIFriend.h"
@@ -67,6 +68,14 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     Turn(Friend);
     EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
+}
+
+TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
+    EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "5/5");
+    Turn(InviteRecv);
+    PlayerData::Of<ActionPtGifts>().AddSentGift(mira);
+    Turn(Friend);
+    EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "4/5");
 }
 
 TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {

@@ -132,6 +132,7 @@ void UIFriend::updatePageInfo() {
     switch (_nowPage) {
         case eFriendPageType::Friend:
             show(*FriendCountMsg, Friends().CountFriends(), mostFriends);
+            ShowGiftsLeft();  // the server may have told of them while another page was shown
             break;
         case eFriendPageType::InviteSend:
             show(*InviteSendCountMsg, count, mostSent);
@@ -155,6 +156,13 @@ void UIFriend::updatePageInfo() {
     }
     List(_nowPage)->SetContentSize(count);
     List(_nowPage)->ResetToBegining();
+}
+
+void UIFriend::ShowGiftsLeft() {
+    const int left = PlayerData::Of<ActionPtGifts>().GetCanSendCount();
+    SendPtGiftCount->SetText(StringReader::GetSomeOfAll(left, ActionPtGifts::aDay));
+    NoGiftObj->SetActive(left == 0);
+    ActHasSendGiftObj->SetActive(left > 0);
 }
 
 void UIFriend::UpdateRow(eFriendPageType page, int index, Object& row) {
@@ -301,11 +309,6 @@ void UIFriend::HandleGetHint(const OnGetHintDataSucceed& hint) {
 
 void UIFriend::HandleUpdateGifts(const OnUpdateActionPtInfo& update) {
     if (_nowPage != eFriendPageType::Friend) return;
-    const int left = PlayerData::Of<ActionPtGifts>().GetCanSendCount();
-    if (update.UpdateSendCountFlag) {
-        SendPtGiftCount->SetText(StringReader::GetSomeOfAll(left, ActionPtGifts::aDay));
-        NoGiftObj->SetActive(left == 0);
-        ActHasSendGiftObj->SetActive(left > 0);
-    }
+    if (update.UpdateSendCountFlag) ShowGiftsLeft();
     List(_nowPage)->Refresh();
 }

@@ -53,6 +53,7 @@ private:
     void initShowPage(eFriendPageType page);
     void meishiDetailProcess();
     void updatePageInfo();
+    void ShowGiftsLeft();
     void OnFriendUpdated(int index, Object& row) { UpdateRow(eFriendPageType::Friend, index, row); }
     void OnInviteSendUpdated(int index, Object& row) { UpdateRow(eFriendPageType::InviteSend, index, row); }
     void OnInviteRecvUpdated(int index, Object& row) { UpdateRow(eFriendPageType::InviteRecv, index, row); }
