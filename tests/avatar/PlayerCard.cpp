@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextField.h"
 #include "player/OfflineWindows.h"
+#include "player/cards/FriendshipRequests.h"
 #include "player/levelup/LevelUps.h"
 #include "player/levelup/UILevelUP.h"
 #include "player/progress/UITalent.h"
@@ -52,6 +53,14 @@ TEST_F(PlayerCard, ShowsThePlayerAndSlidesAway) {
     In<UIPlayerInfo>().FindDeep("CloseBtn")->Get<Button>()->click();
     Run();
     EXPECT_FALSE(UIManager::IsShow<UIPlayerInfo>());
+}
+
+TEST_F(PlayerCard, CountsTheLikesThatAreGivenOverIt) {
+    OpenCard();
+    const int before = std::stoi(Says("ManageTotal"));
+    ZORProtocol::Q_LikePushPlayer(900101);
+    Run();
+    EXPECT_EQ(Says("ManageTotal"), std::to_string(before + 1));
 }
 
 TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {

@@ -25,6 +25,7 @@
 #include "player/PlayerRequests.h"
 #include "player/cards/PlayerLikes.h"
 #include "player/cards/ProfilePicture.h"
+#include "player/progress/ProgressMessages.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -74,6 +75,9 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnLevelChanged>(&UIPlayerInfo::HandleLevelChanged);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
     Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
+    // Likes that the player gives over this window bring some.
+    ZORProtocol::onRefreshPlayerPointEvent().Add(
+        {WhileShown(), [this](std::uint32_t, std::uint32_t) { ShowPoints(); }});
     ZORProtocol::Request_Q_GetDecorativePoint();
     ShowCard();
 }
@@ -102,11 +106,11 @@ void UIPlayerInfo::ShowCard() {
     ChangeNameObj->SetActive(false);
     PlayerID->SetText(std::to_string(Profile().PlayerId()));
     PlayerName->SetText(Profile().looks.RoleName);
-    ManageTotal->SetText(std::to_string(Profile().data.PlayPoint));
     ShowExp();
     ShowPicture();
     ShowLikes();
     ShowDecoration();
+    ShowPoints();
     auto* picture = avatarBtn->object->Get<Image>();
     PlayerEntity::mainPlayer() ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
 }
@@ -136,6 +140,10 @@ void UIPlayerInfo::ShowLikes() {
 
 void UIPlayerInfo::ShowDecoration() {
     DecorativeTotal->SetText(std::to_string(Profile().data.DecorativePoint));
+}
+
+void UIPlayerInfo::ShowPoints() {
+    ManageTotal->SetText(std::to_string(Profile().data.PlayPoint));
 }
 
 /// More pictures may be open to the player.

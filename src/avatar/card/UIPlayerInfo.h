@@ -36,6 +36,7 @@ private:
     void ShowPicture();
     void ShowLikes();
     void ShowDecoration();
+    void ShowPoints();
     void HandleLevelChanged();
     void BtnClick_Close();
     void ClosePlayerInfo() { Close(); }
