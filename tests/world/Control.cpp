@@ -168,8 +168,11 @@ TEST_F(WorldControl, TheCardIsThatOfThePlayerWhoWasTapped) {
     EXPECT_TRUE(card.IsShown());
     EXPECT_FALSE(card.FindDeep("SendBtn")->IsShown());
     EXPECT_TRUE(card.FindDeep("BlackListBtn")->IsShown());
+    found(7, "Anna");
+    EXPECT_TRUE(card.FindDeep("SendBtn")->IsShown());
     ZOREvent::Raise(OnInfoBlackUpdate{});
     EXPECT_FALSE(card.FindDeep("BlackListBtn")->IsShown());
+    EXPECT_FALSE(card.FindDeep("SendBtn")->IsShown()) << "nobody invites whom they have blocked";
 
     Press(0, Middle());
     EXPECT_FALSE(card.IsShown());

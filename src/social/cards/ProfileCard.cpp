@@ -47,13 +47,19 @@ void ProfileCard::HandleSearchMeishi(const OnSearchMeishi& found) {
     meishiSocial = card;
     object->SetActive(true);
     TargetRoleName->SetText(card.MeishiBase.RoleName);
-    SendBtn->object->SetActive(!card.IsFriend && !card.IsBlack);
-    BlackListBtn->object->SetActive(!card.IsBlack);
+    ShowButtons();
     IconManager::GetRawImageIcon(TargetIcon, ProfileIconOf(card.MeishiBase.PKeyProfile));
 }
 
+void ProfileCard::ShowButtons() {
+    SendBtn->object->SetActive(!meishiSocial.IsFriend && !meishiSocial.IsBlack);
+    BlackListBtn->object->SetActive(!meishiSocial.IsBlack);
+}
+
+/// Nobody invites whom they have just blocked.
 void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {
-    BlackListBtn->object->SetActive(false);
+    meishiSocial.IsBlack = true;
+    ShowButtons();
 }
 
 void ProfileCard::BtnClick_SendFriendInvite() {

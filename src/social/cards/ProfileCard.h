@@ -25,6 +25,7 @@ protected:
 private:
     void HandleSearchMeishi(const OnSearchMeishi& found);
     void HandleUpdateBlack(const OnInfoBlackUpdate&);
+    void ShowButtons();
     void BtnClick_SendFriendInvite();
     void BtnClick_AddBlackList();
 
