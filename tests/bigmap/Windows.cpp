@@ -204,7 +204,12 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
         In<UIVillageSkin>().FindDeep("skinScroll")->GetAllBelow<Toggle>()[place]->SetValue(true);
         Run(2);
     };
+    auto& money = PlayerData::Of<PlayerMoney>();
+    money.SetCurrency(Protocol::eCurrencyType::Coin, 1'500'000);
     Open<UIVillageSkin>();
+    const std::string coins = Says<UIVillageSkin>("Coin");
+    money.SetCurrency(Protocol::eCurrencyType::Coin, 1'500'000);
+    EXPECT_EQ(Says<UIVillageSkin>("Coin"), coins) << "written in one way";
     choose(1);
     EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
     UIManager::CloseUI<UIVillageSkin>();

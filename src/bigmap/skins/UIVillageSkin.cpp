@@ -49,8 +49,8 @@ void UIVillageSkin::RegisterEvent() {
 void UIVillageSkin::Open() {
     reset = true;
     const auto& currency = PlayerData::Of<PlayerMoney>().currency;
-    Coin->SetText(std::to_string(currency.Coin));
-    Cash->SetText(std::to_string(currency.Cash));
+    Coin->SetText(StringReader::GetCurrencyString(currency.Coin));
+    Cash->SetText(StringReader::GetCurrencyString(currency.Cash));
     std::vector<PlayerFarmVillageSkin> skins;
     GameDataManager::LoopTable<PlayerFarmVillageSkin>(
         [&](const PlayerFarmVillageSkin& skin) { skins.push_back(skin); });
