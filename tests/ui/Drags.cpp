@@ -48,6 +48,13 @@ TEST_F(Drags, TellWhatWasDraggedWhere) {
     EXPECT_EQ(manager->object->ChildCount(), 2) << "the copy is gone";
 }
 
+TEST_F(Drags, BeginAtOnceUnderAFastFinger) {
+    Input::PlayPointer(0, Interface::Root()->Rect()->Size() / 2.0f + Vector2(-200, 0), true);
+    Point({0, 100}, true);  // in the same frame
+    Point({200, 0}, false);
+    EXPECT_EQ(told, (Texts{"begin 0", "drop 0 on the field"}));
+}
+
 TEST_F(Drags, ACopyIsAsLargeAsItsItem) {
     items[0]->object->Rect()->SetSize({90, 90});
     Object& filling = *Object::Create("filling", items[0]->object);

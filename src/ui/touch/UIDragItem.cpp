@@ -35,7 +35,8 @@ void UIDragItem::Update() {
 }
 
 void UIDragItem::BeginDrag(PointerEvent& event) {
-    if (!canDrag || _lastIsPressTime <= waitStartTime || !DgManager || !DgManager->IsMember(*this)) return;
+    // A fast finger is on its way in the frame in which it comes down.
+    if (!canDrag || _lastIsPressTime < waitStartTime || !DgManager || !DgManager->IsMember(*this)) return;
     UIDropZone& zone = DgManager->DropZone();
     if (zone.IsDraging()) return;  // by another finger
     _isDraging = true;
