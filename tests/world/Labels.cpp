@@ -206,6 +206,16 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     EXPECT_FALSE(IsSeen(silent)) << "with somebody else's line";
 }
 
+TEST_F(Labels, WhatWasSaidBehindTheCameraIsOver) {
+    auto* speaker = Add<ShowInfo_ChatBox>({0, 0, -10});
+    RunFrame();
+    speaker->ShowPop(Line("long ago"));
+    RunSeconds(3.2f);
+    speaker->object->transform.SetPosition({0, 0, 10});
+    RunFrame();
+    EXPECT_FALSE(IsSeen(speaker));
+}
+
 TEST_F(Labels, LongSpeechBreaksWhereverALineIsFull) {
     auto* speaker = Add<ShowInfo_ChatBox>();
     RunFrame();

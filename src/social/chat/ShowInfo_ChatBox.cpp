@@ -40,12 +40,13 @@ void ShowInfo_ChatBox::ckickBtn(int) {
     if (auto* speaker = object->Get<PointClick_Players>()) speaker->OnObjectClick();
 }
 
-bool ShowInfo_ChatBox::IsWanted() {
-    if (!waitShowDataQueue.empty())
+/// Also behind the camera: what was said there is over when the speaker comes into sight.
+void ShowInfo_ChatBox::LateUpdate() {
+    if (LinkUIObj && !waitShowDataQueue.empty())
         ShowNext();
     else if (remainTime > 0)
         remainTime -= Clock::Delta();
-    return remainTime > 0;
+    ShowInfoBase::LateUpdate();
 }
 
 void ShowInfo_ChatBox::ShowNext() {

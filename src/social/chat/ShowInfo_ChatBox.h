@@ -19,10 +19,11 @@ public:
 
 protected:
     void Start() override;
+    void LateUpdate() override;
 
 private:
     void OnLink() override;
-    bool IsWanted() override;
+    bool IsWanted() override { return remainTime > 0; }
     void ShowNext();
 
     Ref<UIChatPop> _chatPop;
