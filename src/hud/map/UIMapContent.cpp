@@ -128,7 +128,7 @@ void UIMap::ShowBuildings() {
             GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
         if (!look) continue;
         const Ref<UIMapIcon> mark =
-            AddMark(eMapIconType::Building, eMapIconPkey::None, building->object->transform.Position());
+            AddMark(eMapIconType::Building, eMapIconPkey::None, building->GetCenterPos());
         mark->SetPicture(look->BuildingIcon._String());
         mark->scaleRange = {1.2f, 2};
     }
