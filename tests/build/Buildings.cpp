@@ -104,6 +104,21 @@ TEST_F(Buildings, GoWhenTheyAreRemovedOnTheirWay) {
     EXPECT_EQ(farm->GetBuildingByID(77), nullptr);
 }
 
+TEST_F(Buildings, FloatWhileTheyAreMovedAlsoWhenTheyAreTurned) {
+    Do(fmt::format("build {} 50 22 0", flowerBed));
+    ASSERT_TRUE(Until([this] { return Stands(flowerBed); }));
+    Building* bed = Building::GetBuildingByPkey(flowerBed).front();
+    const auto height = [bed] { return bed->ModelRoot()->transform.LocalPosition().y; };
+    BuildingFocus& focus = Domain::GetMyDomain()->Focus();
+    focus.SetFucusBuilding(bed);
+    const float floats = height();
+    EXPECT_GT(floats, 0);
+    focus.SetFocusNextRotation();
+    EXPECT_EQ(height(), floats);
+    focus.RemoveFocus(true);
+    EXPECT_EQ(height(), 0);
+}
+
 TEST_F(Buildings, ARowIsTakenUpByItsMiddle) {
     constexpr std::int32_t fence = 40000211;
     for (int x = 50; x < 54; ++x)

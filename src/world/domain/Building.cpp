@@ -155,7 +155,7 @@ void Building::UpdateGridTransform() {
     if (connectType == ConnectType::None || connectType == ConnectType::RotateObject)
         modelRoot->transform.SetLocalRotation(
             Rotation::FromEuler({0, 90.0f * static_cast<float>(rotateType), 0}));
-    modelRoot->transform.SetLocalPosition(modelOriginPos + GetOffsetPos());
+    modelRoot->transform.SetLocalPosition(modelOriginPos + GetOffsetPos() + Vector3(0, floats, 0));
     PlaceObject();
 }
 

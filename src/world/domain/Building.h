@@ -252,6 +252,7 @@ private:
     void CheckAnimals(bool isStart);
 
     static constexpr float showFloatHeight = 0.5f;
+    float floats = 0;  // so high while it is being moved
     Ref<TweenScale> buildingShake;
     bool producing = false;
     Ref<MusicFlowerTemplate> musicFlowerTemplate, musicFlower;  // the file's, and its own copy

@@ -21,8 +21,9 @@ void BuildingMoveMark::Setup(int width, int height) {
 }
 
 void Building::ShowFocusFloat(bool show) {
+    floats = show ? showFloatHeight : 0;
     Vector3 position = modelRoot->transform.LocalPosition();
-    position.y = show ? showFloatHeight : 0;
+    position.y = modelOriginPos.y + floats;
     modelRoot->transform.SetLocalPosition(position);
 }
 
