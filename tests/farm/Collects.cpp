@@ -339,6 +339,7 @@ TEST_F(Collects, AGuestGathersWhatHelpIsLeftFor) {
     EXPECT_EQ(CacheLoginData::VillageOwnerId, neighbour);
     EXPECT_GT(collects.GetCollectRefreshTime(), 0u);
     EXPECT_EQ(collects.HomeVillageRefreshTime, home);
+    EXPECT_THAT(Take(), Contains("grown on 44000005"));
 
     Gather(grove, tree, 0, axe);
     EXPECT_EQ(Left(grove, tree, 0), 1);

@@ -82,11 +82,15 @@ void Response_A_GetVillageCollectList(eErrorId result, std::int32_t seed, std::u
     Collects().HomeVillageRefreshTime = refreshTime;
 }
 
-void Response_N_VillageCollectList(const VillageCollectInfo& info) {
-    Log::Info("Responce_N_VillageCollectList");
-    if (!CacheLoginData::IsSelfVillage()) return;
+/// All grows as the list says.
+void TakeList(const VillageCollectInfo& info) {
     Collects().AddVillageDomainCollectData(info);
     ZOREvent::Raise(OnVillageCollectRefreshed{info.PKeyDomain});
+}
+
+void Response_N_VillageCollectList(const VillageCollectInfo& info) {
+    Log::Info("Responce_N_VillageCollectList");
+    if (CacheLoginData::IsSelfVillage()) TakeList(info);
 }
 
 void Response_N_VillageCollectRefresh() {
@@ -109,7 +113,7 @@ void Response_A_GuestGetCollectList(const A_GuestGetCollectList& answer) {
 }
 
 void Response_N_GuestCollectList(const N_GuestCollectList& list) {
-    if (IsHost(list.HostId)) Collects().AddVillageDomainCollectData(list.Info);
+    if (IsHost(list.HostId)) TakeList(list.Info);
 }
 
 void Response_N_GuestCollectRefresh(std::uint32_t host) {
