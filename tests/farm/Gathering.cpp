@@ -8,6 +8,7 @@
 #include "farm/FarmInteractService.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectPoint.h"
+#include "farm/gathering/CollectTip.h"
 #include "farm/gathering/VillageCollect.h"
 #include "farm/gathering/VillageCollects.h"
 #include "player/progress/ActionPoints.h"
@@ -127,6 +128,36 @@ TEST_F(Gathering, WhatThePlayerIsOnTheWayToGrowsOnWhenADayBegins) {
         EXPECT_TRUE(place->IsCollect()) << day;
         EXPECT_EQ(Live(tree).size(), 4u);
     }
+}
+
+TEST_F(Gathering, AGuestSeesAllGrowAgainAndWhatIsChosenOnlyWhereItStillGrows) {
+    Do("visit 900001");
+    ASSERT_TRUE(Until([] { return CacheLoginData::IsOtherVillage(); }));
+    Arrive();
+    ASSERT_TRUE(Until([] { return Live(tree).size() == 4; }));
+    CollectEntity* felled = Live(tree).front();
+    StandAt(*felled);
+    for (int left = felled->CollectNum(); left > 0; --left) {
+        felled->clickCollect(0);
+        Wait(2);
+    }
+    EXPECT_EQ(Live(tree).size(), 3u);
+
+    const CollectTip& tip = *Object::FindAll<CollectTip>(true).front();
+    int gone = 0;
+    for (int day = 0; day < 5; ++day) {
+        CollectEntity* chosen = Live(tree)[static_cast<std::size_t>(day % 4)];
+        ZOREvent::Raise(RequestSelectCollectionPoint{chosen});
+        EXPECT_TRUE(tip.object->IsShownItself());
+        const std::int32_t seed = collects.RandomSeed;
+        PassServerTime(collects.GetCollectRefreshTime() + 1000);
+        ASSERT_TRUE(Until([&] { return collects.RandomSeed != seed; }));
+        Wait(0.5f);
+        EXPECT_EQ(Live(tree).size(), 4u) << day;
+        EXPECT_EQ(tip.object->IsShownItself(), chosen->IsCollect()) << day;
+        gone += !chosen->IsCollect();
+    }
+    EXPECT_GT(gone, 0);
 }
 
 TEST_F(Gathering, WhatIsInTheWayIsSaidAndNothingIsAsked) {

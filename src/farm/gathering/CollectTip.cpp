@@ -10,6 +10,7 @@
 #include "data/rows/ItemsRows.h"
 #include "engine/core/Binder.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
@@ -31,6 +32,8 @@ void CollectTip::Attached() {
         const bool isUsedUp = event.Point && event.Point == _collectPoint && !event.Point->IsCollect();
         isUsedUp ? ZOREvent::Raise(RequestSelectCollectionPoint{}) : UpdateCollectTip(event.Point);
     });
+    // A new day brings more help for others.
+    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UpdateCollectTip(_collectPoint); });
 }
 
 void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {
@@ -41,13 +44,13 @@ void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint&
     OpenCollectTip();
 }
 
-/// Who goes away again has done with it.
+/// Who goes away again has done with it. With a new day or other land nothing may grow there any more.
 void CollectTip::Update() {
     constexpr float away = 4;
-    if (!_collectPoint) return CLoseCollectTip();
-    const float distance = _collectPoint->GetDistanceWithPlayer();
+    const bool isThere = _collectPoint && _collectPoint->IsCollect();
+    const float distance = isThere ? _collectPoint->GetDistanceWithPlayer() : 0;
     _nearest = std::min(_nearest, distance);
-    if (distance > _nearest + away) ZOREvent::Raise(RequestSelectCollectionPoint{});
+    if (!isThere || distance > _nearest + away) ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
 void CollectTip::UpdateCollectTip(const CollectEntity* entity) {
