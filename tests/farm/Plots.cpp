@@ -187,6 +187,17 @@ TEST_F(Fields, WhateverStopsTheWorkGivesAllBack) {
     }
 }
 
+TEST_F(Fields, APlotBehindAFenceDoesntKeepThePlayerFromTheOthers) {
+    constexpr GridPosition fenced{50, 42}, last{46, 44};
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y)
+            if (x != 0 || y != 0) Do(fmt::format("build 40000211 {} {} 0", fenced.x + x, fenced.y + y));
+    RunFrames();
+    Work(ToolFuncType::format, {fenced, last});
+    EXPECT_EQ(StatusAt(fenced), ePlantState::None);
+    EXPECT_EQ(StatusAt(last), ePlantState::Format);
+}
+
 TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
     UIFarmTool& bar = *UIFarmTool::Instance();
     const Object& others = *UIManager::GetUI<UIMainInfo>()->object;

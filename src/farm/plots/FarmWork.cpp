@@ -113,12 +113,18 @@ void finishMultiMoveToAction(Domain& domain) {
     Farm().ReleaceFarmActNode();
 }
 
+/// Others can still be worked on.
+void GiveUp(const Ref<Domain>& domain) {
+    if (domain) Farm().PopNextPreFarm(*domain);
+    Farm().ReleaceFarmActNode();
+}
+
 /// Goes onto the plot, working all the way, and asks the game library there.
 Routine DoNext(Ref<PlayerEntity> player, Ref<Domain> domain, Vector3 plot, std::int32_t motion) {
     constexpr float reach = 0.7f, near = 0.2f;
     while (Distance(player->position(), plot) > reach) {
         player->pathFind()->MovePath(plot, near, false, {}, true);
-        if (!player->IsMoving()) co_return Farm().Leave();  // there is no way
+        if (!player->IsMoving()) co_return GiveUp(domain);  // there is no way
         const Vector3 corner = player->moveTo;
         player->PlayAction(motion, corner, player->direction(), player->moveTimeTotal, true);
         co_await Until([&] { return !player || !player->IsMoving(); });
