@@ -4,6 +4,8 @@
 #include "build/blocks/UIBlockMaker.h"
 #include "build/blocks/UIDBSetAllList.h"
 #include "build/blocks/UIDBSetAllListItem.h"
+#include "build/blocks/UIDBSetEditListItem.h"
+#include "build/blocks/UIDomainblockGridItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
@@ -64,6 +66,31 @@ TEST_F(LandPanels, ListWhatIsRentedThenWhatCanBeHad) {
     EXPECT_EQ(DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), there).pkey, 0) << "there is room";
     const auto* described = list.object->FindDeep("_info");
     EXPECT_FALSE(described->IsShown()) << "nothing is left to be got";
+    UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+/// A chest for buildings holds pieces of the land that the editor tells of.
+TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
+    Do("addmoney 0 500");
+    const Object* window = Open<UIDomainblockSetNew>();
+    constexpr int orchard = 0;
+    UIDomainblockSetNew::SetFocusIndex(orchard);
+    Wait();
+    const auto marks = [&] {
+        const auto isMarked = [](const auto* shown) {
+            return shown->object->FindDeep("_upgradeMark")->IsShown();
+        };
+        return std::ranges::count_if(window->GetAllBelow<UIDomainblockGridItem>(), isMarked) +
+               std::ranges::count_if(window->GetAllBelow<UIDBSetEditListItem>(), isMarked);
+    };
+    const auto* improve = window->FindDeep("_info")->FindDeep("_buttonUpgrade")->Get<Button>();
+    EXPECT_FALSE(improve->IsUsable());
+    EXPECT_EQ(marks(), 0);
+    Do("additem 4102 8");
+    Wait();
+    EXPECT_TRUE(improve->IsUsable());
+    UIDomainblockSetNew::SetFocusIndex(-1);
+    EXPECT_EQ(marks(), 2) << "where it lies, and on its card";
     UIManager::CloseUI<UIDomainblockSetNew>();
 }
 

@@ -22,7 +22,7 @@ void UIDBSetEditListItem::Bind(Binder& bind) {
 }
 
 void UIDBSetEditListItem::Setup(const DomainBlockList& row, bool used, std::uint64_t rentRemain) {
-    const bool isRented = rentRemain != 0;
+    _isRented = rentRemain != 0;
     _pkey = row.Pkey;
     IconManager::GetRawImageIcon(_icon, row.DomainIcon2._String());
     if (used) {
@@ -38,15 +38,19 @@ void UIDBSetEditListItem::Setup(const DomainBlockList& row, bool used, std::uint
     _level->SetText(std::to_string(row.DomainLevel));
     _usedMark->SetActive(used);
     TintUsed(*_bg, *_icon, used);
-    const auto status = DBSetManager::CheckDomainBlockStatus(row);
-    const bool canGrow = status.own && status.buyOrUpgrade;
-    _upgradeMark->SetActive(canGrow && !isRented);
-    _levelMark->SetActive(!canGrow && !isRented);
+    ShowMarks();
     if (auto* animator = object->Get<Animator>()) animator->SetOn(!used);
     // Land that lies nowhere goes back to its owner.
     Callback<void()> over;
     if (!used) over = &UIDomainblockSetNew::OpenAgain;
     UIDBSetAllListItem::SetRentRemainTime(rentRemain, _rentRoot, _rentTimeText, std::move(over));
+}
+
+void UIDBSetEditListItem::ShowMarks() {
+    const auto status = DBSetManager::CheckDomainBlockStatus(_pkey);
+    const bool canGrow = status.own && status.buyOrUpgrade;
+    _upgradeMark->SetActive(canGrow && !_isRented);
+    _levelMark->SetActive(!canGrow && !_isRented);
 }
 
 void UIDBSetEditListItem::SetFocus(UIDBSetEditListItem* card) {

@@ -15,6 +15,8 @@ class UIDBSetEditListItem : public Component, public TeachMarkItemInterface {
 public:
     /// `rentRemain` in milliseconds; 0 when it isn't rented.
     void Setup(const DomainBlockList& row, bool used, std::uint64_t rentRemain);
+    /// Whether the player can improve it now.
+    void ShowMarks();
     /// Null for no card.
     static void SetFocus(UIDBSetEditListItem* card);
     std::int32_t GetPKey() const override { return _pkey; }
@@ -32,4 +34,5 @@ private:
     Ref<Object> _usedMark, _upgradeMark, _levelMark, _focusMark, _rentRoot;
     Ref<Graphic> _bg;
     std::int32_t _pkey = 0;
+    bool _isRented = false;
 };

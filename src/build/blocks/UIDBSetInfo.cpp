@@ -55,6 +55,10 @@ void UIDBSetInfo::Setup(std::int32_t pkey) {
     UpdateCropList();
 }
 
+void UIDBSetInfo::Renew() {
+    if (_data && object->IsShown()) Setup(_data->Pkey);
+}
+
 void UIDBSetInfo::ShowShards() {
     constexpr std::int32_t highest = 1800039;
     const bool isHighest = _data->NextLevel < 1, isEnough = _resultData.HasShards() && !isHighest;

@@ -20,6 +20,8 @@ class UIDBSetInfo : public Component {
 public:
     /// Any key; nothing for 0.
     void Setup(std::int32_t pkey);
+    /// The player has more now, or less.
+    void Renew();
     void UpdateCropList();
 
     /// How a cost is written: coins, or how many of an item there are and are needed.

@@ -47,12 +47,21 @@ void UIDomainblockGridItem::Setup(const DBSetManager::BlockData& data) {
                       : _Unlockable         ? LockStatus::Unlockable
                                             : LockStatus::Locked);
     }
-    const auto status = DBSetManager::CheckDomainBlockStatus(*row);
-    if (_upgradeMark) _upgradeMark->SetActive(status.own && status.buyOrUpgrade);
+    ShowMarks();
     if (_productMark)
         _productMark->SetActive(
             DBSetManager::CheckBuildingProducingByDBGroupC::Ask(DBSetManager::_instance(), row->GroupId) > 0);
     WatchRent(row->Pkey);
+}
+
+void UIDomainblockGridItem::ShowMarks() {
+    const auto status = DBSetManager::CheckDomainBlockStatus(_Pkey);
+    if (_upgradeMark) _upgradeMark->SetActive(status.own && status.buyOrUpgrade);
+    if (!_unlockImage) return;
+    if (_unlockable && _unlockable->IsShownItself() && CheckUnlockMaterial())
+        UIGray::Recovery(_unlockImage, false);
+    else
+        UIGray::SetUIGray(_unlockImage, false);
 }
 
 /// When its rent ends the editor begins anew.
@@ -115,11 +124,6 @@ void UIDomainblockGridItem::SetLockStatus(LockStatus status) {
     if (_notOpen) _notOpen->SetActive(status == LockStatus::NotOpen);
     if (_locked) _locked->SetActive(status == LockStatus::Locked);
     if (_unlockable) _unlockable->SetActive(status == LockStatus::Unlockable);
-    if (!_unlockImage) return;
-    if (status == LockStatus::Unlockable && CheckUnlockMaterial())
-        UIGray::Recovery(_unlockImage, false);
-    else
-        UIGray::SetUIGray(_unlockImage, false);
 }
 
 bool UIDomainblockGridItem::CheckUnlockMaterial() {

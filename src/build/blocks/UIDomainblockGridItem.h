@@ -20,6 +20,8 @@ public:
     void Setup(const DBSetManager::BlockData& data);
     void SetRatate(int rotation);
     void SetLockStatus(LockStatus status);
+    /// Whether the player can improve it now, or open its slot.
+    void ShowMarks();
     /// The player can pay for the next slot.
     static bool CheckUnlockMaterial();
     /// Lifts it and shows its frame.

@@ -19,6 +19,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "events/PlayerEvents.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/partners/PlayerPartners.h"
@@ -103,6 +104,8 @@ void UIDomainblockSetNew::RegisterEvent() {
     actions();
     _video->object->SetActive(false);
     DBSetManager::Q_GetThemeBuildingList::Do(Manager());
+    Listen<OnAnyCurrencyChanged>(&UIDomainblockSetNew::ShowWhatCanBePaid);
+    Listen<OnStorageItemModified>(&UIDomainblockSetNew::ShowWhatCanBePaid);
 }
 
 /// What was tried and not submitted is forgotten: others ask the library what lies in the village.
@@ -129,6 +132,16 @@ void UIDomainblockSetNew::ResetDataCS() {
     UpdateEditList();
     if (_allList->object->IsShown()) _allList->ResetDataCS();
     _allList->UpdateCount();
+}
+
+/// A chest for buildings may hold what the land still lacked, and what is spent on one lacks for another.
+void UIDomainblockSetNew::ShowWhatCanBePaid() {
+    for (const auto& item : _gridItemPool)
+        if (item) item->ShowMarks();
+    for (UIDBSetEditListItem* card : _editList->Content()->object->GetAllBelow<UIDBSetEditListItem>(true))
+        card->ShowMarks();
+    _info->Renew();
+    if (_allList->object->IsShown()) _allList->ResetDataCS();
 }
 
 void UIDomainblockSetNew::PlayVideo(int type, std::int32_t pkey) {

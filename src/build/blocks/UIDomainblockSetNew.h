@@ -93,6 +93,7 @@ private:
     void Take(int index);
     void ClearFocus();
     void DiscardParked();
+    void ShowWhatCanBePaid();
 
     // Buttons
     void UpdateEditButton();
