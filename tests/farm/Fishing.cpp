@@ -251,7 +251,19 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     ZORProtocol::Request_Q_Item_Drop(breadBall, 1);
     Wait();
     UIFishing::Switch<UIFishingSet, UIFishingLure>();
-    EXPECT_EQ(Object::FindAll<UIFishingLure>().at(0)->GetSelectedPkey(), worm);
+    const UIFishingLure* lures = Object::FindAll<UIFishingLure>().at(0);
+    EXPECT_EQ(lures->GetSelectedPkey(), worm);
+    const auto listed = [lures] { return lures->object->GetAllBelow<UIFishingItem>(); };
+    Give(breadBall, 1);
+    Wait();
+    ASSERT_EQ(listed().size(), 2u) << "bought while the list is open";
+    listed().back()->SetSelected();
+    Give(worm, 1);
+    Wait();
+    EXPECT_EQ(lures->GetSelectedPkey(), breadBall) << "the player's choice stays";
+    ZORProtocol::Request_Q_Item_Drop(worm, 1);
+    ZORProtocol::Request_Q_Item_Drop(breadBall, 1);
+    Wait();
     Begin();
     EXPECT_EQ(FishingManager::Lure(), worm);
 

@@ -129,6 +129,14 @@ void UIFishingItemList::UpdateList() {
     if (GetSelectedPkey() == 0 && !_rows.empty()) _rows.front()->SetSelected();
 }
 
+void UIFishingItemList::Renew() {
+    if (!IsActive()) return;
+    const std::int32_t chosen = GetSelectedPkey();
+    UpdateList();
+    const auto same = std::ranges::find(_rows, chosen, [](const auto& row) { return row->GetPkey(); });
+    if (same != _rows.end()) (*same)->SetSelected();
+}
+
 std::int32_t UIFishingItemList::GetSelectedPkey() const {
     const auto chosen = std::ranges::find_if(_rows, [](const auto& row) { return row->CheckSelected(); });
     return chosen == _rows.end() ? 0 : (*chosen)->GetPkey();
@@ -146,9 +154,8 @@ void UIFishingItemList::OnExit() {
 }
 
 void UIFishingRod::Created() {
-    ZOREvent::Register<OnFeatureUnlockSucceed>(this, [this](const auto&) {
-        if (IsActive()) UpdateList();
-    });
+    ZOREvent::Register<OnFeatureUnlockSucceed>(this, [this](const auto&) { Renew(); });
+    ZOREvent::Register<OnLevelChanged>(this, [this](const auto&) { Renew(); });
 }
 
 std::vector<std::int32_t> UIFishingRod::Keys() const {
@@ -161,6 +168,11 @@ void UIFishingRod::Choose(std::int32_t key) {
     constexpr std::int32_t changed = 1900045;
     FishingManager::SetRod::Do(FishingManager::_instance(), key);
     UIPromptMessage::CenterMsg(changed);
+}
+
+/// The store can be opened beside it.
+void UIFishingLure::Created() {
+    ZOREvent::Register<OnStorageItemModified>(this, [this](const auto&) { Renew(); });
 }
 
 std::vector<std::int32_t> UIFishingLure::Keys() const {

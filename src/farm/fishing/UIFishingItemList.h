@@ -66,6 +66,8 @@ public:
 
 protected:
     void Enabled() override { UpdateList(); }
+    /// While it is seen; what the player has chosen stays chosen.
+    void Renew();
     virtual std::vector<std::int32_t> Keys() const = 0;
     virtual void Choose(std::int32_t key) = 0;
 
@@ -88,6 +90,7 @@ protected:
 /// The lures that the player has.
 class UIFishingLure : public UIFishingItemList {
 protected:
+    void Created() override;
     std::vector<std::int32_t> Keys() const override;
     void Choose(std::int32_t key) override;
 };
