@@ -250,8 +250,11 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
 
     Do("day 1");
     EXPECT_FALSE(Look(stall));
+    EXPECT_TRUE(UIManager::IsShow<UIMapTrade_M6>());
     ZOREvent::Raise(OnNewDay{});
     EXPECT_THAT(PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds, IsEmpty());
+    Run(20);
+    EXPECT_FALSE(UIManager::IsShow<UIMapTrade_M6>()) << "the stall has gone";
     Do("day 0");
 }
 

@@ -19,6 +19,8 @@ public:
     /// A trade point; null for none.
     using Data = std::shared_ptr<const MapTradeFullData>;
     using GetDataFunc = Callback<void(const Data&)>;
+    /// What the player reads when there is none.
+    static constexpr std::int32_t cantBeReached = 1810346;
 
     /// The trade point at a place of the map. Asks the server, at most once in five seconds unless
     /// `forceUpdate` is set; `getDataFunc` is called then, or at once with what is known. It gets null when

@@ -27,6 +27,7 @@
 #include "player/progress/ProfessionManager.h"
 #include "session/clock/Countdown.h"
 #include "session/clock/TradeStationTimerCtrl.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
 
 using Protocol::Data::sCaravanFullData;
@@ -58,12 +59,12 @@ void UIMapTrade_M6::ShowRest() {
                     {WhileShown(), [this] { AskAgain(); }});
 }
 
-/// What the market wants, and what it pays, is another now.
+/// What the market wants, and what it pays, is another now. One that travels may have left overnight.
 void UIMapTrade_M6::AskAgain() {
     const auto show = [this](const MapTradeDataManager::Data& data) {
-        if (data != paramData) return;
-        ShowPages();
-        ShowCurrencies();
+        if (data) return Fill();
+        UIPromptMessage::CenterMsg(MapTradeDataManager::cantBeReached);
+        Close();
     };
     PlayerData::Of<MapTradeDataManager>().renew(paramData, {WhileShown(), show});
 }

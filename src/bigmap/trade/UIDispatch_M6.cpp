@@ -108,8 +108,7 @@ bool UIDispatch_M6::Fill() {
     if (!_paramData) return fail("Param is error : ");
     if (!_paramData->tradeBaseData || (!_paramData->orderData && !_paramData->stationData))
         return fail("必須具有 Server 傳來的貿易資料才可外派貿易！");
-    _baseDataDeployTool->deploy(_paramData->coordinateData.mapAreaLayout, *_paramData->tradeBaseData,
-                                _paramData->coordinateData.tradePos);
+    DescribePlace();
     FindTimeOutRides();
     switch (_paramData->tradeType()) {
         case eTradeBaseType::DynamicStronghold:
@@ -133,17 +132,28 @@ bool UIDispatch_M6::Fill() {
     return true;
 }
 
+void UIDispatch_M6::DescribePlace() {
+    _baseDataDeployTool->deploy(_paramData->coordinateData.mapAreaLayout, *_paramData->tradeBaseData,
+                                _paramData->coordinateData.tradePos);
+}
+
 void UIDispatch_M6::ShowOrder() {
     const auto& order = *_paramData->orderData;
     _orderDataDeployTool->deploy(*order.tradeMissionData, order.tradeMissionSourceDatas,
                                  *order.tradeMissionRewardDatas);
 }
 
-/// The market has other prices now, and may want nothing any more.
+/// The market has other prices now, and the weather changes the way. One that travels may have left
+/// overnight.
 void UIDispatch_M6::AskAgain() {
     const auto show = [this](const MapTradeDataManager::Data& data) {
-        if (data != _paramData || IsStation()) return;
-        data->orderData ? ShowOrder() : Close();
+        if (!data) {
+            UIPromptMessage::CenterMsg(MapTradeDataManager::cantBeReached);
+            return Close();
+        }
+        DescribePlace();
+        if (!IsStation()) ShowOrder();
+        HandleRidesChanged();
     };
     PlayerData::Of<MapTradeDataManager>().renew(_paramData, {WhileShown(), show});
 }

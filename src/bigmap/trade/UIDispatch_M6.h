@@ -47,6 +47,7 @@ private:
     using Cost = std::vector<ResData>;
 
     bool Fill();
+    void DescribePlace();
     bool IsStation() const;
     std::uint32_t TargetGrid() const { return _paramData->coordinateData.tradeGrid; }
     std::optional<MapAreaTerrain> Terrain() const;

@@ -39,7 +39,7 @@ COMPONENT(UIMapTrade_M6);
 using ConfirmBoxUI::BtnData_Text;
 using Protocol::eCurrencyType;
 
-static constexpr std::int32_t cantBeReached = 1810346;
+static constexpr std::int32_t cantBeReached = MapTradeDataManager::cantBeReached;
 
 static void OpenFor(BigMapEntity& unit) {
     const std::int32_t key = unit.SelfUnit.Param_1;
@@ -112,6 +112,10 @@ void UIMapTrade_M6::RefreshNews() {
 void UIMapTrade_M6::Open(MapTradeDataManager::Data data, bool offset) {
     paramData = std::move(data);
     Place(offset);
+    Fill();
+}
+
+void UIMapTrade_M6::Fill() {
     m_tradeBaseDataDeployTool->deploy(paramData->coordinateData.mapAreaLayout, *paramData->tradeBaseData,
                                       paramData->coordinateData.tradePos);
     ShowPages();

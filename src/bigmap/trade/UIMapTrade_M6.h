@@ -38,6 +38,7 @@ private:
     using RideViews = std::vector<Ref<UIMapTradeRideItem>>;
 
     void Place(bool offset);
+    void Fill();
     void ShowPages();
     void ShowCurrencies();
 
