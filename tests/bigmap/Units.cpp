@@ -7,6 +7,7 @@
 #include "events/PlayerEvents.h"
 #include "player/caravans/PlayerTrade.h"
 #include "player/guild/GuildData.h"
+#include "protocol/records/social/GuildRecords.h"
 
 namespace {
 
@@ -151,9 +152,14 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     guild.SetGuildName("Pie and Quiet");
     ZOREvent::Raise(OnSuccessCreateGuild{});
     EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.GuildName.Text(), "Pie and Quiet");
-    guild = {};
+    const Protocol::Outer::Guild::GuildMemberData member{.Id = 72};
+    PlayerData::Of<GuildData>().SetMemberBaseDatas({&member, 1});
+    ZOREvent::Raise(OnFinishBaseGuildMember{});
+    EXPECT_EQ(unit->modelName, "Map/Blue_Myself") << "with the guild's sign";
+    PlayerData::Of<GuildData>() = {};
     ZOREvent::Raise(OnGuildGone{});
     EXPECT_EQ(BigMapEntity::mainPlayer()->meishi.GuildName.Text(), "");
+    EXPECT_EQ(unit->modelName, "Map/Blue_Other");
 }
 
 TEST_F(MapUnits, PlacesThatShareAModelHaveTheirOwnNames) {

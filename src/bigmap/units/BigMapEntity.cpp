@@ -27,9 +27,7 @@ void BigMapEntity::Attached() {
     };
     ZOREvent::Register<OnGetCaravanSucceed>(this, refreshTrade);
     ZOREvent::Register<OnCaravanUpdated>(this, refreshTrade);
-    ZOREvent::Register<OnFinishBaseGuildMember>(this, [this](const auto&) {
-        if (isUsed && SelfUnit.Type == eBigMapUnitType::Village) UpdateInfoText();
-    });
+    ZOREvent::Register<OnFinishBaseGuildMember>(this, [this](const auto&) { ShowWhoseItIs(); });
     actionLoad.Add({this, [this](ObjectEntity&) {
                         if (!entityObj) return;
                         ShowModel();
@@ -82,6 +80,12 @@ std::string BigMapEntity::ModelOfVillage() const {
     if (!skin) return "";
     const bool isOurs = this == mainPlayer() || PlayerData::Of<GuildData>().GetGuildMemberByPID(OwnerId());
     return skin->FarmSkin._String() + (isOurs ? "_Myself" : "_Other");
+}
+
+void BigMapEntity::ShowWhoseItIs() {
+    if (!isUsed || SelfUnit.Type != eBigMapUnitType::Village) return;
+    Load(ModelOfVillage());
+    UpdateInfoText();
 }
 
 void BigMapEntity::ShowModel() {

@@ -48,6 +48,8 @@ public:
     /// Orders with which the owner needs help, or the weather there.
     void UpdateInfoIcon();
     void UpdateInfoText();
+    /// Villages of the player's guild have a sign of their own.
+    void ShowWhoseItIs();
     /// Told when the labels may say something else.
     static inline Signal<BigMapEntity&> infoChanged;
     /// Of a trade point: whether it is seen, or the player would have to buy the news of it first.

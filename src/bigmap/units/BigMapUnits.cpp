@@ -43,7 +43,7 @@ void BigMapUnits::Attached() {
     ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
     const auto showGuild = [this](const auto&) {
         ShowOwnCard();
-        Each([](BigMapEntity& unit) { unit.UpdateInfoText(); });  // its members are marked
+        Each([](BigMapEntity& unit) { unit.ShowWhoseItIs(); });
     };
     ZOREvent::Register<OnSuccessCreateGuild>(this, showGuild);
     ZOREvent::Register<OnGetGuildMainData>(this, showGuild);
