@@ -93,6 +93,7 @@ Routine TakePicture(std::string file) {
     ThePlayer().wantsPicture = true;
     Screen::KeepPictures(true);
     co_await NextFrame();
+    co_await NextFrame();  // names in the world are painted after the interface has been
     co_await EndOfFrame();
     ThePlayer().wantsPicture = false;
     Screen::KeepPictures(false);
