@@ -13,6 +13,7 @@
 #include "player/PlayerUnit.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildHelp.h"
+#include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
 #include "social/chat/items/UIChatItem.h"
 #include "social/chat/window/UIChat.h"
@@ -51,6 +52,14 @@ protected:
                                           .nIndex = ++index,
                                           .juxId = player};
         PlayerData::Of<PlayerChat>().AddChatMsg(static_cast<int>(channel), ChatItemData(line), true);
+    }
+    /// Somebody in the guild could use some wheat.
+    void AskForWheat(std::uint32_t id) {
+        PlayerData::Of<GuildData>().PlayerGuild.SetGuildID(1);
+        GuildHelpItemData::GuildHelpData help{id, somebody, static_cast<std::uint32_t>(wheat), 3};
+        help.EndTime = TimeComponent::GetServerTime() + 60'000;
+        PlayerData::Of<GuildHelp>().AddHelpData(GuildHelpItemData(help));
+        Say("[Type]5[Msg]" + std::to_string(id) + "[Split]", somebody, Guild);
     }
     static void Open() {
         UIManager::OpenUI<UIChat>();
@@ -277,13 +286,8 @@ TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
 
 TEST_F(ChatWindow, TheButtonLeadsFromOneOpenRequestToTheNext) {
     Do("silent Q_GetMemberList");  // the guild is made up
-    PlayerData::Of<GuildData>().PlayerGuild.SetGuildID(1);
-    auto& all = PlayerData::Of<GuildHelp>();
     for (std::uint32_t id = 1; id <= 3; ++id) {
-        GuildHelpItemData::GuildHelpData help{id, somebody, static_cast<std::uint32_t>(wheat), 3};
-        help.EndTime = TimeComponent::GetServerTime() + 60'000;
-        all.AddHelpData(GuildHelpItemData(help));
-        Say("[Type]5[Msg]" + std::to_string(id) + "[Split]", somebody, Guild);
+        AskForWheat(id);
         for (int i = 0; i < 4; ++i)
             Say("hi", somebody, Guild);
     }
@@ -301,11 +305,30 @@ TEST_F(ChatWindow, TheButtonLeadsFromOneOpenRequestToTheNext) {
     };
     const std::array found{next(), next(), next(), next()};
     EXPECT_THAT(found, ElementsAre(3, 2, 1, 3));
+    auto& all = PlayerData::Of<GuildHelp>();
     all.RemoveHelpData(2);
     all.RemoveHelpData(1);
     EXPECT_EQ(next(), 3);
     all.RemoveHelpData(3);
     EXPECT_EQ(next(), 0);
+}
+
+TEST_F(ChatWindow, EachRequestSaysWhatThePlayerHasNow) {
+    Do("silent Q_GetMemberList");
+    AskForWheat(1);
+    AskForWheat(2);
+    UIChat::CurChannel = Guild;
+    Open();
+    const auto owned = [] {
+        const int count = PlayerData::Of<PlayerItems>().GetSingleStorageItem(wheat).Num;
+        return "Owned: " + std::to_string(count);
+    };
+    const std::string before = owned();
+    EXPECT_EQ(std::ranges::count(Seen<UIChat>(), before), 2);
+    Do("additem " + std::to_string(wheat) + " 3");
+    Run();
+    EXPECT_NE(owned(), before);
+    EXPECT_EQ(std::ranges::count(Seen<UIChat>(), owned()), 2);
 }
 
 // Writing

@@ -61,6 +61,7 @@ void UIChat::RegisterEvent() {
     Listen<OnSetForbiddenWords>(&UIChat::EventSetForbiddenWords);
     Listen<OnEnterVilliageOtherProcess>(&UIChat::EventCheckEnterAfterProcess);
     Listen(&UIChat::EventHelpDataUpdate);
+    Listen<OnStorageItemModified>(&UIChat::EventStorageItemModified);
     AskForMembers();
     ShowChannel();
     ShowSelectChannelBox(false);
@@ -237,4 +238,10 @@ void UIChat::EventHelpDataUpdate(const OnHelpDataUpdate& update) {
         return line->DataEquals(ChatMsgType::Help_Crops, static_cast<std::int32_t>(update.helpID));
     });
     if (found != CurChannelItemDataList.end()) UpdateItem((*found)->dataID);
+}
+
+/// Each request says how many of the thing the player has, to give.
+void UIChat::EventStorageItemModified() {
+    for (const Line& line : CurChannelItemDataList)
+        if (line->msgType == ChatMsgType::Help_Crops) UpdateItem(line->dataID);
 }

@@ -84,6 +84,7 @@ private:
     void EventSetForbiddenWords() { SetChannel(CurChannel); }
     void EventCheckEnterAfterProcess() { Close(); }
     void EventHelpDataUpdate(const OnHelpDataUpdate& update);
+    void EventStorageItemModified();
 
     static inline Ref<UIChat> _instance;
 
