@@ -241,6 +241,9 @@ TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {
     In<UIRank>().GetAllBelow<Toggle>().at(3)->SetValue(true);
     Press<UIRank>("?");
     EXPECT_THAT(Seen<UIRank>(), Contains("Play together to collect fun points."));
+    Do("addexp 800");
+    Run();
+    EXPECT_EQ(own.FindDeep("Level")->Get<Text>()->GetText(), std::to_string(profile.data.Level));
 }
 
 }  // namespace

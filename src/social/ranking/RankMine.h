@@ -15,7 +15,7 @@ class Text;
 class RankMine : public Component, public TakesClick {
 public:
     /// The rank counts from 1; below that the player has none.
-    void UpdateData(eRankType type, int rank, std::uint32_t score, Callback<void()> onClick);
+    void UpdateData(int rank, std::uint32_t score, Callback<void()> onClick);
     void UpdateScore(std::uint32_t score);
 
     void Click(PointerEvent&) override { _clickMineAction(); }

@@ -110,7 +110,7 @@ void UIRank::OnRankUpdated(int index, Object& row) {
 }
 
 void UIRank::updateSelfRank() {
-    RankMine->UpdateData(_rankPage, OwnPlace(_rankPage) + 1, RankManager::OwnScore(_rankPage),
+    RankMine->UpdateData(OwnPlace(_rankPage) + 1, RankManager::OwnScore(_rankPage),
                          {this, &UIRank::clickMineChangeScrollIndex});
 }
 
