@@ -35,7 +35,7 @@ std::vector<ground::Thing> Gather(const Domain& domain) {
         const Footprint cells = CellsOf(domain, building);
         const Vector2 middle = MiddleOf(domain, cells);
         if (IsFence(row->BuildingConnectType)) {
-            things.push_back({middle, 0.2f});
+            things.push_back({middle, 0.2f, Vector2(0), true});
             posts[{cells.corner.x, cells.corner.y}] = middle;
             continue;
         }
@@ -53,7 +53,7 @@ std::vector<ground::Thing> Gather(const Domain& domain) {
              {std::pair(cell.first + 1, cell.second), std::pair(cell.first, cell.second + 1)}) {
             const auto other = posts.find(next);
             if (other == posts.end()) continue;
-            things.push_back({(middle + other->second) / 2.0f, 0.2f, (other->second - middle) / 2.0f});
+            things.push_back({(middle + other->second) / 2.0f, 0.2f, (other->second - middle) / 2.0f, true});
         }
     }
     return things;

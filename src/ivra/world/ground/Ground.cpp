@@ -100,8 +100,13 @@ bool AnyThing(Find&& find) {
     return false;
 }
 
-bool IsFree(Vector2 from, Vector2 to) {
-    return !AnyThing([&](const Thing& thing) { return IsInTheWay(thing, from, to); });
+/// Whether the player's fences count.
+enum class Fences { Stop, AreClimbed };
+
+bool IsFree(Vector2 from, Vector2 to, Fences fences = Fences::Stop) {
+    return !AnyThing([&](const Thing& thing) {
+        return (fences == Fences::Stop || !thing.isFence) && IsInTheWay(thing, from, to);
+    });
 }
 
 /// For who stands in something or beyond the edge, as land was laid there: the nearest place with some room.
@@ -148,11 +153,6 @@ float Thing::DistanceTo(Vector2 place) const {
     return glm::distance(place, nearest) - radius;
 }
 
-bool IsFree(Vector3 from, Vector3 to) {
-    return FarOut(Flat(to)) <= FarOut(Flat(from)) &&
-           (IsFree(Flat(from), Flat(to)) || LeadsOut(Flat(from), Flat(to)));
-}
-
 // Ways lead over tiles, of which four lie along a cell, and are pulled straight afterwards.
 
 namespace {
@@ -160,7 +160,7 @@ namespace {
 class Tiles : public TileGrid {
 public:
     /// All tiles on which both places may have to do with each other.
-    Tiles(Vector2 from, Vector2 to) {
+    Tiles(Vector2 from, Vector2 to, Fences fences = Fences::Stop) {
         constexpr float around = 40;
         Vector2 low = glm::min(from, to) - around, high = glm::max(from, to) + around;
         if (scene.edge) {
@@ -170,12 +170,18 @@ public:
         }
         _corner = low;
         Resize(static_cast<int>((high.x - low.x) / size) + 1, static_cast<int>((high.y - low.y) / size) + 1);
-        AnyThing([this](const Thing& thing) {
-            Block(thing);
+        AnyThing([&](const Thing& thing) {
+            if (fences == Fences::Stop || !thing.isFence) Block(thing);
             return false;
         });
     }
 
+    /// The tile that a place lies on; -1 for none that is open.
+    int At(Vector2 place) const {
+        const int x = static_cast<int>((place.x - _corner.x) / size),
+                  y = static_cast<int>((place.y - _corner.y) / size);
+        return IsOpen(x, y) ? x + y * width : -1;
+    }
     Vector2 MiddleOf(int tile) const { return _corner + size * (Vector2(tile % width, tile / width) + 0.5f); }
     /// The tile nearest to a place from which one can go there, or come; -1 for none within so many.
     int NextTo(Vector2 place, int most, bool isStart) const {
@@ -218,9 +224,10 @@ private:
     Vector2 _corner{0};
 };
 
-std::vector<Vector2> WayOverTiles(Vector2 from, Vector2 to) {
+/// From tile to tile; both places are part of it.
+std::vector<Vector2> TileWay(Vector2 from, Vector2 to, Fences fences) {
     constexpr int far = 16, near = 2;  // out of a house; to what stands close to a tree
-    const Tiles tiles(from, to);
+    const Tiles tiles(from, to, fences);
     const int first = tiles.NextTo(from, far, true), last = tiles.NextTo(to, near, false);
     if (first < 0 || last < 0) return {};
     const std::vector<int> over = tiles.Way(first, last);
@@ -229,23 +236,94 @@ std::vector<Vector2> WayOverTiles(Vector2 from, Vector2 to) {
     for (const int tile : over)
         way.push_back(tiles.MiddleOf(tile));
     way.push_back(to);
-    return Straightened(way, [](Vector2 one, Vector2 other) { return IsFree(one, other); });
+    return way;
 }
 
-}  // namespace
+std::vector<Vector2> Straight(const std::vector<Vector2>& way, Fences fences) {
+    return Straightened(way, [=](Vector2 one, Vector2 other) { return IsFree(one, other, fences); });
+}
 
-std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
-    if (FarOut(Flat(to)) > FarOut(Flat(from))) return {};
-    const bool isStraight = IsFree(Flat(from), Flat(to));
-    std::vector<Vector2> way = isStraight ? std::vector{Flat(to)} : WayOverTiles(Flat(from), Flat(to));
-    if (const auto out = way.empty() ? WayOut(Flat(from)) : std::nullopt) {
-        way = WayOverTiles(*out, Flat(to));
-        if (!way.empty()) way.insert(way.begin(), *out);
-    }
+std::vector<Vector2> Way(Vector2 from, Vector2 to) {
+    if (IsFree(from, to)) return {to};
+    return Straight(TileWay(from, to, Fences::Stop), Fences::Stop);
+}
+
+std::vector<Vector3> OnGround(const std::vector<Vector2>& way) {
     std::vector<Vector3> places;
     for (const Vector2& place : way)
         places.emplace_back(place.x, HeightAt({place.x, 0, place.y}), place.y);
     return places;
+}
+
+/// The ground that one can walk over without an end, and what lies apart from it. Most of it belongs
+/// together.
+struct Open {
+    std::vector<Thing> things;
+    std::optional<Tiles> tiles;
+    std::vector<int> sizes;  // of the area that a tile belongs to
+    int most = 0;
+
+    bool Has(int tile) const { return tile >= 0 && sizes[static_cast<std::size_t>(tile)] == most; }
+};
+
+/// Only fences may shut somebody in who can climb: none without them. Looked at anew when one stands
+/// elsewhere.
+const Open* TheOpen() {
+    static Open open;
+    std::vector<Thing> things;
+    AnyThing([&](const Thing& thing) {
+        things.push_back(thing);
+        return false;
+    });
+    if (!scene.edge || std::ranges::none_of(things, &Thing::isFence)) return nullptr;
+    if (things == open.things) return &open;
+    const Rect& edge = *scene.edge;
+    open.things = std::move(things);
+    open.tiles.emplace(Vector2(edge.x, edge.y), Vector2(edge.x + edge.width, edge.y + edge.height));
+    open.sizes = open.tiles->AreaSizes();
+    open.most = std::ranges::max(open.sizes);
+    return &open;
+}
+
+bool IsShutIn(Vector2 from) {
+    constexpr int near = 4;
+    const Open* open = TheOpen();
+    return open && !open->Has(open->tiles->NextTo(from, near, true));
+}
+
+}  // namespace
+
+bool IsFree(Vector3 from, Vector3 to) {
+    const Vector2 start = Flat(from), end = Flat(to);
+    return FarOut(end) <= FarOut(start) && (IsFree(start, end) || LeadsOut(start, end) ||
+                                            (IsShutIn(start) && IsFree(start, end, Fences::AreClimbed)));
+}
+
+std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
+    const Vector2 start = Flat(from), end = Flat(to);
+    if (FarOut(end) > FarOut(start)) return {};
+    std::vector<Vector2> way = Way(start, end);
+    if (const auto out = way.empty() ? WayOut(start) : std::nullopt) {
+        way = Way(*out, end);
+        if (!way.empty()) way.insert(way.begin(), *out);
+    }
+    return OnGround(way);
+}
+
+std::vector<Vector3> FindWayOut(Vector3 from, Vector3 to) {
+    const Vector2 start = Flat(from), end = Flat(to);
+    if (FarOut(end) > FarOut(start) || !IsShutIn(start)) return {};
+    const Open& open = *TheOpen();
+    std::vector<Vector2> over = TileWay(start, end, Fences::AreClimbed);
+    const auto out =
+        std::ranges::find_if(over, [&](Vector2 place) { return open.Has(open.tiles->At(place)); });
+    if (out == over.end()) return {};
+    const std::vector<Vector2> onwards = Way(*out, end);
+    if (onwards.empty()) return {};
+    over.erase(out + 1, over.end());
+    std::vector<Vector2> way = Straight(over, Fences::AreClimbed);
+    way.insert(way.end(), onwards.begin(), onwards.end());
+    return OnGround(way);
 }
 
 }  // namespace ground

@@ -13,10 +13,12 @@ namespace ground {
 struct Thing {
     Vector2 middle{0};  // x and z
     float radius = 0;
-    Vector2 reach{0};  // from the middle to the line's end
+    Vector2 reach{0};      // from the middle to the line's end
+    bool isFence = false;  // of the player's: who is shut in climbs over it
 
     /// From its surface; below 0 inside of it.
     float DistanceTo(Vector2 place) const;
+    bool operator==(const Thing&) const = default;
 };
 
 /// A bridge: a way over something, from its foot on one side to that on the other.
@@ -47,10 +49,13 @@ extern Piece scene;
 /// The height at x and z: that of the land block there, or the scene's.
 float HeightAt(Vector3 place);
 
-/// Whether one can walk straight there. Who stands where nobody should can always leave.
+/// Whether the player can walk straight there. Who stands where nobody should can always leave, and so can
+/// who is shut in by fences.
 bool IsFree(Vector3 from, Vector3 to);
 /// The places to walk to one after the other, the last is the target. None when there is no way.
 std::vector<Vector3> FindWay(Vector3 from, Vector3 to);
+/// The same for who is shut in: over the fences into the open, then as everybody goes.
+std::vector<Vector3> FindWayOut(Vector3 from, Vector3 to);
 
 /// Where the player stands, as the client told last.
 Vector3 PlayerPosition();

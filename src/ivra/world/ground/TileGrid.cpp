@@ -80,6 +80,23 @@ std::vector<int> TileGrid::Way(int from, int to) const {
     return way;
 }
 
+std::vector<int> TileGrid::AreaSizes() const {
+    std::vector<int> sizes(blocked.size(), 0);
+    std::vector<int> area;
+    for (int tile = 0; tile < std::ssize(sizes); ++tile) {
+        if (blocked[tile] || sizes[tile] != 0) continue;
+        area = {tile};
+        sizes[tile] = 1;
+        for (std::size_t next = 0; next < area.size(); ++next)
+            EachNext(area[next], [&](int other, float) {
+                if (std::exchange(sizes[other], 1) == 0) area.push_back(other);
+            });
+        for (const int one : area)
+            sizes[one] = static_cast<int>(area.size());
+    }
+    return sizes;
+}
+
 /// A far place that one can walk straight to, again and again: twice as far each time, then back by halves.
 std::vector<Vector2> Straightened(const std::vector<Vector2>& way,
                                   const std::function<bool(Vector2 from, Vector2 to)>& isFree) {

@@ -24,6 +24,8 @@ public:
     }
     /// From tile to tile; empty when there is no way.
     std::vector<int> Way(int from, int to) const;
+    /// For each tile, how many one gets to from there, itself included; 0 for those that aren't open.
+    std::vector<int> AreaSizes() const;
 
 private:
     template <class Visit>
