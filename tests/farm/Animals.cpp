@@ -96,6 +96,18 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
     EXPECT_TRUE(Until([&] { return !first; })) << "it leaves by itself";
 }
 
+TEST_F(Animals, ComeOutOfTheirHouseBeforeTheyRest) {
+    Give(henContract, 2);
+    PutIn(hen);
+    PutIn(hen);
+    ASSERT_EQ(Living().size(), 2u);
+    for (AnimalEntity* animal : Living()) {
+        const auto rests = [&] { return animal->aiComponent()->GetLoaclAiFlag(AiComponent::CanInteract); };
+        ASSERT_TRUE(Until(rests));
+        EXPECT_GT(glm::distance(animal->position(), house->GetCenterPos()), 4);
+    }
+}
+
 TEST_F(Animals, HaveSomethingToSay) {
     Give(henContract, 1);
     PutIn(hen);
