@@ -3,6 +3,7 @@
 #include "build/DBSetManager.h"
 #include "build/blocks/UIBlockMaker.h"
 #include "build/blocks/UIDBSetUnlock.h"
+#include "build/blocks/UIDomainblockGrid.h"
 #include "build/blocks/UIDomainblockGridItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "engine/ui/controls/Button.h"
@@ -71,7 +72,7 @@ TEST_F(LandBlocks, AreTriedOnACopyAndSwapPlaces) {
     EXPECT_TRUE(MayPut(1, orchard));
     Put(5, field);
     EXPECT_EQ(At(5).pkey, field);
-    EXPECT_EQ(At(7).pkey, hamlet) << "beside the field";
+    EXPECT_EQ(At(11).pkey, hamlet) << "on the field's other side";
 
     Put(1, hill);
     EXPECT_FALSE(MayPut(1, hill)) << "trying it gives no right to it";
@@ -86,12 +87,12 @@ TEST_F(LandBlocks, AreTriedOnACopyAndSwapPlaces) {
     EXPECT_EQ(DBSetManager::CheckSubmitC::Ask(Manager()), 1);
     DBSetManager::SubmitC::Do(Manager());
     EXPECT_TRUE(Until([] { return InVillage(5) == field; }));
-    EXPECT_EQ(InVillage(7), hamlet);
+    EXPECT_EQ(InVillage(11), hamlet);
     EXPECT_EQ(InVillage(9), 0) << "covered";
     EXPECT_EQ(DBSetManager::CheckSubmitC::Ask(Manager()), 0);
     EXPECT_TRUE(Until([] {
         const auto boards = Building::GetBuildingByPkey(orderBoard);
-        return !boards.empty() && boards.front()->x >= 60 && boards.front()->y < 40;
+        return !boards.empty() && boards.front()->x >= 60 && boards.front()->y >= 40;
     })) << "it goes with its land";
 }
 
@@ -276,7 +277,14 @@ TEST_F(LandBlocks, HaveOneFocusInTheEditor) {
     EXPECT_FALSE(UIDomainblockSetNew::_IsFocus()) << "nothing lies there";
     UIDomainblockSetNew::SetFocusIndex(11);
     ASSERT_TRUE(UIDomainblockSetNew::_IsFocus()) << "a corner of the field";
-    EXPECT_EQ(UIDomainblockSetNew::_FocusGridItem()->_Pkey, field);
+    const UIDomainblockGridItem& held = *UIDomainblockSetNew::_FocusGridItem();
+    EXPECT_EQ(held._Pkey, field);
+    PointerEvent event;
+    for (UIDomainblockRaycastItem* slot : window->GetAllBelow<UIDomainblockRaycastItem>()) {
+        if (slot->_Index != 10) continue;
+        slot->PointerDown(event);
+        EXPECT_EQ(held._Index, 6) << "it stays where it is, whichever corner is touched";
+    }
     UIDomainblockSetNew::MoveFocus(8, 0);
     press("_editorOK");
     EXPECT_FALSE(UIDomainblockSetNew::_IsFocus());

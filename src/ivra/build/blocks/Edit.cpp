@@ -1,6 +1,7 @@
 #include "ivra/build/blocks/Edit.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/world/Blocks.h"
@@ -61,14 +62,19 @@ void Edit::Put(const land::Block& block) {
         return isUnder;
     });
     laid.push_back(block);
-    for (land::Block one : covered) {
+    for (const land::Block& one : covered) {
         if (!MayLay(one.pkey)) continue;  // a rent that is over ends here
-        for (one.index = 0; one.index < 16; ++one.index) {
-            const auto slots = land::SlotsOf(one);
-            if (!Fits(one) || (slots & ~left).any() || (slots & SlotsOf(laid)).any()) continue;
-            laid.push_back(one);
-            break;
+        std::optional<land::Block> nearest;
+        const auto steps = [&](const land::Block& to) {
+            return std::abs(to.index % 4 - one.index % 4) + std::abs(to.index / 4 - one.index / 4);
+        };
+        for (std::int32_t slot = 0; slot < 16; ++slot) {
+            const land::Block there{slot, one.pkey, one.rotation};
+            const auto slots = land::SlotsOf(there);
+            if (!Fits(there) || (slots & ~left).any() || (slots & SlotsOf(laid)).any()) continue;
+            if (!nearest || steps(there) < steps(*nearest)) nearest = there;
         }
+        if (nearest) laid.push_back(*nearest);
     }
     _put = std::move(laid);
 }
