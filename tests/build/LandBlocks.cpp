@@ -113,6 +113,33 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
         << "what needs the hamlet can still be built";
 }
 
+TEST_F(LandBlocks, LeaveTheRoadsFreeWhereverTheyLie) {
+    constexpr std::int32_t flowerBed = 40000201, seed = 15001001;
+    Domain* farm = Domain::GetMyDomain();
+    EXPECT_FALSE(farm->CheckBuildingPlace(39, 70)) << "the road north";
+    Do("build 40000201 59 30 0");
+    Do("build 40000201 45 30 0");
+    const int seeds = Count(seed);
+    World::Q_Format::Do(World::Instance(), farm->_DomainID, 59, 33);
+    World::Q_Planting::Do(World::Instance(), std::uint64_t{1'000'000}, std::uint32_t{1});
+    Wait();
+    ASSERT_EQ(Count(seed), seeds - 1);
+
+    Put(5, field);  // the road leads through its middle now
+    DBSetManager::UpdateRemoveBuildingIDsC::Do(Manager());
+    const NPtr first = DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager());
+    ASSERT_TRUE(first.IsNotNull());
+    EXPECT_EQ(first.ToStruct<DBSetManager::RemoveBuildingData>().x, 59);
+    EXPECT_TRUE(DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager(), first).IsNull());
+    DBSetManager::SetDataOKC::Do(Manager());
+    DBSetManager::SubmitC::Do(Manager());
+    EXPECT_TRUE(Until([] { return InVillage(5) == field; }));
+    EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), flowerBed), 1);
+    EXPECT_TRUE(Until([] { return Building::GetBuildingByPkey(flowerBed).front()->x == 25; }));
+    EXPECT_EQ(Count(seed), seeds);
+    UIConfirmBox::CloseAllPage();
+}
+
 TEST_F(LandBlocks, GiveBackWhatWasSownOnThemIfThereIsRoom) {
     constexpr std::uint64_t firstPlot = 1'000'000;
     constexpr std::int32_t seed = 15001001;

@@ -371,7 +371,7 @@ bool buildings::IsEmpty(const UpdateBuilding& building) {
     return !animals::IsInhabited(id) && !workshops::IsBusy(id) && !income::IsWaiting(id);
 }
 
-void buildings::StoreAllOn(std::int32_t group) {
+void buildings::StoreAll(const std::function<bool(const UpdateBuilding&)>& which) {
     for (UpdateBuilding& building : TheState().all)
-        if (!IsStored(building) && building.Position.Group == group) PutAway(building);
+        if (!IsStored(building) && which(building)) PutAway(building);
 }

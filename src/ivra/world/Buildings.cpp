@@ -109,12 +109,7 @@ Footprint SizeOf(std::int32_t key) {
 }
 
 Footprint CellsOf(const Domain& domain, const UpdateBuilding& building) {
-    Footprint cells = SizeOf(building.PKeyBuilding);
-    GridTransform place{{building.Position.X, building.Position.Y}, building.Position.AngleType};
-    land::ToGlobal(domain.blocks, building.Position.Group, place, cells.sizeX, cells.sizeY);
-    cells.corner = place.pos;
-    cells.turn = place.rotation;
-    return cells;
+    return land::ToGlobal(domain.blocks, building.Position, SizeOf(building.PKeyBuilding));
 }
 
 const UpdateBuilding* At(const Domain& domain, GridPosition cell) {

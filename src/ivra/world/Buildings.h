@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
 
 #include "ivra/world/ground/Ground.h"
@@ -49,8 +50,8 @@ std::span<const ground::Thing> Obstacles(const Domain& domain);
 bool IsEmpty(const UpdateBuilding& building);
 /// One more in storage.
 void Store(std::int32_t key);
-/// All that stands on that land goes into storage.
-void StoreAllOn(std::int32_t group);
+/// Those that the function names go into storage.
+void StoreAll(const std::function<bool(const UpdateBuilding&)>& which);
 
 /// Has the client make those that it lacks.
 void Announce(const Domain& domain);

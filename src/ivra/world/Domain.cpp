@@ -99,17 +99,23 @@ std::int32_t Domain::BlockAt(GridPosition cell) const {
     return slot;
 }
 
+bool Domain::IsOn(GridPosition cell, std::span<const ground::Thing> things) const {
+    const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
+    return std::ranges::any_of(things, [&](const ground::Thing& thing) {
+        return thing.DistanceTo({middle.x, middle.z}) < TheGrid().cell / 2;
+    });
+}
+
+bool Domain::BelongsToVillage(GridPosition cell) const {
+    return IsOn(cell, ground::scene.things) || IsOn(cell, ground::scene.free);
+}
+
 bool Domain::CanBuildOn(GridPosition cell) const {
     const std::int32_t slot = SlotOf(cell);
-    if (slot < 0 || !_land[slot] || _bare[slot] || plots::IsAt(*this, cell)) return false;
-    const Vector3 middle = CornerOf({2 * cell.x + 1, 2 * cell.y + 1}, 2);
-    const auto isInTheWay = [&](const ground::Thing& thing) {
-        return thing.DistanceTo({middle.x, middle.z}) < TheGrid().cell / 2;
-    };
-    for (const auto& things : {std::span(ground::scene.things), std::span(ground::scene.free)})
-        if (std::ranges::any_of(things, isInTheWay)) return false;
+    if (slot < 0 || !_land[slot] || _bare[slot] || plots::IsAt(*this, cell) || BelongsToVillage(cell))
+        return false;
     for (std::size_t corner = 0; corner < _things.size(); ++corner)
-        if (std::ranges::any_of(ThingsAt(corner), isInTheWay)) return false;
+        if (IsOn(cell, ThingsAt(corner))) return false;
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 #include <bitset>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "ivra/core/Twin.h"
@@ -56,6 +57,8 @@ public:
     std::int32_t SlotOf(GridPosition cell) const;
     /// The slot in which the land block there has its corner; the cell's own slot without one.
     std::int32_t BlockAt(GridPosition cell) const;
+    /// Whether a road, somebody or something is there that stays, whatever land is laid.
+    bool BelongsToVillage(GridPosition cell) const;
     /// Whether there is land on which nothing stands: no house, tree or water, nor a plot.
     bool CanBuildOn(GridPosition cell) const;
     /// The same, with the player's buildings in the way.
@@ -107,6 +110,7 @@ private:
         float cell = 1;  // world units
     };
     const Grid& TheGrid() const;
+    bool IsOn(GridPosition cell, std::span<const ground::Thing> things) const;
 
     bool _isFarm = true, _hasChanged = false;
     std::bitset<16> _land;              // slots that its land blocks cover

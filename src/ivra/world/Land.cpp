@@ -45,6 +45,14 @@ void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& 
     }
 }
 
+Footprint ToGlobal(std::span<const Block> blocks, const sDomainPosition& place, Footprint size) {
+    GridTransform there{{place.X, place.Y}, place.AngleType};
+    ToGlobal(blocks, place.Group, there, size.sizeX, size.sizeY);
+    size.corner = there.pos;
+    size.turn = there.rotation;
+    return size;
+}
+
 std::optional<sDomainPosition> ToLocal(std::span<const Block> blocks, const Footprint& cells) {
     for (const Block& block : blocks) {
         const auto* row = tables::Find<DomainBlockList>(block.pkey);

@@ -44,6 +44,9 @@ std::bitset<16> SlotsOf(const Block& block);
 void ToGlobal(std::span<const Block> blocks, std::int32_t group, GridTransform& place, std::int32_t width,
               std::int32_t height);
 
+/// The cells of something of that size at a place on its land.
+Footprint ToGlobal(std::span<const Block> blocks, const sDomainPosition& place, Footprint size = {});
+
 /// The way back. None unless all of it lies on one land block that can be built on.
 std::optional<sDomainPosition> ToLocal(std::span<const Block> blocks, const Footprint& cells);
 

@@ -82,26 +82,26 @@ void Announce(const Domain& domain) {
     }
 }
 
-std::vector<ItemData> SeedsOn(std::int32_t group) {
+std::vector<ItemData> SeedsOn(const Which& which) {
     std::vector<ItemData> seeds;
     for (const UpdatePlant& plot : farms[TheProfile().data.PlayerId].all) {
         const auto* row = tables::Find<FarmProductList>(plot.PKeyPlant);
-        if (plot.Pos.Group != group || plot.status != ePlantState::Grow || !row) continue;
+        if (plot.status != ePlantState::Grow || !row || !which(plot)) continue;
         const auto same = std::ranges::find(seeds, row->GrowItem, &ItemData::PKeyItem);
         same == seeds.end() ? seeds.push_back({row->GrowItem, 1}) : static_cast<void>(++same->Num);
     }
     return seeds;
 }
 
-void ClearLand(std::int32_t group) {
+void Clear(const Which& which) {
     auto& all = farms[TheProfile().data.PlayerId].all;
     for (UpdatePlant plot : all) {
-        if (plot.Pos.Group != group) continue;
+        if (!which(plot)) continue;
         plot.status = ePlantState::Remove;
         for (const Domain* domain : Domain::all)
             if (domain->Farm() == plot.DomainId) domain->Call("UpdatePlant", plot);
     }
-    std::erase_if(all, [&](const UpdatePlant& plot) { return plot.Pos.Group == group; });
+    std::erase_if(all, which);
     state::Changed();
 }
 

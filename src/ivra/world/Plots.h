@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "protocol/records/DomainRecords.h"
@@ -28,10 +29,12 @@ std::int32_t Count();
 /// Has the client know the plots of this farm, and no others.
 void Announce(const Domain& domain);
 
-/// The seeds of what grows on that land of the player's own.
-std::vector<ItemData> SeedsOn(std::int32_t group);
-/// Its plots are gone.
-void ClearLand(std::int32_t group);
+/// Some of the player's own.
+using Which = std::function<bool(const UpdatePlant&)>;
+/// The seeds of what grows on them.
+std::vector<ItemData> SeedsOn(const Which& which);
+/// They are gone.
+void Clear(const Which& which);
 
 /// Each plot of any farm has a number of its own, and buildings have others.
 inline constexpr std::uint64_t firstId = 1'000'000;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/rows/BuildingsRows.h"
+#include "ivra/build/Counts.h"
 #include "ivra/build/blocks/Edit.h"
 #include "ivra/build/blocks/Getting.h"
 #include "ivra/core/Twins.h"
@@ -30,35 +31,50 @@ land::Block BlockOf(const BlockData& data) {
     return {data.index, data.pkey % 1'000'000, data.rotation & 3};
 }
 
-bool IsLaid(const std::vector<land::Block>& laid, std::int32_t group) {
-    return std::ranges::any_of(laid, [&](const land::Block& block) {
+/// Null when it isn't laid.
+const land::Block* LandOf(const std::vector<land::Block>& laid, std::int32_t group) {
+    const auto found = std::ranges::find_if(laid, [&](const land::Block& block) {
         const auto* row = blocks::RowOf(block.pkey);
         return row && row->GroupId == group;
     });
+    return found == laid.end() ? nullptr : &*found;
 }
 
-/// Groups of the farm that the other has no more.
-std::vector<std::int32_t> LostGroups(const std::vector<land::Block>& laid) {
-    std::vector<std::int32_t> groups;
-    for (const land::Block& block : blocks::TheState().laid)
-        if (const auto* row = blocks::RowOf(block.pkey); row && !IsLaid(laid, row->GroupId))
-            groups.push_back(row->GroupId);
-    return groups;
-}
+/// What the farm loses when it becomes the other: all on land that goes, and what would come to stand on a
+/// road or where somebody else does, since its land has moved.
+class Lost {
+public:
+    explicit Lost(const std::vector<land::Block>& laid) : _laid(laid) {}
 
-/// Buildings that stand on that land.
-std::vector<const UpdateBuilding*> StandingOn(std::int32_t group) {
-    std::vector<const UpdateBuilding*> standing;
-    for (const UpdateBuilding& building : buildings::All())
-        if (!buildings::IsStored(building) && building.Position.Group == group) standing.push_back(&building);
-    return standing;
-}
+    bool operator()(const UpdateBuilding& building) const {
+        return !buildings::IsStored(building) &&
+               IsInTheWay(building.Position, buildings::SizeOf(building.PKeyBuilding));
+    }
+    bool operator()(const UpdatePlant& plot) const { return IsInTheWay(plot.Pos, {}); }
+
+private:
+    bool IsInTheWay(const sDomainPosition& place, const Footprint& size) const {
+        const land::Block* land = LandOf(_laid, place.Group);
+        if (!land) return true;
+        const auto& before = blocks::TheState().laid;
+        const Domain* farm = buildings::OwnFarm();
+        if (!farm || std::ranges::find(before, *land) != before.end()) return false;
+        const Footprint cells = land::ToGlobal(_laid, place, size);
+        for (std::int32_t x = 0; x < cells.Width(); ++x)
+            for (std::int32_t y = 0; y < cells.Depth(); ++y)
+                if (farm->BelongsToVillage({cells.corner.x + x, cells.corner.y + y})) return true;
+        return false;
+    }
+
+    const std::vector<land::Block>& _laid;
+};
 
 /// Those that can't go: they are being built, or there is something in them.
-std::int32_t CountBusy(std::int32_t group) {
+template <class Which>
+std::int32_t CountBusy(Which&& which) {
     return static_cast<std::int32_t>(
-        std::ranges::count_if(StandingOn(group), [](const UpdateBuilding* building) {
-            return !buildings::IsInUse(*building) || !buildings::IsEmpty(*building);
+        std::ranges::count_if(buildings::All(), [&](const UpdateBuilding& building) {
+            return which(building) && (!buildings::IsInUse(building) || !buildings::IsEmpty(building));
         }));
 }
 
@@ -94,12 +110,10 @@ struct Editor : Twin {
         const auto* next = last ? last + 1 : going.data();
         record._ptr = next < going.data() + going.size() ? next : nullptr;
     }
-    void CheckBuildingProducingC(std::int32_t& busy) {
-        busy = 0;
-        for (const std::int32_t group : LostGroups(edit.Laid()))
-            busy += CountBusy(group);
+    void CheckBuildingProducingC(std::int32_t& busy) { busy = CountBusy(Lost(edit.Laid())); }
+    void CheckBlockGroupInUseC(std::int32_t& group, std::int32_t& used) {
+        used = LandOf(edit.Laid(), group) != nullptr;
     }
-    void CheckBlockGroupInUseC(std::int32_t& group, std::int32_t& used) { used = IsLaid(edit.Laid(), group); }
 
     eErrorId Submit();
 
@@ -130,14 +144,14 @@ void Editor::GetLicenceC(NArray& slots) {
 
 void Editor::UpdateRemoveBuildingIDsC() {
     going.clear();
-    const auto farm = std::ranges::find_if(Domain::all, [](const Domain* one) { return one->Farm() != 0; });
-    for (const std::int32_t group : LostGroups(edit.Laid()))
-        for (const UpdateBuilding* building : StandingOn(group)) {
-            const Footprint cells =
-                farm == Domain::all.end() ? Footprint() : buildings::CellsOf(**farm, *building);
-            going.push_back(
-                {building->PKeyBuilding, cells.corner.x, cells.corner.y, cells.Width(), cells.Depth()});
-        }
+    const Lost isLost(edit.Laid());
+    for (const UpdateBuilding& building : buildings::All()) {
+        if (!isLost(building)) continue;
+        const Footprint cells = land::ToGlobal(blocks::TheState().laid, building.Position,
+                                               buildings::SizeOf(building.PKeyBuilding));
+        going.push_back(
+            {building.PKeyBuilding, cells.corner.x, cells.corner.y, cells.Width(), cells.Depth()});
+    }
 }
 
 // The farm becomes what has been tried
@@ -150,12 +164,9 @@ eErrorId Editor::Submit() {
             return MayPut(block) || std::ranges::find(laid, block) != laid.end();
         }))
         return eErrorId::DomainBlock_PlayerAuth;
-    const auto lost = LostGroups(edit.Laid());
-    if (std::ranges::any_of(lost, [](std::int32_t group) { return CountBusy(group) > 0; }))
-        return eErrorId::DomainBlock_ModifyRemoveInvalid;
-    std::vector<ItemData> back;
-    for (const std::int32_t group : lost)
-        std::ranges::copy(plots::SeedsOn(group), std::back_inserter(back));
+    const Lost isLost(edit.Laid());
+    if (CountBusy(isLost) > 0) return eErrorId::DomainBlock_ModifyRemoveInvalid;
+    const std::vector<ItemData> back = plots::SeedsOn(isLost);
     if (!items::HaveRoom(back)) return eErrorId::PlayerItem_Full;
 
     seeds.clear();
@@ -163,10 +174,8 @@ eErrorId Editor::Submit() {
         items::Add(seed.PKeyItem, seed.Num);
         seeds.push_back({seed.PKeyItem, seed.Num});
     }
-    for (const std::int32_t group : lost) {
-        buildings::StoreAllOn(group);
-        plots::ClearLand(group);
-    }
+    buildings::StoreAll(isLost);
+    plots::Clear(isLost);
     const auto before = blocks::TheState().laid;
     blocks::TheState().laid = edit.Laid();
     for (const land::Block& block : before)
@@ -231,8 +240,11 @@ struct DBSetManager : Editor {};
 TWIN(DBSetManager) {
     DescribeEditor(twins);
     twins.Function(
-        "CheckBuildingProducingByDBGroupC",
-        +[](Twin&, std::int32_t& group, std::int32_t& busy) { busy = CountBusy(group); });
+        "CheckBuildingProducingByDBGroupC", +[](Twin&, std::int32_t& group, std::int32_t& busy) {
+            busy = CountBusy([&](const UpdateBuilding& building) {
+                return !buildings::IsStored(building) && building.Position.Group == group;
+            });
+        });
     twins.Function(
         "GetDomainBlockSpace", +[](Twin&, std::int32_t& pkey, std::int32_t& space) {
             const auto* row = blocks::RowOf(pkey);

@@ -31,8 +31,9 @@ Piece Read(NArray file) {
             piece.things.push_back(thing);
         else if (what == "free" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
             piece.free.push_back(thing);
-        else if (what == "wall" && words >> from.x >> from.y >> to.x >> to.y)
-            piece.things.push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
+        else if ((what == "wall" || what == "road") && words >> from.x >> from.y >> to.x >> to.y)
+            (what == "wall" ? piece.things : piece.free)
+                .push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
         else if (what == "deck" &&
                  words >> deck.from.x >> deck.from.y >> deck.to.x >> deck.to.y >> deck.width >> deck.height)
             piece.decks.push_back(deck);

@@ -33,8 +33,8 @@ struct Deck {
 /// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
 /// line for each thing, seen from the middle of what the file belongs to: `round X Z RADIUS`, or for fences
 /// `wall X Z X Z`, and for bridges `deck X Z X Z WIDTH HEIGHT`. The scene's own may say with `edge X Z X Z`
-/// how far one can go, and with `free X Z RADIUS` where nothing may be built, since somebody stands or
-/// arrives there.
+/// how far one can go, and where nothing may be built: with `free X Z RADIUS`, since somebody stands or
+/// arrives there, and with `road X Z X Z`.
 struct Piece {
     float height = 0;
     std::optional<Rect> edge;
