@@ -1,5 +1,6 @@
 #include "partners/PartnerShowProcess.h"
 
+#include "engine/Frame.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/partners/PartnerRequests.h"
@@ -48,7 +49,8 @@ void SendTheRest() {
 void BeginPartnerShowProcess() {
     SetPartnerToRide();
     Showing().dropUnchanged();
-    if (UIManager::IsUnloading()) return SendTheRest();  // the player leaves, and won't wait
+    // The player leaves, and won't wait.
+    if (UIManager::IsUnloading() || Frame::IsQuitting()) return SendTheRest();
     Showing().sending = std::make_shared<ScreenLock>(+[] { SendTheRest(); });
     if (!SendFirstShowPartnerCacheData()) EndPartnerShowProcess();
 }

@@ -91,6 +91,11 @@ bool UIPartnerNew::Show(bool show, const Opening& open) {
     return show;
 }
 
+/// What was chosen holds also when the game is closed over the open window, or before all has been sent.
+void UIPartnerNew::Quitting() {
+    if (PlayerData::Of<PartnerShowing>().enabledCatchRidePartner()) BeginPartnerShowProcess();
+}
+
 /// Nobody else is in sight of the stage.
 void UIPartnerNew::ShowVillage(bool show) {
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) {

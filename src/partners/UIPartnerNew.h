@@ -45,6 +45,7 @@ public:
 protected:
     void Init() override;
     void RegisterEvent() override;
+    void Quitting() override;
 
 private:
     enum class UIMode { Info, Feed };

@@ -154,10 +154,9 @@ void Steps::EndProgram() {
     DestroyDoomed();
     auto all = Object::FindAll<Component>(true);
     std::erase_if(all, [](auto* component) { return !component->_age; });
-    std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->_age < b->_age; });
+    std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->_age > b->_age; });
     RunEach(all, "quit notice", [](Component& component) { component.Quitting(); });
 
-    std::reverse(all.begin(), all.end());
     std::stable_partition(all.begin(), all.end(),
                           [](Component* component) { return component->Stage() != UpdateStage::Last; });
     for (Component* component : all) {

@@ -14,8 +14,8 @@ public:
     static void LateUpdate();
     /// Disabled and destroyed steps of all that was destroyed, also by these steps; then its memory.
     static void DestroyDoomed();
-    /// The quit notice to all, then everything is destroyed: the youngest component first, and those of the
-    /// last stage after all others.
+    /// The quit notice to all, then everything is destroyed: the youngest component first each time, and
+    /// those of the last stage are destroyed after all others.
     static void EndProgram();
 
 private:
