@@ -3,7 +3,9 @@
 #include "activities/checkin/PlayerCheckIns.h"
 #include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
+#include "buying/adverts/AdMobManager.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
 #include "player/OfflineWindows.h"
 #include "quests/QuestRequests.h"
@@ -136,6 +138,23 @@ TEST_F(CheckInWindows, ShowTheLastGiftThatWasMadeUpFor) {
     Run(30);
     EXPECT_TRUE(UIManager::IsShow<UIDailyLogin>());
     UIManager::CloseUI<UIDailyLogin>();
+}
+
+TEST_F(CheckInWindows, OfferAnAdvertAsSoonAsItHasLoaded) {
+    Do("feature 1");
+    ComeHome();
+    UIManager::CloseUI<UIPersonalCheckIn>();
+    Do("day 1");
+    ZORProtocol::Request_Q_Ad();
+    Run();
+    UIManager::OpenUI<UIPersonalCheckIn>();
+    AdMobManager::Instance().Reset();
+    In<UIPersonalCheckIn>().GetAllBelow<UICheckInItem>()[0]->BtnClick_OnSelect();
+    const auto& watch = *In<UIPersonalCheckIn>().FindDeep("watchAdButton")->Get<Button>();
+    EXPECT_FALSE(watch.IsUsable());
+    Run();
+    EXPECT_TRUE(watch.IsUsable());
+    UIManager::CloseUI<UIPersonalCheckIn>();
 }
 
 TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {

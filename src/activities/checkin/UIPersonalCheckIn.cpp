@@ -14,6 +14,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/ActivityEvents.h"
 #include "events/SessionEvents.h"
+#include "events/ShopEvents.h"
 
 COMPONENT(UIPersonalCheckIn);
 
@@ -31,6 +32,7 @@ void UIPersonalCheckIn::Init() {
 void UIPersonalCheckIn::RegisterEvent() {
     Listen<OnGetPersonalCheckIn>(&UIPersonalCheckIn::Event_OnGetPersonalCheckIn);
     Listen<OnNewDay>(&UIPersonalCheckIn::ShowToday);
+    Listen<OnAdvertLoaded>(&UIPersonalCheckIn::SetRewardBtn);
     ShowToday();
 }
 
