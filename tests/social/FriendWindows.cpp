@@ -69,6 +69,8 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     Turn(Friend);
     EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
+    Press<UIFriend>("Part ways");
+    EXPECT_THAT(Seen<UIHint>(), Contains("End your friendship with Pepper?"));
 }
 
 TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
@@ -133,6 +135,7 @@ TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {
     Turn(Black);
     Do("refuse Q_BlackDel 3008002");
     Press<UIFriend>("Unblock");
+    EXPECT_THAT(Seen<UIHint>(), Contains("Unblock Pepper?"));
     Press<UIHint>("And invite");
     Run();
     EXPECT_TRUE(Friends().CheckTargetInBlack(pepper));

@@ -221,7 +221,8 @@ void UIFriend::BtnClick_Social(int socialType) {
     switch (socialType) {
         case DeleteFriend:
             if (Friends().CheckTargetInFriend(player))
-                UIHint::ShowHint(HintType::YesNo, reallyEnd,
+                UIHint::ShowHint(HintType::YesNo, "",
+                                 StringReader::GetString(reallyEnd, _nowSelectPlayerName),
                                  {this, [=] { ZORProtocol::Request_Q_FriendDel(player); }});
             return;
         case AddBlack:
@@ -272,10 +273,11 @@ void UIFriend::AcceptInvitation(std::uint32_t player) {
     if (Friends().CheckTargetInRecv(player)) ZORProtocol::Request_Q_InviteAgree(player);
 }
 
-void UIFriend::AskToUnblock(std::uint32_t player) {
+void UIFriend::AskToUnblock(std::uint32_t player, const std::string& name) {
     constexpr std::int32_t unblock = 1810081;
     if (!Friends().CheckTargetInBlack(player)) return;
-    UIHint::ShowHint(HintType::CancelBlack, unblock, {this, [=, this] { RemoveFromBlack(player, false); }},
+    UIHint::ShowHint(HintType::CancelBlack, "", StringReader::GetString(unblock, name),
+                     {this, [=, this] { RemoveFromBlack(player, false); }},
                      {this, [=, this] { RemoveFromBlack(player, true); }});
 }
 

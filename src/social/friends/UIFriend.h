@@ -29,7 +29,7 @@ public:
     void Request_Invite(std::uint32_t target, bool resetSearch);
     void AcceptInvitation(std::uint32_t player);
     /// Asks whether to unblock that player, or to invite them as well.
-    void AskToUnblock(std::uint32_t player);
+    void AskToUnblock(std::uint32_t player, const std::string& name);
 
     void Bind(Binder& bind) override;
 

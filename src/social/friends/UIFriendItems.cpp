@@ -121,7 +121,7 @@ void UIFriendBlackItem::Bind(Binder& bind) {
 }
 
 void UIFriendBlackItem::BtnClick_CancelBlack() {
-    if (auto* window = object->GetAbove<UIFriend>()) window->AskToUnblock(TargetID());
+    if (auto* window = object->GetAbove<UIFriend>()) window->AskToUnblock(TargetID(), TargetName());
 }
 
 void UIFriendVisitorItem::Bind(Binder& bind) {
