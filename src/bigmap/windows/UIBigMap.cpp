@@ -24,6 +24,7 @@
 #include "ui/UIManager.h"
 #include "ui/look/IconManager.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/labels/CoversNames.h"
 
 COMPONENT(UIBigMap);
 
@@ -78,7 +79,7 @@ void UIBigMap::ShowSelf(Vector3 camera) {
         return point.x >= size.x && point.y >= size.y && point.x < canvas.x - size.x &&
                point.y < canvas.y - size.y;
     };
-    const bool isSeen = isInside(place) && isInside(above);
+    const bool isSeen = isInside(place) && isInside(above) && !CoversNames::IsAt(above, size);
     Object* parent = isSeen ? FullArea : SafeArea;
     if (selfRect->object->Parent() != parent) {
         selfRect->object->SetParent(parent);

@@ -26,7 +26,7 @@ private:
     void ShowProfilePicture();
     void EventGetMeishi(const OnGetMeishi& card);
 
-    /// Over the village while it is on the screen, else at its own place, with the way there.
+    /// Over the village while that is to be seen, else at its own place, with the way there.
     void ShowSelf(Vector3 camera);
 
     void ShowNames(const BigMapRegion& region, Vector3 camera);
