@@ -16,6 +16,7 @@
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
+#include "world/labels/UICharShowInfo.h"
 
 STATE(StateGuideFarm);
 
@@ -77,6 +78,7 @@ Routine StateGuideFarm::ComeIn() {
     co_await Until(+[] { return UIGuideFarm_T1::Instance() != nullptr; });
     UIGuideFarm_T1::Instance()->SetEntity(PlayerEntity::mainPlayer());
     UIGuideFarm_T1::Instance()->InitMiniMapInfo();
+    UICharShowInfo::Instance()->SetIsEnable(true);  // Greta's name, and the bubble to talk to her
     UILoading::SetProgress(1, 0);
     co_await NextFrame();
     UIManager::CloseUI<UILoading>();
@@ -84,6 +86,7 @@ Routine StateGuideFarm::ComeIn() {
 
 void StateGuideFarm::Del() {
     UIManager::OpenUI<UILoading>();
+    UICharShowInfo::Instance()->SetIsEnable(false);
     if (rootObj) rootObj->Destroy();  // with the player
     PlayerEntity::SetMainPlayer(nullptr);
     sceneBasic.Unload();

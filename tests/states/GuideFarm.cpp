@@ -3,10 +3,14 @@
 #include "data/rows/SystemRows.h"
 #include "engine/system/Settings.h"
 #include "hud/guidefarm/UIGuideFarm_T1.h"
+#include "quests/talk/UIInteract.h"
 #include "states/StateGuideFarm.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/UIJoyStickTouch.h"
+#include "world/control/taps/IObjectPointCLick.h"
+#include "world/creatures/NpcEntity.h"
+#include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -39,6 +43,19 @@ TEST_F(GuideFarm, LeavesThePlayersPlaceAtHomeAlone) {
     Arrive();
     EXPECT_EQ(Place(), atHome);
     EXPECT_FALSE(StateGuideFarm::instance());
+}
+
+TEST_F(GuideFarm, GretaIsAtHomeAndTalks) {
+    Visit();
+    ASSERT_TRUE(Until([] { return !IsCovered(); }));
+    Ref<NpcEntity> greta;
+    Inhabitants::Each<NpcEntity>([&](NpcEntity& one) { greta = &one; });
+    ASSERT_TRUE(greta && Until([&] { return greta->objectPointCLick != nullptr; }));
+    greta->objectPointCLick->OnObjectClick();
+    EXPECT_TRUE(Until([] {
+        const auto* talk = UIManager::GetUI<UIInteract>();
+        return talk && talk->object->GetBelow<UIInteractSelectionItem>();
+    })) << "what there is to talk about stands beside her greeting";
 }
 
 TEST_F(GuideFarm, BeginsWhereItsSceneSays) {
