@@ -84,7 +84,18 @@ void UIManager::Created() {
 }
 
 void UIManager::Update() {
-    if (Input::BackWentDown()) PressBack();
+    // Pressed while a window is on its way, the back key is meant for that one, and closes it as soon as it
+    // has a button for that. Behind the loading screen come those of the place.
+    constexpr double patience = 1;
+    static double meantUntil = 0;
+    const double now = Clock::Now();
+    const bool isComing = _IsLoading() && !IsShow(HashOf("UILoading"));
+    if (Input::BackWentDown() && !isComing)
+        PressBack();
+    else if (isComing && (Input::BackWentDown() || now < meantUntil))
+        meantUntil = now + patience;
+    else if (now < meantUntil && UIBackEvent::Invoke())
+        meantUntil = 0;
     if (_IsLoading()) Frame::Hurry();
 }
 
@@ -119,16 +130,8 @@ void UIManager::OpenUI(std::string_view windowName, Opening open) {
         if (!window->isShow()) window->Show(true, open);
         return;
     }
-    if (manager.IsOnItsWay(hash)) return;
-    manager.EvictOldest();
+    if (!manager.IsOnItsWay(hash)) manager.EvictOldest();
     manager.Load(windowName, true, std::move(open));
-}
-
-bool UIManager::CloseUI(int hash) {
-    UIBase* window = GetUI(hash);
-    if (!window || !window->isShow()) return false;
-    window->Show(false);
-    return true;
 }
 
 UIBase* UIManager::GetUI(int hash) {

@@ -147,6 +147,20 @@ TEST_F(Windows, DroppedOnTheirWayNeverComeTwiceOrBlockTheNext) {
     EXPECT_TRUE(UIManager::IsShow<Mill>());
 }
 
+TEST_F(Windows, ClosedOnTheirWayStayClosedUntilTheyAreAskedForAgain) {
+    UIManager::OpenUI<Mill>();
+    UIManager::OpenUI<Barn>(3);
+    EXPECT_FALSE(UIManager::CloseUI<Mill>());
+    UIManager::CloseUI<Barn>();
+    UIManager::OpenUI<Barn>(4);
+    Run(24);
+    EXPECT_FALSE(UIManager::IsShow<Mill>());
+    EXPECT_TRUE(UIManager::IsShow<Barn>());
+    EXPECT_EQ(UIManager::GetUI<Barn>()->cows, 4);
+    UIManager::OpenUI<Mill>();
+    EXPECT_TRUE(UIManager::IsShow<Mill>());
+}
+
 template <int... number>
 void OpenAndCloseSheds(std::integer_sequence<int, number...>, void (*run)(int)) {
     ((UIManager::OpenUI<Shed<number>>(), run(12), UIManager::CloseUI<Shed<number>>()), ...);
@@ -229,6 +243,14 @@ TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {
     Open<Barn>();                              // what comes up beneath the question stays
     PressBack();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    EXPECT_TRUE(UIManager::IsShow<Barn>());
+
+    UIManager::instance()->Unload(UIManager::HashOf<Mill>());
+    UIManager::OpenUI<Mill>();
+    PressBack();  // it is on its way
+    Run();
+    EXPECT_TRUE(UIManager::GetUI<Mill>());
+    EXPECT_FALSE(UIManager::IsShow<Mill>());
     EXPECT_TRUE(UIManager::IsShow<Barn>());
 }
 

@@ -18,8 +18,8 @@ void UIScreenBlock::Lock(bool lock, bool noAnimate, float timeout) {
         _timeMax = timeout;
         _noAnimate = noAnimate;
         UIManager::OpenUI<UIScreenBlock>();
-    } else if (_lockCounter > 0 && --_lockCounter == 0) {
-        UIManager::CloseUI<UIScreenBlock>();
+    } else if (_lockCounter > 0 && --_lockCounter == 0 && UIManager::IsShow<UIScreenBlock>()) {
+        UIManager::CloseUI<UIScreenBlock>();  // else it closes itself when it comes
     }
 }
 

@@ -43,10 +43,17 @@ struct UIManager::UIEntity {
     Ref<Object> ui;
 };
 
+/// None when that window isn't among them.
+template <class Entities>
+static typename Entities::value_type Find(const Entities& loading, const Entities& waiting, int hash) {
+    for (const Entities* entities : {&loading, &waiting})
+        for (const auto& entity : *entities)
+            if (entity->hash == hash) return entity;
+    return nullptr;
+}
+
 bool UIManager::IsOnItsWay(int hash) const {
-    const auto isIt = [hash](const Entity& entity) { return entity->hash == hash; };
-    return std::any_of(_loading.begin(), _loading.end(), isIt) ||
-           std::any_of(_waiting.begin(), _waiting.end(), isIt);
+    return Find(_loading, _waiting, hash) != nullptr;
 }
 
 bool UIManager::_IsLoading() const {
@@ -56,12 +63,27 @@ bool UIManager::_IsLoading() const {
 void UIManager::Load(std::string_view windowName, bool show, Opening open) {
     const int hash = HashOf(windowName);
     if (UIBase* window = GetUI(hash)) return void(window->Show(show, open));
-    if (IsOnItsWay(hash)) return;
+    if (const Entity coming = Find(_loading, _waiting, hash)) {
+        if (show && !coming->show) coming->open = std::move(open);
+        coming->show |= show;
+        return;
+    }
     const Entity entity(new UIEntity{std::string(windowName), show, std::move(open)});
     if (_loading.size() < MAX_LOADING_UI_NUM)
         Begin(entity);
     else
         _waiting.push_back(entity);
+}
+
+/// One that is still on its way stays hidden when it comes.
+bool UIManager::CloseUI(int hash) {
+    UIBase* window = GetUI(hash);
+    const Entity coming =
+        window || !instance() ? nullptr : Find(instance()->_loading, instance()->_waiting, hash);
+    if (coming) coming->show = false;
+    if (!window || !window->isShow()) return false;
+    window->Show(false);
+    return true;
 }
 
 void UIManager::Begin(const Entity& entity) {
