@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
 #include "engine/core/time/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
@@ -47,7 +48,9 @@ bool UIBase::Show(bool show, const Opening& open) {
             Show(false);  // half filled it would cover the others
             throw;
         }
-        if (_isShow) TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
+        if (!_isShow) return show;
+        Input::CameUp(object);
+        TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
     } else {
         Guarded("hiding a window", object, [this] { UnregisterEvent(); });
         _whileShown.reset();

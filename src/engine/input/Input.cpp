@@ -50,6 +50,15 @@ struct Taps {
     bool haveEnded = false;
 };
 
+/// What has come up by itself.
+struct Newcomer {
+    static constexpr double answer = 0.5;  // so soon after a touch it is what the player asked for
+    static constexpr double notice = 0.3;  // until then nobody has seen it
+
+    Ref<Object> object;
+    double until = 0;
+};
+
 struct State {
     std::vector<Happening> waiting;
     std::map<int, Dispatch> pointers;
@@ -57,6 +66,8 @@ struct State {
     std::set<std::string, std::less<>> heldKeys, newKeys;
     Vector2 position{0, 0};
     Taps taps;
+    Newcomer newcomer;
+    double lastTouch = -1;
     bool wentDown = false;
     bool closed = false;
 };
@@ -77,7 +88,7 @@ bool IsLate(Vector2 press) {
     const bool isGone = taps.meant.WasSet() && (!meant || meant != Dispatch::ClickTakerAt(taps.spot));
     if (goesOn && (isGone || taps.haveEnded)) return true;
     taps = {press, Dispatch::ClickTakerAt(press)};
-    return false;
+    return taps.meant && IsTooNew(*taps.meant);
 }
 
 /// A press that was one of the quick taps is overtaken when they end; another finger's isn't.
@@ -99,6 +110,7 @@ void Handle(const PointerMoved& moved) {
     const bool goesDown = moved.pressed && !pointer.IsPressed();
     const bool goesUp = !moved.pressed && pointer.IsPressed();
     state.wentDown |= goesDown;
+    if (goesDown || goesUp) state.lastTouch = Clock::Now();
     const bool clicks = !(goesDown ? IsLate(moved.position) : IsOvertaken(pointer.PressPosition()));
     pointer.Move(moved.position, moved.pressed, clicks);
     if (goesUp) EndPress(moved.position);
@@ -184,6 +196,19 @@ void EndTaps(const Object* in) {
     if (in && (!meant || !meant->IsBelow(in))) return;
     Now().taps.until = Clock::Now() + Taps::pause;
     Now().taps.haveEnded = true;
+}
+
+void CameUp(Object* one) {
+    const double now = Clock::Now();
+    const State& state = Now();
+    if (state.lastTouch >= 0 && now - state.lastTouch < Newcomer::answer) return;
+    Now().newcomer = {one, now + Newcomer::notice};
+}
+
+bool IsTooNew(const Object& touched) {
+    const Newcomer& newcomer = Now().newcomer;
+    if (Clock::Now() >= newcomer.until || !newcomer.object) return false;
+    return &touched == newcomer.object || touched.IsBelow(newcomer.object);
 }
 
 void PlayPointer(int id, Vector2 position, bool pressed) {

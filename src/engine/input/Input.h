@@ -38,6 +38,12 @@ std::span<const Touch> Touches();
 /// list. With an object, only if that one lies in it.
 void EndTaps(const Object* in = nullptr);
 
+/// Something has come up. Unless it answers a tap, a finger that goes down on it in the next moment was on
+/// its way to what lay there before, and clicks nobody.
+void CameUp(Object* one);
+/// That moment isn't over for what is touched there.
+bool IsTooNew(const Object& touched);
+
 // As if a person did it; they take effect in the next update. The mouse has the id -1, touches count from 0.
 void PlayPointer(int id, Vector2 position, bool pressed);
 void PlayWheel(Vector2 notches);

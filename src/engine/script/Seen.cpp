@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -77,6 +78,7 @@ static std::variant<Vector2, std::string> Touch(Object* node) {
     Object* front = touched.front();
     if (front != node && !front->IsBelow(node) && !node->IsBelow(front))
         return " lies under '" + front->Path() + "'";
+    if (Input::IsTooNew(*front)) return " has only just come up";
     return point;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/life/Guarded.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Atlases.h"
 #include "ui/UIBase.h"
 #include "ui/UIManager.h"
@@ -140,6 +141,7 @@ Routine UIManager::FinishLoadUI(Entity entity) {
     co_await EndOfFrame();
     if (isDropped()) co_return;
     window->object->transform.SetLocalRotation({1, 0, 0, 0});
+    if (window->isShow()) Input::CameUp(window->object);
     Guarded("finishing a new window", window->object, [&] { window->OnUIFinishedProcesss(); });
     co_await EndOfFrame();
     EndLoad(entity);

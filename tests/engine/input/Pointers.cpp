@@ -223,6 +223,24 @@ TEST_F(Pointers, WhoeverScrollsBetweenTwoTapsMeansWhatIsThereThen) {
     EXPECT_EQ(click(), "parent.click");
 }
 
+TEST_F(Pointers, WhatComesUpByItselfTakesNoClickFromAFingerThatWasOnItsWay) {
+    Add(*parent, "c");
+    Add(*child, "c");
+    const auto tap = [](Vector2 place) {
+        Point(0, place, true);
+        return Point(0, place, false);
+    };
+    Clock::Advance(1);
+    Input::CameUp(child);
+    Clock::Advance(0.2);
+    EXPECT_EQ(tap({150, 150}), "");
+    EXPECT_EQ(tap({350, 350}), "parent.click") << "it lies beside";
+    Clock::Advance(0.2);
+    EXPECT_EQ(tap({150, 150}), "child.click");
+    Input::CameUp(child);
+    EXPECT_EQ(tap({150, 150}), "child.click") << "a tap has brought it";
+}
+
 TEST_F(Pointers, EnterAndExit) {
     Add(*parent, "h");
     Add(*child, "h");
