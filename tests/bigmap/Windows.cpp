@@ -212,6 +212,12 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     EXPECT_EQ(Says<UIVillageSkin>("Coin"), coins) << "written in one way";
     choose(1);
     EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
+    choose(3);
+    EXPECT_THAT(Seen<UIVillageSkin>(), Not(Contains("Buy")));
+    Do("level 12");
+    Do("level 0");  // those of other tests begin as ever
+    Run(2);
+    EXPECT_THAT(Seen<UIVillageSkin>(), Contains("Buy")) << "a new level opens it";
     UIManager::CloseUI<UIVillageSkin>();
     EXPECT_EQ(village.SelfUnit.Param_1, firstSkin);
 

@@ -37,6 +37,7 @@ void UIVillageSkin::RegisterEvent() {
     Listen<OnGetVillageSkin>(&UIVillageSkin::HandleGetVillageSkin);
     Listen(&UIVillageSkin::HandleCoinChanged);
     Listen(&UIVillageSkin::HandleCashChanged);
+    Listen<OnLevelChanged>(&UIVillageSkin::HandleLevelChanged);
     // Neighbours that come into view meanwhile
     BigMapEntity::infoChanged.Add({WhileShown(), [](BigMapEntity& unit) {
                                        const bool isNeighbour =

@@ -30,6 +30,7 @@ private:
     void LookClosely();
 
     void HandleGetVillageSkin();
+    void HandleLevelChanged() { SeletcVillageSkin(selectPkey); }
     void HandleCoinChanged(const OnCoinChanged& change);
     void HandleCashChanged(const OnCashChanged& change);
 
