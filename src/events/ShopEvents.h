@@ -36,6 +36,8 @@ struct OnExchangeClaimed {
 
 /// There is one more to be watched: a moment after the login, after midnight and after each one.
 struct OnAdvertLoaded {};
+/// The server has counted one, or all begin anew.
+struct OnAdvertsCounted {};
 /// The player has been paid for an advert order: it rests now.
 struct OnAdOrderComplete {};
 

@@ -143,6 +143,7 @@ static_assert(PackedSize<N_RefreshAd_Result> == 9);
 void Response_N_RefreshAd(const N_RefreshAd_Result& ad) {
     auto& adverts = PlayerData::Of<PlayerAds>();
     ad.Reset ? adverts.ReSetAdMobCount() : adverts.UpdateTargetAdModCount(ad.Type, ad.Count);
+    ZOREvent::Raise(OnAdvertsCounted{});
 }
 
 const RegProtocol handlers[] = {

@@ -65,6 +65,7 @@ bool UIInteract::ResetSelectionFunction() {
         AddServices();
     }
     AddTopics();
+    _isMenu = true;
     return !_selections.empty();
 }
 

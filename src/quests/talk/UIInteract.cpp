@@ -10,6 +10,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
+#include "events/ShopEvents.h"
 #include "native/Read.h"
 #include "player/reward/UIQuantityReward.h"
 #include "render/VFXAnimator.h"
@@ -81,6 +82,8 @@ void UIInteract::RegisterEvent() {
     ShowLabels(false);
     _view.emplace();
     ZOREvent::Raise(OnInteractiveStarted{});
+    Listen<OnAdvertLoaded>(&UIInteract::OfferAdverts);
+    Listen<OnAdvertsCounted>(&UIInteract::OfferAdverts);
 }
 
 void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::optional<BiologyList> data) {
@@ -303,6 +306,7 @@ void UIInteract::AddSelection(InteractSelection selection) {
 }
 
 void UIInteract::ClearSelection() {
+    _isMenu = false;
     _selections.clear();
     selectionItemTemplate.clear();
     skipButton->SetActive(true);

@@ -85,6 +85,10 @@ private:
     void AddQuestsToReport(bool isMain, bool isTalk);
     void AddQuestsToAccept(bool isMain);
     void AddServices();
+    /// Another one may be watched now, or none.
+    void OfferAdverts() {
+        if (_isMenu) ResetSelectionFunction();
+    }
     void AddTopics();
 
     // Quests
@@ -105,6 +109,7 @@ private:
     std::optional<ClearView> _view;
     std::int32_t resetDialogGroup = 0;  // the greeting
     std::vector<InteractSelection> _selections;
+    bool _isMenu = false;           // they are what the speaker has
     Callback<void()> actionFinish;  // once, when the talk under way is over
     float waitTime = 0;             // seconds left of a wait for the server
     std::vector<DialogList> dialogListDatas;
