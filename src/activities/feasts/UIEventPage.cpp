@@ -13,6 +13,7 @@
 #include "player/activities/ActivityTimes.h"
 #include "player/activities/PlayerActivity.h"
 #include "session/TimeComponent.h"
+#include "session/clock/ServerClock.h"
 #include "session/clock/TimeConvert.h"
 #include "ui/UIManager.h"
 #include "ui/look/IconManager.h"
@@ -64,16 +65,14 @@ static std::string DateText(std::int64_t seconds) {
 }
 
 void UIEventPage::SetInfo() {
-    constexpr std::int32_t serverTime = 1800332;
     TxtSubTitle->SetText(StringReader::GetString(data->SubTitle));
     IconManager::GetRawImageIcon(ImgBanner, data->Banner._String());
     const ActivityTimes times(*data);
     GoRemainTime->SetActive(!times.isPermanent);
     TxtDateTime->object->SetActive(!times.isPermanent);
     if (times.isPermanent) return;
-    TxtDateTime->SetText(fmt::format("{} {} ~ {}",
-                                     StringReader::GetString(serverTime, TimeComponent::GetServerTimeZone()),
-                                     DateText(times.start), DateText(times.end)));
+    TxtDateTime->SetText(
+        fmt::format("{} {} ~ {}", ServerClock::Zone(), DateText(times.start), DateText(times.end)));
     constexpr float often = 0.2f;
     CallEvery({WhileShown(), [this] { SetRemainTime(); }}, often);
 }

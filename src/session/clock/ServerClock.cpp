@@ -9,12 +9,15 @@
 
 COMPONENT(ServerClock);
 
-void ServerClock::Update() {
+std::string ServerClock::Zone() {
     constexpr std::int32_t serverTime = 1800332;
+    return StringReader::GetString(serverTime, fmt::format("{:+}", TimeComponent::GetServerTimeZone()));
+}
+
+void ServerClock::Update() {
     const std::uint64_t now = TimeComponent::GetServerTimestamp();
     if (now / 60 == _shownMinute) return;
     _shownMinute = now / 60;
-    object->Get<Text>()->SetText(fmt::format(
-        "{} {:%m/%d %H:%M}", StringReader::GetString(serverTime, TimeComponent::GetServerTimeZone()),
-        TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(now))));
+    object->Get<Text>()->SetText(fmt::format("{} {:%m/%d %H:%M}", Zone(),
+                                             TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(now))));
 }
