@@ -76,6 +76,13 @@ TEST_F(MapDungeon, LetsInWhoHasACandleAndAVisitLeft) {
     EXPECT_FALSE(In<UIMapDungeon>().FindDeep("DungeonEnterText")->IsShown());
     Open(cave);  // which takes two
     EXPECT_FALSE(CanEnter());
+
+    profile.data.Level = 6;
+    Open(cellar);
+    EXPECT_FALSE(CanEnter());
+    Do("level 7");  // a caravan may bring it while the window is open
+    Run();
+    EXPECT_TRUE(CanEnter());
 }
 
 TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {

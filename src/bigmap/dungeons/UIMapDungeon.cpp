@@ -60,6 +60,7 @@ void UIMapDungeon::Bind(Binder& bind) {
 void UIMapDungeon::RegisterEvent() {
     Listen(&UIMapDungeon::RefreshDungeonTimes);
     Listen<OnStorageItemModified>(&UIMapDungeon::ShowEntry);
+    Listen<OnLevelChanged>(&UIMapDungeon::ShowEntry);
     Listen<OnNewDay>(&UIMapDungeon::AskForTimes);
 }
 
