@@ -88,6 +88,20 @@ TEST_F(BigMapWindows, TheSearchListsOpenLandTheNearestFirst) {
     EXPECT_EQ(CameraPlace(), Cell(430, 392) + Vector3(0.5f, 0, 0.5f));
 }
 
+TEST_F(BigMapWindows, TheSearchCountsCaravansThatComeMeanwhile) {
+    Open<UIMapSearch>();
+    const auto resting = [] {
+        const Object* count = In<UIMapSearch>().FindDeep("tradeItemScroll")->FindDeep("stayNumberText");
+        return count->IsShown() ? count->Get<Text>()->GetText() : "none";
+    };
+    EXPECT_EQ(resting(), "none");
+    sCaravanFullData caravan{1};
+    caravan.MoveData.PartnerId = 1;
+    caravan.StayGrid = GridAt(429, 391);  // at the nearest market
+    PlayerData::Of<PlayerCaravans>().UpdatePlayerCaravanFullData(caravan);
+    EXPECT_EQ(resting(), "1");
+}
+
 TEST_F(BigMapWindows, WhatTellsOfAPlaceStaysBehindWithIt) {
     auto& search = Open<UIMapSearch>();
     auto* village = BigMapUnits::instance()->AddEntity<BigMapEntity>(77, "");

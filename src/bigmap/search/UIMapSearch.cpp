@@ -62,6 +62,8 @@ void UIMapSearch::Init() {
 void UIMapSearch::RegisterEvent() {
     MessageTable::On(ePacketId::A_Search, this, &UIMapSearch::A_Search);
     Listen<OnUpdateBigMapBookmark>(&UIMapSearch::ResetBookmark);
+    Listen<OnGetCaravanSucceed>(&UIMapSearch::RefreshLists);  // they say how many rest there
+    Listen<OnCaravanUpdated>(&UIMapSearch::RefreshLists);
     TimeComponent::weatherChange.Add({WhileShown(), [this] { Q_Search(); }});  // they move on overnight
 }
 
