@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/input/Input.h"
 #include "engine/math/Rotation.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -154,10 +155,12 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
         if (row.RewardMessage == 0) return send();
         UIQuantityReward::ShowRewards(RewardService::GetRewards(row.Reward, false, false), send);
     };
-    if (QuestService::CheckQuestComplete(quest.PKeyQuest) && row->ReturnBiology == 0)
+    if (QuestService::CheckQuestComplete(quest.PKeyQuest) && row->ReturnBiology == 0) {
+        Input::EndTaps();  // the next quest moves up
         PlayerQuests::CheckAndCompleteQuest(quest.PKeyQuest, true, false, {this, report});
-    else
+    } else {
         PlayerGuideManager::GuideToQuest(quest);
+    }
     RedPointQuest::SetStatusForCall(quest.PKeyQuest, false);
 }
 
