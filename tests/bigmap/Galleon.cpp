@@ -7,6 +7,8 @@
 #include "data/LoadFileManager.h"
 #include "data/rows/MapRows.h"
 #include "engine/motion/Animator.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
 #include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
@@ -244,6 +246,16 @@ TEST_F(Galleon, IsAskedAboutAgainWhenItsTimeIsOver) {
     EXPECT_NE(galleon.galleonData->requestItemDatas()[0][1], nullptr);  // the library's own
     Answer({Doing, Seconds() - 1});
     EXPECT_THAT(told, ElementsAre("renew true", "renew false"));
+}
+
+TEST_F(Galleon, IsAskedAboutAgainAfterALostConnection) {
+    Answer({Doing, Seconds() + 3});
+    Do("silent 17601");
+    Run(150);  // the question is lost
+    EXPECT_EQ(galleon.galleonData->requestItemDatas()[0][1], nullptr);
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_NE(galleon.galleonData->requestItemDatas()[0][1], nullptr);
 }
 
 TEST_F(Galleon, SailsByItselfAndPaysByLetter) {

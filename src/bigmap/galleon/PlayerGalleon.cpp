@@ -39,7 +39,12 @@ void EndSession(const OnLaunch&) {
 void SetTimerRight(const OnHour&) {
     PlayerData::Of<PlayerGalleon>().SetTimerRight();
 }
-const RegEvent listeners[] = {&BeginLesson, &EndSession, &SetTimerRight};
+/// The last question may have been lost with the connection.
+void AskAgain(const OnReadyGame&) {
+    auto& galleon = PlayerData::Of<PlayerGalleon>();
+    if (galleon.galleonData) galleon.checkGalleonState(false);
+}
+const RegEvent listeners[] = {&BeginLesson, &EndSession, &SetTimerRight, &AskAgain};
 
 /// Why nothing can be done with a galleon that has to be in that state.
 bool IsIn(const PlayerGalleonOrderData* data, eGalleonOrderState state) {
