@@ -50,8 +50,8 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
     CacheLoginData::SettingDataBeforeEnterScene(*scene, eBigMapUnitType::Village, answer.PKeyVillageStyle,
                                                 {answer.X, 0, answer.Y});
     CacheLoginData::set_village_id(static_cast<std::int32_t>(answer.VillageId));
-    if (!StateManager::IsState<StateBigMap>()) {
-        CacheLoginData::VillageOwnerId = answer.VillageOwnerId;
+    CacheLoginData::VillageOwnerId = answer.VillageOwnerId;
+    if (!StateManager::IsState<StateBigMap>()) {  // it shows first where the player comes from
         CacheLoginData::BigMapId = answer.BigMapId;
         CacheLoginData::BigMapGrid = answer.BigMapGrid;
     }
