@@ -165,13 +165,23 @@ GridPosition Building::NearestCorner(Vector3 from) const {
     return best;
 }
 
+bool Building::Covers(Vector3 place) const {
+    if (!parent || connectType != ConnectType::None) return false;
+    const auto [at, tileX, tileY] = Domain::GetTileGridByPosC::DoInOut(parent.Get(), place, 0, 0);
+    return InnerTiles().Covers({tileX, tileY});
+}
+
+Vector3 Building::PlaceBeside(Vector3 place, Vector3 from) {
+    for (const auto& [id, building] : BuildingPool())
+        if (building && building->Covers(place)) return building->TileCenter(building->NearestCorner(from));
+    return place;
+}
+
 void Building::SendPlayerOut() {
     PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!player || !parent || connectType != ConnectType::None || player->IsBusy()) return;
+    if (!player || player->IsBusy()) return;
     const Vector3 place = player->position();
-    const auto [at, tileX, tileY] = Domain::GetTileGridByPosC::DoInOut(parent.Get(), place, 0, 0);
-    if (InnerTiles().Covers({tileX, tileY}))
-        player->pathFind()->TryMovePath(TileCenter(NearestCorner(place)), 0.1f, true, {});
+    if (Covers(place)) player->pathFind()->TryMovePath(TileCenter(NearestCorner(place)), 0.1f, true, {});
 }
 
 // The windows

@@ -143,6 +143,14 @@ TEST_F(Maps, ATapOnTheMapLeadsThePlayerThere) {
     EXPECT_NEAR(player.position().x, 80, 0.5f);
     EXPECT_NEAR(player.position().z, 65, 0.5f);
 
+    // To a building means to its side.
+    const Vector3 barn = Building::GetBuildingByBuildingType(eBuildingType::Storage).front()->GetCenterPos();
+    const Vector3 mark = MapManager::ObjectPosToMap(barn - MapManager::Middle(), 1, 4);
+    Tap({mark.x, mark.y});
+    EXPECT_TRUE(Map("Destination").IsShown());
+    ASSERT_TRUE(Until([] { return !Map("Destination").IsShown(); }));
+    EXPECT_LT(glm::distance(player.position(), barn), 8);
+
     UIManager::CloseUI<UIMap>();
     UIManager::OpenUI<UIMap>("Map/Village", 0.0f, true);  // without a measure no place is meant
     Tap({0, 0});

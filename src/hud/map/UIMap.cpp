@@ -18,6 +18,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
+#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMap);
@@ -108,8 +109,9 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
     if (!player || _mapProportion == 0) return;
     const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
     const float scale = MapTouch->NowScale();
-    const Vector3 target =
+    const Vector3 tapped =
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
+    const Vector3 target = Building::PlaceBeside(tapped, player->position());
 
     if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
     _destinationFinalPos = place;

@@ -115,6 +115,8 @@ public:
     void DealFinish();
     /// Sends the player there, then does the deed.
     void MoveToBuilding(Callback<void()> callback);
+    /// Where to go for a place on which a building stands: beside the building. Other places stay.
+    static Vector3 PlaceBeside(Vector3 place, Vector3 from);
     /// Who stands where it was put steps out of it.
     void SendPlayerOut();
     void OpenProduce();
@@ -243,6 +245,8 @@ private:
     Vector3 TileCenter(GridPosition tile) const;
     /// In quarters of a cell.
     Footprint InnerTiles() const;
+    /// Nobody can walk there because of it.
+    bool Covers(Vector3 place) const;
     /// Of the four tiles at its corners.
     GridPosition NearestCorner(Vector3 from) const;
     void SetWorking(bool isWorking);
