@@ -61,6 +61,9 @@ void UIAnimalHouse::Open(std::uint64_t animalHouseID) {
 
 void UIAnimalHouse::RegisterEvent() {
     Listen<OnLevelChanged>(&UIAnimalHouse::UpdateUI);
+    Listen<OnBuffsChanged>(&UIAnimalHouse::UpdateUI);
+    ZOREvent::Register<OnStorageItemModified>(
+        WhileShown(), [](const OnStorageItemModified&) { refreshMainUI(); });  // other contracts
 }
 
 void UIAnimalHouse::UnregisterEvent() {

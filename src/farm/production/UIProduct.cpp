@@ -75,12 +75,19 @@ void UIProduct::Init() {
 
 void UIProduct::RegisterEvent() {
     HideLockTip();
+    ShowSwitches();
+    Listen<OnBuffsChanged>(&UIProduct::ShowSwitches);
+    Listen<OnStorageItemModified>(&UIProduct::ShowCounts);
+    Listen(&UIProduct::HandleBuilding);
+    Listen<OnLevelChanged>(&UIProduct::CreateProduceList);
+}
+
+/// A bonus brings them.
+void UIProduct::ShowSwitches() {
     const bool canSwitch =
         PlayerData::Of<PlayerBuffs>().CheckHaveBuffByServer(eBuffType::Buff_ProduceBuildingQuickSwitch);
     _switchBuildingR->SetActive(canSwitch);
     _switchBuildingL->SetActive(canSwitch);
-    Listen(&UIProduct::HandleBuilding);
-    Listen<OnLevelChanged>(&UIProduct::CreateProduceList);
 }
 
 void UIProduct::UnregisterEvent() {
@@ -210,6 +217,11 @@ void UIProduct::ShowList() {
     _products.ToFirst();
     UpdatePageButtons();
     _listProduce->SetPlace({0, 0});
+}
+
+void UIProduct::ShowCounts() {
+    for (auto* entry : _listProduce->object->GetAllBelow<slotProductBase>())
+        entry->ShowCount();
 }
 
 // Its pages

@@ -82,6 +82,8 @@ protected:
     void UnregisterEvent() override;
 
 private:
+    void ShowSwitches();
+    void ShowCounts();
     void Setup();
     void CreateProduceList();
     std::vector<std::int32_t> FindProducts() const;

@@ -56,10 +56,15 @@ void slotProductBase::Show(const ProductList& product, bool isLocked) {
     _isLocked = isLocked;
     _level = product.LVlimit;
     _lock->SetActive(isLocked);
-    const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(product.ProductId).Num;
-    _count->SetText(isLocked ? "" : std::to_string(owned));
+    _product = product.ProductId;
+    ShowCount();
     _drag->_DirectionType = isLocked ? DirectionType::NONE : DirectionType::UP;
     isLocked ? UIGray::SetUIGray(_icon, false) : UIGray::Recovery(_icon, false);
+}
+
+void slotProductBase::ShowCount() {
+    const auto owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(_product).Num;
+    _count->SetText(_isLocked ? "" : std::to_string(owned));
 }
 
 bool slotProductBase::LoadIcon(Callback<void()> done) {

@@ -17,6 +17,8 @@ public:
     std::int32_t GetPKey() const override { return Pkey; }
 
     void Show(const ProductList& product, bool isLocked);
+    /// How many of it the player has.
+    void ShowCount();
     /// Its picture is there already, or it has none. Otherwise `done` is told once, well or not.
     bool LoadIcon(Callback<void()> done);
 
@@ -31,5 +33,6 @@ private:
     Ref<Object> _lock;
     Ref<FloatDragEvent> _drag;
     bool _isLocked = false;
-    std::int32_t _level = 0;  // from which on it can be made
+    std::int32_t _level = 0;    // from which on it can be made
+    std::int32_t _product = 0;  // the thing
 };
