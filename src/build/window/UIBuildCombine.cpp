@@ -10,6 +10,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
+#include "events/PlayerEvents.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/UIConsumeItem.h"
@@ -82,15 +84,25 @@ bool UIBuildCombine::CheckCanCombine(std::int32_t pkey) {
 
 // The window
 
+void UIBuildCombine::RegisterEvent() {
+    Listen<OnStorageItemModified>(&UIBuildCombine::ShowRecipe);
+    Listen<OnAnyCurrencyChanged>(&UIBuildCombine::ShowRecipe);
+    Listen<OnBuildingStorageChanged>(&UIBuildCombine::ShowRecipe);
+}
+
 void UIBuildCombine::Open(std::int32_t BuildingPkey) {
     _BuildingPkey = BuildingPkey;
     UIBuild::ShowBlockMask(false);
+    ShowRecipe();
+}
+
+void UIBuildCombine::ShowRecipe() {
     _materialBuilding.clear();
     _materialItem.clear();
     _submit->SetUsable(false);
-    const auto row = GameDataManager::GetData<BuildingListList>(BuildingPkey, Key::Full);
+    const auto row = GameDataManager::GetData<BuildingListList>(_BuildingPkey, Key::Full);
     const auto look = GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
-    const auto recipe = GetCombineDataByBuildingPkey(BuildingPkey);
+    const auto recipe = GetCombineDataByBuildingPkey(_BuildingPkey);
     if (!look || !recipe) return;
     _name->SetText(StringReader::GetString(row->BuildingNameId));
     _icon->Reload(look->BuildingIcon._String());

@@ -38,6 +38,7 @@ public:
     void Bind(Binder& bind) override;
 
 protected:
+    void RegisterEvent() override;
     void UnregisterEvent() override { _BuildingPkey = 0; }
 
 private:
@@ -49,6 +50,7 @@ private:
     };
     static std::vector<Part> PartsOf(const BuildingListCombine& recipe);
     static std::vector<ItemCount> ItemsOfRecipe(const BuildingListCombine& recipe);
+    void ShowRecipe();
     void Submit();
 
     std::int32_t _BuildingPkey = 0;

@@ -10,6 +10,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
+#include "events/PlayerEvents.h"
 #include "events/RegEvent.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
@@ -33,28 +34,33 @@ void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
     const auto look = GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
     if (!look) return;
     _levelData = step;
+    _isNext = isNext;
+    _isAsked = false;
     _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
     _buildingIcon->Reload(look->BuildingIcon._String());
     _level->SetText(StringReader::GetLevel(row->Level));
     _buildingContext->SetText(StringReader::GetString(row->BuildingDescId));
+    _lockMark->SetActive(!isNext);
+    _nextLavelMark->SetActive(!isNext);
+    ShowCost();
+}
 
-    const std::int32_t price = step.BuildingCoinBuyPrice;
-    _canLevelUp = std::int64_t{Reward::GetPlayerHaveNum(Reward::COIN_ITEM_PKEY)} >= price;
-    _coin->SetText(StringReader::GetString(_canLevelUp ? 1800121 : 1800122, price));
+void UIBuildLevelPage::ShowCost() {
+    const std::int32_t price = _levelData.BuildingCoinBuyPrice;
+    bool canLevelUp = std::int64_t{Reward::GetPlayerHaveNum(Reward::COIN_ITEM_PKEY)} >= price;
+    _coin->SetText(StringReader::GetString(canLevelUp ? 1800121 : 1800122, price));
     std::vector<ItemCount> materials;
-    for (ItemCount item : ItemsOf(step)) {
+    for (ItemCount item : ItemsOf(_levelData)) {
         constexpr std::int32_t coins = -1;
         if (item.pkey == coins) item.pkey = Reward::COIN_ITEM_PKEY;
         if (item.pkey != 0 && item.count != 0) materials.push_back(item);
     }
-    _materialItem.fill(materials, [this](UIConsumeItem& entry, const ItemCount& item) {
-        _canLevelUp &= std::int64_t{entry.DisplayItem(item)} >= item.count;
+    _materialItem.fill(materials, [&](UIConsumeItem& entry, const ItemCount& item) {
+        canLevelUp &= std::int64_t{entry.DisplayItem(item)} >= item.count;
     });
-    _submit->object->SetActive(isNext);
-    _submit->SetUsable(_canLevelUp);
-    _lockMark->SetActive(!isNext);
-    _nextLavelMark->SetActive(!isNext);
-    _noMaterial->SetActive(isNext && !_canLevelUp);
+    _submit->object->SetActive(_isNext);
+    _submit->SetUsable(canLevelUp && !_isAsked);
+    _noMaterial->SetActive(_isNext && !canLevelUp);
 }
 
 void UIBuildLevelPage::Submit() {
@@ -63,6 +69,7 @@ void UIBuildLevelPage::Submit() {
 
 void UIBuildLevelPage::LevelUp() {
     World::Q_LevelUp::Do(World::Instance(), UIBuildLevel::ID());
+    _isAsked = true;
     _submit->SetUsable(false);
 }
 
@@ -76,6 +83,16 @@ void UIBuildLevel::Bind(Binder& bind) {
 
 void UIBuildLevel::Init() {
     _pageList->letGo.Add({this, &UIBuildLevel::SettlePage});
+}
+
+void UIBuildLevel::RegisterEvent() {
+    Listen<OnStorageItemModified>(&UIBuildLevel::ShowCosts);
+    Listen<OnAnyCurrencyChanged>(&UIBuildLevel::ShowCosts);
+}
+
+void UIBuildLevel::ShowCosts() {
+    for (auto* page : object->GetAllBelow<UIBuildLevelPage>())
+        page->ShowCost();
 }
 
 /// In the order of the table: a step that stands before the one it follows isn't found.

@@ -16,6 +16,8 @@ class UIBuildLevelPage : public Component {
 public:
     /// Only the next one can be reached now.
     void Setup(const BuildingListLevel& step, bool isNext);
+    /// Again when the player has more or less.
+    void ShowCost();
     void Bind(Binder& bind) override;
 
 private:
@@ -23,7 +25,7 @@ private:
     void LevelUp();
 
     BuildingListLevel _levelData;
-    bool _canLevelUp = false;
+    bool _isNext = false, _isAsked = false;
     Ref<Text> _buildingName, _buildingContext, _level, _coin;
     Ref<AutoRawImage> _buildingIcon;
     Ref<Object> _lockMark, _nextLavelMark, _noMaterial;
@@ -45,9 +47,12 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
 
 private:
     friend struct LevelUpListener;
+
+    void ShowCosts();
 
     static std::vector<BuildingListLevel> ChainOf(std::int32_t pkey);
     void MovePageLeft() { MoveTo(_curPage - 1); }
