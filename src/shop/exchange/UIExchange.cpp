@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
+#include "events/PlayerEvents.h"
 #include "events/ShopEvents.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
@@ -35,6 +36,7 @@ void UIExchange::Init() {
 
 void UIExchange::RegisterEvent() {
     Listen<OnGetExchangeFlags>(&UIExchange::HandleGetExchangeFlags);
+    Listen<OnStorageItemModified>(&UIExchange::HandleStorage);
 }
 
 /// What can still be had comes first.
@@ -59,6 +61,12 @@ void UIExchange::Open(const std::vector<std::int32_t>& exchanges) {
 
 void UIExchange::HandleGetExchangeFlags() {
     exchangeScroll.Change(Sorted(exchangeScroll.Entries()));
+}
+
+/// There may be enough now, or no longer.
+void UIExchange::HandleStorage() {
+    exchangeScroll.Refresh();
+    if (popObject->IsShownItself()) OpenPop(exchangeKey, exchangeIndex);
 }
 
 void UIExchange::ShowRow(UIExchangeItem& row, const ExchangeList& exchange) {

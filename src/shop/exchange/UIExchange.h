@@ -25,6 +25,7 @@ protected:
 
 private:
     void HandleGetExchangeFlags();
+    void HandleStorage();
     void ShowRow(UIExchangeItem& row, const ExchangeList& exchange);
 
     // One thing, to be handed in
