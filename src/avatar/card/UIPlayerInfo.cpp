@@ -69,6 +69,7 @@ void UIPlayerInfo::Init() {
 
 void UIPlayerInfo::RegisterEvent() {
     Listen<OnTotalLikePushNumChange>(&UIPlayerInfo::ShowLikes);
+    Listen<OnLikePushChanged>(&UIPlayerInfo::ShowLikes);
     Listen<OnGetDecorativePoint>(&UIPlayerInfo::ShowDecoration);
     Listen<OnRoleNameChanged>(&UIPlayerInfo::HandleRoleNameChanged);
     Listen<OnExpChanged>(&UIPlayerInfo::ShowExp);
