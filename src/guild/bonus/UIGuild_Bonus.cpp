@@ -52,10 +52,15 @@ void UIGuild_Bonus::RegisterEvent() {
     Listen<OnGetMileBonusResult>(&UIGuild_Bonus::HandleGetMileBonusResult);
     Listen<OnResetBonusScroll>(&UIGuild_Bonus::HandleResetBonusScroll);
     Listen<OnGuildGone>(&UIGuild_Bonus::BtnClick_Close);
+    Listen<OnNewDay>(&UIGuild_Bonus::AskForBoxes);  // it brings some
     Reset();
-    ZORProtocol::Request_Q_BonusList(Bonuses().GuildBonusVersion);
+    AskForBoxes();
     ZORProtocol::Request_Q_MileList();
     CallEvery({WhileShown(), [this] { LookAtTimes(); }}, GuildData::UPDATE_COUNT_TIME);
+}
+
+void UIGuild_Bonus::AskForBoxes() {
+    ZORProtocol::Request_Q_BonusList(Bonuses().GuildBonusVersion);
 }
 
 void UIGuild_Bonus::Reset() {

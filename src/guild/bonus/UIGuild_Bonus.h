@@ -36,6 +36,7 @@ private:
         std::vector<Reward> rewards;
     };
 
+    void AskForBoxes();
     void Reset();
     void HandleSetBonusUIInfo();
     void ShowBonusExp();
