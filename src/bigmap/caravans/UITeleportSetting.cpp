@@ -15,6 +15,7 @@
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
 #include "player/partners/PlayerPartners.h"
+#include "session/TimeComponent.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/AutoRawImage.h"
@@ -58,6 +59,10 @@ void UITeleportSetting::Bind(Binder& bind) {
 
 void UITeleportSetting::Init() {
     m_scroll.SetUp(this, m_scrollItemPrototype, &UITeleportSetting::OnScrollItemUpdated);
+}
+
+void UITeleportSetting::RegisterEvent() {
+    TimeComponent::weatherChange.Add({WhileShown(), [this] { DisplaySpendTime(); }});
 }
 
 void UITeleportSetting::Open(Vector3 tradePos, std::uint32_t tradeGrid, TradeBaseList tradeData) {

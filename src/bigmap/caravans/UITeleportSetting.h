@@ -25,6 +25,7 @@ public:
 
 protected:
     void Init() override;
+    void RegisterEvent() override;
 
 private:
     using PartnerData = Protocol::Data::PartnerData;

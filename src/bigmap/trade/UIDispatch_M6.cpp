@@ -23,6 +23,7 @@
 #include "player/partners/PartnerService.h"
 #include "player/partners/PlayerPartners.h"
 #include "render/Render3DModel.h"
+#include "session/TimeComponent.h"
 #include "session/clock/Countdown.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -79,6 +80,10 @@ void UIDispatch_M6::RegisterEvent() {
     Listen<OnCaravanUpdated>(&UIDispatch_M6::HandleRidesChanged);
     Listen<OnPlayerPartnerRefresh>(&UIDispatch_M6::HandleRidesChanged);
     Listen<OnNewDay>(&UIDispatch_M6::AskAgain);
+    TimeComponent::weatherChange.Add({WhileShown(), [this] {
+                                          DescribePlace();
+                                          HandleRidesChanged();  // it takes them longer, or not
+                                      }});
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] {
                                                                     if (IsStation()) deployStation();
                                                                 }});

@@ -24,6 +24,7 @@
 #include "player/caravans/PlayerCaravans.h"
 #include "player/caravans/PlayerTrade.h"
 #include "protocol/BigMapGrid.h"
+#include "session/TimeComponent.h"
 #include "session/clock/TradeStationTimerCtrl.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -98,6 +99,7 @@ void UIMapTrade_M6::RegisterEvent() {
     Listen<OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
     Listen<OnTradeUseInfoSuccessed>(&UIMapTrade_M6::RefreshNews);
     Listen<OnNewDay>(&UIMapTrade_M6::AskAgain);  // with other prices
+    TimeComponent::weatherChange.Add({WhileShown(), [this] { ShowPlace(); }});
 }
 
 void UIMapTrade_M6::RefreshStation() {
@@ -116,10 +118,15 @@ void UIMapTrade_M6::Open(MapTradeDataManager::Data data, bool offset) {
 }
 
 void UIMapTrade_M6::Fill() {
-    m_tradeBaseDataDeployTool->deploy(paramData->coordinateData.mapAreaLayout, *paramData->tradeBaseData,
-                                      paramData->coordinateData.tradePos);
+    ShowPlace();
     ShowPages();
     ShowCurrencies();
+}
+
+/// With its weather.
+void UIMapTrade_M6::ShowPlace() {
+    m_tradeBaseDataDeployTool->deploy(paramData->coordinateData.mapAreaLayout, *paramData->tradeBaseData,
+                                      paramData->coordinateData.tradePos);
 }
 
 bool UIMapTrade_M6::Show(bool show, const Opening& open) {

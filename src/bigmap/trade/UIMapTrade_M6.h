@@ -39,6 +39,7 @@ private:
 
     void Place(bool offset);
     void Fill();
+    void ShowPlace();
     void ShowPages();
     void ShowCurrencies();
 

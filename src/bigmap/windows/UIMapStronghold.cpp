@@ -51,6 +51,9 @@ void UIMapStronghold::Bind(Binder& bind) {
 void UIMapStronghold::RegisterEvent() {
     Listen<OnGetHintDataSucceed>(&UIMapStronghold::HandleGetHintDataSucceed);
     Listen<OnEnterVilliageOtherProcess>(&UIMapStronghold::HandleCheckEnterAfterProcess);
+    TimeComponent::weatherChange.Add({WhileShown(), [this] {
+                                          if (entity) ShowLand();
+                                      }});
     BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity& changed) {
                                        if (&changed != entity) return;
                                        // Out of sight, it may have become somebody else's.
