@@ -20,7 +20,7 @@ struct OnLoadingScreen {
     bool isShown = false;
 };
 /// Another hour of the server's day has begun, some seconds ago: not all clients ask at once for what begins
-/// with it.
+/// with it. Without a connection both this and a new day wait until the player is in the game again.
 struct OnHour {
     std::int32_t Hour = 0;
 };

@@ -10,12 +10,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/life/Guarded.h"
+#include "engine/core/time/Clock.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Settings.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
+#include "protocol/Constant.h"
 #include "render/GraphicsPreference.h"
 #include "session/StateCoroutine.h"
 #include "session/TimeComponent.h"
@@ -106,6 +108,8 @@ void StateManager::Bind(Binder& bind) {
 void StateManager::Created() {
     SceneSingleton::Created();
     GraphicsPreference::Init();
+    ZOREvent::Register<OnConnectionLost>(this, [this](const auto&) { HandleConnectionLost(); });
+    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) { _isConnected = true; });
     Script::SetStateName([] {
         const StateBase* current = state();
         return std::string(current ? current->_name : "none");
@@ -124,21 +128,37 @@ void StateManager::Update() {
     LookAtClock();
 }
 
+/// A broken line is noticed only after a while, as on a device that wakes in the morning: what was asked
+/// until then has reached nobody.
+static bool MayBeUnheard(double lastNews) {
+    constexpr double noticedAfter = Protocol::Constant::cHeartbeatExpiredTime / 1000;
+    return lastNews > 0 && Clock::Now() - lastNews <= noticedAfter;
+}
+
 void StateManager::LookAtClock() {
     const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
-    if (now == 0) return;
+    if (now == 0 || !_isConnected) return;
     constexpr std::int64_t hourSeconds = 3600, hoursOfDay = 24;
-    const std::int64_t day = now / TimeConvert::DayTotalSeconds, hour = (now - timeDleay) / hourSeconds;
+    const Date date{now / TimeConvert::DayTotalSeconds, (now - timeDleay) / hourSeconds};
     // At the login the clock may move to the account's own time zone: no day begins by that.
     const std::int32_t zone = TimeComponent::GetServerTimeZone();
-    if (std::exchange(currentZone, zone) != zone) currentDay = 0;
-    const std::int64_t dayBefore = std::exchange(currentDay, day);
-    const std::int64_t hourBefore = std::exchange(currentHour, hour);
-    if (dayBefore == 0) return;
-    if (dayBefore != day) ZOREvent::Raise(OnNewDay{});
+    if (std::exchange(currentZone, zone) != zone) _seen.currentDay = 0;
+    const Date before = std::exchange(_seen, date);
+    if (before.currentDay == 0) return;
+    if (before != date) {
+        if (!MayBeUnheard(_lastNews)) _seenBefore = before;
+        _lastNews = Clock::Now();
+    }
+    if (before.currentDay != date.currentDay) ZOREvent::Raise(OnNewDay{});
     // Also those that the device has slept through
-    for (std::int64_t begun = std::max(hourBefore, hour - hoursOfDay) + 1; begun <= hour; ++begun)
+    for (std::int64_t begun = std::max(before.currentHour, date.currentHour - hoursOfDay) + 1;
+         begun <= date.currentHour; ++begun)
         ZOREvent::Raise(OnHour{static_cast<std::int32_t>(begun % hoursOfDay)});
+}
+
+void StateManager::HandleConnectionLost() {
+    if (MayBeUnheard(_lastNews)) _seen = _seenBefore;
+    _isConnected = false;
 }
 
 void StateManager::LateUpdate() {

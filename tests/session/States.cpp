@@ -154,6 +154,37 @@ TEST_F(States, ANewDayIsToldWithTheHoursThatWereSleptThrough) {
     EXPECT_EQ(std::set(hours.begin(), hours.end()).size(), 24u);
 }
 
+/// Nobody would hear what is asked then.
+TEST_F(States, ANewDayWaitsForTheConnection) {
+    int days = 0;
+    const Tracked listener;
+    ZOREvent::Register<OnNewDay>(&listener, [&](const auto&) { ++days; });
+    constexpr std::uint64_t day = 24 * 60 * 60 * 1000;
+    Run();
+    ZOREvent::Raise(OnConnectionLost{});
+    PassServerTime(day);
+    Run();
+    EXPECT_EQ(days, 0);
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_EQ(days, 1);
+
+    PassServerTime(day);
+    Run();
+    EXPECT_EQ(days, 2);
+    ZOREvent::Raise(OnConnectionLost{});  // it had broken overnight
+    ZOREvent::Raise(OnConnectionLost{});
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_EQ(days, 3);
+    for (int second = 0; second < 31; ++second)
+        Frame::Run(1, false);
+    ZOREvent::Raise(OnConnectionLost{});
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_EQ(days, 3);
+}
+
 TEST_F(States, LoadedThingsLoseTheirFinestLevels) {
     struct Case {
         std::size_t levels;
