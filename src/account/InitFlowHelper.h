@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <variant>
 
@@ -86,5 +87,6 @@ private:
 
     OnInitFlowListener listener;
     std::string currentGameId;
+    std::optional<std::string> _lastNotice;  // that the player could put aside
     ADTracker tracker;
 };
