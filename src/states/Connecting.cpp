@@ -72,8 +72,12 @@ void SysPluginNet::ConnectAgain() {
     LoginConnect(connectWaitTime, &OnRespDisconnect, true);
 }
 
-struct SysPluginNet::Running {
-    std::optional<ScreenLock> lock;
+struct SysPluginNet::Running : Tracked {
+    /// Until the end: one lock lifts by itself before a slow login has answered.
+    void LockScreen() { _lock.emplace(Callback<void()>(this, &Running::LockScreen)); }
+
+private:
+    std::optional<ScreenLock> _lock;
 };
 
 bool SysPluginNet::LoginConnect(std::int32_t wait, Disconnected disconnect, bool resetJUX) {
@@ -81,7 +85,7 @@ bool SysPluginNet::LoginConnect(std::int32_t wait, Disconnected disconnect, bool
     auto running = std::make_shared<Running>();
     waitLogin = running;
     // A reconnect begins during play, where the player must not act meanwhile.
-    if (resetJUX) running->lock.emplace();
+    if (resetJUX) running->LockScreen();
     _connect = StartRoutine(
         Connect(std::move(running), wait < 0 ? connectWaitTime : wait, std::move(disconnect), resetJUX));
     return true;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "account/sdk/VantleInstance.h"
 #include "buying/BuyRequests.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/TextField.h"
@@ -171,6 +172,16 @@ TEST_F(Connection, AsksOnceASecondWhetherItIsThere) {
 
     EXPECT_TRUE(Net().LoginConnect(0, Lost(), false));
     EXPECT_EQ(Take(), Texts{"0"}) << "no waiting at all";
+}
+
+TEST_F(Connection, NobodyActsWhileItIsMadeAnew) {
+    EXPECT_TRUE(Net().LoginConnect(13, Lost(), true));
+    Run(115);
+    EXPECT_TRUE(IsLocked()) << "longer than one lock lasts";
+    Run(30);
+    EXPECT_FALSE(IsLocked());
+    EXPECT_EQ(Take().size(), 1u);
+    VantleInstance::Reset("");
 }
 
 TEST_F(Connection, TheLaunchWindowPicksTheServer) {
