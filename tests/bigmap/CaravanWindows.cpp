@@ -7,9 +7,11 @@
 #include "bigmap/caravans/UIMapCarriageTime.h"
 #include "bigmap/trade/UIDispatch_M6.h"
 #include "events/BigMapEvents.h"
+#include "events/PlayerEvents.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PlayerPartners.h"
+#include "player/progress/PlayerBuffs.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIPromptMessage.h"
 
@@ -149,6 +151,11 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
     for (const auto* icon : bar.object->GetAllBelow<UIMapCarriageTeamIcon>())
         shown.push_back(icon->CaravanIndex);
     EXPECT_THAT(shown, ElementsAre(1, 2));
+    auto& buffs = PlayerData::Of<PlayerBuffs>();
+    buffs.AddBuff(eBuffType::Buff_TradeTeamNum, 1);
+    ZOREvent::Raise(OnBuffsChanged{});
+    EXPECT_THAT(Says<UIMapCarriage>("m_countTxt"), testing::EndsWith("/3")) << "a bonus allows one more";
+    buffs.AddBuff(eBuffType::Buff_TradeTeamNum, 0);
 
     bar.OnTeamIconBtnCLicked(1);
     bar.OnTeamIconBtnCLicked(2);  // before the market's name has come

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
+#include "events/PlayerEvents.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
@@ -38,6 +39,7 @@ void UIMapCarriage::RegisterEvent() {
     Listen<OnGetCaravanSucceed>(&UIMapCarriage::Renew);
     Listen(&UIMapCarriage::HandleCaravanUpdated);
     Listen<RequestUnFocusCaravan>(&UIMapCarriage::HandleUnFocusCaravan);
+    Listen<OnBuffsChanged>(&UIMapCarriage::renewCountText);  // they allow more of them
     Listen(&UIMapCarriage::HandleCaravanModelClicked);
 }
 
