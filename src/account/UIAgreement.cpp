@@ -9,6 +9,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
 
@@ -34,12 +35,16 @@ void UIAgreement::Bind(Binder& bind) {
 }
 
 void UIAgreement::RegisterEvent() {
+    Listen<OnGetAgreementSigningResult>(&UIAgreement::updateAgreementUI);
     updateAgreementUI();
 }
 
+/// After a new connection there may be another file, or none while the service can't be reached: then what is
+/// on show can still be signed.
 void UIAgreement::updateAgreementUI() {
     const auto file = BraskData::Instance().AgreementSigningFile;
     if (!file) return;
+    _file = file;
     constexpr std::int32_t title = 1766070, caption = 1766071, agree = 1766072;
     const auto show = [](Text& text, const std::string& words, std::int32_t usual) {
         text.SetText(words.empty() ? StringReader::GetString(usual) : words);
@@ -62,12 +67,10 @@ void UIAgreement::updateAgreementList(const std::vector<JUX::JUXAgreement>& agre
 }
 
 void UIAgreement::BtnClick_Agree() {
-    const BraskData& data = BraskData::Instance();
-    if (!data.AgreementSigningFile) return;
+    if (!_file) return;
     _signing.emplace();
-    data.UpdateJUXAgreementSigning().Sign(
-        data.AgreementSigningFile,
-        {WhileShown(), [this](const JUX::JUXError& error) { CB_ClickAgreeResult(error); }});
+    BraskData::Instance().UpdateJUXAgreementSigning().Sign(
+        _file, {WhileShown(), [this](const JUX::JUXError& error) { CB_ClickAgreeResult(error); }});
 }
 
 void UIAgreement::CB_ClickAgreeResult(const JUX::JUXError& error) {

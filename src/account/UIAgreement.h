@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <optional>
+
 #include "account/AgreementSigningItem.h"
 #include "ui/UIBase.h"
 #include "ui/dialog/ScreenLock.h"
@@ -29,5 +32,6 @@ private:
     Ref<Text> AgreementTitle, AgreementContent, AgreementBtnAgree;
     Ref<ScrollView> AgreementScrollRect;
     CloneList<AgreementSigningItem> AgreementDefaultItem;
-    std::optional<ScreenLock> _signing;  // until the answer comes
+    std::shared_ptr<const JUX::JUXAgreementSigningFile> _file;  // what is on show
+    std::optional<ScreenLock> _signing;                         // until the answer comes
 };
