@@ -6,6 +6,8 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
+#include "events/ZOREvent.h"
 #include "sdk/modules/account/JUXSession.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
@@ -37,6 +39,10 @@ void UISetting_Account::InitSettingAccount() {
         NowLoginTypeText->SetText(BraskData::GetLoginTypeName(session->GetLoginType()));
     }
     LoadUser();
+    // A new connection starts the SDK anew: an answer that was still on its way never comes.
+    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) {
+        if (waiting->IsShownItself()) LoadUser();
+    });
     RealNameObj->SetActive(false);
 }
 
