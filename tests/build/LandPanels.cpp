@@ -9,6 +9,7 @@
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "player/PlayerRequests.h"
 #include "world/VillageTest.h"
 
@@ -91,6 +92,33 @@ TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
     EXPECT_TRUE(improve->IsUsable());
     UIDomainblockSetNew::SetFocusIndex(-1);
     EXPECT_EQ(marks(), 2) << "where it lies, and on its card";
+    UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+/// Such a chest also pays for the next place, and may bring the level that it needs.
+TEST_F(LandPanels, TellAtOnceWhatTheNextPlaceStillNeeds) {
+    Do("closeland");
+    const Object* price = Open<UIDomainblockSetNew>()->FindDeep("_unlock");
+    const auto look = [&] {
+        std::vector<std::string> texts;
+        for (const Text* text : price->GetAllBelow<Text>())
+            texts.push_back(text->GetText());
+        return texts;
+    };
+    const auto lookAnew = [&] {
+        UIDomainblockSetNew::SetFocusIndex(-1);
+        UIDomainblockSetNew::SetFocusIndex(0);
+        Wait();
+        return look();
+    };
+    for (const char* gain : {"addmoney 0 500", "additem 4003 4", "addexp 2000"}) {
+        const auto before = lookAnew();
+        Do(gain);
+        Wait();
+        const auto after = look();
+        EXPECT_NE(after, before) << gain;
+        EXPECT_EQ(after, lookAnew()) << gain;
+    }
     UIManager::CloseUI<UIDomainblockSetNew>();
 }
 

@@ -71,6 +71,15 @@ void UIDBSetUnlock::Shown() {
     if (const std::int32_t next = GetNextDomainSpacePkey(); next != 0)
         _data = GameDataManager::GetData<DomainBlockSpaceUnlock>(next, Key::Row);
     _ok->SetUsable(_data.has_value());
+    ShowPrice();
+}
+
+/// The price stays: while the answer is on its way, the next place may have another.
+void UIDBSetUnlock::Renew() {
+    if (object->IsShown()) ShowPrice();
+}
+
+void UIDBSetUnlock::ShowPrice() {
     std::size_t slot = 0;
     if (_data && _data->Coin != 0) SetMaterial(slot++, -1, _data->Coin);
     if (_data) {

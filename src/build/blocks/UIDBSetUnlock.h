@@ -21,6 +21,9 @@ public:
     /// Row id of the price of the next slot; 0 while the player's farm isn't there.
     static std::int32_t GetNextDomainSpacePkey();
 
+    /// Shows what the player has by now.
+    void Renew();
+
     void Bind(Binder& bind) override;
 
 protected:
@@ -31,6 +34,7 @@ private:
     void BtnClick_OK();
     void BtnClick_Cancel();
     void Ask(int slot);
+    void ShowPrice();
     /// -1 is coins, 0 nothing.
     void SetMaterial(std::size_t index, std::int32_t key, std::int32_t count);
 

@@ -106,6 +106,7 @@ void UIDomainblockSetNew::RegisterEvent() {
     DBSetManager::Q_GetThemeBuildingList::Do(Manager());
     Listen<OnAnyCurrencyChanged>(&UIDomainblockSetNew::ShowWhatCanBePaid);
     Listen<OnStorageItemModified>(&UIDomainblockSetNew::ShowWhatCanBePaid);
+    Listen<OnLevelChanged>(&UIDomainblockSetNew::ShowWhatCanBePaid);
 }
 
 /// What was tried and not submitted is forgotten: others ask the library what lies in the village.
@@ -141,6 +142,7 @@ void UIDomainblockSetNew::ShowWhatCanBePaid() {
     for (UIDBSetEditListItem* card : _editList->Content()->object->GetAllBelow<UIDBSetEditListItem>(true))
         card->ShowMarks();
     _info->Renew();
+    _unlock->Renew();
     if (_allList->object->IsShown()) _allList->ResetDataCS();
 }
 
