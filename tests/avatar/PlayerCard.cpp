@@ -166,6 +166,14 @@ TEST_F(PlayerCard, TalentsGrow) {
     Run(20);
     EXPECT_THAT(Look::TextsOf(In<UITalent>()), IsSupersetOf({"Farming", "Fishing", "Gathering", "Trading"}));
     EXPECT_THAT(bars(), ElementsAre("Lv. 1 0.00", "Lv. 1 0.00", "Lv. 1 0.00", "Lv. 1 0.00"));
+
+    constexpr std::int32_t almanac = 15005031;
+    Do("additem 5031 2");
+    for (const char* farming : {"Lv. 1 0.62", "Lv. 2 0.42"}) {  // while they are looked at
+        ZORProtocol::Request_Q_Item_Use(almanac);
+        Run(20);
+        EXPECT_THAT(bars(), ElementsAre(farming, "Lv. 1 0.00", "Lv. 1 0.00", "Lv. 1 0.00"));
+    }
 }
 
 }  // namespace

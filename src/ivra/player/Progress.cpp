@@ -52,7 +52,10 @@ struct ProfessionManager : Twin {
         found = type >= 1 && type <= lastProfession;
         if (found) info = progress.professions[static_cast<std::size_t>(type - 1)];
     }
-    void Q_QuerySelf() {
+    void Q_QuerySelf() { Tell(); }
+
+    /// The client reads them anew.
+    static void Tell() {
         library::Later([] {
             if (const Twin* manager = FindTwin("ProfessionManager"))
                 manager->CallBlock("UpdateUICS", nullptr);
@@ -148,6 +151,7 @@ void professions::AddExp(std::int32_t type, std::uint32_t amount) {
         ++profession.Level;
     }
     state::Changed();
+    ProfessionManager::Tell();
     if (profession.Level != before)
         network::Send(Refresh::ePacketId::N_RefreshProfession, profession.Type, profession.Level);
 }
