@@ -54,7 +54,7 @@ void ZORProtocol::Request_Q_Item_Sell(std::int32_t itemId, std::uint16_t sellNum
 }
 void ZORProtocol::Request_Q_Item_Use(std::int32_t PKeyItem) {
     Log::Info("Request_Q_Item_Use {}", PKeyItem);
-    Send(Item::ePacketId::Q_Use, PKeyItem, std::uint16_t{1});
+    Send(Item::ePacketId::Q_Use, PKeyItem);
 }
 void ZORProtocol::Request_Q_Decide(std::int32_t itemPKey, std::uint8_t selectIndex) {
     Send(Treasure::ePacketId::Q_Decide, itemPKey, selectIndex);

@@ -117,6 +117,24 @@ TEST_F(OfflinePlayer, ThingsAreSoldThrownAwayAndUsed) {
     EXPECT_EQ(asked, ZORProtocol::Bytes(pie, 4));
 }
 
+/// Servers read whole records: what isn't as long as theirs is refused.
+TEST_F(OfflinePlayer, AsksForThingsInTheServersRecords) {
+    static std::vector<std::pair<std::int32_t, std::int32_t>> sent;  // number, bytes
+    auto& send = const_cast<Ivra::EntryPoints&>(Ivra::Call).GameNet_SendNetMessage;
+    const auto own = std::exchange(
+        send, [](std::int32_t message, void*, std::int32_t size, NativeBool, NativeBool) -> NativeBool {
+            sent.emplace_back(message, size);
+            return true;
+        });
+    ZORProtocol::Request_Q_Item_Drop(wheat, 1);
+    ZORProtocol::Request_Q_Item_Sell(wheat, 1);
+    ZORProtocol::Request_Q_Item_Use(wheat);
+    ZORProtocol::Request_Q_Decide(wheat, 1);
+    send = own;
+    using testing::Pair;
+    EXPECT_THAT(sent, ElementsAre(Pair(8201, 6), Pair(8203, 6), Pair(8205, 4), Pair(12802, 5)));
+}
+
 TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     constexpr std::int32_t first = 39000200, second = 39000201;
     const int places = items.GetStorageSize(eItemType::Warehouse);
