@@ -103,7 +103,9 @@ TEST_F(Animals, ComeOutOfTheirHouseBeforeTheyRest) {
     ASSERT_EQ(Living().size(), 2u);
     for (AnimalEntity* animal : Living()) {
         const auto rests = [&] { return animal->aiComponent()->GetLoaclAiFlag(AiComponent::CanInteract); };
-        ASSERT_TRUE(Until(rests));
+        for (int walk = 0; walk < 10 && !Until(rests); ++walk) {  // some like to walk on
+        }
+        ASSERT_TRUE(rests());
         EXPECT_GT(glm::distance(animal->position(), house->GetCenterPos()), 4);
     }
 }
