@@ -45,6 +45,14 @@ void LeaveGame() {
     Frame::Quit();
 }
 
+/// Closes what lies on top, or a page of it. False when there is nothing to close.
+bool GoBack() {
+    if (Dropdown::CloseOpen()) return true;
+    if (!UIBackEvent::Invoke()) return false;
+    UIManager::CloseUI<UITips>();
+    return true;
+}
+
 }  // namespace
 
 UIManager* UIManager::instance() {
@@ -90,18 +98,20 @@ void UIManager::Update() {
     static double meantUntil = 0;
     const double now = Clock::Now();
     const bool isComing = _IsLoading() && !IsShow(HashOf("UILoading"));
-    if (Input::BackWentDown() && !isComing)
-        PressBack();
-    else if (isComing && (Input::BackWentDown() || now < meantUntil))
+    const bool isPressed = Input::BackWentDown(), isMeant = now < meantUntil;
+    if (isComing && (isPressed || isMeant)) {
         meantUntil = now + patience;
-    else if (now < meantUntil && UIBackEvent::Invoke())
+    } else if (isPressed) {
         meantUntil = 0;
+        PressBack();
+    } else if (isMeant && GoBack()) {
+        meantUntil = 0;
+    }
     if (_IsLoading()) Frame::Hurry();
 }
 
 void UIManager::PressBack() {
-    if (Dropdown::CloseOpen()) return;
-    if (UIBackEvent::Invoke()) return void(CloseUI<UITips>());
+    if (GoBack()) return;
     constexpr std::int32_t leaveTheGame = 900109;
     UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
 }
