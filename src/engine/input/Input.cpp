@@ -88,7 +88,8 @@ bool IsLate(Vector2 press) {
     const bool isGone = taps.meant.WasSet() && (!meant || meant != Dispatch::ClickTakerAt(taps.spot));
     if (goesOn && (isGone || taps.haveEnded)) return true;
     taps = {press, Dispatch::ClickTakerAt(press)};
-    return taps.meant && IsTooNew(*taps.meant);
+    taps.haveEnded = taps.meant && IsTooNew(*taps.meant);  // nor is a quick second one for it
+    return taps.haveEnded;
 }
 
 /// A press that was one of the quick taps is overtaken when they end; another finger's isn't.

@@ -239,6 +239,15 @@ TEST_F(Pointers, WhatComesUpByItselfTakesNoClickFromAFingerThatWasOnItsWay) {
     EXPECT_EQ(tap({150, 150}), "child.click");
     Input::CameUp(child);
     EXPECT_EQ(tap({150, 150}), "child.click") << "a tap has brought it";
+
+    Clock::Advance(1);
+    Input::CameUp(child);
+    Clock::Advance(0.2);
+    EXPECT_EQ(tap({150, 150}), "");
+    Clock::Advance(0.2);
+    EXPECT_EQ(tap({150, 150}), "") << "the second of two quick taps";
+    Clock::Advance(0.6);
+    EXPECT_EQ(tap({150, 150}), "child.click");
 }
 
 TEST_F(Pointers, EnterAndExit) {
