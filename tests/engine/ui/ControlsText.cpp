@@ -113,6 +113,16 @@ TEST_F(TextFields, ANumberIsReplacedAlsoAfterASecondTapOrASlip) {
     Frame::Run(0.1, false);
     Type("7");
     EXPECT_EQ(field->Value(), "7");
+
+    const Vector2 end(area.x + area.width - 1, place.y);
+    for (const Vector2& finger : {edge, end, edge}) {  // over the number and back
+        Input::PlayPointer(0, finger, true);
+        Frame::Run(0.1, false);
+    }
+    Input::PlayPointer(0, edge, false);
+    Frame::Run(0.1, false);
+    Type("4");
+    EXPECT_EQ(field->Value(), "47") << "nothing is selected any more";
 }
 
 TEST_F(TextFields, KeysMoveOverWholeLetters) {

@@ -30,7 +30,8 @@ void TextField::PointerDown(PointerEvent& event) {
     Control::PointerDown(event);
     if (!IsUsable() || !shown) return;
     constexpr float quick = 0.4f;  // for a second tap
-    if (wholeNumbers && (!IsTyping() || (AllIsSelected() && _blink < quick))) return Select();
+    _selectsAll = wholeNumbers && (!IsTyping() || (AllIsSelected() && _blink < quick));
+    if (_selectsAll) return Select();
     Typing::Begin(*this);
     const int byte = shown->GapAt(event.position);
     _selection = {byte, byte};
@@ -38,7 +39,7 @@ void TextField::PointerDown(PointerEvent& event) {
 }
 
 void TextField::Drag(PointerEvent& event) {
-    if (!IsTyping() || !shown || (wholeNumbers && AllIsSelected())) return;
+    if (!IsTyping() || !shown || _selectsAll) return;
     _selection.caret = shown->GapAt(event.position);
     Show();
 }

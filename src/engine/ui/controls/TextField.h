@@ -60,5 +60,6 @@ private:
 
     std::string _text;
     FieldText::Selection _selection;
-    float _blink = 0;  // seconds since the caret moved
+    float _blink = 0;          // seconds since the caret moved
+    bool _selectsAll = false;  // the press does: a finger that slips leaves it so
 };
