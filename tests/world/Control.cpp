@@ -8,6 +8,7 @@
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/PointClick_Nature.h"
 #include "farm/gathering/VillageCollects.h"
+#include "social/friends/PlayerFriends.h"
 #include "ui/confirm/IconItem.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "world/ControlTest.h"
@@ -170,6 +171,9 @@ TEST_F(WorldControl, TheCardIsThatOfThePlayerWhoWasTapped) {
     EXPECT_TRUE(card.FindDeep("BlackListBtn")->IsShown());
     found(7, "Anna");
     EXPECT_TRUE(card.FindDeep("SendBtn")->IsShown());
+    ZOREvent::Raise(OnInfoBlackUpdate{});
+    EXPECT_TRUE(card.FindDeep("SendBtn")->IsShown()) << "that was somebody else";
+    Friends().AddSocialOnlyUID(eMeishiGenericType::UpdateBlack, 7);
     ZOREvent::Raise(OnInfoBlackUpdate{});
     EXPECT_FALSE(card.FindDeep("BlackListBtn")->IsShown());
     EXPECT_FALSE(card.FindDeep("SendBtn")->IsShown()) << "nobody invites whom they have blocked";

@@ -11,6 +11,7 @@
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/ProfilePicture.h"
 #include "social/friends/FriendRequests.h"
+#include "social/friends/PlayerFriends.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
@@ -56,9 +57,9 @@ void ProfileCard::ShowButtons() {
     BlackListBtn->object->SetActive(!meishiSocial.IsBlack);
 }
 
-/// Nobody invites whom they have just blocked.
+/// Nobody invites whom they have just blocked. That may have been somebody else, on a list of players.
 void ProfileCard::HandleUpdateBlack(const OnInfoBlackUpdate&) {
-    meishiSocial.IsBlack = true;
+    meishiSocial.IsBlack = Friends().CheckTargetInBlack(meishiSocial.MeishiBase.PlayerId);
     ShowButtons();
 }
 
