@@ -52,6 +52,7 @@ public:
         bool HasShards() const { return myShardCount >= nextShardCount; }
         /// How full a bar of the pieces is, from 0 to 1.
         float ShardShare() const;
+        bool operator==(const CheckDomainBlockResult&) const = default;
     };
     static CheckDomainBlockResult CheckDomainBlockStatus(std::int32_t pkey);
     static CheckDomainBlockResult CheckDomainBlockStatus(const DomainBlockList& row);

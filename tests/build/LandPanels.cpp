@@ -92,6 +92,18 @@ TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
     EXPECT_TRUE(improve->IsUsable());
     UIDomainblockSetNew::SetFocusIndex(-1);
     EXPECT_EQ(marks(), 2) << "where it lies, and on its card";
+
+    window->FindDeep("_allList")->SetActive(true);
+    const auto lines = UIDBSetAllList::Instance()->object->GetAllBelow<UIDBSetAllListItem>();
+    const auto canGrow = [](const UIDBSetAllListItem* line) {
+        return line->object->FindDeep("_upMark")->IsShown();
+    };
+    const auto before = std::ranges::count_if(lines, canGrow);
+    Do("additem 4101 20");
+    Wait();
+    ASSERT_EQ(UIDBSetAllList::Instance()->object->GetAllBelow<UIDBSetAllListItem>(), lines)
+        << "nothing moves under the finger";
+    EXPECT_EQ(std::ranges::count_if(lines, canGrow), before + 1);
     UIManager::CloseUI<UIDomainblockSetNew>();
 }
 

@@ -125,6 +125,12 @@ void UIDBSetAllList::ResetDataCS() {
     SetInfo(UIDBSetAllListItem::GetFocusPkey());
 }
 
+void UIDBSetAllList::Renew() {
+    for (UIDBSetAllListItem* line : _list->Content()->object->GetAllBelow<UIDBSetAllListItem>())
+        line->ShowShards();
+    _info->Renew();
+}
+
 void UIDBSetAllList::UpdateCount() {
     std::set<std::int32_t> groups;
     int owned = 0;
@@ -155,31 +161,36 @@ void TintUsed(Graphic& background, Graphic& icon, bool isUsed) {
 void UIDBSetAllListItem::Setup(const DomainBlockList& row, std::uint64_t rentRemainTime) {
     _pkey = row.Pkey;
     _group = row.GroupId;
-    const bool isRented = rentRemainTime != 0;
+    _isRented = rentRemainTime != 0;
+    _isHighest = _isRented || row.NextLevel < 1;
     const auto status = DBSetManager::CheckDomainBlockStatus(row);
-    const auto shade = [this, isGrey = !status.own && !isRented] {
+    const auto shade = [this, isGrey = !status.own && !_isRented] {
         if (isGrey) UIGray::SetUIGray(_icon, false);
     };
     IconManager::GetRawImageIcon(_icon, row.DomainIcon2._String(), {this, shade});
     _name->SetText(StringReader::GetString(row.DomainName));
     _level->SetText(std::to_string(row.DomainLevel));
 
-    const bool isHighest = isRented || row.NextLevel < 1;
-    constexpr std::int32_t highest = 1800039;
-    _shardIcon->object->SetActive(!isRented);
-    if (!isRented && GameDataManager::GetData<Itemlist>(status.shardPkey, Key::Full))
+    _shardIcon->object->SetActive(!_isRented);
+    if (!_isRented && GameDataManager::GetData<Itemlist>(status.shardPkey, Key::Full))
         SetupItemIcon(status.shardPkey, *_shardIcon);
-    _shardCount->SetText(isHighest
-                             ? StringReader::GetString(highest)
-                             : StringReader::GetOwnedOfNeeded(status.myShardCount, status.nextShardCount));
-    _shardProgress->SetValueQuietly(isHighest ? 1 : status.ShardShare());
-    const bool isEnough = status.HasShards() && !isHighest;
-    UIDBSetInfo::SetSliderAnimator(_shardProgress, isRented || isEnough);
-    _upMark->SetActive(isEnough);
+    ShowShards();
     const bool isUsed = DBSetManager::IsInUse(row.GroupId);
     _usedMark->SetActive(isUsed);
     TintUsed(*_bg, *_icon, isUsed);
     SetRentRemainTime(rentRemainTime, _rentRoot, _rentTimeText);
+}
+
+void UIDBSetAllListItem::ShowShards() {
+    constexpr std::int32_t highest = 1800039;
+    const auto status = DBSetManager::CheckDomainBlockStatus(_pkey);
+    _shardCount->SetText(_isHighest
+                             ? StringReader::GetString(highest)
+                             : StringReader::GetOwnedOfNeeded(status.myShardCount, status.nextShardCount));
+    _shardProgress->SetValueQuietly(_isHighest ? 1 : status.ShardShare());
+    const bool isEnough = status.HasShards() && !_isHighest;
+    UIDBSetInfo::SetSliderAnimator(_shardProgress, _isRented || isEnough);
+    _upMark->SetActive(isEnough);
 }
 
 void UIDBSetAllListItem::SetRentRemainTime(std::uint64_t time, Object* root, Text* text,

@@ -24,6 +24,8 @@ public:
     void SetPage(int index);
     void SetInfo(std::int32_t pkey);
     void ResetDataCS();
+    /// The player has more now, or less: each line stays in its place.
+    void Renew();
     /// How many kinds of land the player has.
     void UpdateCount();
 

@@ -13,6 +13,8 @@ class UIDBSetAllListItem : public Component {
 public:
     /// `rentRemainTime` in milliseconds; 0 when it isn't rented.
     void Setup(const DomainBlockList& row, std::uint64_t rentRemainTime);
+    /// How many pieces of it the player has now.
+    void ShowShards();
     void SetFocus();
     static std::int32_t GetFocusPkey();
     /// The group that had the focus last; 0 for none.
@@ -33,6 +35,7 @@ private:
     Ref<Object> _upMark, _focusMark, _usedMark, _rentRoot;
     Ref<Graphic> _bg;
     std::int32_t _pkey = 0, _group = 0;
+    bool _isRented = false, _isHighest = false;
 };
 
 /// Land that lies in the village is drawn a little darker.

@@ -56,7 +56,8 @@ void UIDBSetInfo::Setup(std::int32_t pkey) {
 }
 
 void UIDBSetInfo::Renew() {
-    if (_data && object->IsShown()) Setup(_data->Pkey);
+    if (_data && object->IsShown() && DBSetManager::CheckDomainBlockStatus(*_data) != _resultData)
+        Setup(_data->Pkey);
 }
 
 void UIDBSetInfo::ShowShards() {

@@ -143,7 +143,7 @@ void UIDomainblockSetNew::ShowWhatCanBePaid() {
         card->ShowMarks();
     _info->Renew();
     _unlock->Renew();
-    if (_allList->object->IsShown()) _allList->ResetDataCS();
+    if (_allList->object->IsShown()) _allList->Renew();
 }
 
 void UIDomainblockSetNew::PlayVideo(int type, std::int32_t pkey) {
