@@ -76,6 +76,13 @@ protected:
             return std::ranges::find(texts, words) != texts.end();
         });
     }
+    /// Somebody does, a moment after the player has arrived.
+    static bool TalksAfterWalk() {
+        EXPECT_TRUE(Until([] { return !PlayerEntity::mainPlayer()->pathFindEnable(); }));
+        for (int frame = 0; frame < 20; ++frame)
+            RunFrame();
+        return UIManager::IsShow<UIInteract>();
+    }
     /// A tap anywhere.
     static void GoOn() { UIManager::GetUI<UIInteract>()->PlayTalk(-1); }
 
@@ -133,6 +140,27 @@ TEST_F(Talks, WhoRidesGetsOffFirst) {
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
     EXPECT_TRUE(Until([&] { return isOff; }));
+}
+
+TEST_F(Talks, WaitUntilNoWindowLiesOverTheVillage) {
+    constexpr int mail = UIManager::HashOf("UIMail");
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    const auto arriveBehindMail = [&] {
+        UIManager::OpenUI("UIMail");
+        ASSERT_TRUE(Until([] { return UIManager::IsShow(mail); }));
+        Press<UIMainQuestAndOrderDetail>("A new face");
+        EXPECT_FALSE(TalksAfterWalk());
+    };
+    arriveBehindMail();
+    UIManager::CloseUI(mail);
+    EXPECT_TRUE(Says("Miller Anna"));
+    UIManager::CloseUI<UIInteract>();
+
+    arriveBehindMail();
+    ASSERT_TRUE(PlayerEntity::WalkTo(player.position() - Vector3(0, 0, 6), 0.1f));
+    RunFrame();
+    UIManager::CloseUI(mail);
+    EXPECT_FALSE(TalksAfterWalk()) << "who has walked on means something else";
 }
 
 TEST_F(Talks, NobodyStandsBehindWhoSpeaks) {
