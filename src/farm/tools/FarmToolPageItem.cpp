@@ -52,11 +52,12 @@ void FarmToolPageItem::SetDrag(std::int32_t index, bool canDrag) {
 
 // In the hand
 
-void FarmToolPageItem::PointerDown(PointerEvent&) {
+void FarmToolPageItem::PointerDown(PointerEvent& event) {
     UIFarmTool* bar = UIFarmTool::Instance();
     _isInVain = false;
     if (pKey < 1 || !bar || !Press()) return;
     bar->SelectPkey = pKey;
+    bar->pressedAt = event.position;
     _lastIsPressTime = 0;
     bar->HideOthers();
 }

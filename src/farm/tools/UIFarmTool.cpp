@@ -306,8 +306,10 @@ void UIFarmTool::BeginDragCustomItem(int idx) {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     _dragged = GetNowFunc();
     if (idx == -1 || !player) return;
-    _over.reset();
     if (IsPlayerInDomain()) FarmDrag::Start(_dragged, player->position());
+    // What was touched counts: a quick finger has left the player's cell by now.
+    _over = ScreenToWorldInDomain(pressedAt);
+    if (_over) FarmDrag::Move(_dragged, *_over, static_cast<std::uint32_t>(idx));
     FarmWork::beginAction();
 }
 

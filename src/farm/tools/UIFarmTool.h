@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/math/Vector.h"
 #include "farm/tools/Pager.h"
 #include "protocol/enums/ToolFuncType.h"
 #include "ui/UIBase.h"
@@ -47,6 +48,7 @@ public:
 
     /// What the player presses, drags or works with: a tool, a crop or a watering; 0 for nothing.
     std::int32_t SelectPkey = 0;
+    Vector2 pressedAt{0, 0};  // on the screen
     /// The tool that a drag stands for now.
     ToolFuncType GetNowFunc() const;
     /// The player stands where there is a field, or could be one. This opens the bar, which may have been
