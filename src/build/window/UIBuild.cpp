@@ -6,6 +6,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
+#include "engine/math/Rotation.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -156,6 +157,9 @@ void UIBuild::ApplyModeSwitch() {
     _switchShop->SetActive(_mode == Mode::Storage && IsListShown());
     _switchStorage->SetActive(_mode != Mode::Storage && IsListShown());
     _togglePages.back()->object->SetActive(_mode == Mode::Storage);
+    // The arrow points to where the list goes.
+    _btnViewSwitch->Child(0)->transform.SetLocalRotation(
+        Rotation::FromEuler({0, 0, IsListShown() ? -90 : 90}));
 }
 
 void UIBuild::ApplyButtonRule() {
