@@ -172,6 +172,18 @@ std::int32_t PlayerShop::GetShopIndex(std::int32_t shopID) const {
     return found == ShopInfos.end() ? 0 : static_cast<std::int32_t>(found - ShopInfos.begin());
 }
 
+bool PlayerShop::IsSoldForCoins(std::int32_t itemPKey) const {
+    const auto isWanted = [itemPKey](const NewShopGoods& good) {
+        return good.ShopTableData.ItemId == itemPKey && good.checkCanShow() && good.checkBuyLimit() &&
+               static_cast<Protocol::eCurrencyType>(good.ShopTableData.MoneyType) ==
+                   Protocol::eCurrencyType::Coin;
+    };
+    return std::ranges::any_of(_map_shopInfoPkey_shopInfoData, [&](const auto& shop) {
+        return static_cast<ShopType>(shop.second.ShopInfoData.ShopType) == ShopType::Normal &&
+               std::ranges::any_of(shop.second.ShopGoods, isWanted);
+    });
+}
+
 bool PlayerShop::CheckShopNeedUpdate(std::int32_t shopId) const {
     const auto found = _map_shopInfoPkey_shopInfoData.find(shopId);
     if (found == _map_shopInfoPkey_shopInfoData.end() || !found->second.NeedGetServerData) return true;

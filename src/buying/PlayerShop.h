@@ -87,6 +87,8 @@ public:
     const NewShopInfo* GetShopInfo(std::int32_t shopInfoPkey) const;
     /// The place in `ShopInfos`; 0 also for a shop that isn't there.
     std::int32_t GetShopIndex(std::int32_t shopID) const;
+    /// In the store, and to the player as he is now.
+    bool IsSoldForCoins(std::int32_t itemPKey) const;
     /// Whether the server should be asked for other goods.
     bool CheckShopNeedUpdate(std::int32_t shopId) const;
 

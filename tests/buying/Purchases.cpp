@@ -280,6 +280,21 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
     EXPECT_EQ(Take(), Texts{"buy 2 3"});
 }
 
+TEST_F(Purchases, WhoIsAskedForDiamondsHearsWhatTheStoreSellsForCoins) {
+    Sell(
+        "1,84000101,1,0;1,1,0;1,1,15001001,1,\n2,84000104,1,0;1,1,0;1,0,15001001,1,\n"
+        "3,84000101,1,0;1,1,0;1,1,15004001,1,\n4,84000103,1,0;1,1,0;99,0,15004001,1,\n");
+    const std::pair<std::int32_t, const char*> questions[] = {
+        {wheatSeed, "The store sells this for coins. Pay diamonds here?"},
+        {wood, "Pay for this?"},  // the player is too young for the store's
+    };
+    for (const auto& [item, question] : questions) {
+        BuyItemUtility::CheckAndDirectBuyItem(item, 1, true, HearEnd());
+        EXPECT_THAT(Look::TextsOf(Box()), Contains(question));
+        UIConfirmBox::CloseAllPage();
+    }
+}
+
 TEST_F(Purchases, WhatAnActionLacksIsBoughtOnTheWay) {
     Sell("1,84000101,1,0;1,1,0;1,1,15001001,10,\n");
     using namespace CheckItemCostUtility;
