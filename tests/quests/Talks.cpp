@@ -191,6 +191,15 @@ TEST_F(Talks, NobodyStandsBehindWhoSpeaks) {
     ASSERT_TRUE(Says("Gardener Theo"));
     EXPECT_LT(glm::distance(player.position(), beside), 0.1f) << "who is seen stays there";
     UIManager::CloseUI<UIInteract>();
+
+    Vector3 eye = speaker->object->FindDeep("InteractCamera01")->transform.Position() - speaker->position();
+    eye.y = 0;
+    eye = glm::normalize(eye);
+    player.SetPosition(speaker->position() + eye * distance);
+    speaker->PlayTalk(speaker->BiologyListData()->BiologyGreetTalk, nullptr);
+    ASSERT_TRUE(Says("Gardener Theo"));
+    EXPECT_LT(glm::dot(glm::normalize(way()), eye), 0.95f) << "the speaker's face is to be seen";
+    UIManager::CloseUI<UIInteract>();
     rig->Destroy();
 }
 

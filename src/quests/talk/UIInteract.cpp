@@ -49,13 +49,19 @@ void ShowLabels(bool show) {
 
 /// Stops the player at arm's length from who speaks: any nearer, or up on an animal, they would hide them
 /// from the camera. Nor behind their back as the village is seen, where nobody would find the player
-/// afterwards.
+/// afterwards, nor between them and the place from which the talk is seen.
 void StandBefore(const BlockEntity& speaker, PlayerEntity& player) {
     constexpr float armsLength = 1.2f, near = 2.5f, behind = 0.8f;
     if (player.looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
     const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
     const Vector3 ahead = Rotation::FromEuler({0, camera ? camera->direction() : 0, 0}) * Vector3(0, 0, 1);
     const auto isHidden = [&](Vector3 way) { return camera && glm::dot(way, ahead) > behind; };
+    const Object* view = speaker.object->FindDeep("InteractCamera01");
+    const auto hides = [&](Vector3 way) {
+        constexpr float inLine = 0.94f;
+        const Vector3 eye = view ? view->transform.Position() - speaker.position() : Vector3(0);
+        return glm::dot(way, Normalized({eye.x, 0, eye.z})) > inLine;
+    };
 
     const Vector3 here = player.position();
     Vector3 away = here - speaker.position();
@@ -63,11 +69,12 @@ void StandBefore(const BlockEntity& speaker, PlayerEntity& player) {
     const float distance = glm::length(away);
     away = distance > 0.1f ? away / distance : speaker.object->transform.Forward();
     const bool isSeen = distance > near || !isHidden(away);
-    if (distance >= armsLength && isSeen) return void(player.StopMove(true));
+    if (distance >= armsLength && isSeen && !hides(away)) return void(player.StopMove(true));
     for (const float turn : {0, 30, -30, 60, -60, 90, -90, 130, -130, 180}) {
         const Vector3 way = Rotation::FromEuler({0, turn, 0}) * away;
         Vector3 place = speaker.position() + way * std::max(distance, armsLength);
-        if (!isHidden(way) && World::CheckLineMove(here, place)) return void(player.StopMove(place, true));
+        if (!isHidden(way) && !hides(way) && World::CheckLineMove(here, place))
+            return void(player.StopMove(place, true));
     }
     player.StopMove(true);
 }
