@@ -43,6 +43,12 @@ protected:
         Inhabitants::Each<AnimalEntity>([&](AnimalEntity& animal) { all.push_back(&animal); });
         return all;
     }
+    static bool ComesToRest(AnimalEntity& animal) {
+        const auto rests = [&] { return animal.aiComponent()->GetLoaclAiFlag(AiComponent::CanInteract); };
+        for (int walk = 0; walk < 10 && !Until(rests); ++walk) {  // some like to walk on
+        }
+        return rests();
+    }
     static std::vector<int> Kinds(const UIAnimalHouse& window) {
         std::vector<int> kinds;
         for (const auto* slot : window.object->GetAllBelow<AnimalStatus>())
@@ -102,10 +108,7 @@ TEST_F(Animals, ComeOutOfTheirHouseBeforeTheyRest) {
     PutIn(hen);
     ASSERT_EQ(Living().size(), 2u);
     for (AnimalEntity* animal : Living()) {
-        const auto rests = [&] { return animal->aiComponent()->GetLoaclAiFlag(AiComponent::CanInteract); };
-        for (int walk = 0; walk < 10 && !Until(rests); ++walk) {  // some like to walk on
-        }
-        ASSERT_TRUE(rests());
+        ASSERT_TRUE(ComesToRest(*animal));
         EXPECT_GT(glm::distance(animal->position(), house->GetCenterPos()), 4);
     }
 }
@@ -115,7 +118,8 @@ TEST_F(Animals, HaveSomethingToSay) {
     PutIn(hen);
     AnimalEntity& animal = *Living().front();
     const auto has = [&](int flag) { return animal.aiComponent()->GetLoaclAiFlag(flag); };
-    ASSERT_TRUE(Until([&] { return animal.objectPointCLick && has(AiComponent::CanInteract); }));
+    ASSERT_TRUE(ComesToRest(animal));
+    ASSERT_TRUE(animal.objectPointCLick);
     PlayerEntity::mainPlayer()->SetPosition(animal.position());
     EXPECT_TRUE(animal.ForceShow(true)) << "a bubble says so";
     animal.objectPointCLick->OnObjectClick();
