@@ -139,10 +139,10 @@ void JUXSDKProcess::Start() {
 }
 
 void JUXSDKProcess::HandleAgreementSigningResult(const OnGetAgreementSigningResult& result) {
-    if (result.ShowSigningFlag)
-        UIManager::OpenUI<UIAgreement>();
-    else
-        LoginEventService::CheckNextStep();
+    if (result.ShowSigningFlag) return UIManager::OpenUI<UIAgreement>();
+    // Terms that stayed on show when the connection broke hold up what comes next until they close.
+    if (!UIManager::IsShow<UIAgreement>()) return LoginEventService::CheckNextStep();
+    if (result.IsAnswered) UIManager::CloseUI<UIAgreement>();  // they have been signed meanwhile
 }
 
 void JUXSDKProcess::Update() {

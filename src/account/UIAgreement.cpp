@@ -56,6 +56,7 @@ void UIAgreement::updateAgreementUI() {
 }
 
 void UIAgreement::UnregisterEvent() {
+    _signing.reset();
     if (!UIManager::IsUnloading()) LoginEventService::CheckNextStep();
 }
 

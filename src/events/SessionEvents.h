@@ -35,4 +35,5 @@ struct RequestAgreementStatus {};
 /// also when it gave no answer.
 struct OnGetAgreementSigningResult {
     bool ShowSigningFlag = false;
+    bool IsAnswered = false;
 };

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "account/JUXSDKProcess.h"
 #include "account/UIAgreement.h"
 #include "account/sdk/BraskData.h"
 #include "account/sdk/VantleInstance.h"
@@ -77,6 +78,27 @@ TEST_F(Agreement, IsAskedForOnceALoginFromItsLevelOn) {
     LoginEventService::checkAgreement = true;
     LoginEventService::CheckNextStep();
     EXPECT_EQ(asked, 1) << "the player has left the village";
+    PlayerData::Reset();
+}
+
+/// After a reconnect the service is asked again.
+TEST_F(Agreement, ThatIsOnShowHoldsUpWhatComesNext) {
+    const Ref<Object> process = JUXSDKProcess::Instance().object;
+    const Ref<LoginEventService> service = Object::Create("login")->Add<LoginEventService>();
+    UIManager::OpenUI<UIAgreement>();
+    Run(10);
+    PlayerData::Of<PlayerProfile>().data.Level = 6;
+    LoginEventService::checkAgreement = true;  // the next step
+    asked = 0;
+    ZOREvent::Raise(OnGetAgreementSigningResult{});
+    EXPECT_TRUE(UIManager::IsShow<UIAgreement>()) << "the service can't be reached";
+    EXPECT_EQ(asked, 0);
+    ZOREvent::Raise(OnGetAgreementSigningResult{.IsAnswered = true});
+    EXPECT_FALSE(UIManager::IsShow<UIAgreement>()) << "signed meanwhile";
+    EXPECT_EQ(asked, 1);
+    service->object->Destroy();
+    process->Destroy();
+    Run(1);
     PlayerData::Reset();
 }
 

@@ -225,7 +225,7 @@ void BraskData::HandleAgreementStatus(const JUXError& error,
     } else {
         Log::Warning("check AGREEMENT_SIGNING_LIMIT");
     }
-    ZOREvent::Raise(OnGetAgreementSigningResult{status && AgreementSigningFile});
+    ZOREvent::Raise(OnGetAgreementSigningResult{status && AgreementSigningFile, status.has_value()});
 }
 
 std::string BraskData::GetAgreementUseIconName(int agreementType) {
