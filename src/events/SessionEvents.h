@@ -24,7 +24,10 @@ struct OnLoadingScreen {
 struct OnHour {
     std::int32_t Hour = 0;
 };
-/// The server's date is another: what may be done so often a day begins anew.
+/// The server's date is another: what was done on the last day no longer counts. Comes at once, also without
+/// a connection: a login tells what has been done since.
+struct OnDayOver {};
+/// A new day has begun, and whatever it brings can be asked for and shown.
 struct OnNewDay {};
 /// The game begins again with a connection of its own: nothing that belongs to the last one stays.
 struct OnLaunch {};

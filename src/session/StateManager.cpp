@@ -137,12 +137,15 @@ static bool MayBeUnheard(double lastNews) {
 
 void StateManager::LookAtClock() {
     const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
-    if (now == 0 || !_isConnected) return;
+    if (now == 0) return;
     constexpr std::int64_t hourSeconds = 3600, hoursOfDay = 24;
     const Date date{now / TimeConvert::DayTotalSeconds, (now - timeDleay) / hourSeconds};
     // At the login the clock may move to the account's own time zone: no day begins by that.
     const std::int32_t zone = TimeComponent::GetServerTimeZone();
-    if (std::exchange(currentZone, zone) != zone) _seen.currentDay = 0;
+    if (std::exchange(currentZone, zone) != zone) _seen.currentDay = _today = 0;
+    const std::int64_t lastDay = std::exchange(_today, date.currentDay);
+    if (lastDay != 0 && lastDay != _today) ZOREvent::Raise(OnDayOver{});
+    if (!_isConnected) return;
     const Date before = std::exchange(_seen, date);
     if (before.currentDay == 0) return;
     if (before != date) {

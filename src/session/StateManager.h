@@ -100,6 +100,7 @@ private:
         std::int64_t currentDay = 0, currentHour = 0;  // since 1970; 0 while the clock isn't known
         bool operator==(const Date&) const = default;
     };
+    std::int64_t _today = 0;       // since 1970, also without a connection; 0 while the clock isn't known
     Date _seen, _seenBefore;       // at the last look, and before the last time that something had begun
     double _lastNews = 0;          // when that was, in seconds since the start
     bool _isConnected = true;      // as far as is known

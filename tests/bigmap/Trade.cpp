@@ -251,6 +251,7 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
     Do("day 1");
     EXPECT_FALSE(Look(stall));
     EXPECT_TRUE(UIManager::IsShow<UIMapTrade_M6>());
+    ZOREvent::Raise(OnDayOver{});
     ZOREvent::Raise(OnNewDay{});
     EXPECT_THAT(PlayerData::Of<PlayerTrade>().TradeUseInfoOpenStrongholds, IsEmpty());
     Run(20);

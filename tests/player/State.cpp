@@ -219,7 +219,7 @@ TEST_F(PlayerState, WhatIsCountedByTheDayBeginsAnew) {
     likes.likePush.Atk = {7, 8};
     guest.SetGuestCount(Protocol::eHelpActionType::Harvest, 6);
     points.friendShipPt = {.TotalPt = 90, .TodayPt = 30};
-    ZOREvent::Raise(OnNewDay{});
+    ZOREvent::Raise(OnDayOver{});
     EXPECT_EQ(adverts.GetAdMobData(eAdType::Order)->UseCount, 0u);
     EXPECT_EQ(orders.m_dailyOrderCount + orders.m_helpTimes, 0);
     EXPECT_EQ(likes.GivenToday(), 0);

@@ -154,17 +154,19 @@ TEST_F(States, ANewDayIsToldWithTheHoursThatWereSleptThrough) {
     EXPECT_EQ(std::set(hours.begin(), hours.end()).size(), 24u);
 }
 
-/// Nobody would hear what is asked then.
+/// Nobody would hear what is asked then. What counts no more is forgotten before a login tells what does.
 TEST_F(States, ANewDayWaitsForTheConnection) {
-    int days = 0;
+    int days = 0, over = 0;
     const Tracked listener;
     ZOREvent::Register<OnNewDay>(&listener, [&](const auto&) { ++days; });
+    ZOREvent::Register<OnDayOver>(&listener, [&](const auto&) { ++over; });
     constexpr std::uint64_t day = 24 * 60 * 60 * 1000;
     Run();
     ZOREvent::Raise(OnConnectionLost{});
     PassServerTime(day);
     Run();
     EXPECT_EQ(days, 0);
+    EXPECT_EQ(over, 1);
     ZOREvent::Raise(OnReadyGame{});
     Run();
     EXPECT_EQ(days, 1);
@@ -177,6 +179,7 @@ TEST_F(States, ANewDayWaitsForTheConnection) {
     ZOREvent::Raise(OnReadyGame{});
     Run();
     EXPECT_EQ(days, 3);
+    EXPECT_EQ(over, 2) << "the login has told what was done since";
     for (int second = 0; second < 31; ++second)
         Frame::Run(1, false);
     ZOREvent::Raise(OnConnectionLost{});

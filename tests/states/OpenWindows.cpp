@@ -492,6 +492,7 @@ protected:
     /// As the game's states would.
     static void TellOfTime() {
         TimeComponent::UpdateWeather();
+        ZOREvent::Raise(OnDayOver{});
         ZOREvent::Raise(OnNewDay{});
         ZOREvent::Raise(OnHour{});
     }

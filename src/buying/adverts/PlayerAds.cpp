@@ -110,7 +110,7 @@ void BeginDay(const OnFixedEvent& begun) {
     PlayerData::Of<PlayerAds>().ResetAdMob();
     ZORProtocol::Request_Q_Ad();
 }
-void ForgetCounts(const OnNewDay&) {
+void ForgetCounts(const OnDayOver&) {
     PlayerData::Of<PlayerAds>().ReSetAdMobCount();
 }
 const RegEvent listeners[] = {&BeginDay, &ForgetCounts};

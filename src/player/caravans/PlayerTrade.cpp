@@ -19,7 +19,7 @@ std::int32_t Limit(std::int32_t variable) {
     return 0;
 }
 
-void BeginDay(const OnNewDay&) {
+void BeginDay(const OnDayOver&) {
     auto& trade = PlayerData::Of<PlayerTrade>();
     trade.CurrentTradeInfoUseNum = trade.TradeInfoUseMaxNum;
     trade.CurrentTradeTeleportUseNum = trade.TradeTeleportUseMaxNum;

@@ -39,7 +39,7 @@ void A_QueryFriendShipPt(const Friendship::A_QueryFriendShipPt& answer) {
 
 const RegProtocol handlers[] = {{ePacketId::A_QueryFriendShipPt, &A_QueryFriendShipPt}};
 
-void BeginDay(const OnNewDay&) {
+void BeginDay(const OnDayOver&) {
     PlayerData::Of<FriendshipPoints>().friendShipPt.TodayPt = 0;
     ZOREvent::Raise(OnFriendShipPtChanged{});
 }

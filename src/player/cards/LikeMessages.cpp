@@ -76,7 +76,7 @@ const RegProtocol handlers[] = {
 void ForgetLikes(const OnConnectionLost&) {
     PlayerData::Of<PlayerLikes>().likePushPlayers.clear();
 }
-void BeginDay(const OnNewDay&) {
+void BeginDay(const OnDayOver&) {
     auto& likes = PlayerData::Of<PlayerLikes>().likePush;
     likes.Today = 0;
     likes.TodayAtk = {};

@@ -87,7 +87,7 @@ void Rest(const OnAdOrderComplete&) {
     PlayerData::Of<PlayerAdOrder>().OnAdOrderComplete();
 }
 
-void BeginDay(const OnNewDay&) {
+void BeginDay(const OnDayOver&) {
     Orders().BeginDay();
 }
 

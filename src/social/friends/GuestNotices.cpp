@@ -47,7 +47,7 @@ const RegProtocol handlers[] = {
     {Protocol::Outer::Refresh::ePacketId::N_RefreshGuestTimes, &Response_N_RefreshGuestTimes},
 };
 
-void BeginDay(const OnNewDay&) {
+void BeginDay(const OnDayOver&) {
     PlayerData::Of<GuestCounts>().ResetGuestCount();
 }
 const RegEvent listeners[] = {&BeginDay};
