@@ -155,7 +155,7 @@ TEST_F(Collects, TheSceneSaysHowThePlayerEnters) {
            .BigMapGrid = 9});
     Update();
     EXPECT_EQ(CacheLoginData::village_id(), static_cast<std::int32_t>(neighboursVillage));
-    EXPECT_EQ(CacheLoginData::VillageOwnerId, profile.data.PlayerId);
+    EXPECT_EQ(CacheLoginData::VillageOwnerId, neighbour);
     EXPECT_EQ(CacheLoginData::BigMapGrid, 6u);
     EXPECT_THAT(heard, IsEmpty()) << "no list was asked for";
 }

@@ -270,11 +270,15 @@ protected:
         RunFrame();  // from now on it stays over scenes
         Begin();
         Arrive();
+        Do("day 0");  // whatever day another test has left
         ZORProtocol::Request_Q_GetOrderData();
         ZORProtocol::Request_Q_Guild();
         Do("invite 900001");
     }
-    void TearDown() override { camera->Destroy(); }
+    void TearDown() override {
+        Do("day 0");
+        camera->Destroy();
+    }
 
     std::vector<Change> Changes() {
         return {
