@@ -121,6 +121,10 @@ TEST_F(States, RoutinesOfAStateEndWithIt) {
 TEST_F(States, EachHourAsksForItsEvents) {
     using Protocol::Outer::FixedEvent::ePacketId;
     static std::vector<std::uint32_t> heard;
+    // Clients ask some seconds late: the test begins amid an hour.
+    constexpr std::uint64_t anHour = 3600, half = anHour / 2;
+    PassServerTime((anHour + half - TimeComponent::GetServerTimestamp() % anHour) * 1000);
+    Run();
     heard.clear();
     const OtherHandler answer(
         ePacketId::A_FixedEvent, +[](Protocol::eErrorId, std::uint32_t type) { heard.push_back(type); });
