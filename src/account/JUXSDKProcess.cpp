@@ -16,6 +16,7 @@
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "sdk/modules/account/JUXSession.h"
+#include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 
 using namespace JUX;
@@ -139,6 +140,11 @@ void JUXSDKProcess::Start() {
 }
 
 void JUXSDKProcess::HandleAgreementSigningResult(const OnGetAgreementSigningResult& result) {
+    if (result.ShowSigningFlag && TutorialManager2::CheckTeaching()) {
+        // It has begun while the service was asked, which is asked again after it.
+        LoginEventService::checkAgreement = true;
+        return LoginEventService::CheckNextStep();
+    }
     if (result.ShowSigningFlag) return UIManager::OpenUI<UIAgreement>();
     // Terms that stayed on show when the connection broke hold up what comes next until they close.
     if (!UIManager::IsShow<UIAgreement>()) return LoginEventService::CheckNextStep();

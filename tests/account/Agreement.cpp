@@ -12,6 +12,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "sdk/core/SdkTest.h"
+#include "tutorial/LessonsTest.h"
 #include "ui/Shown.h"
 
 namespace {
@@ -96,6 +97,34 @@ TEST_F(Agreement, ThatIsOnShowHoldsUpWhatComesNext) {
     ZOREvent::Raise(OnGetAgreementSigningResult{.IsAnswered = true});
     EXPECT_FALSE(UIManager::IsShow<UIAgreement>()) << "signed meanwhile";
     EXPECT_EQ(asked, 1);
+    service->object->Destroy();
+    process->Destroy();
+    Run(1);
+    PlayerData::Reset();
+}
+
+/// It may have begun while the service was asked.
+TEST_F(Agreement, WaitsForTheEndOfALesson) {
+    const Ref<Object> process = JUXSDKProcess::Instance().object;
+    const Ref<LoginEventService> service = Object::Create("login")->Add<LoginEventService>();
+    LoadFileManager::set_IsDownloadFinish(true);
+    while (!Teaching::Instance()->LoadData())
+        Run(1);
+    PlayerData::Of<PlayerProfile>().data.Level = 6;
+    const lessons::OwnLessons own;
+    own.Add(1, {{.conditionType = TeachConditionType::ViewChange}});
+    TutorialManager2::PlayTargetTeach(1);
+    asked = 0;
+    ZOREvent::Raise(OnGetAgreementSigningResult{.ShowSigningFlag = true, .IsAnswered = true});
+    Run(10);
+    EXPECT_FALSE(UIManager::IsShow<UIAgreement>());
+    EXPECT_EQ(asked, 0);
+    TutorialManager2::resetTeach();
+    Run(2);
+    EXPECT_EQ(asked, 1);
+    ZOREvent::Raise(OnGetAgreementSigningResult{.ShowSigningFlag = true, .IsAnswered = true});
+    Run(10);
+    EXPECT_TRUE(UIManager::IsShow<UIAgreement>());
     service->object->Destroy();
     process->Destroy();
     Run(1);
