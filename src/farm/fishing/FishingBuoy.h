@@ -3,8 +3,9 @@
 #include "engine/core/Component.h"
 
 class Animator;
+class Line;
 
-/// The float on the water. There is one at most.
+/// The float on the water, on a line from the player's rod. There is one at most.
 class FishingBuoy : public Component {
 public:
     /// What it does; its animator's states have these names.
@@ -26,8 +27,10 @@ public:
 protected:
     void Created() override;
     void Start() override;
+    void LateUpdate() override;
 
 private:
     Ref<Animator> _animator;
+    Ref<Line> _line;
     ActionType _actionType = ActionType::SW_fishing01_start;
 };

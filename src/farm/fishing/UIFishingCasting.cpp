@@ -58,7 +58,7 @@ void UIFishingCasting::Enabled() {
 
 /// The view swings round until the float will be seen beside the player.
 Routine UIFishingCasting::LookAtWater() {
-    constexpr float seconds = 0.8f, aside = 28;
+    constexpr float seconds = 0.8f, aside = 48;
     const FishingArea* area = FishingArea::FocusArea();
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     const Object* water = area && player ? area->FindNearestTarget(player->position()) : nullptr;
