@@ -17,8 +17,6 @@
 #include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
 
-static constexpr std::int32_t whatToDo = 1810931;
-
 COMPONENT(FishingZone);
 COMPONENT(UIFishingCasting);
 
@@ -38,6 +36,7 @@ void UIFishingCasting::Created() {
 }
 
 void UIFishingCasting::Enabled() {
+    constexpr std::int32_t whatToDo = 1810931;
     _begin = _stop = false;
     _time = 0;
     _Result = -1;
@@ -138,11 +137,11 @@ int UIFishingCasting::ResultOfNeedle() const {
 
 /// The first tap counts. One beside the zones ends the cast that the game library has begun.
 void UIFishingCasting::OnSubmit() {
-    constexpr std::int32_t cast = 27000020;
+    constexpr std::int32_t cast = 27000020, missed = 1752044;
     if (!_begin || _stop) return;
     const int result = ResultOfNeedle();
     if (result < 0) {
-        UIPromptMessage::CenterMsg(whatToDo);
+        UIPromptMessage::CenterMsg(missed);
         return OnExit();
     }
     _stop = true;

@@ -210,6 +210,8 @@ void UIFishingFight::Finish(std::int32_t success) {
 }
 
 void UIFishingFight::Strike() {
+    constexpr std::int32_t tooEarlyOrLate = 1752045;
+    if (_status == Status::Waiting) UIPromptMessage::CenterMsg(tooEarlyOrLate);
     if (_status != Status::Alarm) return;
     SetStatus(Status::SetupFighting);
     FishingManager::Q_FishHooked::Do(FishingManager::_instance(), UIFishingCasting::_Result);
