@@ -2,8 +2,6 @@
 
 #include "data/resources/ResData.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/input/Pointer.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
@@ -174,22 +172,6 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     EXPECT_EQ(slots[0]->GetStatus(), Making);
     Pass(20);
     EXPECT_EQ(slots[0]->GetStatus(), Finish) << "it sees by itself that the time is over";
-}
-
-TEST_F(Workshops, AGoodMayBeLetGoOnAFreePlace) {
-    Give(wheat, 10);
-    Make(makeFlour);
-    UIProduct& window = Open<UIProduct>(id);
-    slotProductBase& good = *window.object->GetBelow<slotProductBase>();
-    const auto slots = window.object->GetAllBelow<UIProductQueueItem>();
-    for (const int place : {0, 3, 1}) {  // taken, for sale, free
-        window.BeginDrag(good);
-        PointerEvent event;
-        event.position = slots[place]->object->Rect()->ScreenRect().Center();
-        window.EndDrag(good, &event);
-        Wait();
-        EXPECT_THAT(Queue(), ElementsAre(makeFlour, place == 1 ? makeFlour : 0, 0));
-    }
 }
 
 TEST_F(Workshops, TheWindowHearsOfANewLevel) {

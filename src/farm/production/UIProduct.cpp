@@ -319,13 +319,8 @@ void UIProduct::BeginDrag(slotProductBase&) {
     TintDropZone(_dropAreaImages, false);
 }
 
-/// A free place of the queue does as well.
 bool UIProduct::RaycastDragArea(Vector2 pointer) const {
-    return _dropArea->Rect()->ContainsScreenPoint(pointer) ||
-           std::ranges::any_of(_queueItems, [=](const auto& place) {
-               return place->object->IsShown() && place->GetStatus() == UIProductQueueItem::Status::Empty &&
-                      place->object->Rect()->ContainsScreenPoint(pointer);
-           });
+    return _dropArea->Rect()->ContainsScreenPoint(pointer);
 }
 
 void UIProduct::Drag(Vector2 pointer) {
