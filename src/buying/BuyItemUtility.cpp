@@ -85,7 +85,8 @@ void AskForDiamonds(const std::shared_ptr<Run>& run) {
             IconItemData::Create_Item(item.resData().itemListPKey(), std::to_string(item.itemCount())));
         names += (names.empty() ? "" : ", ") + item.resData().displayName();
     }
-    UIConfirmBox::Show_CheckBuyItemsByDiamond(names, isSoldForCoins ? coinsDoElsewhere : goOn, icons,
+    if (isSoldForCoins) UIPromptMessage::CenterMsg(coinsDoElsewhere);
+    UIConfirmBox::Show_CheckBuyItemsByDiamond(names, goOn, icons,
                                               static_cast<std::uint32_t>(run->pack->totalCashPrice()), true,
                                               {UIManager::instance(),
                                                [run](UIConfirmBoxPage& page) {

@@ -16,6 +16,7 @@
 #include "shop/UIShopNew.h"
 #include "ui/confirm/CheckItemCostUtility.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 namespace {
 
@@ -284,13 +285,11 @@ TEST_F(Purchases, WhoIsAskedForDiamondsHearsWhatTheStoreSellsForCoins) {
     Sell(
         "1,84000101,1,0;1,1,0;1,1,15001001,1,\n2,84000104,1,0;1,1,0;1,0,15001001,1,\n"
         "3,84000101,1,0;1,1,0;1,1,15004001,1,\n4,84000103,1,0;1,1,0;99,0,15004001,1,\n");
-    const std::pair<std::int32_t, const char*> questions[] = {
-        {wheatSeed, "The store sells this for coins. Pay diamonds here?"},
-        {wood, "Pay for this?"},  // the player is too young for the store's
-    };
-    for (const auto& [item, question] : questions) {
+    const std::string says = "The store also sells this for coins.";
+    for (const std::int32_t item : {wood, wheatSeed}) {  // the player is too young for the store's wood
         BuyItemUtility::CheckAndDirectBuyItem(item, 1, true, HearEnd());
-        EXPECT_THAT(Look::TextsOf(Box()), Contains(question));
+        EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for this?"));
+        EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), item == wheatSeed);
         UIConfirmBox::CloseAllPage();
     }
 }
