@@ -217,7 +217,9 @@ void UIFishingFight::Strike() {
     FishingManager::Q_FishHooked::Do(FishingManager::_instance(), UIFishingCasting::_Result);
 }
 
+/// Once a fish has been struck, the player sees it through.
 void UIFishingFight::OnExit() {
+    if (_status != Status::Waiting && _status != Status::Alarm) return;
     FishingManager::Q_Cancel::Do(FishingManager::_instance());
     UIFishing::Switch<UIFishingSet>();
     UIFishing::SetPlayerAction(lost);
