@@ -125,6 +125,10 @@ TEST_F(Fishing, AFirstTapGradesTheCast) {
         UIFishing::Switch<UIFishingSet>();
     }
     Begin();
+    PointerEvent quickSecond;
+    quickSecond.clicks = false;
+    UIFishingCasting::Instance()->PointerDown(quickSecond);
+    EXPECT_TRUE(IsSeen<UIFishingCasting>());
     TapBetween(Zone("_areaGood"), 90);
     EXPECT_EQ(UIFishingCasting::_Result, -1);
     EXPECT_TRUE(IsSeen<UIFishingSet>()) << "at once";

@@ -12,7 +12,6 @@
 #include "farm/fishing/UIFishingFight.h"
 #include "farm/fishing/UIFishingSet.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/touch/EventListener.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -25,14 +24,13 @@ void FishingZone::Bind(Binder& bind) {
 }
 
 void UIFishingCasting::Bind(Binder& bind) {
-    BIND_FIELDS(bind, _submit, _arrowRoot, _areaRoot, _resultRoot, _areaGood, _areaGreat, _areaPerfect,
-                _results, _resultPlayerPerfectText, _angleMax);
+    BIND_FIELDS(bind, _arrowRoot, _areaRoot, _resultRoot, _areaGood, _areaGreat, _areaPerfect, _results,
+                _resultPlayerPerfectText, _angleMax);
     BIND_HANDLERS(bind, OnExit);
 }
 
 void UIFishingCasting::Created() {
     _instance = this;
-    EventListener::Get(_submit)->onDown = {this, [this](Object*) { OnSubmit(); }};
 }
 
 void UIFishingCasting::Enabled() {
@@ -133,6 +131,11 @@ int UIFishingCasting::ResultOfNeedle() const {
                std::abs(_angle) <= zones[static_cast<std::size_t>(size)]->angle;
     };
     return isIn(_areaPerfect, _perfect) ? 2 : isIn(_areaGreat, _great) ? 1 : isIn(_areaGood, _good) ? 0 : -1;
+}
+
+/// The second of two quick taps on the button that begins would always be too early.
+void UIFishingCasting::PointerDown(PointerEvent& event) {
+    if (event.clicks || ResultOfNeedle() >= 0) OnSubmit();
 }
 
 /// The first tap counts. One beside the zones ends the cast that the game library has begun.

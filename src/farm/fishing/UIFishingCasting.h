@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/time/Routine.h"
+#include "engine/input/Pointer.h"
 #include "farm/fishing/UIFishing.h"
 
 /// A part of the casting meter: the needle is in it up to so many degrees from the middle.
@@ -13,7 +14,7 @@ public:
 };
 
 /// The cast: a needle swings over three zones that lie in one another, and a tap stops it.
-class UIFishingCasting : public UIFishingBase {
+class UIFishingCasting : public UIFishingBase, public TakesPointerDown {
 public:
     static UIFishingCasting* Instance() { return _instance; }
     /// How good the last cast was: an `eFishingCastingRangeType`, or -1 for none.
@@ -24,6 +25,7 @@ public:
     void OnSubmit();
     void OnExit();
 
+    void PointerDown(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:
@@ -45,7 +47,7 @@ private:
 
     static inline Ref<UIFishingCasting> _instance;
 
-    Ref<Object> _submit, _arrowRoot, _areaRoot, _resultRoot;
+    Ref<Object> _arrowRoot, _areaRoot, _resultRoot;
     Zones _areaGood, _areaGreat, _areaPerfect;  // one for each size
     std::vector<Ref<Object>> _results;
     Ref<Object> _resultPlayerPerfectText;  // beside the last of them
