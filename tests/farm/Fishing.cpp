@@ -17,7 +17,6 @@
 #include "player/progress/ActionPoints.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIScreenBlock.h"
-#include "ui/touch/EventListener.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -94,7 +93,7 @@ protected:
     static bool Is(Status status) { return UIFishingFight::Instance()->GetStatus() == status; }
     static void Strike() {
         PointerEvent event;
-        UIFishingFight::Instance()->object->FindDeep("_submit")->Get<EventListener>()->PointerDown(event);
+        UIFishingFight::Instance()->PointerDown(event);
     }
     static void StrikeAtTheBite() {
         ASSERT_TRUE(Until([] { return Is(Status::Alarm); }));
@@ -139,8 +138,11 @@ TEST_F(Fishing, PlainFishComeByThemselves) {
     Do("fish 2");
     const std::uint32_t exp = profile.data.Exp;
     CastWell();
-    Strike();
+    PointerEvent early;
+    UIFishingFight::Instance()->PointerDown(early);
     EXPECT_TRUE(Is(Status::Waiting)) << "nothing has bitten yet";
+    ASSERT_TRUE(early.dragTarget);
+    EXPECT_EQ(early.dragTarget->Name(), "_cameraControl") << "a drag turns the view";
     ASSERT_TRUE(Until([] { return Is(Status::Alarm); }));
     ASSERT_TRUE(Until([] { return Is(Status::Waiting); })) << "too late";
     StrikeAtTheBite();

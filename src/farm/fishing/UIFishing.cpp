@@ -6,6 +6,7 @@
 #include "data/StringReader.h"
 #include "engine/core/AtStart.h"
 #include "engine/core/Log.h"
+#include "engine/input/Pointer.h"
 #include "engine/math/Random.h"
 #include "engine/script/Script.h"
 #include "engine/ui/graphics/Text.h"
@@ -105,6 +106,10 @@ void UIFishing::LockTouch(bool block) {
 
 void UIFishing::SetCameraControl(bool b) {
     if (_instance) _instance->_cameraControl->SetActive(b);
+}
+
+void UIFishing::TurnView(PointerEvent& press) {
+    if (_instance) press.dragTarget = _instance->_cameraControl;
 }
 
 void UIFishing::SetPlayerMove(bool b) {

@@ -8,6 +8,7 @@
 #include "ui/UIBase.h"
 
 class Text;
+struct PointerEvent;
 
 /// One step of a fishing session. Each is a panel of `UIFishing`.
 class UIFishingBase : public Component {};
@@ -31,6 +32,8 @@ public:
     static void LockTouch(bool block);
     /// A drag turns the view, in place of the village's own control.
     static void SetCameraControl(bool b);
+    /// So does one that begins on what lies over that.
+    static void TurnView(PointerEvent& press);
     /// Whether the village takes taps and the stick.
     static void SetPlayerMove(bool b);
     /// The line that says what to do; 0 hides it.

@@ -21,7 +21,6 @@
 #include "native/Read.h"
 #include "protocol/enums/quests/NpcQuestState.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/touch/EventListener.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/labels/UINPCQuestIcon.h"
 
@@ -54,7 +53,6 @@ void UIFishingFight::Bind(Binder& bind) {
 
 void UIFishingFight::Created() {
     _instance = this;
-    EventListener::Get(_submit)->onDown = {this, [this](Object*) { Strike(); }};
 }
 
 void UIFishingFight::SetArrayObject(const std::vector<Ref<Object>>& objs, bool show) {
@@ -210,8 +208,6 @@ void UIFishingFight::Finish(std::int32_t success) {
 }
 
 void UIFishingFight::Strike() {
-    constexpr std::int32_t tooEarlyOrLate = 1752045;
-    if (_status == Status::Waiting) UIPromptMessage::CenterMsg(tooEarlyOrLate);
     if (_status != Status::Alarm) return;
     SetStatus(Status::SetupFighting);
     FishingManager::Q_FishHooked::Do(FishingManager::_instance(), UIFishingCasting::_Result);
@@ -292,10 +288,15 @@ void UIFishingFight::Pull(float towards) {
     _circleAngleRange = {_circleAngle, towards};
 }
 
-void UIFishingFight::PointerDown(PointerEvent&) {
+void UIFishingFight::PointerDown(PointerEvent& event) {
+    if (_status == Status::Waiting || _status == Status::Alarm) UIFishing::TurnView(event);
+    Strike();
     Pull(-_angleMax);
 }
-void UIFishingFight::PointerUp(PointerEvent&) {
+
+void UIFishingFight::PointerUp(PointerEvent& event) {
+    constexpr std::int32_t tooEarlyOrLate = 1752045;
+    if (_status == Status::Waiting && !event.dragging) UIPromptMessage::CenterMsg(tooEarlyOrLate);
     Pull(_angleMax);
 }
 
