@@ -1,14 +1,19 @@
-// Nobody walks through buildings.
+// Nobody walks through buildings, nor through what stands where none are.
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <iterator>
 #include <map>
 #include <vector>
+
+#include <glm/common.hpp>
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/world/Buildings.h"
 #include "ivra/world/Domain.h"
+#include "ivra/world/Plots.h"
 
 namespace buildings {
 namespace {
@@ -26,13 +31,29 @@ Vector2 MiddleOf(const Domain& domain, const Footprint& cells) {
     return {middle.x, middle.z};
 }
 
+/// Whether a building or a plot has its place.
+bool IsReplaced(const Domain& domain, const ground::Thing& thing, const std::vector<Footprint>& buildings) {
+    const Vector2 half = glm::abs(thing.reach) + thing.radius, low = thing.middle - half,
+                  high = thing.middle + half;
+    const GridPosition from = domain.CellAt({low.x, 0, low.y}), to = domain.CellAt({high.x, 0, high.y});
+    for (std::int32_t x = std::min(from.x, to.x); x <= std::max(from.x, to.x); ++x)
+        for (std::int32_t y = std::min(from.y, to.y); y <= std::max(from.y, to.y); ++y) {
+            const auto covers = [=](const Footprint& cells) { return cells.Covers({x, y}); };
+            if (std::ranges::any_of(buildings, covers) || plots::IsAt(domain, {x, y})) return true;
+        }
+    return false;
+}
+
 std::vector<ground::Thing> Gather(const Domain& domain) {
     std::vector<ground::Thing> things;
+    std::vector<Footprint> taken;
     std::map<std::pair<std::int32_t, std::int32_t>, Vector2> posts;  // by their cells
     for (const UpdateBuilding& building : Here()) {
         const BuildingListList* row = IsStored(building) ? nullptr : RowOf(building);
-        if (!row || row->BuildingConnectType == Tile || row->BuildingConnectType == WayTile) continue;
+        if (!row) continue;
         const Footprint cells = CellsOf(domain, building);
+        taken.push_back(cells);
+        if (row->BuildingConnectType == Tile || row->BuildingConnectType == WayTile) continue;
         const Vector2 middle = MiddleOf(domain, cells);
         if (IsFence(row->BuildingConnectType)) {
             things.push_back({middle, 0.2f, Vector2(0), true});
@@ -56,6 +77,13 @@ std::vector<ground::Thing> Gather(const Domain& domain) {
             things.push_back({(middle + other->second) / 2.0f, 0.2f, (other->second - middle) / 2.0f, true});
         }
     }
+    const auto addStanding = [&](std::span<const ground::Thing> loose) {
+        std::ranges::copy_if(loose, std::back_inserter(things),
+                             [&](const ground::Thing& thing) { return !IsReplaced(domain, thing, taken); });
+    };
+    addStanding(ground::scene.loose);
+    for (std::size_t slot = 0; slot < 16; ++slot)
+        addStanding(domain.LooseAt(slot));
     return things;
 }
 

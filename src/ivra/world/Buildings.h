@@ -42,8 +42,8 @@ const UpdateBuilding* At(const Domain& domain, GridPosition cell);
 /// Whether a building could stand there, if no other stood in its way.
 bool IsGoodGround(const Domain& domain, const Footprint& cells);
 
-/// What nobody walks through on the farm. The outermost tiles of a building stay free, and
-/// joined fences leave no gap.
+/// What nobody walks through on the farm because of the player: the outermost tiles of a building stay free,
+/// joined fences leave no gap, and loose scenery stands where nothing has been built or dug.
 std::span<const ground::Thing> Obstacles(const Domain& domain);
 
 /// Whoever lives there, and what is in it, would be lost if it went.

@@ -169,6 +169,7 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
         for (std::int32_t x = std::max(block.x, 0); x < std::min(block.x + width, 4); ++x) {
             _slotHeights[x + 4 * y] = height + piece.height;
             _things[x + 4 * y].clear();
+            _loose[x + 4 * y].clear();
             _decks[x + 4 * y].clear();
         }
     }
@@ -181,14 +182,16 @@ void Domain::LoadHeightData(NArray& file, DomainBlockData& block, float& height)
     const auto turn = [&](Vector2 away) {
         return Vector2(away.x * cosine + away.y * sine, away.y * cosine - away.x * sine);
     };
-    for (ground::Thing& thing : piece.things) {
-        thing.middle = Vector2(middle.x, middle.z) + turn(thing.middle);
-        thing.reach = turn(thing.reach);
-    }
+    for (auto* things : {&piece.things, &piece.loose})
+        for (ground::Thing& thing : *things) {
+            thing.middle = Vector2(middle.x, middle.z) + turn(thing.middle);
+            thing.reach = turn(thing.reach);
+        }
     for (ground::Deck& deck : piece.decks)
         for (Vector2* end : {&deck.from, &deck.to})
             *end = Vector2(middle.x, middle.z) + turn(*end);
     _things[corner] = std::move(piece.things);
+    _loose[corner] = std::move(piece.loose);
     _decks[corner] = std::move(piece.decks);
 }
 

@@ -43,6 +43,10 @@ public:
     std::span<const ground::Thing> ThingsAt(std::size_t slot) const {
         return _slotHeights[slot] ? std::span(_things[slot]) : std::span<const ground::Thing>();
     }
+    /// And what of it makes room for buildings and plots.
+    std::span<const ground::Thing> LooseAt(std::size_t slot) const {
+        return _slotHeights[slot] ? std::span(_loose[slot]) : std::span<const ground::Thing>();
+    }
 
     // Cells and places
 
@@ -117,6 +121,6 @@ private:
     std::bitset<16> _bare;              // those among them on which nothing is built
     mutable std::optional<Grid> _grid;  // read from the client when it is needed first
     std::array<std::optional<float>, 16> _slotHeights;
-    std::array<std::vector<ground::Thing>, 16> _things;
+    std::array<std::vector<ground::Thing>, 16> _things, _loose;
     std::array<std::vector<ground::Deck>, 16> _decks;
 };

@@ -24,15 +24,17 @@ Piece Read(NArray file) {
         std::istringstream words(line);
         std::string what;
         if (!(words >> what) || what[0] == '#') continue;
+        const bool isLoose = what == "loose" && words >> what;
+        auto& inTheWay = isLoose ? piece.loose : piece.things;
         Thing thing;
         Deck deck;
         Vector2 from, to;
         if (what == "round" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
-            piece.things.push_back(thing);
+            inTheWay.push_back(thing);
         else if (what == "free" && words >> thing.middle.x >> thing.middle.y >> thing.radius)
             piece.free.push_back(thing);
         else if ((what == "wall" || what == "road") && words >> from.x >> from.y >> to.x >> to.y)
-            (what == "wall" ? piece.things : piece.free)
+            (what == "wall" ? inTheWay : piece.free)
                 .push_back({(from + to) / 2.0f, 0.2f, (to - from) / 2.0f});
         else if (what == "deck" &&
                  words >> deck.from.x >> deck.from.y >> deck.to.x >> deck.to.y >> deck.width >> deck.height)
@@ -309,6 +311,26 @@ std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
         if (!way.empty()) way.insert(way.begin(), *out);
     }
     return OnGround(way);
+}
+
+std::vector<Vector3> FindWayBefore(Vector3 from, Vector3 to) {
+    constexpr float small = 2, gap = 0.05f;
+    const Vector2 start = Flat(from), end = Flat(to);
+    std::optional<Thing> there;
+    AnyThing([&](const Thing& thing) {
+        const bool isIt = thing.reach == Vector2(0) && thing.radius <= small && thing.DistanceTo(end) < 0;
+        if (isIt) there = thing;
+        return isIt;
+    });
+    if (!there || there->DistanceTo(start) <= gap) return {};
+    const Vector2 near = glm::normalize(start - there->middle) * (there->radius + gap);
+    for (const float turn : {0, 40, -40, 80, -80, 120, -120, 160, -160}) {
+        const float sine = std::sin(glm::radians(turn)), cosine = std::cos(glm::radians(turn));
+        const Vector2 side(near.x * cosine + near.y * sine, near.y * cosine - near.x * sine);
+        const std::vector<Vector2> way = Way(start, there->middle + side);
+        if (!way.empty()) return OnGround(way);
+    }
+    return {};
 }
 
 std::vector<Vector3> FindWayOut(Vector3 from, Vector3 to) {

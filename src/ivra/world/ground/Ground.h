@@ -32,13 +32,15 @@ struct Deck {
 
 /// What a height file says. It is a text: a number, the height everywhere, for our ground is flat; then a
 /// line for each thing, seen from the middle of what the file belongs to: `round X Z RADIUS`, or for fences
-/// `wall X Z X Z`, and for bridges `deck X Z X Z WIDTH HEIGHT`. The scene's own may say with `edge X Z X Z`
-/// how far one can go, and where nothing may be built: with `free X Z RADIUS`, since somebody stands or
-/// arrives there, and with `road X Z X Z`.
+/// `wall X Z X Z`, and for bridges `deck X Z X Z WIDTH HEIGHT`. What makes room for buildings and plots has
+/// `loose` before that, as benches and bushes do. The scene's own may say with `edge X Z X Z` how far one can
+/// go, and where nothing may be built: with `free X Z RADIUS`, since somebody stands or arrives there, and
+/// with `road X Z X Z`.
 struct Piece {
     float height = 0;
     std::optional<Rect> edge;
     std::vector<Thing> things;
+    std::vector<Thing> loose;
     std::vector<Thing> free;  // one can walk there
     std::vector<Deck> decks;  // of land blocks
 };
@@ -54,7 +56,9 @@ float HeightAt(Vector3 place);
 bool IsFree(Vector3 from, Vector3 to);
 /// The places to walk to one after the other, the last is the target. None when there is no way.
 std::vector<Vector3> FindWay(Vector3 from, Vector3 to);
-/// The same for who is shut in: over the fences into the open, then as everybody goes.
+/// To what is small, such as a tree or somebody who stands there: it ends before them.
+std::vector<Vector3> FindWayBefore(Vector3 from, Vector3 to);
+/// For who is shut in: over the fences into the open, then as everybody goes.
 std::vector<Vector3> FindWayOut(Vector3 from, Vector3 to);
 
 /// Where the player stands, as the client told last.

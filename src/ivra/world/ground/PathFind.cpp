@@ -8,6 +8,7 @@ struct PathFindComponent : Wayfinder<&ground::FindWay> {
     void SetMainPlayer(std::int32_t& isPlayer) { _isPlayer = isPlayer != 0; }
     void TraceC(Vector3& from, Vector3& target, std::int32_t& found) {
         Wayfinder::TraceC(from, target, found);
+        if (found == 0 && _isPlayer) Follow(ground::FindWayBefore(from, target), found);
         if (found == 0 && _isPlayer) Follow(ground::FindWayOut(from, target), found);
     }
     /// Has the client show the heights that the way goes by.

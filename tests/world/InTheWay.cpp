@@ -1,0 +1,50 @@
+// What stands in the village is walked around.
+
+#include "world/PathFindComponent.h"
+#include "world/VillageTest.h"
+#include "world/World.h"
+#include "world/creatures/NpcEntity.h"
+#include "world/domain/Building.h"
+#include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerEntity.h"
+
+namespace {
+
+/// Across a place, from south to north.
+bool CanCross(Vector3 place) {
+    Vector3 to = place + Vector3(0, 0, 2);
+    return World::CheckLineMove(place - Vector3(0, 0, 2), to);
+}
+
+TEST_F(VillageTest, WhoeverWalksToSomebodyStopsBeforeThem) {
+    Begin();
+    Arrive();
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    int villagers = 0;
+    Inhabitants::Each<NpcEntity>([&](NpcEntity& one) {
+        constexpr std::int32_t dolf = 25001006;  // who is only there now and then
+        if (one.biologyListKey == dolf) return;
+        ++villagers;
+        SCOPED_TRACE(one.object->Name());
+        EXPECT_FALSE(CanCross(one.position()));
+        player.SetPosition({80, 0, 78});
+        PlayerEntity::WalkTo(one.position(), 0, {});
+        EXPECT_TRUE(Until([&] { return !player.IsMoving() && !player.pathFindEnable(); }));
+        const float distance = one.GetDistanceWithPlayer();
+        EXPECT_GT(distance, 0.4f);
+        EXPECT_LT(distance, 0.6f);
+    });
+    EXPECT_EQ(villagers, 5);
+}
+
+TEST_F(VillageTest, SceneryIsInTheWayUntilSomethingIsBuiltThere) {
+    constexpr Vector3 benchsEnd{55.8f, 0, 101.5f};
+    Begin();
+    Arrive();
+    EXPECT_FALSE(CanCross(benchsEnd));
+    Do("build 40000201 27 50 0");
+    ASSERT_TRUE(Until([] { return Building::GetBuildingByPkey(40000201).size() == 1; }));
+    EXPECT_TRUE(CanCross(benchsEnd)) << "only the flower bed is left";
+}
+
+}  // namespace
