@@ -74,6 +74,16 @@ Ray Camera::ScreenToRay(Vector2 place) const {
     return ShareToRay(place / Screen::Size());
 }
 
+/// As the shaders do it (`gl/ShaderTexts.h`), in the middle of where it begins and ends.
+bool Camera::Dissolves(Vector3 point) const {
+    const Vector3 eye = object->transform.Position(), here = point - eye;
+    if (glm::length(here) < dissolve * 0.875f) return true;
+    const Vector3 way = Vector3(uncovers) - eye;
+    const float along = glm::dot(here, way) / glm::dot(way, way);
+    const bool isBefore = along > 0 && (1 - along) * glm::length(way) > uncovers.w * 0.5f;
+    return isBefore && glm::length(here - way * along) < uncovers.w * along;
+}
+
 std::array<Vector3, 4> Camera::CornersAt(float distance) const {
     const Vector3 forward = object->transform.Forward();
     const auto corner = [&](float x, float y) {

@@ -20,6 +20,9 @@ public:
     float far = 600;
     float fieldOfView = 45;  // degrees from top to bottom
     float dissolve = 0;  // what comes nearer dissolves, and has gone at three quarters of it; 0: nothing does
+    /// Somebody who is seen through whatever stands still before them: the middle, and half the height; 0
+    /// for nobody
+    Vector4 uncovers{0};
     bool showsSky = true;  // otherwise the clear colour lies behind everything
     Color clearColor{0, 0, 0, 0};
     int layers = -1;  // one bit for each layer that it sees
@@ -39,6 +42,9 @@ public:
     /// The same for a place on the screen, such as a pointer's, whatever the render scale.
     Vector3 WorldToScreen(Vector3 point) const;
     Ray ScreenToRay(Vector2 place) const;
+
+    /// Whatever stands still there isn't seen, or hardly, for being too near or before somebody.
+    bool Dissolves(Vector3 point) const;
 
     /// What it sees at a distance: the corners in the world, from the lower left, counter-clockwise.
     std::array<Vector3, 4> CornersAt(float distance) const;

@@ -142,9 +142,11 @@ void UIBasicControlCamera::HandleLock(const RequestLockCamera& request) {
 // Each frame
 
 void UIBasicControlCamera::LateUpdate() {
+    main()->uncovers = Vector4(0);
     if (!IsBlending()) {
         Follow();
-        return StayBeforeWalls();
+        StayBeforeWalls();
+        return Uncover();
     }
     fadeTime += Clock::Delta();
     const float share = std::min(fadeTime / fadeTimeTotal, 1.0f);
@@ -199,6 +201,13 @@ void UIBasicControlCamera::StayBeforeWalls() {
     if (_nearer > 0.999f) return;
     object->transform.SetPosition(Lerp(player, camera, _nearer));
     main()->dissolve *= _nearer;
+}
+
+/// Trees, hay and hedges don't hide the player.
+void UIBasicControlCamera::Uncover() {
+    constexpr float halfHeight = 0.85f;
+    if (!_isLock && attachPosition && main()->dissolve > 0)
+        main()->uncovers = Vector4(Pivot()->transform.Position() + Vector3(0, halfHeight, 0), halfHeight);
 }
 
 void UIBasicControlCamera::AttachTransform(Object* position, Object* rotation) {

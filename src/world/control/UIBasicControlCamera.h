@@ -81,6 +81,7 @@ private:
     bool IsBlending() const { return fadeTime < fadeTimeTotal; }
     void Follow();
     void StayBeforeWalls();
+    void Uncover();
     /// These, and no others.
     void HideHouses(const std::vector<Object*>& houses);
     void HandleLock(const RequestLockCamera& request);

@@ -97,6 +97,20 @@ TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
     EXPECT_EQ(redShare(4), 100);
 }
 
+TEST_F(Drawing, WhatStandsBeforeSomebodyLetsTheEyeThroughThere) {
+    Cube(blue, {0, 0, 10});
+    Cube(red, {0, 0, 6})->object->transform.SetLocalScale({8, 8, 1});
+    Cube(green, {0, 0, 14})->object->transform.SetLocalScale({40, 40, 1});
+    const auto seen = [&](Vector4 uncovers) {
+        camera->uncovers = uncovers;
+        Draw();
+        return SeenAt(Vector3(0, 0, 10)) + " " + SeenAt(Vector3(2, 0, 10));
+    };
+    EXPECT_EQ(seen({0, 0, 10, 0}), "red red");
+    EXPECT_EQ(seen({0, 0, 9.8f, 1}), "blue red");
+    EXPECT_EQ(seen({0, 0, 4, 1}), "red red") << "it stands behind";
+}
+
 TEST_F(Drawing, ValuesOfOneRendererGoBeforeThoseOfItsMaterial) {
     ModelRenderer* one = Cube(red, {-1, 0, 10});
     ModelRenderer* other = Cube(red, {1, 0, 10});

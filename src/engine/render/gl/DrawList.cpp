@@ -118,6 +118,17 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     }
 }
 
+/// Ground is no cover, nor is who moves.
+bool DrawList::Covers(const Shown::Item& item, const Bounds& bounds, const View& view) {
+    constexpr float largest = 12;
+    const Vector3 size = bounds.Size(), way = Vector3(view.uncovers) - view.eye;
+    if (view.uncovers.w <= 0 || item.firstBone >= 0 || std::max(size.x, size.z) > largest) return false;
+    const Vector3 around(view.uncovers.w);
+    const float length = glm::length(way);
+    const auto hit = HitBox({view.eye, way / length}, {bounds.min - around, bounds.max + around});
+    return hit && hit->first < length;
+}
+
 void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                        const Bounds& bounds, const View& view) {
     if (!IsInView(view.toPicture, bounds)) return;
@@ -125,7 +136,8 @@ void DrawList::AddPart(const Shown::Item& item, const Material& material, const 
     const Bounds wider{bounds.min - beside, bounds.max + beside};
     if (view.variant & Shader::Shadow && !IsInView(view.toCamera, wider, view.sunWay)) return;
     const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
-    const bool isNear = glm::length(before) < view.dissolve && view.nearest.Meets(bounds);
+    const bool isNear =
+        (glm::length(before) < view.dissolve && view.nearest.Meets(bounds)) || Covers(item, bounds, view);
     const float farEnd =
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;

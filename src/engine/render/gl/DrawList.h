@@ -59,6 +59,7 @@ public:
         Vector3 eye{0, 0, 0};
         int layers = -1;
         float dissolve = 0;            // as the camera's
+        Vector4 uncovers{0};           // the same
         float fogFrom = 0;             // what lies nearer has no fog
         unsigned variant = 0;          // of all its shaders
         std::string_view shader = {};  // in place of all others
@@ -86,6 +87,7 @@ private:
     };
 
     void Add(const Shown::Item& item, const View& view);
+    static bool Covers(const Shown::Item& item, const Bounds& bounds, const View& view);
     void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                  const Bounds& bounds, const View& view);
     void Draw(std::size_t from, std::size_t to) const;

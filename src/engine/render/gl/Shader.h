@@ -26,8 +26,9 @@ struct ShaderFrame {
     Vector4 skyLight{0};  // w: how dark it is
     Vector4 sideLight{0};
     Vector4 groundLight{0};
-    Vector4 fog{0};    // colour as seen; w: 0 without fog
-    Vector4 range{0};  // fog from, 1 / (to - from), seconds since the start, where things dissolve
+    Vector4 fog{0};        // colour as seen; w: 0 without fog
+    Vector4 range{0};      // fog from, 1 / (to - from), seconds since the start, where things dissolve
+    Vector4 uncovered{0};  // as the camera's
 };
 
 /// One program on the graphics card.

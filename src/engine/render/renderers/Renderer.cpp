@@ -85,6 +85,7 @@ ShaderFrame FrameOf(const Camera& camera) {
     frame.fog = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1 : 0};
     frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()),
                    camera.dissolve};
+    frame.uncovered = camera.uncovers;
     return frame;
 }
 
@@ -129,8 +130,8 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     nearest.Add(Vector3(frame.eye));
     for (const Vector3& corner : camera.CornersAt(camera.dissolve))
         nearest.Add(corner);
-    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve, fogFrom,
-                                variant, shader, nearest, frame.toShadow});
+    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve,
+                                camera.uncovers, fogFrom, variant, shader, nearest, frame.toShadow});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
