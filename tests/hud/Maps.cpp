@@ -162,7 +162,7 @@ TEST_F(Maps, FingersMoveAndZoomTheMap) {
     PlayerEntity::mainPlayer()->SetPosition({90, 0, 80});
     const Slider& slider = *Map("ScaleSlider").Get<Slider>();
     const auto drag = [](int id, Vector2 from, Vector2 to) {
-        Press(id, from - glm::normalize(to - from) * 11.0f);
+        Press(id, from - glm::normalize(to - from) * 10.001f);
         Press(id, from);
         Press(id, to);
     };

@@ -95,7 +95,7 @@ protected:
     }
     /// It goes down a little before, since a drag begins once the finger has moved.
     static void DragTo(int id, Vector2 from, Vector2 to) {
-        Press(id, from - glm::normalize(to - from) * 11.0f);
+        Press(id, from - glm::normalize(to - from) * 10.001f);
         Press(id, from);
         Press(id, to);
     }

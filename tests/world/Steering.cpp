@@ -22,14 +22,21 @@ TEST_F(WorldControl, OneFingerTurnsTheCamera) {
     EXPECT_NEAR(look().x, 360 + touch->minRotateX, 0.01f);
     Lift(0, {960, 720});
 
+    // A quick finger turns it as far as a slow one.
+    const float before = look().y;
+    Press(0, {600, 360});
+    Press(0, {930, 360});
+    Lift(0, {930, 360});
+    EXPECT_NEAR(look().y, before + 22.5f, 0.01f);
+
     // From there on, 350 degrees are 10 upwards.
     DragTo(0, {640, 360}, {640, 344});
     EXPECT_NEAR(look().x, 360 + touch->minRotateX + 2, 0.01f);
     Lift(0, {640, 344});
     touch->speedRotate = 0;
-    const Vector3 before = look();
+    const Vector3 still = look();
     DragTo(0, {640, 360}, {960, 500});
-    ExpectNear(look(), before);
+    ExpectNear(look(), still);
     Lift(0, {960, 500});
 
     // Softly: each motion of the finger brings it nearer.
@@ -38,7 +45,7 @@ TEST_F(WorldControl, OneFingerTurnsTheCamera) {
     float left = 45;
     DragTo(0, {600, 360}, {1240, 360});
     for (int i = 1; i <= 50; ++i) {
-        const float now = before.y + 45 - look().y;
+        const float now = still.y + 45 - look().y;
         EXPECT_LT(now, left);
         EXPECT_GE(now, -0.5f);
         left = now;

@@ -63,9 +63,13 @@ void Dispatch::Press(bool clicks) {
 void Dispatch::Drag() {
     if (!_event.dragTarget) return;
     if (!_event.dragging) {
-        if (glm::distance(_event.position, _event.pressPosition) < dragThreshold) return;
+        const Vector2 now = _event.position, way = now - _event.pressPosition;
+        if (glm::length(way) < dragThreshold) return;
         _event.dragging = true;
+        // It begins where the pointer had gone that far, also when a quick one is much further on by now.
+        _event.position = _event.pressPosition + glm::normalize(way) * dragThreshold;
         Handlers::Run(_event.dragTarget.Get(), &TakesBeginDrag::BeginDrag, _event);
+        _event.position = now;
     }
     // Whoever was pressed but doesn't take the drag is let go, and nobody else's drag ends in a click.
     const bool letGo = _event.pressTarget && _event.pressTarget != _event.dragTarget;
