@@ -51,10 +51,14 @@ Bounds MeshCollider::LocalBounds() const {
 }
 
 std::optional<float> MeshCollider::CastLocal(const Ray& ray, float) const {
-    if (!_shape || !HitBox(ray, _shape->GetBounds())) return std::nullopt;
+    return _shape ? HitMesh(ray, *_shape) : std::nullopt;
+}
+
+std::optional<float> HitMesh(const Ray& ray, const Mesh& mesh) {
+    if (!HitBox(ray, mesh.GetBounds())) return std::nullopt;
     std::optional<float> nearest;
-    const auto& points = _shape->positions;
-    const auto& indices = _shape->indices;
+    const auto& points = mesh.positions;
+    const auto& indices = mesh.indices;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
         const auto distance =
             HitTriangle(ray, points[indices[i]], points[indices[i + 1]], points[indices[i + 2]]);

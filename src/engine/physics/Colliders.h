@@ -23,6 +23,9 @@ private:
     Vector3 _center{0}, _size{1};
 };
 
+/// The distance to the nearest of its triangles, in lengths of the ray's direction.
+std::optional<float> HitMesh(const Ray& ray, const Mesh& mesh);
+
 /// The shape of a model: of the one that its object shows, unless it is given another. A model that moves its
 /// parts is hit where they are at rest.
 class MeshCollider : public Collider {

@@ -18,6 +18,7 @@
 #include "world/PathFindComponent.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
+#include "world/control/sight/Scenery.h"
 #include "world/control/taps/IObjectPointCLick.h"
 #include "world/entities/BlockEntity.h"
 
@@ -138,6 +139,12 @@ void ControlByRaycastV3::DoDown(Vector2 point) {
     ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
+/// Who taps a tree means the tree, not the ground that is seen behind it.
+static Vector3 StandingAt(Vector2 point, IObjectPointCLick& ground) {
+    const auto hit = Scenery::Hit(UIBasicControlCamera::main()->ScreenToRay(point), ground.GetDistance());
+    return hit ? Vector3(hit->x, World::GetHeightByPosition(*hit), hit->z) : ground.GetClickPointer();
+}
+
 void ControlByRaycastV3::ClickAt(Vector2 point) {
     const Ref<IObjectPointCLick> clicked = Pick(point);
     if (!clicked) return;
@@ -146,6 +153,7 @@ void ControlByRaycastV3::ClickAt(Vector2 point) {
     if (clicked->OnObjectClick()) {
         Input::EndTaps();  // the player sets off, and something else comes under the finger
     } else {
+        if (kind == PointClickEnum::Terrain) place = StandingAt(point, *clicked);
         place = NearestTo(place);
         UpdateTranslateRay(place);
     }
