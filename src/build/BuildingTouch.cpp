@@ -1,6 +1,10 @@
 // What a tap on a building does.
 
-#include <limits>
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include <glm/geometric.hpp>
 
 #include "build/DBSetManager.h"
 #include "build/UIBuildInfo.h"
@@ -141,7 +145,8 @@ Footprint Building::InnerTiles() const {
     return {cells.Width() * tiles - 2, cells.Depth() * tiles - 2, 0, {x * tiles + 1, y * tiles + 1}};
 }
 
-/// Of those on the camera's side: behind a house nobody sees the player.
+/// Of those on the camera's side, for behind a house nobody sees the player; one with a way there, if any
+/// has.
 GridPosition Building::NearestCorner(Vector3 from) const {
     const Footprint inner = InnerTiles();
     const std::int32_t left = inner.corner.x - 1, right = left + inner.sizeX + 1;
@@ -150,19 +155,17 @@ GridPosition Building::NearestCorner(Vector3 from) const {
     const Vector3 view = camera ? camera->Pivot()->transform.Forward() : Vector3(0);
     const Vector3 middle = (TileCenter({left, near}) + TileCenter({right, far})) * 0.5f;
     constexpr float beside = 0.5f;
-    GridPosition best{left, near};
-    float shortest = std::numeric_limits<float>::max();
-    for (const GridPosition tile : {GridPosition{left, near}, GridPosition{right, near},
-                                    GridPosition{left, far}, GridPosition{right, far}}) {
-        const Vector3 side = TileCenter(tile) - middle;
-        if (side.x * view.x + side.z * view.z > beside) continue;
-        const Vector3 way = TileCenter(tile) - from;
-        const float distance = way.x * way.x + way.y * way.y + way.z * way.z;
-        if (distance >= shortest) continue;
-        shortest = distance;
-        best = tile;
-    }
-    return best;
+    std::array<GridPosition, 4> corners{{{left, near}, {right, near}, {left, far}, {right, far}}};
+    std::ranges::stable_sort(corners, {}, [&](GridPosition tile) {
+        const Vector3 side = TileCenter(tile) - middle, way = TileCenter(tile) - from;
+        return std::pair(side.x * view.x + side.z * view.z > beside, glm::dot(way, way));
+    });
+    PlayerEntity* player = PlayerEntity::mainPlayer();
+    const auto hasWay = [&](GridPosition tile) {
+        return player && player->pathFind()->HasWay(TileCenter(tile));
+    };
+    const auto found = std::ranges::find_if(corners, hasWay);
+    return found == corners.end() ? corners.front() : *found;
 }
 
 bool Building::Covers(Vector3 place) const {

@@ -247,7 +247,7 @@ private:
     Footprint InnerTiles() const;
     /// Nobody can walk there because of it.
     bool Covers(Vector3 place) const;
-    /// Of the four tiles at its corners.
+    /// Of the four tiles at its corners, the one for the player to go to.
     GridPosition NearestCorner(Vector3 from) const;
     void SetWorking(bool isWorking);
     bool IsOwnAnimalHouse();
