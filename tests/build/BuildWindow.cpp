@@ -137,13 +137,13 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     const auto whyNot = [&] { return window.object->FindDeep("_whyNotOK")->Get<Text>()->GetText(); };
     ASSERT_TRUE(Take(mill, {2, 2}));
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "between the orchard's trees";
-    EXPECT_EQ(whyNot(), "There is no room here.");
+    EXPECT_EQ(whyNot(), "There is no room here. Pull it to a free place.");
     MoveTo({30, 4});
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a meadow";
     EXPECT_EQ(whyNot(), "This land isn't for building.");
     MoveTo({50, 22});
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a flower bed";
-    EXPECT_EQ(whyNot(), "There is no room here.");
+    EXPECT_EQ(whyNot(), "There is no room here. Pull it to a free place.");
     MoveTo({50, 24});
     EXPECT_TRUE(window.CheckBtnBuildOK());
     Press("_btnBuildRotate");

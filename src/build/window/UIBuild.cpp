@@ -197,7 +197,7 @@ void UIBuild::SetFocusBuildObject(Building* building) {
 }
 
 static std::int32_t WhyNotThere() {
-    constexpr std::int32_t noRoom = 1723001, notForBuilding = 1723006;
+    constexpr std::int32_t noRoom = 1723008, notForBuilding = 1723006;
     const BuildingFocus* focus = BuildingFocus::Current();
     const Building* held = focus ? focus->FocusBuilding() : nullptr;
     if (!held) return noRoom;
