@@ -34,6 +34,17 @@ TEST_F(WorldControl, ATapLeadsThereAndADragDoesNot) {
     ExpectNear(player->position(), target);
 }
 
+TEST_F(WorldControl, ATapOnATreeMeansTheTreeNotTheGroundBehind) {
+    const Vector3 tree{2, 0, 4};
+    Template::Read(R"({ "model": "models/Fir", "position": [2, 0, 4] })", "fir")->Make(world->object);
+    do
+        RunFrame();
+    while (Assets::IsBusy());
+    Tap(OnScreen(tree + Vector3(0, 2, 0)));
+    RunSeconds(3);
+    EXPECT_LT(glm::distance(player->position(), tree), 1);
+}
+
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {
     using enum PointClickEnum;
     ground->SetActive(false);
