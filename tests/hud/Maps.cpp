@@ -151,6 +151,16 @@ TEST_F(Maps, ATapOnTheMapLeadsThePlayerThere) {
     ASSERT_TRUE(Until([] { return !Map("Destination").IsShown(); }));
     EXPECT_LT(glm::distance(player.position(), barn), 8);
 
+    // To a villager or a tree: before them.
+    for (const Vector3& there : {Vector3(82.3f, 0, 81.2f), Vector3(87, 0, 72)}) {
+        const Vector3 place = MapManager::ObjectPosToMap(there - MapManager::Middle(), 1, 4);
+        Tap({place.x, place.y});
+        EXPECT_TRUE(Map("Destination").IsShown());
+        ASSERT_TRUE(Until([] { return !Map("Destination").IsShown(); }));
+        EXPECT_GT(glm::distance(player.position(), there), 0.4f);
+        EXPECT_LT(glm::distance(player.position(), there), 1.5f);
+    }
+
     UIManager::CloseUI<UIMap>();
     UIManager::OpenUI<UIMap>("Map/Village", 0.0f, true);  // without a measure no place is meant
     Tap({0, 0});

@@ -65,6 +65,13 @@ void UIMap::UnregisterEvent() {
     Destination->SetActive(false);
 }
 
+/// The walk may also end before a tree that was tapped, or be ended by a lesson.
+void UIMap::Update() {
+    PlacePlayer();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    if (player && !player->pathFindEnable()) CB_FinishMoveMap();
+}
+
 // Marks
 
 void UIMap::PlacePlayer() {

@@ -34,7 +34,7 @@ public:
 protected:
     void Init() override;
     void RegisterEvent() override;
-    void Update() override { PlacePlayer(); }
+    void Update() override;
     void UnregisterEvent() override;
 
 private:
