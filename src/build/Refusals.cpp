@@ -16,14 +16,14 @@ const RefusalText buildings[] = {
     {Building_NoDomain, lookAgain},  {Building_NoObject, lookAgain}, {Building_ErrPKey, lookAgain},
 };
 
-constexpr std::int32_t isLocked = 1900009;
+constexpr std::int32_t farOff = 1900009;
 const RefusalText land[] = {
     {DomainBlock_PKeyIsExist, isThere},
     {DomainBlock_AlreadyUnlock, isThere},
     {DomainBlock_LevelMax, 1753051},
     {DomainBlock_LevelLimit, 1900114},
-    {DomainBlock_SpaceNotOpen, isLocked},
-    {DomainBlock_ErrIndex, isLocked},
+    {DomainBlock_SpaceNotOpen, farOff},
+    {DomainBlock_ErrIndex, farOff},
     {DomainBlock_NoModify, 1753052},
     {DomainBlock_ModifyRemoveInvalid, 1810153},
     {DomainBlock_PlayerAuth, lookAgain},

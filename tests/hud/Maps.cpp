@@ -231,6 +231,26 @@ TEST_F(Maps, TheLandLiesInItsRowsAndIsNamedFromNear) {
     EXPECT_FALSE(Map("DomainArenaObj").IsShown());
 }
 
+TEST_F(Maps, ALockTellsWhatOpensTheLand) {
+    Do("closeland");
+    RunSeconds(1);
+    OpenMap();
+    const auto told = [](int row, int column) {
+        Map("DomainArenaObj").Child(row)->Child(column)->FindDeep("DomainLockBtn")->Get<Button>()->click();
+        RunFrame();
+        std::string words;
+        for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
+            words = text->GetText();
+        return words;
+    };
+    EXPECT_EQ(told(0, 0), "This land can be opened from level 6 on.");
+    Do("addexp 600");
+    RunSeconds(1);
+    EXPECT_EQ(told(0, 0),
+              "The sign there opens this land. It takes: Coins × 1000, Planks × 4, Cut stone × 4");
+    EXPECT_EQ(told(0, 1), "First open the land beside it.");
+}
+
 TEST_F(Maps, VillagersWithQuestsAndBuildingsAreMarkedAtHome) {
     UIMiniMap& small = *UIMapInfo::Instance()->UIMiniMap;
     PlayerEntity::mainPlayer()->SetPosition({80, 0, 80});

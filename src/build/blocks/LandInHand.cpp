@@ -81,14 +81,14 @@ void UIDomainblockSetNew::SetFocusIndex(int index) {
 }
 
 void UIDomainblockSetNew::Take(int index) {
-    constexpr std::int32_t isLocked = 1900009, timeIsOver = 1811390;
+    constexpr std::int32_t farOff = 1900009, timeIsOver = 1811390;
     const auto there =
         std::ranges::find_if(_gridItemPool, [&](const auto& item) { return item->CheckIndex(index); });
     if (there == _gridItemPool.end() || !CheckSpaceOpen(index)) return;
     BlockData asked;
     asked.index = index;
     const BlockData data = DBSetManager::GetBlockDataC::Ask(Manager(), asked);
-    if (data.licence == 0 && data.unlockable == 0) return UIPromptMessage::CenterMsg(isLocked);
+    if (data.licence == 0 && data.unlockable == 0) return UIPromptMessage::CenterMsg(farOff);
     const auto rent = DBSetManager::GetRentData((*there)->_Pkey);
     if (rent.Rent && rent.RemainTime == 0) return UIPromptMessage::CenterMsg(timeIsOver);
     _focusGridItem = *there;

@@ -1,5 +1,7 @@
 #include "data/resources/RowGroups.h"
 
+#include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
@@ -8,6 +10,16 @@
 ItemCount ItemCountOf(const NArray& column) {
     const auto values = column.GetArray<std::int32_t>();
     return values && values->size() >= 2 ? ItemCount{(*values)[0], (*values)[1]} : ItemCount();
+}
+
+std::string NamesAndCounts(std::span<const ItemCount> items) {
+    constexpr std::int32_t thingAndCount = 1811080;
+    std::string names;
+    for (const auto& [item, count] : items)
+        if (const auto row = GameDataManager::GetData<Itemlist>(item, Key::Full, false))
+            names += (names.empty() ? "" : ", ") +
+                     StringReader::GetString(thingAndCount, StringReader::GetString(row->ItemName), count);
+    return names;
 }
 
 std::array<ItemCount, 4> ItemsOf(const ExchangeList& exchange) {

@@ -2,6 +2,8 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
+#include <string>
 
 #include "data/resources/Reward.h"
 
@@ -25,6 +27,8 @@ struct ItemCount {
 };
 /// From a column that holds an item's key and a count; no item when it holds less.
 ItemCount ItemCountOf(const NArray& column);
+/// As the player reads them: "Planks × 4, Cut stone × 2".
+std::string NamesAndCounts(std::span<const ItemCount> items);
 
 // What is asked for
 std::array<ItemCount, 4> ItemsOf(const ExchangeList& exchange);

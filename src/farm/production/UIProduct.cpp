@@ -287,18 +287,14 @@ void UIProduct::HideMaterial() {
 }
 
 void UIProduct::TellToPull(slotProductBase& entry) {
-    constexpr std::int32_t takesTheseAndAPull = 1749014, thingAndCount = 1811080;
+    constexpr std::int32_t takesTheseAndAPull = 1749014;
     HideMaterial();
     const auto product = GameDataManager::GetData<ProductList>(entry.Pkey, Key::Full);
     if (!product) return;
-    std::string needs;
-    for (const auto& [item, count] : ItemsOf(*product))
-        if (const auto need = GameDataManager::GetData<Itemlist>(item, Key::Full, false))
-            needs += (needs.empty() ? "" : ", ") +
-                     StringReader::GetString(thingAndCount, StringReader::GetString(need->ItemName), count);
     const auto made = GameDataManager::GetData<Itemlist>(product->ProductId, Key::Full);
     const std::string name = made ? StringReader::GetString(made->ItemName) : "";
-    UIPromptMessage::CenterMsg(StringReader::GetString(takesTheseAndAPull, needs, name));
+    UIPromptMessage::CenterMsg(
+        StringReader::GetString(takesTheseAndAPull, NamesAndCounts(ItemsOf(*product)), name));
 }
 
 void UIProduct::ShowLockTip(slotProductBase& entry) {

@@ -1,10 +1,15 @@
 #include "hud/map/UIMapItemDomain.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
+#include <vector>
 
+#include "build/DBSetManager.h"
 #include "build/blocks/UIDBSetUnlock.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
@@ -24,23 +29,29 @@ void UIMapItemDomain::Bind(Binder& bind) {
                 DomainNameGroup, MapTouch);
 }
 
-/// From when on the player can have it: land opens one after the other.
-static void TellOfLock() {
-    constexpr std::int32_t fromLevel = 1765023, atItsSign = 1765024;
+/// What opens the land: it is opened one after the other, beside what is open already.
+static std::string HowToOpen(std::int32_t slot) {
+    constexpr std::int32_t noWay = 1900076, fromLevel = 1765023, atItsSign = 1765024, farOff = 1900009;
     const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(
         UIDBSetUnlock::GetNextDomainSpacePkey(), Key::Row, false);
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
-    if (next && next->Level > level)
-        UIPromptMessage::CenterMsg(StringReader::GetString(fromLevel, next->Level));
-    else
-        UIPromptMessage::CenterMsg(atItsSign);
+    if (!next) return StringReader::GetString(noWay);  // it is somebody else's
+    if (next->Level > static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level))
+        return StringReader::GetString(fromLevel, next->Level);
+    DBSetManager::BlockData land;
+    land.index = slot;
+    if (DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), land).unlockable == 0)
+        return StringReader::GetString(farOff);
+    std::vector<ItemCount> costs{{Reward::COIN_ITEM_PKEY, next->Coin}};
+    std::ranges::copy(ItemsOf(*next), std::back_inserter(costs));
+    return StringReader::GetString(atItsSign, NamesAndCounts(costs));
 }
 
 void UIMapItemDomain::Created() {
-    DomainLockBtn->click.Add({this, &TellOfLock});
+    DomainLockBtn->click.Add({this, [this] { UIPromptMessage::CenterMsg(HowToOpen(blockIndex)); }});
 }
 
-void UIMapItemDomain::UpdateItemData(const SimpleDomainBlockData& block, bool isCovered) {
+void UIMapItemDomain::UpdateItemData(std::int32_t index, const SimpleDomainBlockData& block, bool isCovered) {
+    blockIndex = index;
     const auto row = GameDataManager::GetData<DomainBlockList>(block.BlockPKey, Key::Row);
     object->SetActive(row || !isCovered);
     RootRect->object->SetActive(row.has_value());
