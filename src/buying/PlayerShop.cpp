@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "data/GameDataManager.h"
+#include "data/StringReader.h"
 #include "data/resources/ItemPrices.h"
 #include "data/resources/PlayerHas.h"
 #include "data/rows/Prices.h"
@@ -11,6 +12,7 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
+#include "player/PlayerMoney.h"
 #include "player/PlayerPart.h"
 #include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
@@ -76,6 +78,14 @@ NewShopGoods::NewShopGoods(const ShopList& row) {
 NewShopGoods::NewShopGoods(const ShopGood& good, const ShopList& row)
     : HasLimitTimes(true), AvailableBuyTimes(good.AvailableBuyTimes) {
     SetData(row, good.DiscountValue);
+}
+
+std::string NewShopGoods::PriceText(std::uint32_t purchases) const {
+    constexpr std::int32_t canPay = 1800121, cantPay = 1800122;
+    const std::uint64_t price = std::uint64_t{DiscountPrice} * purchases;
+    const auto money = static_cast<Protocol::eCurrencyType>(ShopTableData.MoneyType);
+    const bool isEnough = price <= PlayerData::Of<PlayerMoney>().GetCurrency(money);
+    return StringReader::GetString(isEnough ? canPay : cantPay, price);
 }
 
 void NewShopGoods::SetData(const ShopList& row, std::uint32_t DiscountValue) {

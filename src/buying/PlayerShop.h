@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "data/rows/ItemsRows.h"
@@ -51,6 +52,8 @@ struct NewShopGoods {
     ShopList ShopTableData;
     Itemlist ItemTableData;
 
+    /// What so many purchases cost, in red when the player can't pay it.
+    std::string PriceText(std::uint32_t purchases) const;
     /// Goods without a limit are never shown.
     bool checkCanShow() const { return ShowGoodsLimit && ShowGoodsLimit->IsMet(); }
     /// Nor can they be bought in the shop's window.

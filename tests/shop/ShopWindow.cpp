@@ -110,7 +110,7 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
         EXPECT_EQ(field.Value(), std::to_string(count));
     }
     field.endEdit("2147483647");
-    EXPECT_THAT(Seen<UIShopNew>(), Contains("10737418235"));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("<color=red>10737418235</color>"));
     box.object->FindDeep("more")->Get<Button>()->click();
     EXPECT_EQ(box.buyCount(), INT32_MAX);
     field.endEdit("4");
@@ -124,7 +124,7 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
 
     PointerEvent tap;
     window.object->GetAllBelow<UIShopNewItem>()[1]->Click(tap);
-    EXPECT_THAT(Seen<UIShopNew>(), Contains("The condition isn't met."));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("You can't buy this yet."));
     EXPECT_EQ(box.buyCount(), 1);
     Press<UIShopNew>("Buy");
     EXPECT_EQ(Count(15001002), 10) << "the button does nothing";

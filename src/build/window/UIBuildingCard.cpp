@@ -8,7 +8,10 @@
 #include "data/StringReader.h"
 #include "data/resources/Reward.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -16,6 +19,7 @@
 #include "ui/tips/UITips.h"
 #include "ui/tips/UITipsBackGround.h"
 #include "ui/widgets/UIConsumeItem.h"
+#include "ui/widgets/UIGray.h"
 #include "world/World.h"
 #include "world/domain/BuildingFocus.h"
 
@@ -34,6 +38,9 @@ void UIBuildingCard::Created() {
     for (Tween* tween : object->GetAllBelow<Tween>(true))
         _tweenAll.emplace_back(tween);
     _tweenRot->ended.Add({this, &UIBuildingCard::FlipEnd});
+    const auto refresh = [this](const auto&) { ShowWhetherEnough(); };
+    ZOREvent::Register<OnAnyCurrencyChanged>(this, refresh);
+    ZOREvent::Register<OnStorageItemModified>(this, refresh);
 }
 
 void UIBuildingCard::UpdateRedPoint(std::int32_t pkey, bool forceClose) {
@@ -95,6 +102,13 @@ std::string UIBuildingCard::WhatUnlocks() const {
 void UIBuildingCard::ShowCosts() {
     _itemResource.fill(CostsOf(_ConstData),
                        [](UIConsumeItem& entry, const ItemCount& cost) { entry.DisplayItem(cost); });
+    ShowWhetherEnough();
+}
+
+/// The button is grey while something is missing. It still tells what.
+void UIBuildingCard::ShowWhetherEnough() const {
+    auto* button = _btnSubmit->Get<Graphic>();
+    WhatIsMissing() ? UIGray::SetUIGray(button, true) : UIGray::Recovery(button, true);
 }
 
 // Its two sides

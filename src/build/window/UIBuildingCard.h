@@ -41,6 +41,7 @@ protected:
 private:
     void UpdateData();
     void ShowCosts();
+    void ShowWhetherEnough() const;
     std::string WhatUnlocks() const;
     void FlipEnd();
     void Submit();

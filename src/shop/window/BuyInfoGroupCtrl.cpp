@@ -78,8 +78,8 @@ void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
 }
 
 void BuyInfoGroupCtrl::ShowCost() {
-    const std::uint64_t price = selectGoodsData ? selectGoodsData->DiscountPrice : 0;
-    _costPrice->SetText(std::to_string(price * static_cast<std::uint64_t>(_buyCount)));
+    _costPrice->SetText(selectGoodsData ? selectGoodsData->PriceText(static_cast<std::uint32_t>(_buyCount))
+                                        : "0");
     less->SetUsable(_buyCount > 1);
     more->SetUsable(std::cmp_less(_buyCount, MostAtOnce()));
 }
