@@ -24,6 +24,7 @@ protected:
     void Init() override;
 
 private:
+    void Explain();
     void UIUpdate();
     void click_Open();
     void click_Close();
