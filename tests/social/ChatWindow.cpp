@@ -274,10 +274,12 @@ TEST_F(ChatWindow, OnlyRealCellsCanBeJumpedTo) {
     for (int line = 1; line <= 6; ++line) {
         MenuOf(line);
         Press<UIChat>("Go there");
-        if (line == 1)
+        if (line == 1) {
+            EXPECT_THAT(Seen<UIHint>(), Contains("Go to Port?"));
             Press<UIHint>("OK");
-        else
+        } else {
             EXPECT_THAT(Seen<UIHint>(), IsEmpty()) << "nobody is asked in vain";
+        }
     }
     EXPECT_THAT(jumps, ElementsAre(std::pair(799, 0)));
 }

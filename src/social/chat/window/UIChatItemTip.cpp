@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/StringReader.h"
 #include "engine/system/Device.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/UIRect.h"
@@ -61,7 +62,9 @@ void UIChatItemTip::BtnClick_Jump() {
     const Vector2 cell = line->vec2Value;
     if (!IsCell(cell.x) || !IsCell(cell.y)) return;
     if (StateManager::IsState<StateBigMap>()) return JumpToCoordinateCallback(cell);
-    UIHint::ShowHint(HintType::YesNo, title, goThere, {this, [=, this] { JumpToCoordinateCallback(cell); }});
+    UIHint::ShowHint(HintType::YesNo, StringReader::GetString(title),
+                     StringReader::GetString(goThere, line->stringValue1),
+                     {this, [=, this] { JumpToCoordinateCallback(cell); }});
     Close();
 }
 
