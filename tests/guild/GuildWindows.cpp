@@ -348,7 +348,7 @@ TEST_F(GuildWindows, ARefusedBoxEndsTheRunWithWhatWasTaken) {
     UIManager::CloseUI<UIQuantityReward>();
 
     Pass(24 * 60 * minute);
-    EXPECT_THAT(Seen<UIGuild_Bonus>(), Contains("No boxes. Two come each day.")) << "all have run out";
+    EXPECT_EQ(Says<UIGuild_Bonus>("BonusCountMsg"), "2/30") << "all have run out, and two have come";
 }
 
 TEST_F(GuildWindows, WhatTheGuildGivesIsTakenHome) {

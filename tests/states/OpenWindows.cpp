@@ -107,7 +107,6 @@ constexpr Stays staying[] = {
     {"UIGuild_Member", "the end of work", "others are as the server had them when it was asked"},
     {"UIGuild_Member", "a new level", "the player is one of them"},
     {"UIGuild_Member", "a new member", "who lets somebody in has turned to another page"},
-    {"UIGuild_Bonus", "a box", "nobody tells of it"},
     {"UIDispatch_M6", "a caravan that leaves", "it was there for that, and closes"},
 };
 bool MayStay(const std::string& window, const std::string& change) {

@@ -81,7 +81,9 @@ void UIGuild_Bonus::LookAtTimes() {
 
 // Level and boxes
 
+/// The server has already counted what was taken before.
 void UIGuild_Bonus::HandleSetBonusUIInfo() {
+    _claim.countedExp = _claim.bonusExp;
     UpdateLevelUpText();
     ShowBonusExp();
     ShowBoxes();
@@ -152,7 +154,8 @@ void UIGuild_Bonus::EndClaim() {
     ShowGain(*AddBonusExpText, claim.bonusExp);
     ShowGain(*AddMileExpText, claim.mileExp);
 
-    const int needed = Bonuses().GetNextLevelNeedExp(), exp = Bonuses().GuildBonusExp + claim.bonusExp;
+    const int needed = Bonuses().GetNextLevelNeedExp(),
+              exp = Bonuses().GuildBonusExp + claim.bonusExp - claim.countedExp;
     const bool isNextLevel = needed > 0 && exp >= needed;
     if (isNextLevel) Bonuses().SetBonusLevel(Bonuses().GuildBonusLv + 1);
     Bonuses().SetBonusExp(isNextLevel ? exp - needed : exp);

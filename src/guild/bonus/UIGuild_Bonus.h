@@ -33,6 +33,7 @@ private:
     struct Claim {
         bool goesOn = false;
         int boxes = 0, bonusExp = 0, mileExp = 0;
+        int countedExp = 0;  // how much of `bonusExp` is in the state already
         std::vector<Reward> rewards;
     };
 

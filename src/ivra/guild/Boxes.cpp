@@ -83,10 +83,19 @@ const Share share(
         DropOld(now);
     });
 
-const network::On list = Request(15053, "Q_BonusList", {PackedSize<A_BonusList_Result>, 15055}, [](auto&) {
+std::int32_t toldVersion = 0;  // of the boxes; 0: the client has never asked
+
+void TellBoxes() {
+    toldVersion = kept.version;
     if (Own()) network::SendList(ePacketId::N_BonusList, kept.boxes);
     network::Send(ePacketId::A_BonusList,
                   A_BonusList_Result{WhyNot(), kept.lastTaken, kept.version, kept.level, kept.exp});
+}
+const network::On list =
+    Request(15053, "Q_BonusList", {PackedSize<A_BonusList_Result>, 15055}, [](auto&) { TellBoxes(); });
+/// Who has looked at them hears of each new one.
+const network::EachUpdate newBoxes([] {
+    if (Own() && toldVersion != 0 && toldVersion != kept.version) TellBoxes();
 });
 
 /// One level for each box at most; what is too much stays.
