@@ -31,6 +31,7 @@ void AApiCaller::onRespApi(const Answer& answer, bool ends, std::int32_t type, c
         Log::Info("額外收到 Response：{}", type);
     else if (ends)
         _lock.reset();
+    _wasAnswered = true;
     answer.deal(SendSuccess, type, buffer);
 }
 
@@ -41,6 +42,7 @@ void AApiCaller::onScreenBlockClose() {
 }
 
 void AApiCaller::Fail(ClientSendApiErrorId why) {
+    _wasAnswered = false;
     for (const Answer& answer : _answers)
         if (answer.deal) answer.deal(why, -1, nullptr);
 }

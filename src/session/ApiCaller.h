@@ -27,6 +27,8 @@ public:
 
     bool waitingResponse() const { return _lock != nullptr; }
     std::int32_t callingApi() const { return _callingApi; }
+    /// Whether the last call has got an answer, be it a refusal.
+    bool wasAnswered() const { return _wasAnswered; }
     /// The numbers of its answers; the second is 0 when there is only one.
     std::int32_t respApi1() const { return _answers[0].number; }
     std::int32_t respApi2() const { return _answers[1].number; }
@@ -50,6 +52,7 @@ private:
 
     std::array<Answer, 2> _answers;
     std::int32_t _callingApi = 0;
+    bool _wasAnswered = false;
     std::unique_ptr<ScreenLock> _lock;  // while a call waits
 };
 

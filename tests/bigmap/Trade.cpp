@@ -15,6 +15,7 @@
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
+#include "session/ApiCaller.h"
 #include "session/ServerTime.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -257,6 +258,16 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
     Run(20);
     EXPECT_FALSE(UIManager::IsShow<UIMapTrade_M6>()) << "the stall has gone";
     Do("day 0");
+}
+
+TEST_F(Trade, AMarketStaysOpenWhenMidnightHasNoAnswer) {
+    UIMapTrade_M6::ShowUIMapTrade(Cell(430, 392), 1, false);
+    Run(40);
+    Do("silent 10809");
+    ZOREvent::Raise(OnNewDay{});
+    Run(110);
+    EXPECT_FALSE(ZORProtocol::ApiCaller_Q_QueryTradeMission().waitingResponse());
+    EXPECT_TRUE(UIManager::IsShow<UIMapTrade_M6>());
 }
 
 TEST_F(Trade, OthersAreOnTheRoadToo) {

@@ -9,6 +9,7 @@
 #include "player/PlayerPart.h"
 #include "player/PlayerUnit.h"
 #include "player/caravans/CaravanRequests.h"
+#include "session/ApiCaller.h"
 
 PLAYER_PART(MapTradeDataManager);
 
@@ -33,7 +34,11 @@ void MapTradeDataManager::getTradeData(Vector3 tradePos, std::uint32_t mapID, bo
 
 void MapTradeDataManager::renew(const Data& known, const GetDataFunc& getDataFunc) {
     const MapTradeCoordinateData& place = known->coordinateData;
-    getTradeData(place.tradePos, place.mapRegion->nID, true, getDataFunc);
+    const auto tell = [known, getDataFunc](const Data& data) {
+        const bool isSilent = !data && !ZORProtocol::ApiCaller_Q_QueryTradeMission().wasAnswered();
+        getDataFunc(isSilent ? known : data);
+    };
+    getTradeData(place.tradePos, place.mapRegion->nID, true, {Forever(), tell});
 }
 
 void MapTradeDataManager::addUpdateTask(const Record& record, const GetDataFunc& getDataFunc) {

@@ -27,7 +27,7 @@ public:
     /// that is no trade point of the player's region, or the server has nothing to say of it.
     void getTradeData(Vector3 tradePos, std::uint32_t mapID, bool forceUpdate,
                       const GetDataFunc& getDataFunc);
-    /// Asks the server once more about one that is known.
+    /// Asks the server once more about one that is known. Without an answer that stays as it is.
     void renew(const Data& known, const GetDataFunc& getDataFunc);
 
 private:
