@@ -10,6 +10,7 @@
 #include "protocol/PacketIds.h"
 #include "quests/guide/PlayerGuideManager.h"
 #include "quests/window/UIQuest.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
@@ -176,8 +177,10 @@ TEST_F(Dungeons, CloseAndLeadHome) {
     Tell(ePacketId::N_DungeonClose, cellar, eDungeonReason::Debug);
     RunFrame();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    UIConfirmBox::Show_YesNo({}, "Dig here?");
     Tell(ePacketId::N_DungeonClose, cellar, eDungeonReason::Maintain);
     ASSERT_TRUE(Until([] { return UIManager::IsShow<UIHint>(); }));
+    EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>()) << "it would stay open at home";
     struct Hint : ShownWindows {
         using ShownWindows::Press;
     };

@@ -8,6 +8,7 @@
 #include "farm/gathering/DungeonCollects.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIHint.h"
 #include "world/World.h"
 #include "world/domain/Domain.h"
@@ -62,6 +63,7 @@ void Dungeon::createDungeonDomainBlock() const {
 void Dungeon::HandleDungeonClose(const OnDungeonClose& data) {
     using enum Protocol::Outer::Dungeon::eDungeonReason;
     if (data.CloseReason != Maintain && data.CloseReason != Unknown) return;
+    UIConfirmBox::CloseAllPage();  // whatever was asked, it was about this place
     UIHint::ShowHint(HintType::Yes, "", data.CloseReason == Maintain ? "Server Maintain" : "unKnown",
                      &Dungeon::ForceDungeonClose);
 }
