@@ -277,7 +277,7 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
     Sell("1,84000101,1,0;1,1,0;1,1,15005001,1,\n");
     BuyItemUtility::CheckAndDirectBuyItem(nameTag, 2, true, HearEnd());
     EXPECT_THAT(Look::TextsOf(Box()), Contains("<color=red>100</color>"));
-    Look::Press(Box(), "Get more");
+    Look::Press(Box(), "Buy more");
     EXPECT_EQ(Take(), Texts{"buy 2 3"});
 }
 
@@ -285,7 +285,7 @@ TEST_F(Purchases, WhoIsAskedForDiamondsHearsWhatTheStoreSellsForCoins) {
     Sell(
         "1,84000101,1,0;1,1,0;1,1,15001001,1,\n2,84000104,1,0;1,1,0;1,0,15001001,1,\n"
         "3,84000101,1,0;1,1,0;1,1,15004001,1,\n4,84000103,1,0;1,1,0;99,0,15004001,1,\n");
-    const std::string says = "The store also sells this for coins.";
+    const std::string says = "The store (the basket) sells this for coins, too.";
     for (const std::int32_t item : {wood, wheatSeed}) {  // the player is too young for the store's wood
         BuyItemUtility::CheckAndDirectBuyItem(item, 1, true, HearEnd());
         EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for this?"));
@@ -324,7 +324,7 @@ TEST_F(Purchases, WhatAnActionLacksIsBoughtOnTheWay) {
     // Coins come first; what no shop sells is only told; without a seller nothing is said.
     Check({ResData::NewCoin(6000), ResData::NewCash(600)}, true, true, GoOn(), HearCost());
     EXPECT_THAT(Look::TextsOf(Box()), Contains("<color=red>1000</color>"));
-    Look::Press(Box(), "Get more");
+    Look::Press(Box(), "Buy more");
     EXPECT_EQ(Take(), Texts{"cost 1"});
     Check({seeds(41), ResData::NewCash(600)}, true, true, GoOn(), HearCost());
     EXPECT_THAT(Look::TextsOf(Box()), testing::IsSupersetOf({"This can't be bought now.", "Close"}));
