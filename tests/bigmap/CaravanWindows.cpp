@@ -106,7 +106,7 @@ TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {
     SetCaravans({Caravan(0, eBigMapCaravanState::Success, donkey, 1),
                  Caravan(1, eBigMapCaravanState::Idle, pony, 9)});
     EXPECT_EQ(Refusal(*window, donkey), "Unload it first.");
-    EXPECT_EQ(Refusal(*window, pony), "Too far") << "from where it stays";
+    EXPECT_EQ(Refusal(*window, pony), "It's too far for this animal.") << "from where it stays";
     SetCaravans({Caravan(0, eBigMapCaravanState::Idle, pony, GridOf(400, 330)), {}});
     EXPECT_EQ(Refusal(*window, pony), "Its place at the station has run out. Call it home.");
     UIManager::CloseUI<UIDispatch_M6>();

@@ -170,7 +170,7 @@ TEST_F(Trade, WhatTheServerRefuses) {
     Do("unlock 500");
     EXPECT_TRUE(Look(saltMerchants) && Look(hollowOak));
     EXPECT_THAT(Send(saltMerchants, pony), Contains("Your level is too low."));
-    EXPECT_THAT(Send(hollowOak, donkey), Contains("Too far"));
+    EXPECT_THAT(Send(hollowOak, donkey), Contains("It's too far for this animal."));
     EXPECT_THAT(Send(appleMarket, 380004), Contains(HasSubstr("Not with you yet")));
     EXPECT_THAT(Send(appleMarket, donkey, 2), Contains("All caravans are out."));
     EXPECT_EQ(Caravans().getCaravanCount(), 0);

@@ -258,7 +258,7 @@ TEST_F(Fields, APloughThatCanDigNoMoreOnlySaysSo) {
     for (const Text* text :
          UIManager::GetUI<UIPromptMessage>()->object->FindDeep("Group")->GetAllBelow<Text>())
         told.push_back(text->GetText());
-    EXPECT_THAT(told, ElementsAre("You can't have more fields yet."));
+    EXPECT_THAT(told, ElementsAre("Your level allows no more fields."));
 }
 
 TEST_F(Fields, HaveTheirBarAlsoAfterItWasThrownAway) {

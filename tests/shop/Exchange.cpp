@@ -5,6 +5,7 @@
 #include "shop/exchange/UIExchange.h"
 #include "shop/exchange/UIExchangeItem.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
 
 namespace {
@@ -65,6 +66,13 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     first.Click(press);
     EXPECT_THAT(Seen<UIExchange>(), Not(Contains("Hand over"))) << "reading is no offer";
 
+    // What isn't asked for tells it at a tap, too.
+    Object& reward = *Rows()[0]->object->FindDeep("reward")->FindDeep("tip");
+    reward.Get<TipOperate>()->Click(press);
+    Run(2);
+    EXPECT_THAT(Seen<UITips>(), Contains("Seed box"));
+    EXPECT_FALSE(first.object->FindDeep("tip")->Get<TipOperate>()->IsActive()) << "this one is handed in";
+
     const std::uint32_t coins = Coins();
     const std::int32_t had = Count(wheat);
     Tap(0, 0);
@@ -96,7 +104,7 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
     items.SetStorageSize(Protocol::eItemType::Backpack, 0);
     log.clear();
     Press<UIExchange>("Take it");
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full. Use something up."));
     EXPECT_THAT(log, Not(Contains(HasSubstr("Exchange_Q_Exchange"))));
     items.SetStorageSize(Protocol::eItemType::Backpack, 60);
     Press<UIExchange>("Take it");

@@ -117,7 +117,7 @@ TEST_F(Store, WithoutRoomGoodsWaitAndNothingMoreIsSold) {
     for (int place = 0; place < 50; ++place)
         Do("additem 2001 30");
     const std::int32_t planks = Count(15004003);
-    EXPECT_THAT(WhyNotBuy(801), Contains("There is no room for this."));
+    EXPECT_THAT(WhyNotBuy(801), Contains("There is no room for this. Sell something first."));
     EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
     Receipts::Write({9, profile.PlayerId(), Offer(801)});
     Ask();
@@ -312,7 +312,7 @@ TEST_F(Store, TheFundPaysForANewLevelWhileItIsLookedAt) {
 }
 
 TEST_F(Store, AClosedStoreSaysSo) {
-    constexpr const char* closed = "The shop is closed.";
+    constexpr const char* closed = "The store is closed.";
     DepositactiveData::SetLoginDepositactiveFlag(true);
     Do("refuse Q_InGameShopInfo 212032");
     Ask();

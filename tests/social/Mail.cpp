@@ -323,7 +323,7 @@ TEST_F(Mailbox, SaysWhichStorageIsFull) {
     Run();
     PlayerData::Of<PlayerItems>().SetStorageSize(eItemType::Backpack, 0);
     Press<UIMail>("Take");
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your backpack is full. Use something up."));
     EXPECT_TRUE(IsSeen("ReceiveBtn"));
 }
 
