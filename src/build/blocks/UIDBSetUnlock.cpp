@@ -9,6 +9,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/RowGroups.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -22,6 +23,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "ui/tips/TipOperate.h"
+#include "ui/widgets/UIGray.h"
 #include "world/domain/Domain.h"
 #include "world/domain/DomainBlock.h"
 
@@ -93,6 +95,17 @@ void UIDBSetUnlock::ShowPrice() {
     const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
     _level->SetText(_data ? StringReader::GetString(own < _data->Level ? levelTooLow : level, _data->Level)
                           : "");
+    auto* button = _ok->object->Get<Graphic>();  // grey, it still tells what is missing
+    own >= (_data ? _data->Level : 0) && CanPay() ? UIGray::Recovery(button, true)
+                                                  : UIGray::SetUIGray(button, true);
+}
+
+bool UIDBSetUnlock::CanPay() const {
+    return !_data ||
+           (PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Coin, _data->Coin) &&
+            std::ranges::all_of(ItemsOf(*_data), [](const ItemCount& item) {
+                return item.pkey == 0 || std::int64_t{Reward::GetPlayerHaveNum(item.pkey)} >= item.count;
+            }));
 }
 
 void UIDBSetUnlock::SetMaterial(std::size_t index, std::int32_t key, std::int32_t count) {

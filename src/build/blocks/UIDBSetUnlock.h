@@ -35,6 +35,7 @@ private:
     void BtnClick_Cancel();
     void Ask(int slot);
     void ShowPrice();
+    bool CanPay() const;
     /// -1 is coins, 0 nothing.
     void SetMaterial(std::size_t index, std::int32_t key, std::int32_t count);
 
