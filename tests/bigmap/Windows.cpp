@@ -154,7 +154,7 @@ TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {
     Open<UIAddBookmark>(Cell(430, 430));
     Press<UIAddBookmark>("Keep it");
     EXPECT_TRUE(UIManager::IsShow<UIAddBookmark>());
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("No place can be kept any more."));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("No place can be kept any more. Forget one first."));
 
     UIAddBookmark::Ask(Cell(410, 410));  // another one was tapped meanwhile
     Run();

@@ -79,7 +79,7 @@ TEST_F(ShopWindow, ListsWhatIsOpenToAllInTheOrderOfTheirQueue) {
     auto& tabs = In<UIShopPanel_Tab>(window);
     EXPECT_FALSE(UIManager::GetUI<UIShopNew>()->switchTab(2));
     EXPECT_EQ(tabs.selectTabIndex, 0);
-    EXPECT_THAT(Messages(), Contains("You are in no guild."));
+    EXPECT_THAT(Messages(), Contains("You are in no guild. Join one first."));
     EXPECT_TRUE(UIManager::GetUI<UIShopNew>()->switchTab(1));
     EXPECT_THAT(Seen<UIShopNew>(), Contains("The shelves are empty today."));
     UIManager::CloseUI<UIShopNew>();
