@@ -292,10 +292,11 @@ TEST_F(Purchases, WhoIsAskedForDiamondsHearsWhatTheStoreSellsForCoins) {
         EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for this?"));
         EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), times);
         UIConfirmBox::CloseAllPage();
+        Run(80);  // the message goes
         CheckItemCostUtility::Check(item, Count(item) + 1, true, false, {});
         EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for what is missing with diamonds?"))
             << "it lacks one";
-        EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), times * 2);
+        EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), times);
         UIConfirmBox::CloseAllPage();
     }
 }
