@@ -241,12 +241,15 @@ TEST_F(Fishing, WhoeverGoesAwayEndsTheCast) {
 
 TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "everybody's";
-    EXPECT_EQ(FishingManager::Lure(), 0);
+    EXPECT_EQ(FishingManager::Lure(), worm) << "the first that the player has got";
+    Give(breadBall, 1);
+    ZORProtocol::Request_Q_Item_Drop(worm, 5);
+    Wait();
     Do("silent Q_SetToolConfig");
     EXPECT_TRUE(FishingManager::StartFishing());
     EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
     ASSERT_TRUE(Until([] { return !UIManager::IsShow<UIScreenBlock>(); }));
-    Give(breadBall, 1);
+    Give(worm, 5);
     FishingManager::SetLure::Do(FishingManager::_instance(), breadBall);
     Wait();
     EXPECT_TRUE(IsSeen<UIFishingSet>()) << "that choice is no longer waited for";

@@ -95,6 +95,16 @@ eErrorId Use(std::int32_t rod, std::int32_t lure) {
     return eErrorId::Success;
 }
 
+/// With none left on the hook, the next one that the player gets goes there.
+const deeds::Counter lures([](Protocol::eQuestCondition what, std::int32_t key, std::int64_t) {
+    if (what != Protocol::eQuestCondition::ItemGain || items::Count(angler.lure) > 0) return;
+    const auto* item = tables::Find<Itemlist>(key);
+    if (!item || item->TransformType != static_cast<std::int32_t>(Protocol::eTransformType::Lure)) return;
+    angler.lure = item->Pkey;
+    state::Changed();
+    WriteTools();
+});
+
 // The water
 
 /// That of a land block, or the village's own.
