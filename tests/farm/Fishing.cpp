@@ -165,7 +165,7 @@ TEST_F(Fishing, TheVillagesOwnWaterHasFishAndADaysCatchesOfItsOwn) {
     constexpr std::int32_t herring = 15002049;
     PlayerEntity::mainPlayer()->SetPosition({60, 0, 100});
     ASSERT_TRUE(Until([] { return !FishingArea::FocusArea(); }));
-    PlayerEntity::mainPlayer()->SetPosition({3, 0, 80});
+    PlayerEntity::mainPlayer()->SetPosition({0, 0, 80});
     ASSERT_TRUE(Until([] { return FishingArea::FocusArea() && UIToolControl::Instance()->isShow(); }));
     Wait();
     UIToolControl::Instance()->SetUIType(UIToolControl::UIToolType::fish);
@@ -241,6 +241,7 @@ TEST_F(Fishing, WhoeverGoesAwayEndsTheCast) {
 
 TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "everybody's";
+    EXPECT_EQ(PlayerEntity::mainPlayer()->looks.Avatar.FishingRodPKey, hazelRod) << "and seen";
     EXPECT_EQ(FishingManager::Lure(), worm) << "the first that the player has got";
     Give(breadBall, 1);
     ZORProtocol::Request_Q_Item_Drop(worm, 5);

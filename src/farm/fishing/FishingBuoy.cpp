@@ -1,5 +1,6 @@
 #include "farm/fishing/FishingBuoy.h"
 
+#include <algorithm>
 #include <array>
 
 #include "data/AddressReader.h"
@@ -55,7 +56,7 @@ void FishingBuoy::Start() {
 /// The line hangs from the rod, and is tight while a fish pulls.
 void FishingBuoy::LateUpdate() {
     constexpr int pieces = 12;
-    constexpr float slack = 0.08f, overWater = 0.2f;
+    constexpr float slack = 0.08f, mostSag = 0.35f, overWater = 0.2f;
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     const Object* rod = player ? player->fishingRodLook()->entityObj.Get() : nullptr;
     const Object* tip = rod ? rod->FindDeep("tip") : nullptr;
@@ -65,7 +66,7 @@ void FishingBuoy::LateUpdate() {
     const Vector3 to = end->transform.Position() + Vector3(0, overWater, 0);
     const bool isTight =
         _actionType == ActionType::SW_fishing03_bait || _actionType == ActionType::SW_fishing04_reel;
-    const float sag = isTight ? 0 : slack * glm::distance(from, to);
+    const float sag = isTight ? 0 : std::min(slack * glm::distance(from, to), mostSag);
     _line->points.clear();
     for (int i = 0; i <= pieces; ++i) {
         const float share = static_cast<float>(i) / pieces;

@@ -80,6 +80,13 @@ void WriteTools() {
     cache::SetInt("Fishing_Lure", angler.lure);
 }
 
+/// So that everybody sees it.
+void ShowRod() {
+    TheProfile().looks.Avatar.FishingRodPKey = RodKey();
+    state::Changed();
+    network::Send(Protocol::Outer::Refresh::ePacketId::N_RefreshFishingRod, RodKey());
+}
+
 eErrorId Use(std::int32_t rod, std::int32_t lure) {
     const auto* row = tables::Find<FishingRod>(rod);
     if (rod != 0 && (!row || !unlocks::Has(row->UnlockResourse))) return eErrorId::PlayerItem_NotFound;
@@ -88,10 +95,7 @@ eErrorId Use(std::int32_t rod, std::int32_t lure) {
     if (lure != 0) angler.lure = lure;
     state::Changed();
     WriteTools();
-    if (rod == 0) return eErrorId::Success;
-    // So that everybody sees it.
-    TheProfile().looks.Avatar.FishingRodPKey = RodKey();
-    network::Send(Protocol::Outer::Refresh::ePacketId::N_RefreshFishingRod, RodKey());
+    if (rod != 0) ShowRod();
     return eErrorId::Success;
 }
 
@@ -222,6 +226,8 @@ struct FishingManager : Twin {
     eErrorId Q_GetToolConfig() {
         if (angler.lure != 0 && items::Count(angler.lure) == 0) angler.lure = 0;
         WriteTools();
+        if (TheProfile().looks.Avatar.FishingRodPKey != RodKey())
+            ShowRod();  // nobody has chosen the first one
         return eErrorId::Success;
     }
     eErrorId Q_SetToolConfig(std::int32_t rod, std::int32_t lure) { return Use(rod, lure); }
