@@ -314,11 +314,11 @@ std::vector<Vector3> FindWay(Vector3 from, Vector3 to) {
 }
 
 std::vector<Vector3> FindWayBefore(Vector3 from, Vector3 to) {
-    constexpr float small = 2, gap = 0.05f;
+    constexpr float small = 2, gap = 0.05f, rim = 0.1f;  // a corner of a house may lie in it by so much
     const Vector2 start = Flat(from), end = Flat(to);
     std::optional<Thing> there;
     AnyThing([&](const Thing& thing) {
-        const bool isIt = thing.reach == Vector2(0) && thing.radius <= small && thing.DistanceTo(end) < 0;
+        const bool isIt = thing.reach == Vector2(0) && thing.radius <= small && thing.DistanceTo(end) < -rim;
         if (isIt) there = thing;
         return isIt;
     });
