@@ -196,6 +196,23 @@ TEST_F(Quests, AreTakenBackByWhoHasThemOnTheList) {
     });
 }
 
+/// The last that is said after one is what the next begins with: else the player does a favour that nobody
+/// has asked for.
+TEST_F(Quests, OfTheStoryLeadFromOneToTheNext) {
+    const auto linesOf = [](std::int32_t group) {
+        std::vector<std::int32_t> lines;
+        GameDataManager::LoopTable<DialogList>([&](const DialogList& row) {
+            if (row.DialogGroup == group) lines.push_back(row.DialogTextId);
+        });
+        return lines;
+    };
+    GameDataManager::LoopTable<QuestList>([&](const QuestList& quest) {
+        const auto next = GameDataManager::GetLinked<QuestList>(&quest, &QuestList::ConnectedQuestId);
+        if (!next || quest.ReturnDialog == 0) return;
+        EXPECT_EQ(linesOf(quest.ReturnDialog).back(), linesOf(next->ReceiveDialog).front()) << quest.Pkey;
+    });
+}
+
 // The offline game
 
 TEST_F(Quests, TheStoryGoesOnByItself) {
