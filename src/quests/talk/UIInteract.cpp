@@ -271,7 +271,7 @@ void UIInteract::Move(const DialogList& row) {
     ShowEffect(*_entity, row.DialogBiologyEffect, row.DialogBiologyEffectLocation);
 }
 
-/// A villager says it who isn't there.
+/// It comes from a villager who isn't there.
 bool UIInteract::IsPassedOn(const DialogList& row) const {
     const auto present = _entity->BiologyListData();
     if (!present || row.DialogModelNameId == present->BiologyNameId) return false;
@@ -283,10 +283,10 @@ bool UIInteract::IsPassedOn(const DialogList& row) const {
 }
 
 void UIInteract::ShowLine(const DialogList& row) {
-    constexpr std::int32_t says = 1773009;
+    constexpr std::int32_t noteFrom = 1773009;
     std::string name = TextOr(row.DialogModelNameId), text = TextOr(row.DialogTextId);
     if (!IsPassedOn(row)) return ShowTalking(std::move(name), std::move(text));
-    ShowTalking(TextOr(_entity->BiologyListData()->BiologyNameId), StringReader::GetString(says, name, text));
+    ShowTalking("", StringReader::GetString(noteFrom, name, text));  // nobody here says it
 }
 
 void UIInteract::ShowTalking(std::string talkingName, std::string content) {
