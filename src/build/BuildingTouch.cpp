@@ -11,6 +11,7 @@
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildLevel.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Clock.h"
 #include "engine/motion/Tween.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
@@ -43,6 +44,8 @@ bool Building::DoEvent_Click() {
     const auto row = Row();
     if (!row) return true;
     const auto offerLevel = [&] {
+        constexpr double unwrapping = 3;  // who taps now still means that
+        if (Clock::Now() < takenOverAt + unwrapping) return true;
         if (row->Level < GetMaxLevelByGroup(row->LevelGroup)) MoveToBuilding({this, &Building::OpenLevelUp});
         return true;
     };
