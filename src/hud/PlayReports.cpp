@@ -1,6 +1,5 @@
 #include "hud/PlayReports.h"
 
-#include <algorithm>
 #include <array>
 
 #include <fmt/format.h>
@@ -8,7 +7,6 @@
 #include "account/sdk/BraskData.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
-#include "engine/core/Object.h"
 #include "engine/core/time/Routine.h"
 #include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
@@ -21,6 +19,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/enums/quests/QuestDataType.h"
+#include "ui/QuietMoment.h"
 #include "ui/UIManager.h"
 
 void PlayReports::Track(const std::string& event, const TrackedValues& more) {
@@ -91,17 +90,9 @@ void TrackSkip(const OnLessonSkipped& lesson) {
           {{"Tid", std::to_string(lesson.Tid)}, {"RecordIdx", std::to_string(lesson.RecordIdx)}});
 }
 
-bool IsReadingWindow() {
-    constexpr int firstOfFeatures = 10, lastOfFeatures = 18;  // things that fly and films lie above
-    for (int layer = firstOfFeatures; layer <= lastOfFeatures; ++layer) {
-        const Object* root = UIManager::instance()->uiLayerTransform(layer);
-        if (root && std::ranges::any_of(root->Children(), &Object::IsShown)) return true;
-    }
-    return false;
-}
-
-Routine AskWhenWindowsAreClosed() {
-    co_await Until([] { return !IsReadingWindow(); });
+Routine AskInAQuietMoment() {
+    QuietMoment quiet;
+    co_await Until([&] { return quiet.HasCome(); });
     BraskData::Instance().AppRating();
 }
 
@@ -110,7 +101,7 @@ Routine AskWhenWindowsAreClosed() {
 void AskForRating(const OnLessonRecorded& step) {
     constexpr std::int32_t stepThatAsks = 159;
     if (step.RecordIdx == GameDataManager::GetVariableInteger(stepThatAsks, -1) && UIManager::instance())
-        StartRoutine(UIManager::instance(), AskWhenWindowsAreClosed());
+        StartRoutine(UIManager::instance(), AskInAQuietMoment());
 }
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,     &TrackGuildQuest, &TrackExchange,
