@@ -97,6 +97,18 @@ TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
     EXPECT_EQ(redShare(4), 100);
 }
 
+TEST_F(Drawing, OfATreeThatIsTooNearNoFruitStaysInTheAir) {
+    Cube(green, {0, 0, 10})->object->transform.SetLocalScale({20, 20, 1});
+    ModelRenderer* tree = Cube(red, {0, 0, 4});
+    tree->object->transform.SetLocalScale({3.5f, 3.5f, 3.5f});
+    tree->object->transform.SetLocalRotation(Rotation::FromEuler({0, 45, 0}));
+    Draw();
+    EXPECT_EQ(SeenAt(Vector3(2, 0, 4)), "red");
+    camera->dissolve = 3;
+    Draw();
+    EXPECT_EQ(SeenAt(Vector3(2, 0, 4)), "green");
+}
+
 TEST_F(Drawing, WhatStandsBeforeSomebodyLetsTheEyeThroughThere) {
     Cube(blue, {0, 0, 10});
     Cube(red, {0, 0, 6})->object->transform.SetLocalScale({8, 8, 1});

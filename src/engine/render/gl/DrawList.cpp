@@ -1,6 +1,7 @@
 #include "engine/render/gl/DrawList.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include <GLES3/gl3.h>
@@ -118,6 +119,13 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     }
 }
 
+/// What is no larger than a tree: else the fruit on its far side would stay in the air.
+bool DrawList::GoesAsAWhole(const Shown::Item& item) {
+    constexpr float largest = 5;
+    const Vector3 size = item.bounds.Size();
+    return !item.copies && item.firstBone < 0 && std::max(size.x, size.z) <= largest;
+}
+
 /// Ground is no cover, nor is who moves.
 bool DrawList::Covers(const Shown::Item& item, const Bounds& bounds, const View& view) {
     constexpr float largest = 12;
@@ -136,13 +144,13 @@ void DrawList::AddPart(const Shown::Item& item, const Material& material, const 
     const Bounds wider{bounds.min - beside, bounds.max + beside};
     if (view.variant & Shader::Shadow && !IsInView(view.toCamera, wider, view.sunWay)) return;
     const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
-    const bool isNear =
-        (glm::length(before) < view.dissolve && view.nearest.Meets(bounds)) || Covers(item, bounds, view);
+    const float nearest = glm::length(before);
+    const bool isNear = (nearest < view.dissolve && view.nearest.Meets(bounds)) || Covers(item, bounds, view);
     const float farEnd =
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
     _calls.push_back({&item, part, &material, material.Order(), distance, isNear && !material.seeThrough,
-                      farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
+                      nearest, farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -174,6 +182,9 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
             glUniform1i(shader->firstMatrix, item.copies ? 0 : item.firstBone);
         }
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
+        if (shader->nearest >= 0)
+            glUniform1f(shader->nearest,
+                        GoesAsAWhole(item) ? call.nearest : std::numeric_limits<float>::max());
         item.mesh->Draw(call.section, item.copies ? item.copies->Count() : 1);
     }
 }

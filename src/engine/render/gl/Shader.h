@@ -73,6 +73,7 @@ public:
     // Places of the values that change with every object; -1 where the shader has none.
     int matrix = -1;
     int firstMatrix = -1;
+    int nearest = -1;
 
     /// For all shaders, until the next call.
     static void SetFrame(const ShaderFrame& frame);
