@@ -260,6 +260,23 @@ TEST_F(Trade, NewsShowWhatIsHiddenUntilMidnight) {
     Do("day 0");
 }
 
+TEST_F(Trade, ATownSellsNoNewsOfWhatIsNotOpenYet) {
+    Do("level 7");
+    Run();
+    const std::uint32_t before = Coins();
+    const auto buy = [] {
+        ZORProtocol::Request_Q_UseInfo(GridOf(372, 372));
+        Run();
+    };
+    buy();
+    EXPECT_TRUE(Look(GridOf(341, 321)));
+    EXPECT_EQ(before - Coins(), 100u);
+    buy();
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your level is too low."));
+    EXPECT_EQ(before - Coins(), 100u) << "a stall that is closed to them isn't paid for";
+    Do("level 0");  // those of other tests begin as ever
+}
+
 TEST_F(Trade, AMarketStaysOpenWhenMidnightHasNoAnswer) {
     UIMapTrade_M6::ShowUIMapTrade(Cell(430, 392), 1, false);
     Run(40);

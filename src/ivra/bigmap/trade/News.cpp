@@ -59,25 +59,28 @@ std::vector<std::int32_t> Hidden(std::int32_t count) {
     return found;
 }
 
-/// The next that the player hasn't heard of today; 0 when the town knows no more.
-std::int32_t NextHidden(const TradeBaseList& town) {
-    const std::vector<std::int32_t> all = Hidden(town.UseNumber);
-    const auto next = std::ranges::find_if_not(all, &trade::IsKnown);
-    return next == all.end() ? 0 : *next;
+bool IsOpen(std::int32_t stronghold) {
+    const auto* row = tables::Find<MapAreaStronghold>(stronghold);
+    const auto* base = row ? tables::Find<TradeBaseList>(row->Variable) : nullptr;
+    return base && base->EnterLevel <= static_cast<std::int32_t>(TheProfile().data.Level);
 }
 
 eErrorId Buy(std::uint32_t cell) {
     const trade::Place town = trade::At(cell);
     if (!town.row) return eErrorId::BigMap_UseInfoFail_NoEntity;
     if (!IsReadyFor(*town.row)) return eErrorId::BigMap_UseInfoFail_NoInfoComp;
-    const std::int32_t found = NextHidden(*town.row);
-    if (trade::NewsLeft() == 0 || found == 0) return eErrorId::BigMap_UseInfoFail_CheatNum;
+    std::vector<std::int32_t> unknown = Hidden(town.row->UseNumber);
+    std::erase_if(unknown, &trade::IsKnown);
+    if (trade::NewsLeft() == 0 || unknown.empty()) return eErrorId::BigMap_UseInfoFail_CheatNum;
+    const auto found = std::ranges::find_if(unknown, &IsOpen);
+    if (found == unknown.end())
+        return eErrorId::BigMap_UseInfoFail_NoInfoComp;  // they open at a higher level
     const auto price = ListOf<std::int32_t>(town.row->InfoCost);
     Cost cost;
     if (price.size() >= 2) cost.Add(Protocol::eCurrencyType{static_cast<std::uint32_t>(price[0])}, price[1]);
     if (const eErrorId paid = cost.Pay(); paid != eErrorId::Success) return paid;
     ++Today().bought;
-    news.strongholds.push_back(found);
+    news.strongholds.push_back(*found);
     state::Changed();
     return eErrorId::Success;
 }
