@@ -19,6 +19,7 @@
 #include "session/ServerTime.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "world/entities/players/PlayerRide.h"
 
 namespace {
 
@@ -275,6 +276,24 @@ TEST_F(Trade, ATownSellsNoNewsOfWhatIsNotOpenYet) {
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your level is too low."));
     EXPECT_EQ(before - Coins(), 100u) << "a stall that is closed to them isn't paid for";
     Do("level 0");  // those of other tests begin as ever
+}
+
+TEST_F(Trade, WhoIsOutTradingCarriesNobody) {
+    const auto& looks = profile.looks.Avatar;
+    Look(appleMarket);
+    PlayerRide::SetUpRide(true, true);
+    Run();
+    ASSERT_TRUE(looks.RideState);
+    const std::int32_t saddled = looks.RidePartnerId;
+    EXPECT_THAT(Send(appleMarket, saddled), IsEmpty());
+    EXPECT_FALSE(looks.RideState) << "the player gets off";
+    PlayerRide::SetUpRide(false, false);
+    Run();
+    EXPECT_THAT(Seen<UIPromptMessage>(), IsEmpty()) << "nobody has asked for it";
+    PlayerRide::SetUpRide(true, true);
+    Run();
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("This animal is out trading."));
+    EXPECT_FALSE(looks.RideState);
 }
 
 TEST_F(Trade, AMarketStaysOpenWhenMidnightHasNoAnswer) {
