@@ -253,7 +253,12 @@ void UIInteract::PlayRow(const DialogList& row) {
     else if (!IsPassedOn(row))
         FreeCamera();
     const std::string film = row.DialogTimeline._String();
-    if (!film.empty() && !_isSkipping) SignalController::Play(film);
+    if (!film.empty() && !_isSkipping) {
+        _view.reset();  // it has its own
+        SignalController::Play(film);
+    } else if (!_view) {
+        _view.emplace();
+    }
 }
 
 void UIInteract::Move(PlayerEntity& player, const DialogList& row) {
