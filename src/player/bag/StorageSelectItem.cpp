@@ -36,7 +36,7 @@ void StorageSelectItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, ItemIcon, SellCoinObj, ItemName, ItemDesc, ItemCountText, BtnText, ItemSellPrice,
                 BtnObj, TreasureInfoObj, SellItemObj, ItemSellCount, less, more);
     BIND_HANDLERS(bind, BtnClick_ItemProcess, BtnClick_AddSellCount, BtnClick_ReduceSellCount,
-                  BtnClick_OpenTreasureBox, OnSellCountEntered);
+                  BtnClick_OpenTreasureBox, OnSellCountEntered, ShowPriceOfTyped);
 }
 
 void StorageSelectItem::UpdateItemUI(const Itemlist& row) {
@@ -72,12 +72,25 @@ bool StorageSelectItem::HandleUpdateCount() {
 
 // How many are sold
 
+std::uint16_t StorageSelectItem::Possible(int count) const {
+    return static_cast<std::uint16_t>(std::clamp(count, 1, std::max<int>(_nowItemCount, 1)));
+}
+
 void StorageSelectItem::SetSellCount(int count) {
-    _nowSellCount = static_cast<std::uint16_t>(std::clamp(count, 1, std::max<int>(_nowItemCount, 1)));
-    ItemSellPrice->SetText(std::to_string(std::int64_t{SellPrice(_nowItemData)} * _nowSellCount));
+    _nowSellCount = Possible(count);
+    ShowSellPrice(_nowSellCount);
     ItemSellCount->SetValueQuietly(std::to_string(_nowSellCount));
     less->SetUsable(_nowSellCount > 1);
     more->SetUsable(_nowSellCount < _nowItemCount);
+}
+
+void StorageSelectItem::ShowSellPrice(std::uint16_t count) {
+    ItemSellPrice->SetText(std::to_string(std::int64_t{SellPrice(_nowItemData)} * count));
+}
+
+/// While the player types, for the next tap may be on the button.
+void StorageSelectItem::ShowPriceOfTyped(std::string text) {
+    ShowSellPrice(Possible(NumberIn<std::uint16_t>(text).value_or(_nowSellCount)));
 }
 
 void StorageSelectItem::OnSellCountEntered(std::string text) {

@@ -29,13 +29,16 @@ public:
 private:
     bool IsUsable() const { return _nowItemData.ItemCanUse == 1; }
     void ShowCount();
+    std::uint16_t Possible(int count) const;
     void SetSellCount(int count);
+    void ShowSellPrice(std::uint16_t count);
 
     void BtnClick_ItemProcess();
     void BtnClick_AddSellCount();
     void BtnClick_ReduceSellCount();
     void BtnClick_OpenTreasureBox();
     void OnSellCountEntered(std::string text);
+    void ShowPriceOfTyped(std::string text);
 
     Ref<Text> ItemName, ItemDesc, ItemCountText, BtnText, ItemSellPrice;
     Ref<Object> BtnObj, TreasureInfoObj, SellItemObj;

@@ -19,7 +19,7 @@ void BuyInfoGroupCtrl::Bind(Binder& bind) {
     BIND_FIELDS(bind, _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup, _itemRawImg,
                 _spendTypeImage, _itemNameText, _hasCountText, _costPrice, _priceInfoObj, _cantBuyWarringMsg,
                 _buyCountInput, less, more, _buyBtn);
-    BIND_HANDLERS(bind, onInputBuyCount);
+    BIND_HANDLERS(bind, onInputBuyCount, ShowCostOfTyped);
 }
 
 void BuyInfoGroupCtrl::showEmpty() {
@@ -56,7 +56,7 @@ void BuyInfoGroupCtrl::showFullInfo(const NewShopGoods& goods) {
         const auto money = GameDataManager::GetData<Itemlist>(Reward::GetCurrencyItemPKey(type), Key::Full);
         _spendTypeImage->Reload(money ? money->ItemIcon._String() : "");
         _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
-        ShowCost();
+        ShowCost(_buyCount);
     }
     _buyBtn->SetUsable(canBuy);
 }
@@ -65,21 +65,30 @@ void BuyInfoGroupCtrl::onInputBuyCount(std::string text) {
     setBuyCount(NumberIn<std::uint32_t>(text).value_or(0));
 }
 
+/// While the player types, for the next tap may be on the button.
+void BuyInfoGroupCtrl::ShowCostOfTyped(std::string text) {
+    ShowCost(Possible(NumberIn<std::uint32_t>(text).value_or(0)));
+}
+
 std::uint32_t BuyInfoGroupCtrl::MostAtOnce() const {
     const bool isLimited = selectGoodsData && selectGoodsData->HasLimitTimes;
     return std::clamp<std::uint32_t>(isLimited ? selectGoodsData->AvailableBuyTimes : INT32_MAX, 1,
                                      INT32_MAX);
 }
 
-void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
-    _buyCount = static_cast<int>(std::clamp<std::uint32_t>(count, 1, MostAtOnce()));
-    _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
-    ShowCost();
+int BuyInfoGroupCtrl::Possible(std::uint32_t count) const {
+    return static_cast<int>(std::clamp<std::uint32_t>(count, 1, MostAtOnce()));
 }
 
-void BuyInfoGroupCtrl::ShowCost() {
-    _costPrice->SetText(selectGoodsData ? selectGoodsData->PriceText(static_cast<std::uint32_t>(_buyCount))
+void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
+    _buyCount = Possible(count);
+    _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
+    ShowCost(_buyCount);
+}
+
+void BuyInfoGroupCtrl::ShowCost(int count) {
+    _costPrice->SetText(selectGoodsData ? selectGoodsData->PriceText(static_cast<std::uint32_t>(count))
                                         : "0");
-    less->SetUsable(_buyCount > 1);
-    more->SetUsable(std::cmp_less(_buyCount, MostAtOnce()));
+    less->SetUsable(count > 1);
+    more->SetUsable(std::cmp_less(count, MostAtOnce()));
 }

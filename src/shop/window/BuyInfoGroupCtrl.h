@@ -30,8 +30,10 @@ public:
 
 private:
     void onInputBuyCount(std::string text);
+    void ShowCostOfTyped(std::string text);
     std::uint32_t MostAtOnce() const;
-    void ShowCost();
+    int Possible(std::uint32_t count) const;
+    void ShowCost(int count);
 
     Ref<Object> _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup;  // each within the last
     Ref<AutoRawImage> _itemRawImg, _spendTypeImage;
