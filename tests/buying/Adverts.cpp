@@ -5,6 +5,7 @@
 #include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/dialog/UIScreenBlock.h"
 
 namespace {
 
@@ -68,6 +69,15 @@ TEST_F(Adverts, SeedsComeForTheCropThatWasAskedFor) {
     EXPECT_EQ(Count(carrotSeed), had + 1);
     EXPECT_EQ(PlayerData::Of<FarmlandData>().PKeyPlant, 0);
     EXPECT_FALSE(IsOffered(SeedSupply));
+}
+
+TEST_F(Adverts, TheNextOneWaitsUntilThisOneHasCounted) {
+    AdMobManager::Instance().ShowRewardedAd(NpcReward);
+    RunFrames();
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    Run();
+    EXPECT_EQ(Watched(NpcReward), 1u);
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
 }
 
 TEST_F(Adverts, WhatWasEarnedOutlastsADayThatBeginsMeanwhile) {

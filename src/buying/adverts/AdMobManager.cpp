@@ -22,11 +22,6 @@ auto& Rewards() {
     return rewards;
 }
 
-void AskForReward(eAdType type) {
-    using enum eAdType;
-    if (type == Order || type == NpcReward || type == TradeInsurance) ZORProtocol::Request_Q_AdReward(type);
-}
-
 void TellNoAdvert() {
     constexpr std::int32_t noAdvert = 1800334;
     UIConfirmBox::Show_Yes({}, noAdvert);
@@ -125,6 +120,14 @@ void AdMobManager::HandleRewardedAdClosedEvent() {
     if (const auto shown = rewardedAdDict.find(_keepAdMobType); shown != rewardedAdDict.end())
         shown->second = CreateAndLoad(_keepAdMobType);
     EndShow();
+}
+
+/// Nobody watches the next one before this one has counted.
+void AdMobManager::AskForReward(eAdType type) {
+    using enum eAdType;
+    if (type != Order && type != NpcReward && type != TradeInsurance) return;
+    _asking.emplace();
+    ZORProtocol::Request_Q_AdReward(type);
 }
 
 void AdMobManager::EndShow() {

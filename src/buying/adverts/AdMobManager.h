@@ -2,10 +2,12 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "buying/adverts/PlayerAds.h"
 #include "common/Singleton.h"
 #include "engine/core/life/Tracked.h"
+#include "ui/dialog/ScreenLock.h"
 
 class RewardedAd;
 
@@ -31,10 +33,13 @@ public:
     /// Tells the player when there is none for them.
     void ShowRewardedAd(eAdType useAdMobType);
     bool AdMobIsLoaded(eAdType type) const;
+    /// The server has answered whether there is a reward.
+    void HandleRewardAnswer() { _asking.reset(); }
 
 private:
     std::shared_ptr<RewardedAd> CreateAndLoad(eAdType type);
     void HandleRewardedAdClosedEvent();
+    void AskForReward(eAdType type);
     void EndShow();
 
     std::map<eAdType, std::shared_ptr<RewardedAd>> rewardedAdDict;
@@ -42,6 +47,7 @@ private:
     bool _canGetRewardFlag = false;          // it was watched to its end
     bool _isShowing = false;
     bool _isResetDue = false;  // the server has told new numbers meanwhile
+    std::optional<ScreenLock> _asking;
 };
 
 namespace ZORProtocol {

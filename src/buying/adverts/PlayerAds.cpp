@@ -128,6 +128,7 @@ void Response_A_Ad(eErrorId result) {
 }
 
 void Response_A_AdReward(eErrorId result, eAdType type) {
+    AdMobManager::Instance().HandleRewardAnswer();
     if (!SysPluginNet::CheckSuccess(result))
         return Log::Error("Response_A_AdReward Has Error : {}", Protocol::NameOf(result));
     PlayerData::Of<PlayerAds>().ShowAdMobReward(type);
