@@ -152,6 +152,15 @@ TEST_F(OrderBoard, IsSeenBesideTheVillageWhenSomebodyHasHelped) {
     UIManager::CloseUI<UIMainQuestAndOrderDetail>();
 }
 
+TEST_F(OrderBoard, ShowsWhatHangsThereAfterANewConnection) {
+    UIManager::OpenUI<UIOrder>(std::uint8_t{2});
+    Run();
+    orders.m_orders[2] = std::make_shared<PlayerOrderModel>(std::uint8_t{2}, Asking(5));
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_THAT(Seen<UIOrder>(), Contains("9905"));
+}
+
 TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
     UIManager::OpenUI<UIOrder>();
     Run();

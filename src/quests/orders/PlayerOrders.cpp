@@ -159,6 +159,7 @@ bool PlayerOrders::ChangeSlot(std::uint8_t index, const Change& change, const Ne
 
 void PlayerOrders::SetOrderData(const PlayerOrderData& data) {
     m_orders.clear();
+    m_onRequestOrderIndexs.clear();  // answers to an old connection don't come any more
     for (const Order& order : data.OrderList)
         m_orders.push_back(
             std::make_shared<PlayerOrderModel>(static_cast<std::uint8_t>(m_orders.size()), order));

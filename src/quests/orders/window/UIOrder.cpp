@@ -41,6 +41,13 @@ bool IsThere(const std::shared_ptr<AOrderModel>& order) {
     return order && order->OrderStatus() != eOrderStatus::None;
 }
 
+/// What its slot holds by now: with a new connection all orders come anew.
+std::shared_ptr<AOrderModel> InItsSlot(const std::shared_ptr<AOrderModel>& order) {
+    if (dynamic_cast<const AdOrderModel*>(order.get())) return AdOrder();
+    const auto now = Orders().GetSingleOrderModel(IsHome(), order->orderIndex());
+    return now ? now : order;
+}
+
 /// The player stands before the board.
 void OpenBoard(const RequestBuildingWindow& request) {
     if (request.Type == eBuildingType::OrderBuilding) UIManager::OpenUI<UIOrder>();
@@ -95,7 +102,8 @@ void UIOrder::RegisterEvent() {
         renewScrollItem(false);
         renewAdOrderScrollItem(false);
         if (_NowOrderModel)
-            renewOrderModel(_NowOrderModel, true, false, TargetItem_UseEmptyItemWhenNotFind, false);
+            renewOrderModel(InItsSlot(_NowOrderModel), true, false, TargetItem_UseEmptyItemWhenNotFind,
+                            false);
     };
     ZOREvent::Register<OnAdvertLoaded>(WhileShown(), renewAll);
     ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
