@@ -24,8 +24,10 @@
 #include "states/GameEntry.h"
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
+#include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/ScreenLock.h"
+#include "ui/dialog/UIScreenBlock.h"
 
 using Protocol::eErrorId;
 
@@ -50,6 +52,7 @@ void SysPluginNet::OnRespDisconnect(std::int32_t error) {
         TutorialManager2::resetTeach();
     }
     ZOREvent::Raise(OnConnectionLost{});
+    UIManager::CloseUI<UIScreenBlock>();  // the answer that it waited for comes no more
     constexpr std::int32_t connectionLost = 1900120;
     UISessionOver::Ask(SessionEnd::Lost,
                        fmt::format("{} ({})", StringReader::GetString(connectionLost), error),

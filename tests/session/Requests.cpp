@@ -161,6 +161,14 @@ TEST_F(Connection, TheEndOfASessionIsAskedAboutUntilItIsAnswered) {
     UISessionOver::Forget();
 }
 
+TEST_F(Connection, NobodyWaitsForTheAnswersOfALostOne) {
+    one.callApi(ask, Hear("one "));
+    SysPluginNet::OnRespDisconnect(7);
+    EXPECT_FALSE(IsLocked());
+    EXPECT_EQ(Take(), Texts{"one -1"});
+    UISessionOver::Forget();
+}
+
 TEST_F(Connection, AsksOnceASecondWhetherItIsThere) {
     NCacheData::set_error(204002);  // of a full bag, long ago
     EXPECT_TRUE(Net().LoginConnect(-5, Lost(), false));
