@@ -1,5 +1,6 @@
 // The player's animals with the game library: settling, care, a borrowed one, those of the others.
 
+#include "events/SessionEvents.h"
 #include "partners/PartnerShowProcess.h"
 #include "partners/UIPartnerNew.h"
 #include "partners/village/ShowPartnerManager.h"
@@ -36,6 +37,16 @@ protected:
     PlayerPartners& partners = PlayerData::Of<PlayerPartners>();
     PartnerShowing& showing = PlayerData::Of<PartnerShowing>();
 };
+
+TEST_F(Rides, ComeLaterWhenTheLineBrokeAfterTheirPurchase) {
+    constexpr std::int32_t contract = 15005304;
+    Do("silent Q_Use"), Do("additem 5304");
+    Run(3);
+    ASSERT_EQ(Count(contract), 1);
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_EQ(Count(contract), 0);
+}
 
 TEST_F(Rides, SettleOneAfterTheOther) {
     EXPECT_EQ(Saddled(), donkey) << "the first one is saddled at once";

@@ -4,6 +4,8 @@
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/items/ItemUse.h"
@@ -36,6 +38,19 @@ void Response_A_Item_Information(const ItemInformation& storage) {
     if (SysPluginNet::CheckSuccess(storage.ErrorId))
         PlayerData::Of<PlayerItems>().SetStorageSize(storage.StorageType, storage.StorageMaxCount);
 }
+
+/// What is used as soon as it comes may have come while nobody heard.
+void UseWhatWaits(const OnReadyGame&) {
+    const auto& storages = PlayerData::Of<PlayerItems>();
+    for (const eItemType storage : {eItemType::Backpack, eItemType::Warehouse}) {
+        for (const ItemData& item : std::vector(storages.GetServerAllItem(storage))) {
+            const auto row = GameDataManager::GetData<Itemlist>(item.PKeyItem, Key::Full);
+            if (row && row->AutoUse == 1 && ItemUse::CheckItemValid(row->Pkey))
+                ItemUse::AutoTransFormItem(*row, item.Num);
+        }
+    }
+}
+const RegEvent listeners[] = {&UseWhatWaits};
 
 // Answers to what the player did. What changed has its own notices.
 
