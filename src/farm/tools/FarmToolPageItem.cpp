@@ -65,7 +65,7 @@ void FarmToolPageItem::PointerDown(PointerEvent& event) {
 /// Who only taps it hears that it is pulled.
 void FarmToolPageItem::PointerUp(PointerEvent& event) {
     constexpr std::int32_t pullIt = 1748025;
-    const bool isTapped = _lastIsPressTime >= 0 && !event.dragging;
+    const bool isTapped = _lastIsPressTime >= 0 && !event.dragging && event.clicks;
     LetGo();
     UIFarmTool* bar = UIFarmTool::Instance();
     if (!bar) return;
