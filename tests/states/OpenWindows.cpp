@@ -4,6 +4,7 @@
 #include <map>
 #include <regex>
 
+#include "activities/checkin/CheckInRequests.h"
 #include "avatar/UIAvatarSet.h"
 #include "bigmap/OpenBigMap.h"
 #include "bigmap/caravans/UITeleportSetting.h"
@@ -55,6 +56,7 @@
 #include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
 #include "social/mail/UIMail.h"
+#include "states/GameEntry.h"
 #include "ui/tips/UITreasureBoxTips.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
@@ -63,6 +65,8 @@
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
+
+constexpr const char* lostAnswers = "answers that were lost";
 
 struct Change {
     std::string what;
@@ -107,6 +111,7 @@ constexpr Stays staying[] = {
     {"UIGuild_Member", "the end of work", "others are as the server had them when it was asked"},
     {"UIGuild_Member", "a new level", "the player is one of them"},
     {"UIGuild_Member", "a new member", "who lets somebody in has turned to another page"},
+    {"UIChat", "the end of work", "lines out of sight leave an empty place"},
     {"UIDispatch_M6", "a caravan that leaves", "it was there for that, and closes"},
 };
 bool MayStay(const std::string& window, const std::string& change) {
@@ -180,6 +185,7 @@ void KeepsUp(const Opened& window, std::vector<Change> changes) {
         const Lines was = Look(window.name);
         close();
         const auto [stale, anew] = Differences(was, open());
+        if (was.empty() && what == lostAnswers) continue;  // it has closed
         if (!MayStay(window.name, what)) {
             EXPECT_EQ(stale, anew) << window.name << " after " << what;
         }
@@ -305,9 +311,25 @@ protected:
                  Friends().CheckTargetInBlack(robin) ? ZORProtocol::Request_Q_BlackDel(robin)
                                                      : ZORProtocol::Request_Q_BlackAdd(robin);
              }},
+            {lostAnswers, [this] { LoseAnswers(); }},
             {"midnight", [this] { Sleep(1); }},
             {"another midnight", [this] { Sleep(2); }},
         };
+    }
+
+    /// The line breaks before the player hears what came of it, and is made again.
+    void LoseAnswers() {
+        ZORProtocol::Request_Q_AbortOrder(1, {});
+        ZORProtocol::Q_PersonalCheckIn();
+        ZORProtocol::Q_DailyCheckIn();
+        ZORProtocol::Request_Q_Item_Drop(wheat, 1);
+        Ivra::Call.GameNet_CloseConnect();
+        ZOREvent::Raise(OnConnectionLost{});
+        UIManager::CloseUI(UIManager::HashOf("UIScreenBlock"));
+        Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
+        MessageTable::BeginConnection();
+        ZORProtocol::EnterGame_Enquire();
+        Wait(30);
     }
 
     void Sleep(int days) {
