@@ -1,6 +1,5 @@
 #include "hud/map/UIMap.h"
 
-#include <cmath>
 #include <utility>
 
 #include "data/StringReader.h"
@@ -19,9 +18,7 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
-#include "world/creatures/NpcEntity.h"
 #include "world/domain/Building.h"
-#include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMap);
@@ -112,17 +109,6 @@ void UIMap::BtnClick_ReScale() {
 
 // The way to a place
 
-/// Where to go for a place on which a villager stands: before them. Other places stay.
-static Vector3 PlaceBefore(Vector3 place) {
-    constexpr float near = 1;
-    Inhabitants::Each<NpcEntity>([&](const NpcEntity& villager) {
-        const Vector3 there = villager.position();
-        if (villager.show() && std::hypot(place.x - there.x, place.z - there.z) < near)
-            place = there + villager.object->transform.Forward() * (near + 0.1f);
-    });
-    return place;
-}
-
 void UIMap::ShowDestination(Vector2 screenPoint) {
     constexpr std::int32_t noWay = 1900076;
     constexpr float nearEnough = 0.2f;
@@ -132,7 +118,7 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
     const float scale = MapTouch->NowScale();
     const Vector3 tapped =
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
-    const Vector3 target = PlaceBefore(Building::PlaceBeside(tapped, player->position()));
+    const Vector3 target = Building::PlaceBeside(tapped, player->position());
 
     if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
     if (player->IsBusy()) return CB_FinishMoveMap();
