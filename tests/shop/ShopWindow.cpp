@@ -109,6 +109,12 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
         EXPECT_EQ(box.buyCount(), count) << text;
         EXPECT_EQ(field.Value(), std::to_string(count));
     }
+    field.Select();
+    field.TypeText("12");
+    ZOREvent::Raise(OnAnyCurrencyChanged{});
+    EXPECT_EQ(field.Value(), "12") << "work on the farm brings something while the player types";
+    Typing::End();
+    EXPECT_EQ(box.buyCount(), 12);
     field.endEdit("2147483647");
     EXPECT_THAT(Seen<UIShopNew>(), Contains("<color=red>10737418235</color>"));
     box.object->FindDeep("more")->Get<Button>()->click();

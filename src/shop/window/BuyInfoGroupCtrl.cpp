@@ -55,8 +55,11 @@ void BuyInfoGroupCtrl::showFullInfo(const NewShopGoods& goods) {
         const auto type = static_cast<Protocol::eCurrencyType>(goods.ShopTableData.MoneyType);
         const auto money = GameDataManager::GetData<Itemlist>(Reward::GetCurrencyItemPKey(type), Key::Full);
         _spendTypeImage->Reload(money ? money->ItemIcon._String() : "");
-        _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
-        ShowCost(_buyCount);
+        // More money or things may come while the player types.
+        if (_buyCountInput->IsTyping())
+            ShowCostOfTyped(_buyCountInput->Value());
+        else
+            ShowCount();
     }
     _buyBtn->SetUsable(canBuy);
 }
@@ -82,6 +85,10 @@ int BuyInfoGroupCtrl::Possible(std::uint32_t count) const {
 
 void BuyInfoGroupCtrl::setBuyCount(std::uint32_t count) {
     _buyCount = Possible(count);
+    ShowCount();
+}
+
+void BuyInfoGroupCtrl::ShowCount() {
     _buyCountInput->SetValueQuietly(std::to_string(_buyCount));
     ShowCost(_buyCount);
 }

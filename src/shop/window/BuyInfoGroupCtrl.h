@@ -33,6 +33,7 @@ private:
     void ShowCostOfTyped(std::string text);
     std::uint32_t MostAtOnce() const;
     int Possible(std::uint32_t count) const;
+    void ShowCount();
     void ShowCost(int count);
 
     Ref<Object> _itemMainInfoGroup, _itemValueInfoGroup, _itemDetailInfoGroup;  // each within the last
