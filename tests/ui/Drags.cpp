@@ -149,20 +149,6 @@ TEST_F(FloatingEntries, LeaveTheirListInOneDirectionOnly) {
     }
 }
 
-TEST_F(FloatingEntries, AreWantedWhenTheyArePulledUpAtASlantOutOfARow) {
-    Object& row =
-        Make(R"({"interface": true, "scroll": "horizontal", "box": [200, 100], "nodes": [{"row": 0, "nodes": [
-        {"box": [100, 100], "image": ""}, {"box": [100, 100], "image": ""}, {"box": [100, 100], "image": ""}]}]})");
-    Run(2);
-    Object& goods = *row.Child(0)->Child(0);
-    goods.Add<FloatDragEvent>();
-    for (const Vector2& way : {Vector2(80, 40), Vector2(80, 10)}) {
-        Pull({-50, 0}, Vector2(-50, 0) + way);
-        EXPECT_EQ(goods.Parent() != row.Child(0), way.y == 40) << "only a flat pull moves the row";
-        Point(Vector2(-50, 0) + way, false);
-    }
-}
-
 TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {
     Point({0, -50}, true);
     Point({0, 30}, true);

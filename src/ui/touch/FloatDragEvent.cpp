@@ -44,23 +44,20 @@ void FloatDragEvent::PointerUp(PointerEvent& event) {
 }
 
 bool FloatDragEvent::LeavesList(Vector2 moved) const {
+    const bool isUpright = std::abs(moved.x) <= std::abs(moved.y);
     const auto* list = object->GetAbove<ScrollView>();
     if (_DirectionType != DirectionType::NONE && list && !list->HasMore()) return true;
-    // Whoever pulls something up out of a row, to a place in the middle, pulls at a slant: only what goes
-    // plainly sideways is meant for the row.
-    const float slant = list && !list->vertical ? 3 : 1;
-    const float aside = std::abs(moved.x), up = std::abs(moved.y) * slant;
     switch (_DirectionType) {
         case DirectionType::NONE:
             return false;
         case DirectionType::UP:
-            return moved.y >= 0 && aside <= up;
+            return moved.y >= 0 && isUpright;
         case DirectionType::DOWN:
-            return moved.y <= 0 && aside <= up;
+            return moved.y <= 0 && isUpright;
         case DirectionType::RIGHT:
-            return moved.x >= 0 && aside > up;
+            return moved.x >= 0 && !isUpright;
         case DirectionType::LEFT:
-            return moved.x <= 0 && aside > up;
+            return moved.x <= 0 && !isUpright;
     }
     return false;
 }
