@@ -11,7 +11,6 @@
 #include "player/CacheLoginData.h"
 #include "player/OfflineWindows.h"
 #include "player/reward/UIQuantityReward.h"
-#include "quests/hud/UIMainQuestAndOrderDetail.h"
 #include "quests/orders/PlayerAdOrder.h"
 #include "quests/orders/PlayerOrders.h"
 #include "quests/orders/window/UIOrder.h"
@@ -135,21 +134,6 @@ TEST_F(OrderBoard, FollowsWhatHappens) {
 
     ZOREvent::Raise(OnOrderCompleted{});
     EXPECT_FALSE(UIManager::IsShow<UIOrder>());
-}
-
-TEST_F(OrderBoard, IsSeenBesideTheVillageWhenSomebodyHasHelped) {
-    constexpr const char* done = "Somebody has done this one for you.";
-    constexpr std::uint32_t neighbour = 900001;
-    UIManager::OpenUI<UIMainQuestAndOrderDetail>();
-    Run();
-    Press<UIMainQuestAndOrderDetail>("Orders");
-    orders.HelpOrderAdd({{}, 0, 1});
-    Run();
-    EXPECT_THAT(Seen<UIMainQuestAndOrderDetail>(), Not(Contains(done)));
-    orders.HelpOrderNotifyAssist(profile.PlayerId(), 0, neighbour);
-    Run();
-    EXPECT_THAT(Seen<UIMainQuestAndOrderDetail>(), Contains(done));
-    UIManager::CloseUI<UIMainQuestAndOrderDetail>();
 }
 
 TEST_F(OrderBoard, ShowsWhatHangsThereAfterANewConnection) {

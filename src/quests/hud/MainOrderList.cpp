@@ -27,14 +27,8 @@ namespace {
 
 using Order = std::shared_ptr<AOrderModel>;
 
-/// Somebody has brought all that it asks for: only its pay waits.
-bool IsHelped(const Order& order) {
-    const auto* own = dynamic_cast<const PlayerOrderModel*>(order.get());
-    return own && own->order().IsHelp && PlayerData::Of<PlayerOrders>().IsOrderBeHelped(own->orderIndex());
-}
-
 bool IsReady(const Order& order) {
-    return IsHelped(order) || OrderService::CheckConditions(order->orderConditons());
+    return OrderService::CheckConditions(order->orderConditons());
 }
 
 /// The player has given it up, and waits for the next one.
@@ -68,9 +62,8 @@ void Count(const Event&) {
 void AskForOrders(const OnLevelChanged&) {
     PlayerData::Of<PlayerOrders>().CheckOrder();
 }
-const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>,        &Count<OnOrderCompleted>,
-                              &Count<OnGetNewOrderSuccess>,       &Count<OnStorageItemModified>,
-                              &Count<OnGetHelpOrderNotifyAssist>, &AskForOrders};
+const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderCompleted>,
+                              &Count<OnGetNewOrderSuccess>, &Count<OnStorageItemModified>, &AskForOrders};
 
 }  // namespace
 
@@ -89,14 +82,13 @@ void MainOrderList::Shown() {
     ZOREvent::Register<OnOrderCompleted>(WhileShown(), reset);
     ZOREvent::Register<OnGetNewOrderSuccess>(WhileShown(), reset);
     ZOREvent::Register<OnStorageItemModified>(WhileShown(), reset);
-    ZOREvent::Register<OnGetHelpOrderNotifyAssist>(WhileShown(), reset);
     DisplayOrderScrollItems();
 }
 
 void MainOrderList::DisplayOrderScrollItems() {
     m_orderPrototype.fill(GetSortOrders(), [](UIMainOrderScrollItem& row, const Order& order) {
         row.clicked = &OnOrderItemClicked;
-        row.Display(order, IsReady(order), IsHelped(order));
+        row.Display(order, IsReady(order));
     });
     constexpr std::int32_t fromLevel = 1780017;
     const auto level = LevelOfFirstOrders();

@@ -15,8 +15,8 @@ class UIOrderInfoCondition;
 /// An order in the list beside the village.
 class UIMainOrderScrollItem : public Component {
 public:
-    /// `finish`: the player has all that it asks for, or, with `isHelped`, somebody else has brought it.
-    void Display(std::shared_ptr<AOrderModel> model, bool finish, bool isHelped);
+    /// `finish`: the player has all that it asks for.
+    void Display(std::shared_ptr<AOrderModel> model, bool finish);
     std::shared_ptr<AOrderModel> orderModel;
     Callback<void(const AOrderModel&)> clicked;
 
@@ -24,12 +24,11 @@ public:
 
 private:
     void OnClicked();
-    void DisplayConditions(bool isHelped);
+    void DisplayConditions();
 
     Ref<Text> m_npcNameText;
     Ref<Picture> m_qualityRawImage;
     std::vector<Ref<UIOrderInfoCondition>> m_conditions;
     Ref<Image> m_bgImage;
     Ref<Object> m_moreTag;  // it asks for more than fits in
-    Ref<Object> m_helpedTag;
 };
