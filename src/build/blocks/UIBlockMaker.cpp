@@ -335,8 +335,7 @@ void UIBlockMaker::AddRandomMaterial() {
         for (std::int32_t have = CountOfType(type); have < GetMaxCountByType(type); ++have) {
             Materials candidates;
             for (const ItemData& stack : pool)
-                if (TypeOf(stack.PKeyItem) == type)
-                    candidates.insert(candidates.end(), stack.Num, stack.PKeyItem);  // rarely the last one
+                if (TypeOf(stack.PKeyItem) == type) candidates.push_back(stack.PKeyItem);
             if (candidates.empty()) break;
             const std::int32_t key = Random::Entry(candidates);
             takeOne(key);
