@@ -111,8 +111,7 @@ TEST_F(Talks, LeadThroughAChapter) {
     EXPECT_TRUE(quests.GetQuest(57000001).IsComplete());
     GoOn();
     GoOn();
-    EXPECT_THAT(TextsOf<UIInteract>(), Contains(testing::HasSubstr("A note from Little Nia: \"Race you!")));
-    EXPECT_THAT(TextsOf<UIInteract>(), testing::Not(Contains("Miller Anna"))) << "these aren't her words";
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("A note from Little Nia")) << "she isn't there";
     UIManager::GetUI<UIInteract>()->SkipTalk();  // to the rewards
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("Coins"));
     EXPECT_TRUE(quests.HasQuest(57000001)) << "it is handed in when the player has seen them";

@@ -243,14 +243,14 @@ void UIInteract::PlayRow(const DialogList& row) {
     if (row.DialogSelection != 0)
         AddSelection({TextOr(row.DialogTextId), "Icon/I_Interact_006", -1, row.DialogConnect});
     else if (row.DialogModelNameId != 0 || row.DialogTextId != 0)
-        ShowLine(row);
+        ShowTalking(TextOr(row.DialogModelNameId), TextOr(row.DialogTextId));
     if (row.DialogTalkFrameClose == 0) HideTalkingConversation();
 
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) Move(*player, row);
     Move(row);
     if (row.DialogCamara > 0)
         _entity->LockCamera(row.DialogCamara);
-    else if (!IsPassedOn(row))
+    else
         FreeCamera();
     const std::string film = row.DialogTimeline._String();
     if (!film.empty() && !_isSkipping) {
@@ -274,24 +274,6 @@ void UIInteract::Move(const DialogList& row) {
     _entity->SetShow(row.DialogBiologyModel != 0);
     Act(*_entity, row.DialogBiologyAction, row.DialogBiologyActionLoop != 0);
     ShowEffect(*_entity, row.DialogBiologyEffect, row.DialogBiologyEffectLocation);
-}
-
-/// It comes from a villager who isn't there.
-bool UIInteract::IsPassedOn(const DialogList& row) const {
-    const auto present = _entity->BiologyListData();
-    if (!present || row.DialogModelNameId == present->BiologyNameId) return false;
-    constexpr std::int32_t villager = 1;
-    return GameDataManager::FirstRow<BiologyList>([&](const BiologyList& one) {
-               return one.BiologyNameId == row.DialogModelNameId && one.BiologyType == villager;
-           })
-        .has_value();
-}
-
-void UIInteract::ShowLine(const DialogList& row) {
-    constexpr std::int32_t noteFrom = 1773009;
-    std::string name = TextOr(row.DialogModelNameId), text = TextOr(row.DialogTextId);
-    if (!IsPassedOn(row)) return ShowTalking(std::move(name), std::move(text));
-    ShowTalking("", StringReader::GetString(noteFrom, name, text));  // nobody here says it
 }
 
 void UIInteract::ShowTalking(std::string talkingName, std::string content) {

@@ -71,8 +71,6 @@ private:
         return dialogListDatas[static_cast<std::size_t>(dialogListCurrent)];
     }
     void PlayRow(const DialogList& row);
-    bool IsPassedOn(const DialogList& row) const;
-    void ShowLine(const DialogList& row);
     void Move(PlayerEntity& player, const DialogList& row);
     void Move(const DialogList& row);
     std::int32_t RowAfter(const DialogList& row) const;
