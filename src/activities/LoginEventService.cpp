@@ -16,6 +16,7 @@
 #include "session/MessageTable.h"
 #include "session/clock/TimeConvert.h"
 #include "ui/TutorialManager2.h"
+#include "ui/UIManager.h"
 
 using Protocol::eTurnOnFeatureType;
 
@@ -46,6 +47,12 @@ constexpr bool (*gifts[])() = {
     &AskForGifts<eTurnOnFeatureType::DailyCheckIn, &PlayerCheckIns::checkDaily, &ZORProtocol::Q_DailyData>,
 };
 
+/// It greets who comes back after a long time, and would lie below the gifts.
+bool IsStoreOpen() {
+    constexpr int store = UIManager::HashOf("UIIngameshop");
+    return UIManager::IsShow(store) || (UIManager::instance() && UIManager::instance()->IsOnItsWay(store));
+}
+
 }  // namespace
 
 void LoginEventService::Created() {
@@ -63,7 +70,7 @@ void LoginEventService::CheckNextStep() {
     if (!instance) return;
     instance->_delayCheckFlag = TutorialManager2::CheckTeaching();
     if (instance->_delayCheckFlag || AskForAgreements()) return;
-    instance->_delayCheckFlag = !instance->_quiet.HasCome();
+    instance->_delayCheckFlag = IsStoreOpen();
     if (!instance->_delayCheckFlag) std::ranges::any_of(gifts, [](auto begin) { return begin(); });
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/Component.h"
 #include "protocol/enums/PlayerEnums.h"
-#include "ui/QuietMoment.h"
 
 /// What comes up after a login, one thing after the other: agreements to sign, then the gifts of the day
 /// (`checkin/PlayerCheckIns.h`). It comes and goes with the village; lessons go first.
@@ -33,7 +32,6 @@ protected:
 private:
     static inline Ref<LoginEventService> instance;
 
-    bool _delayCheckFlag = false;  // the player is busy
-    QuietMoment _quiet;
+    bool _delayCheckFlag = false;          // a lesson is under way, or the store is open
     std::int64_t nextClientCheckTime = 0;  // by the device's clock
 };

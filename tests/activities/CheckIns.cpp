@@ -5,12 +5,14 @@
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "buying/adverts/AdMobManager.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/motion/CutScene.h"
 #include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
 #include "player/OfflineWindows.h"
 #include "quests/QuestRequests.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+#include "world/scenes/SignalController.h"
 
 namespace {
 
@@ -101,6 +103,20 @@ TEST_F(CheckInWindows, AWeekOfGiftsThenTheCycle) {
     CheckIns().checkDaily = true;
     ComeHome();
     EXPECT_EQ(CheckIns().dailyCheckIn.NextPosition, 1u);
+}
+
+TEST_F(CheckInWindows, WaitForTheEndOfAFilm) {
+    Do("feature 1");
+    Object* screen = Object::Create("Arrival");
+    screen->Add<CutScene>()->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
+    ASSERT_TRUE(SignalController::Play("Arrival"));
+    ComeHome();
+    EXPECT_FALSE(UIManager::IsShow<UIPersonalCheckIn>());
+    SignalController::Stop();
+    Run(10);
+    EXPECT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
+    UIManager::CloseUI<UIPersonalCheckIn>();
+    screen->Destroy();
 }
 
 TEST_F(CheckInWindows, ComeEachDayToWhoMissesNone) {

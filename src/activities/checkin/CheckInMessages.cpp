@@ -8,6 +8,7 @@
 #include "activities/checkin/UIDailyLogin.h"
 #include "activities/checkin/UIPersonalCheckIn.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Routine.h"
 #include "events/ActivityEvents.h"
 #include "player/levelup/LevelUps.h"
 #include "protocol/PacketIds.h"
@@ -16,6 +17,7 @@
 #include "session/ZORProtocol.h"
 #include "session/clock/TimeConvert.h"
 #include "ui/UIManager.h"
+#include "world/scenes/SignalController.h"
 
 using namespace Protocol::Outer::CheckIn;
 
@@ -43,9 +45,14 @@ void ZORProtocol::Q_DailyCheckIn() {
 
 namespace {
 
-/// News of a level go first.
-void OpenAfterLevels(void (*open)()) {
+/// News of a level go first, and films: a window would hide them, and couldn't be tapped below them.
+Routine OpenInPeace(void (*open)()) {
+    co_await Until([] { return !SignalController::isPlay(); });
     if (!PlayerData::Of<LevelUps>().OnTurnOnFeatureFlagChange(open, true)) open();
+}
+
+void OpenInTheVillage(void (*open)()) {
+    if (LoginEventService* service = LoginEventService::Instance()) StartRoutine(service, OpenInPeace(open));
 }
 
 /// The answer that the chain after the login has waited for. Who has left the village meanwhile is asked
@@ -79,7 +86,7 @@ void A_PersonalData(const Protocol::Outer::CheckIn::A_PersonalData& answer) {
         fmt::format("{:%Y-%m-%d %H:%M:%S}", TimeConvert::SecondsToUtcTime(static_cast<std::int64_t>(begin))));
     if (CheckIns().IsPersonalFinish() || CheckIns().IsPersonalTodayFinish())
         return LoginEventService::CheckNextStep();
-    if (LoginEventService::Instance()) OpenAfterLevels(&OpenUIPersonalCheckIn);
+    OpenInTheVillage(&OpenUIPersonalCheckIn);
 }
 
 void A_PersonalCheckIn(const Protocol::Outer::CheckIn::A_PersonalCheckIn& answer) {
@@ -102,7 +109,7 @@ void A_DailyData(const Protocol::Outer::CheckIn::A_DailyData& answer) {
     EndQuestion(&PlayerCheckIns::checkDaily);
     if (!TakeDaily("A_DailyData", answer)) return;
     if (CheckIns().IsDailyFinish()) return LoginEventService::CheckNextStep();
-    if (LoginEventService::Instance()) OpenAfterLevels(&OpenUIDailyLogin);
+    OpenInTheVillage(&OpenUIDailyLogin);
 }
 void A_DailyCheckIn(const Protocol::Outer::CheckIn::A_DailyCheckIn& answer) {
     TakeDaily("A_DailyCheckIn", answer);
