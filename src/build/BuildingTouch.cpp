@@ -11,7 +11,6 @@
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildLevel.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "engine/motion/Tween.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
@@ -44,8 +43,8 @@ bool Building::DoEvent_Click() {
     const auto row = Row();
     if (!row) return true;
     const auto offerLevel = [&] {
-        constexpr double unwrapping = 3;  // who taps now still means that
-        if (Clock::Now() < takenOverAt + unwrapping) return true;
+        const Object* wrapped = GetModelByStatus(ModelStatus::Finish);
+        if (wrapped && wrapped->IsShownItself()) return true;  // who taps now still means that
         if (row->Level < GetMaxLevelByGroup(row->LevelGroup)) MoveToBuilding({this, &Building::OpenLevelUp});
         return true;
     };

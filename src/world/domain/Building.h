@@ -233,7 +233,6 @@ private:
     std::int32_t Type = 0;  // set by its file; 0: the whole building answers to taps
     std::array<Ref<Object>, 3> models;
     ModelStatus modelStatus = ModelStatus::Final;
-    double takenOverAt = -1000;  // when a finished construction became the building
     Ref<Object> modelRoot;
     Vector3 modelOriginPos{0, 0, 0};
     std::vector<Ref<Animator>> animator;

@@ -2,7 +2,6 @@
 
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
-#include "engine/core/time/Clock.h"
 #include "engine/core/time/Routine.h"
 #include "engine/physics/Collider.h"
 #include "events/BuildingEvents.h"
@@ -16,7 +15,6 @@
 void Building::ShowModelByStatus(ModelStatus status) {
     if (status == ModelStatus::Final && modelStatus == ModelStatus::Finish) {
         modelStatus = ModelStatus::Final;
-        takenOverAt = Clock::Now();
         StartRoutine(TakeOver());
         return;
     }
