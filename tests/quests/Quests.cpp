@@ -103,6 +103,7 @@ TEST_F(Quests, AListKeepsWhatChangedLastInFront) {
 }
 
 TEST_F(Quests, ThatAreGoneAfterALostConnectionLeaveNoBadge) {
+    RedPointManager::Instance()->Reset();  // whoever played before has left some
     SetTable<QuestList>("Pkey,Type,Page\n1,3,3\n2,3,3\n");
     const auto isPageLit = [] {
         for (int frame = 0; frame < 3; ++frame)
