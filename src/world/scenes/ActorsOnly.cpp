@@ -1,3 +1,6 @@
+#include <utility>
+#include <vector>
+
 #include "engine/core/Binder.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
