@@ -133,7 +133,7 @@ using Lines = std::vector<std::string>;
 /// Clocks run on, badges go out when they have been seen, and season and daylight are looked up once a
 /// minute.
 void Describe(const Object& node, Lines& lines) {
-    static const std::regex clock(R"(\d+:\d\d|\d+ ?(d|h|min|s)\b)");
+    static const std::regex clock(R"(((\d+:\d\d|\d+ ?(days?|d|h|min|s)\b) ?)+)");
     std::string line = node.Name();
     if (!node.IsShownItself() || line.find("RedPoint") != std::string::npos || line == "_seasons" ||
         line == "_times")
