@@ -33,6 +33,8 @@ protected:
         RunSeconds(0.7f);
         Tell(ePacketId::A_QueryView, A_QueryView{1, {1, sizeof...(seen)}}, seen...);
         RunSeconds(0.5f);
+        while (Assets::IsBusy())
+            RunFrame();
     }
     BigMapEntity* At(std::uint32_t grid, std::uint32_t region = 1) {
         return static_cast<BigMapEntity*>(units.FindEntity(BigMapRegion::UnitID(region, grid)));
