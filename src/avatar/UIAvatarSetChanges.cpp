@@ -171,13 +171,17 @@ void UIAvatarSet::BtnClick_Back() {
                    }});
 }
 
+/// Ready-made characters bring their names, and one that the player has typed stays.
 void UIAvatarSet::BtnClick_Sex() {
     AskUnlessSame({this, [this] {
+                       const std::string& name = playerNameText->Value();
+                       const bool isTyped = player && !name.empty() && name != player->looks.RoleName;
                        filterSex = filterSex == 1 ? 2 : 1;
                        avatarCharacterSelect = 0;
                        avatarPresetSelect.clear();
                        Refresh();
-                       if (player && IsCreating()) playerNameText->SetValue(player->looks.RoleName);
+                       if (player && IsCreating() && !isTyped)
+                           playerNameText->SetValue(player->looks.RoleName);
                        CheckItem();
                    }});
 }
