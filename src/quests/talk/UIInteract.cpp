@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/math/Direction.h"
 #include "engine/math/Rotation.h"
 #include "engine/ui/graphics/Text.h"
@@ -103,6 +104,7 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 }
 
 void UIInteract::UnregisterEvent() {
+    Input::EndTaps(object);  // who taps through a talk means none of those behind it
     ShowLabels(true);
     _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});
