@@ -135,6 +135,9 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     const TutorialStep* step = now ? now->Step() : nullptr;
     if (!step || !TeachPlayer()) return;
     Teaching::Debug("now:{}-check:{}", static_cast<int>(step->conditionType), static_cast<int>(type));
+    // Whoever sets off has read enough.
+    const bool isReading = step->conditionType == None && step->IntroducerMode == IntroduceType::Open;
+    if (type == GuideProcess && isReading) return now->finishStep();
     if (step->conditionType != type || !IsSyncRecord()) return;
     bool isMet = true;
     if (type == None) return now->FinishLater(step->DelayS);

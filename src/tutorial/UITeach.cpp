@@ -1,5 +1,6 @@
 #include "tutorial/UITeach.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "data/StringReader.h"
@@ -8,16 +9,33 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/ui/layout/UICanvas.h"
-#include "events/QuestEvents.h"
-#include "events/ZOREvent.h"
+#include "session/StateManager.h"
 #include "tutorial/Teaching.h"
 #include "tutorial/VideoController.h"
 #include "tutorial/marks/TeachTouchPointer.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/scenes/SignalController.h"
 
 COMPONENT(UITeach);
+
+namespace {
+
+/// The window that lies between the player and the place. Where there are lessons only, all belong to them.
+UIBase* WindowInFront() {
+    const bool isStaged =
+        StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
+    return isStaged ? nullptr : UIManager::WindowInFront();
+}
+
+bool IsOpenedByLesson(const UIBase& window) {
+    return std::ranges::any_of(Teaching::Instance()->_TeachLoadUI, [&](const std::string& name) {
+        return UIManager::GetUI(UIManager::HashOf(name)) == &window;
+    });
+}
+
+}  // namespace
 
 void UITeach::Bind(Binder& bind) {
     UIBase::Bind(bind);
@@ -37,9 +55,6 @@ void UITeach::Init() {
 
 /// What is locked of the village's panels leaves free the windows that open over them.
 void UITeach::RegisterEvent() {
-    // A talk has its own way out.
-    ZOREvent::Register<OnInteractiveStarted>(this, [this](const auto&) { SetTalking(true); });
-    ZOREvent::Register<OnInteractiveEnded>(this, [this](const auto&) { SetTalking(false); });
     constexpr int overPanels = 115;  // between the windows of layers 9 and 10
     MainInfoMask->Parent()->Get<UICanvas>()->SetOrder(overPanels);
 }
@@ -54,9 +69,20 @@ void UITeach::SetStepData(const TutorialStep* step) {
     ShowSkipButton();
 }
 
+static bool Points(const TutorialStep& step) {
+    return step.showType == TeachShowType::Focus || step.showType == TeachShowType::FreeAndDetect;
+}
+
 bool UITeach::IsPointing() const {
-    return _stepData && (_stepData->showType == TeachShowType::Focus ||
-                         _stepData->showType == TeachShowType::FreeAndDetect);
+    return _stepData && Points(*_stepData);
+}
+
+bool UITeach::IsThereAlready() const {
+    if (_stepData->conditionType != TeachConditionType::GuideProcess) return false;
+    const auto& steps = Teaching::Instance()->selectNode()->StepList;
+    const auto next = static_cast<std::size_t>(Teaching::Instance()->nowTStep()) + 1;
+    return next < steps.size() && Points(steps[next]) &&
+           FoucsZone->checkTargetUILoaded(steps[next].targetUITag, steps[next].tagPKey);
 }
 
 void UITeach::playStep() {
@@ -64,6 +90,7 @@ void UITeach::playStep() {
     constexpr int triesForUnknown = 100;
     const TutorialStep* step = _stepData;
     if (!step || !TutorialManager2::CheckTeaching()) return;
+    if (IsThereAlready()) return Teaching::Instance()->finishStep();
     if (IsPointing() && !FoucsZone->checkTargetUILoaded(step->targetUITag, step->tagPKey)) {
         FoucsZone->CloseMask();
         // The window that it leads to may be open already, and cover it.
@@ -86,8 +113,9 @@ void UITeach::playStep() {
     using enum TeachConditionType;
     const bool waitsForWindow = step->conditionType == UIOpen || step->conditionType == UIClose;
     if (waitsForWindow && !FindComponentKind(step->ConditionParam03)) return PassOver(step->ConditionParam03);
+    const bool isUnread = _speaks && !Helper->IsShownItself();
     // A window may have been opened before it is asked for.
-    if (step->conditionType == None || step->conditionType == UIOpen)
+    if ((step->conditionType == None && !isUnread) || step->conditionType == UIOpen)
         TutorialManager2::CheckStepFinish(step->conditionType);
 }
 
@@ -99,6 +127,7 @@ void UITeach::PassOver(const std::string& what) {
 void UITeach::Update() {
     if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsUnderWay())) OnStop();
     if (!_stepData) return;
+    KeepWordsInPlace();
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
     if (_stepData && _stepData->conditionType == TeachConditionType::Quest_Done)
         TutorialManager2::CheckStepFinish(TeachConditionType::Quest_Done);
@@ -119,15 +148,35 @@ void UITeach::HintShow(std::int32_t textId, std::int32_t showIdx) {
 }
 
 void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIconType Icon, Vector2 pos) {
-    if (type == IntroduceType::Close) Helper->SetActive(false);
+    if (type == IntroduceType::Close) _speaks = false;
     if (type == IntroduceType::Open) {
-        Helper->SetActive(true);
+        _speaks = true;
+        _wordsPlace = pos;
+        // A lesson begins in the village, whatever the player is reading.
+        const bool begins = !IsPointing() && Teaching::Instance()->nowTStep() == 0;
+        _saidOver = begins ? nullptr : WindowInFront();
         HelpText->SetText(StringReader::GetStringEX(textPkey));
         for (std::size_t i = 0; i < HelpIcon.size(); ++i)
             HelpIcon[i]->SetActive(i == static_cast<std::size_t>(Icon));
         HelpRT->SetAnchoredPosition(pos);
     }
+    KeepWordsInPlace();
     ArrangeAroundWords();
+}
+
+void UITeach::KeepWordsInPlace() {
+    constexpr Vector2 inVillage{130, 170};
+    const UIBase* front = WindowInFront();
+    const bool isSeen = _speaks && (!front || front == _saidOver);
+    const Vector2 place = front == _saidOver ? _wordsPlace : inVillage;
+    if (isSeen == Helper->IsShownItself() && (!isSeen || place == HelpRT->AnchoredPosition()))
+        return ShowSkipButton();
+    HelpRT->SetAnchoredPosition(place);
+    Helper->SetActive(isSeen);
+    ArrangeAroundWords();
+    // They last as long as it takes to read them.
+    if (!_stepData || _stepData->conditionType != TeachConditionType::None) return;
+    isSeen ? TutorialManager2::CheckStepFinish(TeachConditionType::None) : Teaching::Instance()->DontFinish();
 }
 
 /// Who has read them needn't wait. What the lesson waits for they don't replace: then they nod.
@@ -141,7 +190,7 @@ void UITeach::OnClickWords() {
 void UITeach::CloseAll() {
     FoucsZone->CloseMask();
     closeHint();
-    Helper->SetActive(false);
+    Helper->SetActive(_speaks = false);
     CloseAllMask();
     VControl->Play(false);
     VideoObj->SetActive(false);
@@ -160,15 +209,14 @@ void UITeach::clickMask() {
     UIPromptMessage::StackMsg(text ? text : notYet);
 }
 
-/// Films can't be left: they are short.
+/// Films can't be left: they are short. Windows that the lesson has nothing to do with have their own way
+/// out.
 void UITeach::ShowSkipButton() {
-    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself() &&
-                       (!_isTalking || Helper->IsShownItself()));
-}
-
-void UITeach::SetTalking(bool isTalking) {
-    _isTalking = isTalking;
-    ShowSkipButton();
+    const bool isFilmOn = _isTimelineOn || VideoObj->IsShownItself();
+    const UIBase* front = TutorialManager2::CheckTeaching() && !isFilmOn ? WindowInFront() : nullptr;
+    const bool isShowing = Helper->IsShownItself() || FoucsZone->HoleOnScreen().width > 0;
+    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !isFilmOn &&
+                       (!front || isShowing || IsOpenedByLesson(*front)));
 }
 
 void UITeach::ArrangeAroundWords() {

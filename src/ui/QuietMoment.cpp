@@ -11,16 +11,14 @@
 static bool IsBusy() {
     const UIManager* windows = UIManager::instance();
     if (!windows) return false;
-    constexpr int firstOfFeatures = 10, lastOfFeatures = 18;
     constexpr int levels = 21, questions = 22;
     const auto isShown = [=](int layer) {
         const Object* root = windows->uiLayerTransform(layer);
         return root && std::ranges::any_of(root->Children(), &Object::IsShown);
     };
-    for (int layer = firstOfFeatures; layer <= lastOfFeatures; ++layer)
-        if (isShown(layer)) return true;
-    return isShown(levels) || isShown(questions) || UIManager::IsShow(UIManager::HashOf("UITimeline")) ||
-           windows->_IsLoading() || TutorialManager2::CheckTeaching();
+    return UIManager::WindowInFront() || isShown(levels) || isShown(questions) ||
+           UIManager::IsShow(UIManager::HashOf("UITimeline")) || windows->_IsLoading() ||
+           TutorialManager2::CheckTeaching();
 }
 
 bool QuietMoment::HasCome() {

@@ -192,6 +192,17 @@ void UIManager::ShowLayer(int layer, bool show) {
     if (Object* root = uiLayerTransform(layer)) root->SetActive(show);
 }
 
+UIBase* UIManager::WindowInFront() {
+    constexpr int firstOfFeatures = 10, lastOfFeatures = 18;  // things that fly and films lie above
+    for (int layer = lastOfFeatures; instance() && layer >= firstOfFeatures; --layer) {
+        const Object* root = instance()->uiLayerTransform(layer);
+        for (int i = root ? root->ChildCount() - 1 : -1; i >= 0; --i)
+            if (const Object* node = root->Child(i); node->IsShown())
+                if (auto* window = node->Get<UIBase>()) return window;
+    }
+    return nullptr;
+}
+
 Object* UIManager::UIHintLoadingRoot() {
     constexpr int aboveLoadingScreen = 225;
     if (_hintLoadingRoot) return _hintLoadingRoot;

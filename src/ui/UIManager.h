@@ -100,6 +100,8 @@ public:
     Object* uiLayerTransform(int layer) const;
     /// Shows or hides all windows of a layer, as they are.
     void ShowLayer(int layer, bool show);
+    /// The topmost window in which the player reads or chooses; null while the place itself lies in front.
+    static UIBase* WindowInFront();
 
     // The world behind the windows
 

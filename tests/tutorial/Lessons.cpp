@@ -144,6 +144,42 @@ TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
     EXPECT_FALSE(isCardFree()) << "the next lesson has it in its corner";
 }
 
+/// Their words lie over nothing that the player reads meanwhile, and wait for them.
+TEST_F(Lessons, SpeakWhereTheyBegan) {
+    Begin({{.recordIndex = 1, .DelayS = 2, .IntroducerMode = IntroduceType::Open},
+           {.recordIndex = 2, .conditionType = Produce, .IntroducerMode = IntroduceType::Keep}});
+    EXPECT_TRUE(IsSeen("Helper"));
+    UIManager::OpenUI("UIQuest");
+    Run(40);
+    EXPECT_EQ(Now(), "1:0") << "nobody has read them";
+    EXPECT_FALSE(IsSeen("Helper"));
+    EXPECT_FALSE(IsSeen("SkipBtn")) << "it would look like the window's own";
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+    Run(10);
+    EXPECT_TRUE(IsSeen("Helper"));
+    EXPECT_TRUE(IsSeen("SkipBtn"));
+    Run(20);
+    EXPECT_EQ(Now(), "1:1");
+}
+
+TEST_F(Lessons, LeadNobodyToWhereTheyAre) {
+    Marked<TeachMark>(200, "List");
+    Object* tree = Marked<TeachMark>(400, "Tree");
+    tree->SetActive(false);
+    Begin({{.recordIndex = 1, .DelayS = 60, .IntroducerMode = IntroduceType::Open},
+           {.recordIndex = 2, .showType = Show::Focus, .targetUITag = "List", .conditionType = GuideProcess},
+           {.recordIndex = 3,
+            .showType = Show::FreeAndDetect,
+            .targetUITag = "Tree",
+            .conditionType = Collect_Success}});
+    Report(GuideProcess);
+    EXPECT_EQ(Now(), "1:1") << "whoever sets off has read enough";
+    tree->SetActive(true);
+    TutorialManager2::PlayTargetTeach(1);
+    Report(GuideProcess);
+    EXPECT_EQ(Now(), "1:2");
+}
+
 TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
     Object* film = Object::Create("Sunrise");
     film->Add<CutScene>()->script = CutSceneScript::Read(Json::parse(R"({ "length": 0.6, "actions": [] })"));
