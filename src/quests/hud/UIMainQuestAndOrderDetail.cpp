@@ -143,10 +143,12 @@ void UIMainQuestAndOrderDetail::CheckResetQuests(bool resetPos) {
 void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
     const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full);
     if (!row) return;
-    // What waits for the player's level: here is how to grow.
-    if (!PlayerData::Of<PlayerQuests>().HasQuest(row->Pkey) &&
-        !QuestService::CheckAcceptQuest(row->Pkey, eQuestDataType::Main))
+    // What waits for the player's level: here is how to grow, by orders once all of the day is done.
+    const auto& quests = PlayerData::Of<PlayerQuests>();
+    if (!quests.HasQuest(row->Pkey) && !QuestService::CheckAcceptQuest(row->Pkey, eQuestDataType::Main)) {
+        if (quests.GetQuests(eQuestTabType::Daily).empty()) return UIManager::OpenUI<UIOrder>();
         return UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
+    }
     const auto report = [this, row = *row](bool mayReport) {
         if (!mayReport) return;
         m_reportQuestPKey = row.Pkey;
