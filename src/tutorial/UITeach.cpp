@@ -22,17 +22,19 @@ COMPONENT(UITeach);
 
 namespace {
 
-/// The window that lies between the player and the place. Where there are lessons only, all belong to them.
-UIBase* WindowInFront() {
-    const bool isStaged =
-        StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
-    return isStaged ? nullptr : UIManager::WindowInFront();
-}
-
 bool IsOpenedByLesson(const UIBase& window) {
     return std::ranges::any_of(Teaching::Instance()->_TeachLoadUI, [&](const std::string& name) {
         return UIManager::GetUI(UIManager::HashOf(name)) == &window;
     });
+}
+
+/// The window that lies between the player and the lesson. What it has opened itself belongs to it, and so
+/// does all where there are lessons only.
+UIBase* WindowInFront() {
+    const bool isStaged =
+        StateManager::IsState<StateGuideFarm>() || StateManager::IsState<StateBigMapTeach>();
+    UIBase* front = isStaged ? nullptr : UIManager::WindowInFront();
+    return front && IsOpenedByLesson(*front) ? nullptr : front;
 }
 
 }  // namespace
@@ -167,7 +169,7 @@ void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIco
 void UITeach::KeepWordsInPlace() {
     constexpr Vector2 inVillage{130, 170};
     const UIBase* front = WindowInFront();
-    const bool isSeen = _speaks && (!front || front == _saidOver);
+    const bool isSeen = _speaks && (!front || front == _saidOver) && !UIManager::IsInterrupted();
     const Vector2 place = front == _saidOver ? _wordsPlace : inVillage;
     if (isSeen == Helper->IsShownItself() && (!isSeen || place == HelpRT->AnchoredPosition()))
         return ShowSkipButton();
@@ -213,10 +215,8 @@ void UITeach::clickMask() {
 /// out.
 void UITeach::ShowSkipButton() {
     const bool isFilmOn = _isTimelineOn || VideoObj->IsShownItself();
-    const UIBase* front = TutorialManager2::CheckTeaching() && !isFilmOn ? WindowInFront() : nullptr;
     const bool isShowing = Helper->IsShownItself() || FoucsZone->HoleOnScreen().width > 0;
-    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !isFilmOn &&
-                       (!front || isShowing || IsOpenedByLesson(*front)));
+    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !isFilmOn && (isShowing || !WindowInFront()));
 }
 
 void UITeach::ArrangeAroundWords() {

@@ -1,9 +1,7 @@
 #include "ui/QuietMoment.h"
 
-#include <algorithm>
 #include <utility>
 
-#include "engine/core/Object.h"
 #include "engine/core/time/Clock.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
@@ -11,12 +9,7 @@
 static bool IsBusy() {
     const UIManager* windows = UIManager::instance();
     if (!windows) return false;
-    constexpr int levels = 21, questions = 22;
-    const auto isShown = [=](int layer) {
-        const Object* root = windows->uiLayerTransform(layer);
-        return root && std::ranges::any_of(root->Children(), &Object::IsShown);
-    };
-    return UIManager::WindowInFront() || isShown(levels) || isShown(questions) ||
+    return UIManager::WindowInFront() || UIManager::IsInterrupted() ||
            UIManager::IsShow(UIManager::HashOf("UITimeline")) || windows->_IsLoading() ||
            TutorialManager2::CheckTeaching();
 }

@@ -162,6 +162,24 @@ TEST_F(Lessons, SpeakWhereTheyBegan) {
     EXPECT_EQ(Now(), "1:1");
 }
 
+TEST_F(Lessons, SpeakOverTheirOwnWindowsButWaitForQuestions) {
+    Begin({{.recordIndex = 1,
+            .showType = Show::OpenUIInTeach,
+            .TargetUI = "UIQuest",
+            .DelayS = 2,
+            .IntroducerMode = IntroduceType::Open},
+           {.recordIndex = 2, .showType = Show::CloseAllUIInTeach, .conditionType = Produce}});
+    Run(5);
+    ASSERT_TRUE(UIManager::IsShow(UIManager::HashOf("UIQuest")));
+    EXPECT_TRUE(IsSeen("Helper"));
+    UIManager::OpenUI("UIEditInput");
+    Run(40);
+    EXPECT_EQ(Now(), "1:0") << "nobody has read them";
+    UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
+    Run(30);
+    EXPECT_EQ(Now(), "1:1");
+}
+
 TEST_F(Lessons, LeadNobodyToWhereTheyAre) {
     Marked<TeachMark>(200, "List");
     Object* tree = Marked<TeachMark>(400, "Tree");
