@@ -135,9 +135,6 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     const TutorialStep* step = now ? now->Step() : nullptr;
     if (!step || !TeachPlayer()) return;
     Teaching::Debug("now:{}-check:{}", static_cast<int>(step->conditionType), static_cast<int>(type));
-    // Whoever sets off has read enough.
-    const bool isReading = step->conditionType == None && step->IntroducerMode == IntroduceType::Open;
-    if (type == GuideProcess && isReading) return now->finishStep();
     if (step->conditionType != type || !IsSyncRecord()) return;
     bool isMet = true;
     if (type == None) return now->FinishLater(step->DelayS);
@@ -148,6 +145,14 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
         isMet = PlayerData::Of<PlayerQuests>().isQuestComplete(step->ConditionParam01) ||
                 QuestService::CheckQuestComplete(step->ConditionParam01);
     if (isMet) now->finishStep();
+}
+
+void TutorialManager2::FinishReading() {
+    Teaching* now = Teaching::Instance();
+    const TutorialStep* step = now ? now->Step() : nullptr;
+    if (step && step->conditionType == TeachConditionType::None &&
+        step->IntroducerMode == IntroduceType::Open)
+        now->finishStep();
 }
 
 // Lessons

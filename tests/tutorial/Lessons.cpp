@@ -185,17 +185,25 @@ TEST_F(Lessons, LeadNobodyToWhereTheyAre) {
     Object* tree = Marked<TeachMark>(400, "Tree");
     tree->SetActive(false);
     Begin({{.recordIndex = 1, .DelayS = 60, .IntroducerMode = IntroduceType::Open},
-           {.recordIndex = 2, .showType = Show::Focus, .targetUITag = "List", .conditionType = GuideProcess},
-           {.recordIndex = 3,
+           {.recordIndex = 2, .DelayS = 60, .IntroducerMode = IntroduceType::Open},
+           {.recordIndex = 3, .showType = Show::Focus, .targetUITag = "List", .conditionType = GuideProcess},
+           {.recordIndex = 4,
             .showType = Show::FreeAndDetect,
             .targetUITag = "Tree",
             .conditionType = Collect_Success}});
-    Report(GuideProcess);
-    EXPECT_EQ(Now(), "1:1") << "whoever sets off has read enough";
+    const auto setOff = [] {
+        TutorialManager2::FinishReading();
+        Report(GuideProcess);
+    };
+    setOff();
+    EXPECT_EQ(Now(), "1:1") << "whoever sets off has read enough, but not what comes after";
+    setOff();
+    EXPECT_EQ(Now(), "1:3");
     tree->SetActive(true);
     TutorialManager2::PlayTargetTeach(1);
-    Report(GuideProcess);
-    EXPECT_EQ(Now(), "1:2");
+    TutorialManager2::FinishReading();
+    TutorialManager2::FinishReading();
+    EXPECT_EQ(Now(), "1:3");
 }
 
 TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
