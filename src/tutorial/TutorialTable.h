@@ -103,7 +103,7 @@ struct TutorialStep {
 
     // What ends it
     TeachConditionType conditionType{};
-    int ConditionParam01 = 0;      // a quest
+    int ConditionParam01 = 0;      // a quest; done, it ends any step
     float ConditionParam02 = 0;    // how near to the place
     std::string ConditionParam03;  // a window
     Vector3 ConditionPos{0};

@@ -131,7 +131,8 @@ void UITeach::Update() {
     if (!_stepData) return;
     KeepWordsInPlace();
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
-    if (_stepData && _stepData->conditionType == TeachConditionType::Quest_Done)
+    if (_stepData && _stepData->ConditionParam01 != 0 &&
+        _stepData->conditionType != TeachConditionType::QuestCheck)
         TutorialManager2::CheckStepFinish(TeachConditionType::Quest_Done);
     if (!_stepData || _stepData->conditionType != TeachConditionType::PosCheck) return;
     const PlayerEntity* self = PlayerEntity::mainPlayer();

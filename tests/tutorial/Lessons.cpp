@@ -3,6 +3,8 @@
 #include "data/StringReader.h"
 #include "engine/motion/CutScene.h"
 #include "engine/system/Json.h"
+#include "player/PlayerData.h"
+#include "player/progress/PlayerQuests.h"
 #include "tutorial/LessonsTest.h"
 #include "tutorial/UIImageTutorial.h"
 
@@ -204,6 +206,20 @@ TEST_F(Lessons, LeadNobodyToWhereTheyAre) {
     TutorialManager2::FinishReading();
     TutorialManager2::FinishReading();
     EXPECT_EQ(Now(), "1:3");
+}
+
+/// The window that it waits for, they need no more.
+TEST_F(Lessons, EndWithTheQuestThatTheyAreFor) {
+    constexpr std::int32_t quest = 57000001;
+    Begin({{.recordIndex = 1,
+            .conditionType = UIOpen,
+            .ConditionParam01 = quest,
+            .ConditionParam03 = "UIQuest"},
+           {.recordIndex = 2, .conditionType = Produce}});
+    EXPECT_EQ(Now(), "1:0");
+    PlayerData::Of<PlayerQuests>().m_allQuestFlags = FlagSet({1 << 1}, 64);
+    Run(2);
+    EXPECT_EQ(Now(), "1:1");
 }
 
 TEST_F(Lessons, CanBeLeftButWhileAFilmPlays) {
