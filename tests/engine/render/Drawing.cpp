@@ -82,6 +82,7 @@ TEST_F(Drawing, WhatIsOffHiddenOrDestroyedIsNotSeen) {
 TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
     Cube(green, {0, 0, 10})->object->transform.SetLocalScale({9, 9, 1});
     ModelRenderer* wall = Cube(red, {0, 0, 0});
+    wall->object->transform.SetLocalScale({6, 6, 1});
     const auto redShare = [&](float distance) {
         wall->object->transform.SetLocalPosition({0, 0, distance + 0.5f});
         Draw();
@@ -107,6 +108,15 @@ TEST_F(Drawing, OfATreeThatIsTooNearNoFruitStaysInTheAir) {
     camera->dissolve = 3;
     Draw();
     EXPECT_EQ(SeenAt(Vector3(2, 0, 4)), "green");
+}
+
+TEST_F(Drawing, WhatStandsBesideTheViewStaysWhole) {
+    Cube(green, {0, 0, 10})->object->transform.SetLocalScale({20, 20, 1});
+    Cube(red, {1.5f, 0, 3});
+    camera->dissolve = 4;
+    Draw();
+    for (const float x : {1.2f, 1.4f, 1.6f, 1.8f})
+        EXPECT_EQ(SeenAt(Vector3(x, 0, 2.5f)), "red");
 }
 
 TEST_F(Drawing, WhatStandsBeforeSomebodyLetsTheEyeThroughThere) {

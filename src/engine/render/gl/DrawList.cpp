@@ -5,6 +5,7 @@
 #include <utility>
 
 #include <GLES3/gl3.h>
+#include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
@@ -95,6 +96,7 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
     const Bounds bounds = Curved(item.bounds);
     if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
+    if (GoesAsAWhole(item) && IsInTheWay(item, bounds, view)) return;
     const auto materialOf = [&](std::size_t section) -> const Material& {
         return item.renderer ? item.renderer->MaterialOf(section) : *item.material;
     };
@@ -119,11 +121,26 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     }
 }
 
+static float DistanceTo(const Bounds& bounds, Vector3 point) {
+    return glm::length(glm::max(glm::max(bounds.min - point, point - bounds.max), Vector3(0)));
+}
+
 /// What is no larger than a tree: else the fruit on its far side would stay in the air.
 bool DrawList::GoesAsAWhole(const Shown::Item& item) {
     constexpr float largest = 5;
     const Vector3 size = item.bounds.Size();
     return !item.copies && item.firstBone < 0 && std::max(size.x, size.z) <= largest;
+}
+
+/// Right before the eye, or near and in the middle of the picture. What stands beside the view stays.
+bool DrawList::IsInTheWay(const Shown::Item& item, const Bounds& bounds, const View& view) {
+    constexpr float rightBefore = 0.2f;  // of where things dissolve
+    constexpr Vector3 middle{0.1f, 0.6f, 1};
+    const float distance = DistanceTo(bounds, view.eye);
+    if (distance >= view.dissolve * 0.875f) return false;
+    if (distance < view.dissolve * rightBefore) return true;
+    const Matrix toMiddle = glm::scale(Matrix(1), 1.0f / middle) * view.toPicture;
+    return IsInView(toMiddle * item.matrix, item.mesh->GetBounds());
 }
 
 /// Ground is no cover, nor is who moves.
@@ -143,14 +160,14 @@ void DrawList::AddPart(const Shown::Item& item, const Material& material, const 
     const Vector3 beside(1);  // grass in the picture is lit at corners that may lie outside of it
     const Bounds wider{bounds.min - beside, bounds.max + beside};
     if (view.variant & Shader::Shadow && !IsInView(view.toCamera, wider, view.sunWay)) return;
-    const Vector3 before = glm::max(glm::max(bounds.min - view.eye, view.eye - bounds.max), Vector3(0));
-    const float nearest = glm::length(before);
-    const bool isNear = (nearest < view.dissolve && view.nearest.Meets(bounds)) || Covers(item, bounds, view);
+    const bool isNear =
+        (!GoesAsAWhole(item) && DistanceTo(bounds, view.eye) < view.dissolve && view.nearest.Meets(bounds)) ||
+        Covers(item, bounds, view);
     const float farEnd =
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
     _calls.push_back({&item, part, &material, material.Order(), distance, isNear && !material.seeThrough,
-                      nearest, farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
+                      farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -183,8 +200,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
         }
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
         if (shader->nearest >= 0)
-            glUniform1f(shader->nearest,
-                        GoesAsAWhole(item) ? call.nearest : std::numeric_limits<float>::max());
+            glUniform1f(shader->nearest, GoesAsAWhole(item) ? std::numeric_limits<float>::max() : 0);
         item.mesh->Draw(call.section, item.copies ? item.copies->Count() : 1);
     }
 }

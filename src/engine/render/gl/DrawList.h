@@ -82,13 +82,13 @@ private:
         int order;
         float distance;
         bool dissolves;  // some of it may be too near
-        float nearest;   // from the eye to it
         bool isFoggy;
         bool isShaded;
     };
 
     void Add(const Shown::Item& item, const View& view);
     static bool GoesAsAWhole(const Shown::Item& item);
+    static bool IsInTheWay(const Shown::Item& item, const Bounds& bounds, const View& view);
     static bool Covers(const Shown::Item& item, const Bounds& bounds, const View& view);
     void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                  const Bounds& bounds, const View& view);

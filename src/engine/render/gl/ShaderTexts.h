@@ -378,7 +378,7 @@ vec4 Finished() {
 
 inline constexpr char fragmentTail[] = R"(
 #ifdef DISSOLVES
-uniform float nearest;  // what goes as a whole is everywhere as near as there
+uniform float nearest;  // all of it counts as no nearer: far for what stays or goes as a whole
 #endif
 
 void main() {
@@ -391,7 +391,7 @@ void main() {
 #ifdef DISSOLVES
     // Points go one after the other, in no order that the eye could see.
     float order = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (min(distance(world, eye.xyz), nearest) < range.w * (0.75 + order * 0.25)) discard;
+    if (max(distance(world, eye.xyz), nearest) < range.w * (0.75 + order * 0.25)) discard;
     // The same for what covers somebody, about the way there.
     vec3 way = uncovered.xyz - eye.xyz, here = world - eye.xyz;
     float along = dot(here, way) / dot(way, way);
