@@ -275,7 +275,6 @@ TEST_F(Trade, ATownSellsNoNewsOfWhatIsNotOpenYet) {
     buy();
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Your level is too low."));
     EXPECT_EQ(before - Coins(), 100u) << "a stall that is closed to them isn't paid for";
-    Do("level 0");  // those of other tests begin as ever
 }
 
 TEST_F(Trade, WhoIsOutTradingCarriesNobody) {

@@ -229,7 +229,6 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     choose(3);
     EXPECT_THAT(Seen<UIVillageSkin>(), Not(Contains("Buy")));
     Do("level 12");
-    Do("level 0");  // those of other tests begin as ever
     Run(2);
     EXPECT_THAT(Seen<UIVillageSkin>(), Contains("Buy")) << "a new level opens it";
     UIManager::CloseUI<UIVillageSkin>();

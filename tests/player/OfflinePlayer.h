@@ -34,6 +34,7 @@ protected:
         Enter(account += 2);
     }
     ~OfflinePlayer() override {
+        console->Do("level 0");  // the next one begins as ever
         Ivra::Call.GameNet_CloseConnect();
         console->object->Destroy();
         PlayerData::Reset();
