@@ -135,9 +135,8 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     const TutorialStep* step = now ? now->Step() : nullptr;
     if (!step || !TeachPlayer()) return;
     Teaching::Debug("now:{}-check:{}", static_cast<int>(step->conditionType), static_cast<int>(type));
-    // What a step leads to somebody may have managed without it.
-    const bool isManaged = type == Quest_Done && step->ConditionParam01 != 0;
-    if ((step->conditionType != type && !isManaged) || !IsSyncRecord()) return;
+    // What a step leads to somebody may have managed without it: its quest is done.
+    if ((step->conditionType != type && type != Quest_Done) || !IsSyncRecord()) return;
     bool isMet = true;
     if (type == None) return now->FinishLater(step->DelayS);
     if (type == PosCheck) isMet = IsThere(*step, now->posCheckCount);

@@ -107,7 +107,6 @@ protected:
     Dungeons() {
         Do("level 8");
         OfflinePlayer::Enter(account += 2);
-        Do("level 0");  // those of other tests begin as ever
         Do("additem 15005701 5");
     }
     void Enter(std::int32_t dungeon) {

@@ -197,7 +197,6 @@ TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {
     constexpr std::int32_t washingLine = 40000206;
     Do("level 2");
     Enter(account += 2);
-    Do("level 0");  // those of other tests begin as ever
     ASSERT_EQ(PlayerData::Of<PlayerProfile>().data.Level, 2u);
     Do("additem 15004001 50");
     Begin();
