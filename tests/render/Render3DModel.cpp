@@ -160,7 +160,7 @@ TEST(ModelTouch, ADragToTheSideTurnsTheModel) {
     EXPECT_EQ(move(&UITouchMove::Drag, 110), 0);
     EXPECT_EQ(move(&UITouchMove::Drag, 120), 20) << "a slow drag begins, too";
     EXPECT_EQ(move(&UITouchMove::Drag, 125), 5);
-    EXPECT_EQ(move(&UITouchMove::Drag, 130), 5) << "a steady drag goes on turning it";
+    EXPECT_EQ(move(&UITouchMove::Drag, 130), 0) << "the same movement counts once";
     EXPECT_EQ(move(&UITouchMove::Drag, 123), -7);
     move(&UITouchMove::BeginDrag, 300, 1);
     EXPECT_EQ(move(&UITouchMove::Drag, 340, 1), 0) << "two fingers don't turn it";

@@ -21,11 +21,12 @@ void UIRenderModelTouch::Drag(PointerEvent& event) {
     if (isTouchMoveX || point->pointerId != event.id) point->positionDown = event.position;
     point->pointerId = event.id;
     point->positionCurrent = event.position;
-    UpdateRotate();
 }
 
 void UIRenderModelTouch::UpdateRotate() {
     if (!HasFreeSlot() || touchMove.x == 0) return;
     const float rotate = speedRotate * touchMove.x / Screen::Size().x;
+    if (rotate == oldRotate) return;
+    oldRotate = rotate;
     if (!GoodsModelPath.empty()) ZOREvent::Raise(RequestRenderModelChangeRot{GoodsModelPath, rotate});
 }

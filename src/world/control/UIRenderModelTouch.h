@@ -15,6 +15,11 @@ public:
     void Drag(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
+protected:
+    void Update() override { UpdateRotate(); }
+
 private:
     void UpdateRotate();
+
+    float oldRotate = 0;  // what was sent last: the same movement counts once
 };
