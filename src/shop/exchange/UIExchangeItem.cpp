@@ -15,7 +15,6 @@
 #include "shop/exchange/ExchangeManager.h"
 #include "shop/exchange/ExchangeRequests.h"
 #include "ui/look/AutoRawImage.h"
-#include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
 #include "world/control/InputManager.h"
 
@@ -25,12 +24,11 @@ COMPONENT(UIExchangeItem);
 // A thing
 
 void UIExchangeIcon::Bind(Binder& bind) {
-    BIND_FIELDS(bind, itemIcon, itemNumber, okObject, tip);
+    BIND_FIELDS(bind, itemIcon, itemNumber, okObject);
 }
 
 void UIExchangeIcon::Show(std::int32_t item) {
     itemID = item;
-    tip->UpdateTipItemData(TipType::Text_ItemPKey, itemID);
     const auto row = GameDataManager::GetData<Itemlist>(itemID, Key::Any);
     itemIcon->Reload(row ? row->ItemIcon._String() : "");
 }
@@ -39,7 +37,6 @@ void UIExchangeIcon::Reload(std::int32_t item, std::int32_t itemCount, Callback<
     constexpr std::int32_t enough = 1800121, notEnough = 1800122;
     Show(item);
     onClick = std::move(clicked);
-    tip->SetOn(!onClick);
     const bool isAsked = itemCount > 0;
     const bool hasEnough = isAsked && std::int64_t{Reward::GetPlayerHaveNum(itemID)} >= itemCount;
     itemNumber->SetText(isAsked ? StringReader::GetString(hasEnough ? enough : notEnough, itemCount) : "");
