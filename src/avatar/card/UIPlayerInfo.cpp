@@ -7,6 +7,7 @@
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
+#include "engine/system/Device.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextField.h"
@@ -158,7 +159,7 @@ void UIPlayerInfo::BtnClick_Close() {
 }
 
 void UIPlayerInfo::BtnClick_CopyID() {
-    UIPromptMessage::Copy(PlayerID->GetText());
+    Device::SetClipboard(PlayerID->GetText());
 }
 
 // What the server says to a new name or picture

@@ -1,6 +1,7 @@
 #include "social/cards/UIOtherInfo.h"
 
 #include "data/StringReader.h"
+#include "engine/system/Device.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/RegEvent.h"
@@ -9,7 +10,6 @@
 #include "session/SysPluginNet.h"
 #include "social/ranking/RankRequests.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 
 COMPONENT(UIOtherInfo);
@@ -57,5 +57,5 @@ void UIOtherInfo::HandleGetRankInfo(const OnGetTargetRankInfo& info) {
 }
 
 void UIOtherInfo::BtnClick_CopyGuildName() {
-    if (!GuildName->GetText().empty()) UIPromptMessage::Copy(GuildName->GetText());
+    if (!GuildName->GetText().empty()) Device::SetClipboard(GuildName->GetText());
 }

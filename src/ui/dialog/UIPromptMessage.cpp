@@ -9,7 +9,6 @@
 #include "engine/core/time/Clock.h"
 #include "engine/motion/Animator.h"
 #include "engine/render/Camera.h"
-#include "engine/system/Device.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
@@ -37,12 +36,6 @@ void UIPromptMessage::StackMsg(std::int32_t pkey) {
 bool UIPromptMessage::Refuse(std::int32_t why) {
     if (why > 0) StackMsg(why);
     return why != 0;
-}
-
-void UIPromptMessage::Copy(const std::string& text) {
-    constexpr std::int32_t copied = 1768055;
-    Device::SetClipboard(text);
-    StackMsg(StringReader::GetString(copied, text));
 }
 
 void UIPromptMessage::AddStackMsg(std::string msg) {

@@ -26,9 +26,6 @@ public:
     ///     if (UIPromptMessage::Refuse(tree.WhyNotGather())) return;
     static bool Refuse(std::int32_t why);
 
-    /// Puts a text on the clipboard, and says so.
-    static void Copy(const std::string& text);
-
     /// What stands there can be read all the same, until `who` has gone or says that there is nothing.
     static void StayClearOf(const Component& who, Rect place);
 
