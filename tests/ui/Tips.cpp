@@ -128,14 +128,6 @@ TEST_F(Tips, ATouchElsewhereClosesThemAndStillActs) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(Tips, GoWhenAWindowComesOverThem) {
-    Holder({0, 0}, "one");
-    Tap({0, 0});
-    EXPECT_TRUE(UIManager::IsShow<UITips>() && IsMasked());
-    UIManager::OpenUI<UITreasureBoxTips>(0);
-    EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());
-}
-
 TEST_F(Tips, AListUnderThemCanBePulled) {
     Holder({0, 0}, "one");
     Object& list = Node({300, 0}, {100, 100});

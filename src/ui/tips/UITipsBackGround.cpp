@@ -13,14 +13,6 @@ void UITipsBackGround::Bind(Binder& bind) {
     BIND_FIELDS(bind, TipMaskObj);
 }
 
-/// What the tip belongs to may lie beneath the window that comes.
-void UITipsBackGround::Init() {
-    UIManager::Opens().Add({this, [this] {
-                                UITips::CloseTip();
-                                updateTipMaskObj(false, nullptr);
-                            }});
-}
-
 void UITipsBackGround::UpdateTipMaskObj(bool isShow, Object* obj) {
     if (auto* window = UIManager::GetUI<UITipsBackGround>()) window->updateTipMaskObj(isShow, obj);
 }

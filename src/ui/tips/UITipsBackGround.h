@@ -26,9 +26,6 @@ public:
 
     void Bind(Binder& bind) override;
 
-protected:
-    void Init() override;
-
 private:
     void updateTipMaskObj(bool isShow, Object* obj);
     Object* GetNextEventObj(const PointerEvent& event) const;
