@@ -102,15 +102,10 @@ void InitFlowHelper::ShowNotice(const std::string& juxId) {
         if (overlay) overlay->SetupMaintain(data.MaintainMsg, data.EndTimeZone, data.FacebookURL);
     } else if (data.IsShowForceVer) {
         if (overlay) overlay->SetupUpdateStore(data.ForceMsg, data.UpdateVerURL, true);
-    } else if (data.IsShowPromptVer || data.IsShowLoginPop) {
-        // It would end a running game, and say the same again.
-        const std::string& text = data.IsShowPromptVer ? data.PromptMsg : data.LoginPopMsg;
-        if (!overlay && text == _lastNotice) return;
-        if (overlay) {
-            _lastNotice = text;
-            data.IsShowPromptVer ? overlay->SetupUpdateStore(text, data.UpdateVerURL, false)
-                                 : overlay->SetupAnnouncement(text);
-        }
+    } else if (data.IsShowPromptVer) {
+        if (overlay) overlay->SetupUpdateStore(data.PromptMsg, data.UpdateVerURL, false);
+    } else if (data.IsShowLoginPop) {
+        if (overlay) overlay->SetupAnnouncement(data.LoginPopMsg);
     } else {
         return;
     }

@@ -2,7 +2,6 @@
 
 #include <map>
 #include <memory>
-#include <optional>
 #include <string>
 #include <variant>
 
@@ -87,6 +86,5 @@ private:
 
     OnInitFlowListener listener;
     std::string currentGameId;
-    std::optional<std::string> _lastNotice;  // that the player could put aside
     ADTracker tracker;
 };
