@@ -102,8 +102,6 @@ void UIToolControl::StateCheckProcess() {
     if (player->IsAnimationPlay(player->aniIdleName())) {
         if (fish.check && fish.check() &&
             TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Fishing)) {
-            // Who comes back to the water stands there before it has been loaded.
-            if (!FishingTool->IsShownItself() && _nowUIType == UIToolType::farm) SetUIType(none);
             FishingTool->SetActive(true);
             if (_nowUIType == none) SetUIType(UIToolType::fish);
             fish.update();
