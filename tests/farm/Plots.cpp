@@ -1,7 +1,6 @@
 // Fields: the player digs, sows, waters and reaps, at home and as a guest.
 
 #include "engine/ui/graphics/Picture.h"
-#include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/PlayerEvents.h"
@@ -18,7 +17,6 @@
 #include "player/progress/PlayerTools.h"
 #include "session/ServerTime.h"
 #include "session/TimeComponent.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -228,10 +226,6 @@ TEST_F(Fields, TheBarHoldsWhatThePlotNeedsAndGivesTheScreenBack) {
         seeds->PointerExit(finger);
         EXPECT_FALSE(bar.LockTip->IsShown());
     }
-    std::string told;
-    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
-        told += text->GetText() + "\n";
-    EXPECT_THAT(told, testing::HasSubstr("Opens at level 6")) << "who touches it sees the tip only so long";
 
     Do(fmt::format("additem {} 1", wheatSeeds));
     Work(ToolFuncType::planting, {}, wheatCrop);

@@ -199,14 +199,7 @@ bool SeedPageItem::Press() {
     return true;
 }
 
-/// The tip of locked ones stays until the pointer goes, and so a lifted finger takes it along.
-void SeedPageItem::PointerUp(PointerEvent& event) {
-    FarmToolPageItem::PointerUp(event);
-    if (_state != State::unlock || event.id < 0) return;
-    if (const auto crop = GameDataManager::GetData<FarmProductList>(pKey, Key::Full))
-        UIPromptMessage::StackMsg(OpensAt(*crop));
-}
-
+/// A tap is enough to read from when on they can be sown: that stays until the pointer goes.
 void SeedPageItem::HideLockTip() {
     if (UIFarmTool* bar = UIFarmTool::Instance(); bar && bar->LockTip) bar->LockTip->SetActive(false);
 }

@@ -67,7 +67,6 @@ public:
     void UnlockForm() { SetForm(State::unlock); }
     void clickPay();
 
-    void PointerUp(PointerEvent& event) override;
     void PointerExit(PointerEvent&) override { HideLockTip(); }
     void Bind(Binder& bind) override;
 
