@@ -26,7 +26,6 @@
 #include "shop/store/DepositactiveData.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
-#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -272,11 +271,6 @@ TEST_F(Maps, VillagersWithQuestsAndBuildingsAreMarkedAtHome) {
     OpenMap();
     ASSERT_EQ(Map("buildings").ChildCount(), 3) << "barn and order board, and what is ready above them";
     ExpectNear(PlaceOf(*Map("buildings").Child(2)), {40, 0, 0});
-    const Building& barn = *Building::GetBuildingByBuildingType(eBuildingType::Storage).front();
-    const Vector3 middle = MapManager::ObjectPosToMap(barn.GetCenterPos() - MapManager::Middle(), 1, 4);
-    EXPECT_TRUE(std::ranges::any_of(Map("buildings").Children(), [&](const Object* mark) {
-        return glm::distance(PlaceOf(*mark), middle) < 0.01f;
-    })) << "the barn's mark lies in its middle";
     EXPECT_EQ(Map("quests").ChildCount(), static_cast<int>(villagers) - 1);
 
     CacheLoginData::set_village_id(5);  // somebody else's

@@ -129,7 +129,7 @@ void UIMap::ShowBuildings() {
             GameDataManager::GetLinked<BuildingListAvatar>(row, &BuildingListList::BuildingModel);
         if (!look) continue;
         const Ref<UIMapIcon> mark =
-            AddMark(eMapIconType::Building, eMapIconPkey::None, building->GetCenterPos());
+            AddMark(eMapIconType::Building, eMapIconPkey::None, building->object->transform.Position());
         mark->SetPicture(look->BuildingIcon._String());
         mark->scaleRange = {1.2f, 2};
     }

@@ -125,7 +125,7 @@ std::optional<BuildingListList> Building::Row() const {
 /// Workshops and animal houses are marked there.
 void Building::TellMap(bool isNew) const {
     if (BuildingType == eBuildingType::Produce || BuildingType == eBuildingType::AnimalHouse)
-        ZOREvent::Raise(OnBuildingPlaced{BuildingID, GetCenterPos(), isNew});
+        ZOREvent::Raise(OnBuildingPlaced{BuildingID, object->transform.Position(), isNew});
 }
 
 void Building::SetupGrassReaper() {
