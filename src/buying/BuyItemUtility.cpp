@@ -74,10 +74,7 @@ struct Run : std::enable_shared_from_this<Run> {
 };
 
 void AskForDiamonds(const std::shared_ptr<Run>& run) {
-    constexpr std::int32_t goOn = 1880031, coinsDoElsewhere = 1880040;
-    const bool isSoldForCoins = std::ranges::all_of(run->items, [](const CheckBuyResData& item) {
-        return PlayerData::Of<PlayerShop>().IsSoldForCoins(item.resData().itemListPKey());
-    });
+    constexpr std::int32_t goOn = 1880031;
     std::vector<IconItemData> icons;
     std::string names;
     for (const CheckBuyResData& item : run->items) {
@@ -85,7 +82,6 @@ void AskForDiamonds(const std::shared_ptr<Run>& run) {
             IconItemData::Create_Item(item.resData().itemListPKey(), std::to_string(item.itemCount())));
         names += (names.empty() ? "" : ", ") + item.resData().displayName();
     }
-    if (isSoldForCoins) UIPromptMessage::CenterMsg(coinsDoElsewhere);
     UIConfirmBox::Show_CheckBuyItemsByDiamond(names, goOn, icons,
                                               static_cast<std::uint32_t>(run->pack->totalCashPrice()), true,
                                               {UIManager::instance(),

@@ -3,20 +3,17 @@
 #include <algorithm>
 
 #include "buying/BuyItemUtility.h"
-#include "buying/PlayerShop.h"
 #include "data/GameDataManager.h"
 #include "data/resources/FarmProductListService.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/core/Log.h"
-#include "player/PlayerData.h"
 #include "protocol/enums/quests/QuestCondition.h"
 #include "protocol/records/OrderRecords.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
-#include "ui/dialog/UIPromptMessage.h"
 
 using namespace ConfirmBoxUI;
 
@@ -107,11 +104,7 @@ void Checking::AskForMoney(const ResData& money, ResType_ShopCurrency type) cons
 }
 
 void Checking::OfferForDiamonds(const std::vector<IconItemData>& icons) const {
-    constexpr std::int32_t notEnough = 1620005, payWithDiamonds = 1900127, coinsDoElsewhere = 1880040;
-    const bool isSoldForCoins = std::ranges::all_of(missing, [](const ResData& one) {
-        return PlayerData::Of<PlayerShop>().IsSoldForCoins(one.itemListPKey());
-    });
-    if (isSoldForCoins) UIPromptMessage::CenterMsg(coinsDoElsewhere);
+    constexpr std::int32_t notEnough = 1620005, payWithDiamonds = 1900127;
     const auto buy = [self = *this](UIConfirmBoxPage& box) {
         const auto end = [self, page = UIConfirmBox::Page(&box)](const CheckBuyResDataPack& pack) {
             const bool isBought = pack.buyResult() == BuyItemsResult::Success;

@@ -4,7 +4,6 @@
 #include <ranges>
 
 #include "data/GameDataManager.h"
-#include "data/StringReader.h"
 #include "data/resources/ItemPrices.h"
 #include "data/resources/PlayerHas.h"
 #include "data/rows/Prices.h"
@@ -12,7 +11,6 @@
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
 #include "native/Read.h"
-#include "player/PlayerMoney.h"
 #include "player/PlayerPart.h"
 #include "player/progress/ProfessionManager.h"
 #include "protocol/PacketIds.h"
@@ -78,14 +76,6 @@ NewShopGoods::NewShopGoods(const ShopList& row) {
 NewShopGoods::NewShopGoods(const ShopGood& good, const ShopList& row)
     : HasLimitTimes(true), AvailableBuyTimes(good.AvailableBuyTimes) {
     SetData(row, good.DiscountValue);
-}
-
-std::string NewShopGoods::PriceText(std::uint32_t purchases) const {
-    constexpr std::int32_t canPay = 1800121, cantPay = 1800122;
-    const std::uint64_t price = std::uint64_t{DiscountPrice} * purchases;
-    const auto money = static_cast<Protocol::eCurrencyType>(ShopTableData.MoneyType);
-    const bool isEnough = price <= PlayerData::Of<PlayerMoney>().GetCurrency(money);
-    return StringReader::GetString(isEnough ? canPay : cantPay, price);
 }
 
 void NewShopGoods::SetData(const ShopList& row, std::uint32_t DiscountValue) {
@@ -180,18 +170,6 @@ const NewShopInfo* PlayerShop::GetShopInfo(std::int32_t shopInfoPkey) const {
 std::int32_t PlayerShop::GetShopIndex(std::int32_t shopID) const {
     const auto found = std::ranges::find(ShopInfos, shopID, &ShopInfo::Pkey);
     return found == ShopInfos.end() ? 0 : static_cast<std::int32_t>(found - ShopInfos.begin());
-}
-
-bool PlayerShop::IsSoldForCoins(std::int32_t itemPKey) const {
-    const auto isWanted = [itemPKey](const NewShopGoods& good) {
-        return good.ShopTableData.ItemId == itemPKey && good.checkCanShow() && good.checkBuyLimit() &&
-               static_cast<Protocol::eCurrencyType>(good.ShopTableData.MoneyType) ==
-                   Protocol::eCurrencyType::Coin;
-    };
-    return std::ranges::any_of(_map_shopInfoPkey_shopInfoData, [&](const auto& shop) {
-        return static_cast<ShopType>(shop.second.ShopInfoData.ShopType) == ShopType::Normal &&
-               std::ranges::any_of(shop.second.ShopGoods, isWanted);
-    });
 }
 
 bool PlayerShop::CheckShopNeedUpdate(std::int32_t shopId) const {

@@ -4,7 +4,6 @@
 #include <map>
 #include <optional>
 #include <span>
-#include <string>
 #include <vector>
 
 #include "data/rows/ItemsRows.h"
@@ -52,8 +51,6 @@ struct NewShopGoods {
     ShopList ShopTableData;
     Itemlist ItemTableData;
 
-    /// What so many purchases cost, in red when the player can't pay it.
-    std::string PriceText(std::uint32_t purchases) const;
     /// Goods without a limit are never shown.
     bool checkCanShow() const { return ShowGoodsLimit && ShowGoodsLimit->IsMet(); }
     /// Nor can they be bought in the shop's window.
@@ -90,8 +87,6 @@ public:
     const NewShopInfo* GetShopInfo(std::int32_t shopInfoPkey) const;
     /// The place in `ShopInfos`; 0 also for a shop that isn't there.
     std::int32_t GetShopIndex(std::int32_t shopID) const;
-    /// In the store, and to the player as he is now.
-    bool IsSoldForCoins(std::int32_t itemPKey) const;
     /// Whether the server should be asked for other goods.
     bool CheckShopNeedUpdate(std::int32_t shopId) const;
 

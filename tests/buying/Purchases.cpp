@@ -281,26 +281,6 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
     EXPECT_EQ(Take(), Texts{"buy 2 3"});
 }
 
-TEST_F(Purchases, WhoIsAskedForDiamondsHearsWhatTheStoreSellsForCoins) {
-    Sell(
-        "1,84000101,1,0;1,1,0;1,1,15001001,1,\n2,84000104,1,0;1,1,0;1,0,15001001,1,\n"
-        "3,84000101,1,0;1,1,0;1,1,15004001,1,\n4,84000103,1,0;1,1,0;99,0,15004001,1,\n");
-    const std::string says = "The store (the basket) sells this for coins, too.";
-    for (const std::int32_t item : {wood, wheatSeed}) {  // the player is too young for the store's wood
-        const int times = item == wheatSeed;
-        BuyItemUtility::CheckAndDirectBuyItem(item, 1, true, HearEnd());
-        EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for this?"));
-        EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), times);
-        UIConfirmBox::CloseAllPage();
-        Run(80);  // the message goes
-        CheckItemCostUtility::Check(item, Count(item) + 1, true, false, {});
-        EXPECT_THAT(Look::TextsOf(Box()), Contains("Pay for what is missing with diamonds?"))
-            << "it lacks one";
-        EXPECT_EQ(std::ranges::count(Seen<UIPromptMessage>(), says), times);
-        UIConfirmBox::CloseAllPage();
-    }
-}
-
 TEST_F(Purchases, WhatAnActionLacksIsBoughtOnTheWay) {
     Sell("1,84000101,1,0;1,1,0;1,1,15001001,10,\n");
     using namespace CheckItemCostUtility;

@@ -116,7 +116,7 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
     Typing::End();
     EXPECT_EQ(box.buyCount(), 12);
     field.endEdit("2147483647");
-    EXPECT_THAT(Seen<UIShopNew>(), Contains("<color=red>10737418235</color>"));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("10737418235"));
     box.object->FindDeep("more")->Get<Button>()->click();
     EXPECT_EQ(box.buyCount(), INT32_MAX);
     field.endEdit("4");

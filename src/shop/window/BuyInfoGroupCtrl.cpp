@@ -94,8 +94,8 @@ void BuyInfoGroupCtrl::ShowCount() {
 }
 
 void BuyInfoGroupCtrl::ShowCost(int count) {
-    _costPrice->SetText(selectGoodsData ? selectGoodsData->PriceText(static_cast<std::uint32_t>(count))
-                                        : "0");
+    const std::uint64_t price = selectGoodsData ? selectGoodsData->DiscountPrice : 0;
+    _costPrice->SetText(std::to_string(price * static_cast<std::uint64_t>(count)));
     less->SetUsable(count > 1);
     more->SetUsable(std::cmp_less(count, MostAtOnce()));
 }

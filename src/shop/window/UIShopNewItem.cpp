@@ -71,7 +71,7 @@ void UIShopNewItem::setPrice(std::int32_t spendType) {
         static_cast<Protocol::eCurrencyType>(spendType), true);
     if (const ResData currency = type ? ResData::NewCurrency(*type, 1) : ResData()) {
         _itemSpendTypeRawImage->Reload(currency.iconPath());
-        return _itemSellNumText->SetText(ShopGood->PriceText(1));
+        return _itemSellNumText->SetText(std::to_string(ShopGood->DiscountPrice));
     }
     Log::Error("沒有貨幣資料：{}", spendType);
     _itemSpendTypeRawImage->Hide();

@@ -57,8 +57,6 @@ void UIShopPanel_General::ShowGoods() {
         WhileShowing(), [this](const OnStorageItemModified&) { HandleUpdateItemRelated(); });
     // Work on the farm goes on behind the store.
     ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) { updatePanel(); });
-    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShowing(),
-                                             [this](const OnAnyCurrencyChanged&) { updatePanel(); });
 }
 
 void UIShopPanel_General::HandleBuyGoodSucceeded(const OnBuyGoodSucceeded& bought) {

@@ -33,8 +33,6 @@ void UIShopPanel_Ride::onShowPanel(const NewShopInfo& shown) {
     setSelectItemByGoodsIndex(0, true);
     ZOREvent::Register<OnPlayerPartnerRefresh>(
         WhileShowing(), [this](const OnPlayerPartnerRefresh&) { HandleBuyRideFinish(); });
-    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShowing(),
-                                             [this](const OnAnyCurrencyChanged&) { updateList(false); });
     ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) {
         updateList(false);
         updatePanel();
