@@ -9,7 +9,6 @@
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
 #include "hud/ActionPtTip.h"
-#include "ui/tips/TipOperate.h"
 
 COMPONENT(UIDailyResources);
 
@@ -25,19 +24,7 @@ void UIDailyResources::Init() {
     ZOREvent::Register<OnHelpActionNumChange>(this, [](const auto&) { UpdateActionCount(); });
     ZOREvent::Register<OnHelpActionNumInfoChange>(this, [](const auto&) { UpdateActionCount(); });
     ZOREvent::Register<OnActionPtChanged>(this, [](const auto&) { UpdateActionCount(); });
-    Explain();
     click_Open();
-}
-
-/// Each counter says what it counts.
-void UIDailyResources::Explain() {
-    constexpr std::int32_t harvests = 1748041, waterings = 1748042, catches = 1748043, finds = 1748044;
-    for (const auto& [count, text] : {std::pair{&farmingCount, harvests},
-                                      {&wateringCount, waterings},
-                                      {&fishingCount, catches},
-                                      {&collectingCount, finds}})
-        (*count)->object->Parent()->GetOrAdd<TipOperate>()->UpdateTipData(TipType::Text_OnlyContent, "",
-                                                                          StringReader::GetString(text));
 }
 
 void UIDailyResources::UIUpdate() {

@@ -24,7 +24,6 @@ protected:
     void Init() override;
 
 private:
-    void Explain();
     void UIUpdate();
     void click_Open();
     void click_Close();

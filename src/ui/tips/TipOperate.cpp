@@ -2,11 +2,17 @@
 
 #include <utility>
 
+#include "data/StringReader.h"
+#include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "ui/tips/UITips.h"
 #include "ui/tips/UITipsBackGround.h"
 
 COMPONENT(TipOperate);
+
+void TipOperate::Bind(Binder& bind) {
+    BIND_FIELDS(bind, tells);
+}
 
 void TipOperate::UpdateTipItemData(TipType useTipType, std::int32_t showItemPKey) {
     _tipType = useTipType;
@@ -31,6 +37,7 @@ void TipOperate::UpdateTipRewardData(TipType useTipType, std::int32_t rewardList
 
 void TipOperate::Click(PointerEvent&) {
     UITips::CloseTip();
+    if (tells != 0) UpdateTipData(TipType::Text_OnlyContent, "", StringReader::GetString(tells));
     if (_tipType == TipType::Reward) Log::Info("_rewardID = {}", _rewardID);
     if (_tipType == TipType::Text_ItemPKey || _tipType == TipType::Text_ItemHasCount)
         Log::Info("_itemPKey = {}", _itemPKey);

@@ -7,7 +7,8 @@
 #include "engine/input/Pointer.h"
 #include "ui/tips/TipType.h"
 
-/// Opens a tip beside its element when that is tapped. It sits on the element that takes the touch.
+/// Opens a tip beside its element when that is tapped. It sits on the element that takes the touch. What is
+/// always the same is told by the window's file: `"TipOperate": { "tells": 1748041 }`.
 class TipOperate : public Component, public TakesClick {
 public:
     // What the tip tells, from the next tap on
@@ -24,10 +25,12 @@ public:
     void UpdateTipDataForLoop();
 
     void Click(PointerEvent& event) override;
+    void Bind(Binder& bind) override;
 
 private:
     void ShowTip();
 
+    std::int32_t tells = 0;  // a text
     TipType _tipType = TipType::None;
     std::int32_t _itemPKey = 0;
     std::string _title, _content;
