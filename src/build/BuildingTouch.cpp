@@ -176,12 +176,6 @@ bool Building::Covers(Vector3 place) const {
     return InnerTiles().Covers({tileX, tileY});
 }
 
-Vector3 Building::PlaceBeside(Vector3 place, Vector3 from) {
-    for (const auto& [id, building] : BuildingPool())
-        if (building && building->Covers(place)) return building->TileCenter(building->NearestCorner(from));
-    return place;
-}
-
 void Building::SendPlayerOut() {
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player || player->IsBusy()) return;

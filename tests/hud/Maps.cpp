@@ -26,6 +26,7 @@
 #include "shop/store/DepositactiveData.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
+#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -142,13 +143,11 @@ TEST_F(Maps, ATapOnTheMapLeadsThePlayerThere) {
     EXPECT_NEAR(player.position().x, 80, 0.5f);
     EXPECT_NEAR(player.position().z, 65, 0.5f);
 
-    // To a building means to its side.
+    // Nor does anybody walk into a building.
     const Vector3 barn = Building::GetBuildingByBuildingType(eBuildingType::Storage).front()->GetCenterPos();
     const Vector3 mark = MapManager::ObjectPosToMap(barn - MapManager::Middle(), 1, 4);
     Tap({mark.x, mark.y});
-    EXPECT_TRUE(Map("Destination").IsShown());
-    ASSERT_TRUE(Until([] { return !Map("Destination").IsShown(); }));
-    EXPECT_LT(glm::distance(player.position(), barn), 8);
+    EXPECT_FALSE(Map("Destination").IsShown());
 
     // To a villager or a tree: before them.
     for (const Vector3& there : {Vector3(82.3f, 0, 81.2f), Vector3(87, 0, 72)}) {
@@ -228,26 +227,6 @@ TEST_F(Maps, TheLandLiesInItsRowsAndIsNamedFromNear) {
     UIManager::OpenUI<UIMap>("Map/Village", 4.0f, false, false);
     RunFrame();
     EXPECT_FALSE(Map("DomainArenaObj").IsShown());
-}
-
-TEST_F(Maps, ALockTellsWhatOpensTheLand) {
-    Do("closeland");
-    RunSeconds(1);
-    OpenMap();
-    const auto told = [](int row, int column) {
-        Map("DomainArenaObj").Child(row)->Child(column)->FindDeep("DomainLockBtn")->Get<Button>()->click();
-        RunFrame();
-        std::string words;
-        for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
-            words = text->GetText();
-        return words;
-    };
-    EXPECT_EQ(told(0, 0), "This land can be opened from level 6 on.");
-    Do("addexp 600");
-    RunSeconds(1);
-    EXPECT_EQ(told(0, 0),
-              "The sign there opens this land. It takes: Coins × 1000, Planks × 4, Cut stone × 4");
-    EXPECT_EQ(told(0, 1), "First open the land beside it.");
 }
 
 TEST_F(Maps, VillagersWithQuestsAndBuildingsAreMarkedAtHome) {

@@ -18,7 +18,6 @@
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/PathFindComponent.h"
-#include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
 COMPONENT(UIMap);
@@ -116,9 +115,8 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
     if (!player || _mapProportion == 0) return;
     const Vector2 place = Destination->Parent()->Rect()->ScreenToLocal(screenPoint);
     const float scale = MapTouch->NowScale();
-    const Vector3 tapped =
+    const Vector3 target =
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
-    const Vector3 target = Building::PlaceBeside(tapped, player->position());
 
     if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
     if (player->IsBusy()) return CB_FinishMoveMap();

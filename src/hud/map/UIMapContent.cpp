@@ -71,8 +71,7 @@ void UIMap::ShowLand() {
             Object* tile = DefaultItemDomain->object->Clone(HorizontalLayoutGroups[row]);
             tile->SetActive(true);
             const SimpleDomainBlockData* block = Domain::GetSimpleDomainBlockByIndex(index);
-            tile->Get<UIMapItemDomain>()->UpdateItemData(index, block ? *block : SimpleDomainBlockData{},
-                                                         isCovered);
+            tile->Get<UIMapItemDomain>()->UpdateItemData(block ? *block : SimpleDomainBlockData{}, isCovered);
             if (block) isCovered = CoversNext(block->BlockPKey, block->Rotation);
         }
     }

@@ -1,23 +1,13 @@
 #include "hud/map/UIMapItemDomain.h"
 
-#include <algorithm>
-#include <iterator>
-#include <utility>
-#include <vector>
-
-#include "build/DBSetManager.h"
-#include "build/blocks/UIDBSetUnlock.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "data/resources/RowGroups.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "hud/map/UIMapTouch.h"
-#include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/IconManager.h"
 #include "world/domain/Domain.h"
@@ -29,29 +19,12 @@ void UIMapItemDomain::Bind(Binder& bind) {
                 DomainNameGroup, MapTouch);
 }
 
-/// What opens the land: it is opened one after the other, beside what is open already.
-static std::string HowToOpen(std::int32_t slot) {
-    constexpr std::int32_t noWay = 1900076, fromLevel = 1765023, atItsSign = 1765024, farOff = 1900009;
-    const auto next = GameDataManager::GetData<DomainBlockSpaceUnlock>(
-        UIDBSetUnlock::GetNextDomainSpacePkey(), Key::Row, false);
-    if (!next) return StringReader::GetString(noWay);  // it is somebody else's
-    if (next->Level > static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level))
-        return StringReader::GetString(fromLevel, next->Level);
-    DBSetManager::BlockData land;
-    land.index = slot;
-    if (DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), land).unlockable == 0)
-        return StringReader::GetString(farOff);
-    std::vector<ItemCount> costs{{Reward::COIN_ITEM_PKEY, next->Coin}};
-    std::ranges::copy(ItemsOf(*next), std::back_inserter(costs));
-    return StringReader::GetString(atItsSign, NamesAndCounts(costs));
-}
-
 void UIMapItemDomain::Created() {
-    DomainLockBtn->click.Add({this, [this] { UIPromptMessage::CenterMsg(HowToOpen(blockIndex)); }});
+    constexpr std::int32_t noWay = 1900076;
+    DomainLockBtn->click.Add({this, [] { UIPromptMessage::CenterMsg(noWay); }});
 }
 
-void UIMapItemDomain::UpdateItemData(std::int32_t index, const SimpleDomainBlockData& block, bool isCovered) {
-    blockIndex = index;
+void UIMapItemDomain::UpdateItemData(const SimpleDomainBlockData& block, bool isCovered) {
     const auto row = GameDataManager::GetData<DomainBlockList>(block.BlockPKey, Key::Row);
     object->SetActive(row || !isCovered);
     RootRect->object->SetActive(row.has_value());

@@ -14,7 +14,7 @@ struct SimpleDomainBlockData;
 class UIMapItemDomain : public Component {
 public:
     /// An empty slot that a wide land block covers takes no room.
-    void UpdateItemData(std::int32_t index, const SimpleDomainBlockData& block, bool isCovered);
+    void UpdateItemData(const SimpleDomainBlockData& block, bool isCovered);
 
     void Bind(Binder& bind) override;
 
@@ -37,6 +37,5 @@ private:
     Ref<Text> DomainNameText;
     Ref<UIRect> DomainNameGroup;
     Ref<UIMapTouch> MapTouch;
-    std::int32_t blockIndex = 0;
     bool showName = false;
 };

@@ -115,8 +115,6 @@ public:
     void DealFinish();
     /// Sends the player there, then does the deed.
     void MoveToBuilding(Callback<void()> callback);
-    /// Where to go for a place on which a building stands: beside the building. Other places stay.
-    static Vector3 PlaceBeside(Vector3 place, Vector3 from);
     /// Who stands where it was put steps out of it.
     void SendPlayerOut();
     void OpenProduce();
