@@ -7,7 +7,6 @@
 #include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/layout/UICanvas.h"
-#include "ui/PlaceBehind.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
 #include "ui/window/PinToSafeArea.h"
@@ -61,13 +60,6 @@ bool UIBase::Show(bool show, const Opening& open) {
         if (!UIManager::IsUnloading()) TutorialManager2::CheckStepFinish(TeachConditionType::UIClose);
     }
     return show;
-}
-
-bool IsPlaceBehindWindows() {
-    constexpr int first = 10, flyingThings = 19;
-    return std::ranges::any_of(Shown(), [](UIBase* window) {
-        return window && window->uiLayer >= first && window->uiLayer < flyingThings;
-    });
 }
 
 void UIBase::ShowLayer(bool hide, bool checkOther) {

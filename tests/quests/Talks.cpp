@@ -76,13 +76,6 @@ protected:
             return std::ranges::find(texts, words) != texts.end();
         });
     }
-    /// Somebody does, a moment after the player has arrived.
-    static bool TalksAfterWalk() {
-        EXPECT_TRUE(Until([] { return !PlayerEntity::mainPlayer()->pathFindEnable(); }));
-        for (int frame = 0; frame < 20; ++frame)
-            RunFrame();
-        return UIManager::IsShow<UIInteract>();
-    }
     /// A tap anywhere.
     static void GoOn() { UIManager::GetUI<UIInteract>()->PlayTalk(-1); }
 
@@ -141,25 +134,13 @@ TEST_F(Talks, WhoRidesGetsOffFirst) {
     EXPECT_TRUE(Until([&] { return isOff; }));
 }
 
-TEST_F(Talks, WaitUntilNoWindowLiesOverTheVillage) {
+TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
     constexpr int mail = UIManager::HashOf("UIMail");
-    PlayerEntity& player = *PlayerEntity::mainPlayer();
-    const auto arriveBehindMail = [&] {
-        UIManager::OpenUI("UIMail");
-        ASSERT_TRUE(Until([] { return UIManager::IsShow(mail); }));
-        Press<UIMainQuestAndOrderDetail>("A new face");
-        EXPECT_FALSE(TalksAfterWalk());
-    };
-    arriveBehindMail();
-    UIManager::CloseUI(mail);
-    EXPECT_TRUE(Says("Miller Anna"));
-    UIManager::CloseUI<UIInteract>();
-
-    arriveBehindMail();
-    ASSERT_TRUE(PlayerEntity::WalkTo(player.position() - Vector3(0, 0, 6), 0.1f));
-    RunFrame();
-    UIManager::CloseUI(mail);
-    EXPECT_FALSE(TalksAfterWalk()) << "who has walked on means something else";
+    UIManager::OpenUI("UIMail");
+    ASSERT_TRUE(Until([] { return UIManager::IsShow(mail); }));
+    Press<UIMainQuestAndOrderDetail>("A new face");
+    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIInteract>(); }));
+    EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(mail));
 }
 
 TEST_F(Talks, NobodyStandsBehindWhoSpeaks) {

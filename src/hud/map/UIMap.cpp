@@ -119,12 +119,9 @@ void UIMap::ShowDestination(Vector2 screenPoint) {
         MapManager::Middle() + MapManager::ClickPosToMovePos(Vector3(place, 0), scale, _mapProportion);
 
     if (UIPromptMessage::Refuse(player->pathFind()->HasWay(target) ? 0 : noWay)) return;
-    if (player->IsBusy()) return CB_FinishMoveMap();
     _destinationFinalPos = place;
     _saveClickMapScale = scale;
     Destination->transform.SetLocalPosition(Vector3(place, 0));
     Destination->SetActive(true);
-    // The mark goes while the map is still open, which `WalkTo` would wait for.
-    const PathFindComponent::Arrived arrived{this, [this](BlockEntity&) { CB_FinishMoveMap(); }};
-    player->pathFind()->MovePath(target, nearEnough, true, arrived, true);
+    if (!PlayerEntity::WalkTo(target, nearEnough, {this, &UIMap::CB_FinishMoveMap})) CB_FinishMoveMap();
 }

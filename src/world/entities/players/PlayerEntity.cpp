@@ -1,7 +1,6 @@
 #include "world/entities/players/PlayerEntity.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "data/GameDataManager.h"
 #include "data/rows/CreaturesRows.h"
@@ -11,7 +10,6 @@
 #include "player/PlayerProfile.h"
 #include "render/environment/WeatherFX.h"
 #include "session/StateManager.h"
-#include "ui/PlaceBehind.h"
 #include "world/PathFindComponent.h"
 #include "world/domain/Domain.h"
 #include "world/domain/GridCursors.h"
@@ -69,24 +67,10 @@ bool PlayerEntity::IsBusy() const {
            (IsMainPlayer() && std::ranges::any_of(Works(), [](auto isUnderWay) { return isUnderWay(); }));
 }
 
-/// What the own character has come for.
-static Callback<void()>& AfterWalk() {
-    static auto& next = *new Callback<void()>;
-    return next;
-}
-
-/// Begins it when the player sees the place: who opened a window on the way closes that first.
-static void GoOn() {
-    if (AfterWalk().IsSet() && !IsPlaceBehindWindows()) std::exchange(AfterWalk(), {})();
-}
-
 bool PlayerEntity::WalkTo(Vector3 place, float distance, Callback<void()> next, bool tryAgain) {
     PlayerEntity* player = mainPlayer();
     if (!player || player->IsBusy()) return false;
-    const PathFindComponent::Arrived arrived{player, [next = std::move(next)](BlockEntity&) {
-                                                 AfterWalk() = next;
-                                                 GoOn();
-                                             }};
+    const PathFindComponent::Arrived arrived{player, [next = std::move(next)](BlockEntity&) { next(); }};
     if (tryAgain)
         player->pathFind()->TryMovePath(place, distance, true, arrived);
     else
@@ -136,11 +120,7 @@ bool PlayerEntity::isLoaded() const {
 
 void PlayerEntity::Update() {
     BlockEntity::Update();
-    if (IsMainPlayer()) {
-        FollowDomain();
-        if (IsMoving()) AfterWalk() = {};
-        GoOn();
-    }
+    if (IsMainPlayer()) FollowDomain();
     if (_autoRideTimer < 0) return;
     _autoRideTimer += Clock::Delta();
     if (_autoRideTimer < AutoRideSeconds()) return;

@@ -34,8 +34,7 @@ public:
 
     // Walking
 
-    /// The own character goes there, no nearer than `distance`, and then does what comes next, which waits
-    /// until no window lies over the village, and is forgotten when the character walks on:
+    /// The own character goes there, no nearer than `distance`, and then does what comes next:
     ///
     ///     PlayerEntity::WalkTo(place, 1, {this, &Barn::Open});
     ///
