@@ -4,7 +4,6 @@
 #include "data/resources/ResData.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/QuestsRows.h"
-#include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FlyToRequests.h"
@@ -25,7 +24,6 @@
 #include "ui/dialog/UIHint.h"
 #include "ui/window/UIBackEvent.h"
 #include "world/VillageTest.h"
-#include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -143,44 +141,19 @@ TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
     EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(mail));
 }
 
-TEST_F(Talks, NobodyStandsBehindWhoSpeaks) {
-    const Ref<Object> rig = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
-    RunFrame();
+TEST_F(Talks, LeaveThePlayerWhereTheyStand) {
     NpcEntity* speaker = nullptr;
     Inhabitants::Each<NpcEntity>([&](NpcEntity& one) {
         if (one.biologyListKey == theo) speaker = &one;
     });
     ASSERT_TRUE(speaker);
-    Vector3 ahead = UIBasicControlCamera::instance()->object->transform.Forward();
-    ahead.y = 0;
-    ahead = glm::normalize(ahead);
-    constexpr float distance = 1.5f;
     PlayerEntity& player = *PlayerEntity::mainPlayer();
-    const auto way = [&] { return (player.position() - speaker->position()) * Vector3(1, 0, 1); };
-
-    player.SetPosition(speaker->position() + ahead * distance);
+    const Vector3 before = speaker->position() + speaker->object->transform.Forward() * 0.8f;
+    player.SetPosition(before);
     speaker->PlayTalk(speaker->BiologyListData()->BiologyGreetTalk, nullptr);
     ASSERT_TRUE(Says("Gardener Theo"));
-    EXPECT_NEAR(glm::length(way()), distance, 0.1f);
-    EXPECT_LT(glm::dot(glm::normalize(way()), ahead), 0.9f);
-    UIManager::CloseUI<UIInteract>();
-
-    const Vector3 beside = speaker->position() - ahead * distance;
-    player.SetPosition(beside);
-    speaker->PlayTalk(speaker->BiologyListData()->BiologyGreetTalk, nullptr);
-    ASSERT_TRUE(Says("Gardener Theo"));
-    EXPECT_LT(glm::distance(player.position(), beside), 0.1f) << "who is seen stays there";
-    UIManager::CloseUI<UIInteract>();
-
-    Vector3 eye = speaker->object->FindDeep("InteractCamera01")->transform.Position() - speaker->position();
-    eye.y = 0;
-    eye = glm::normalize(eye);
-    player.SetPosition(speaker->position() + eye * distance);
-    speaker->PlayTalk(speaker->BiologyListData()->BiologyGreetTalk, nullptr);
-    ASSERT_TRUE(Says("Gardener Theo"));
-    EXPECT_LT(glm::dot(glm::normalize(way()), eye), 0.95f) << "the speaker's face is to be seen";
-    UIManager::CloseUI<UIInteract>();
-    rig->Destroy();
+    EXPECT_LT(glm::distance(player.position(), before), 0.1f);
+    EXPECT_FALSE(player.show()) << "nobody hides his face";
 }
 
 TEST_F(Talks, AFavourIsTakenOn) {

@@ -6,8 +6,6 @@
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
 #include "engine/input/Input.h"
-#include "engine/math/Direction.h"
-#include "engine/math/Rotation.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
@@ -18,7 +16,6 @@
 #include "render/VFXObject.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
-#include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
@@ -48,35 +45,8 @@ void ShowLabels(bool show) {
     if (UICharShowInfo* labels = UICharShowInfo::Instance()) labels->object->SetActive(show);
 }
 
-/// Stops the player at arm's length from who speaks: any nearer, or up on an animal, they would hide them
-/// from the camera. Nor behind their back as the village is seen, where nobody would find the player
-/// afterwards, nor between them and the place from which the talk is seen.
-void StandBefore(const BlockEntity& speaker, PlayerEntity& player) {
-    constexpr float armsLength = 1.2f, near = 2.5f, behind = 0.8f;
+void StopPlayer(PlayerEntity& player) {
     if (player.looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
-    const UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    const Vector3 ahead = Rotation::FromEuler({0, camera ? camera->direction() : 0, 0}) * Vector3(0, 0, 1);
-    const auto isHidden = [&](Vector3 way) { return camera && glm::dot(way, ahead) > behind; };
-    const Object* view = speaker.object->FindDeep("InteractCamera01");
-    const auto hides = [&](Vector3 way) {
-        constexpr float inLine = 0.94f;
-        const Vector3 eye = view ? view->transform.Position() - speaker.position() : Vector3(0);
-        return glm::dot(way, Normalized({eye.x, 0, eye.z})) > inLine;
-    };
-
-    const Vector3 here = player.position();
-    Vector3 away = here - speaker.position();
-    away.y = 0;
-    const float distance = glm::length(away);
-    away = distance > 0.1f ? away / distance : speaker.object->transform.Forward();
-    const bool isSeen = distance > near || !isHidden(away);
-    if (distance >= armsLength && isSeen && !hides(away)) return void(player.StopMove(true));
-    for (const float turn : {0, 30, -30, 60, -60, 90, -90, 130, -130, 180}) {
-        const Vector3 way = Rotation::FromEuler({0, turn, 0}) * away;
-        Vector3 place = speaker.position() + way * std::max(distance, armsLength);
-        if (!isHidden(way) && !hides(way) && World::CheckLineMove(here, place))
-            return void(player.StopMove(place, true));
-    }
     player.StopMove(true);
 }
 
@@ -160,7 +130,7 @@ void UIInteract::PlayTalk(std::int32_t dialogGroup) {
             if (row.DialogGroup == dialogGroup) dialogListDatas.push_back(row);
         });
         dialogListCurrent = 0;
-        if (PlayerEntity* player = PlayerEntity::mainPlayer()) StandBefore(*_entity, *player);
+        if (PlayerEntity* player = PlayerEntity::mainPlayer()) StopPlayer(*player);
     }
     if (rewardObj->IsShownItself()) HideTalkingConversation();  // it was empty around them
     rewardObj->SetActive(false);
