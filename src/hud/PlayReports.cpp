@@ -7,7 +7,6 @@
 #include "account/sdk/BraskData.h"
 #include "data/GameDataManager.h"
 #include "data/rows/QuestsRows.h"
-#include "engine/core/time/Routine.h"
 #include "events/BigMapEvents.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
@@ -19,8 +18,6 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "protocol/enums/quests/QuestDataType.h"
-#include "ui/QuietMoment.h"
-#include "ui/UIManager.h"
 
 void PlayReports::Track(const std::string& event, const TrackedValues& more) {
     const auto& player = PlayerData::Of<PlayerProfile>();
@@ -90,18 +87,11 @@ void TrackSkip(const OnLessonSkipped& lesson) {
           {{"Tid", std::to_string(lesson.Tid)}, {"RecordIdx", std::to_string(lesson.RecordIdx)}});
 }
 
-Routine AskInAQuietMoment() {
-    QuietMoment quiet;
-    co_await Until([&] { return quiet.HasCome(); });
-    BraskData::Instance().AppRating();
-}
-
-/// Somebody who knows the game a little is asked what they think of it, but not over what the lesson just
-/// opened.
+/// Somebody who knows the game a little is asked what they think of it.
 void AskForRating(const OnLessonRecorded& step) {
     constexpr std::int32_t stepThatAsks = 159;
-    if (step.RecordIdx == GameDataManager::GetVariableInteger(stepThatAsks, -1) && UIManager::instance())
-        StartRoutine(UIManager::instance(), AskInAQuietMoment());
+    if (step.RecordIdx == GameDataManager::GetVariableInteger(stepThatAsks, -1))
+        BraskData::Instance().AppRating();
 }
 
 const RegEvent listeners[] = {&TrackBuilding, &TrackCatch, &TrackOrder,     &TrackGuildQuest, &TrackExchange,

@@ -35,7 +35,6 @@ public:
     void finishStep();
     /// After so many seconds, unless the step has ended by then.
     void FinishLater(float seconds);
-    void DontFinish() { _finish.Cancel(); }
     /// The next lesson is looked for when this frame is over.
     void LookForNext() { StartRoutine(FindNext()); }
     /// The first that isn't finished and that the player is ready for.

@@ -148,14 +148,6 @@ void TutorialManager2::CheckStepFinish(TeachConditionType type) {
     if (isMet) now->finishStep();
 }
 
-void TutorialManager2::FinishReading() {
-    Teaching* now = Teaching::Instance();
-    const TutorialStep* step = now ? now->Step() : nullptr;
-    if (step && step->conditionType == TeachConditionType::None &&
-        step->IntroducerMode == IntroduceType::Open)
-        now->finishStep();
-}
-
 // Lessons
 
 bool TutorialManager2::CheckTutorialFinishByTid(std::int32_t tid) {

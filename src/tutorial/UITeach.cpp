@@ -22,6 +22,8 @@ COMPONENT(UITeach);
 
 namespace {
 
+constexpr int overPanels = 115;  // between the windows of layers 9 and 10
+
 bool IsOpenedByLesson(const UIBase& window) {
     return std::ranges::any_of(Teaching::Instance()->_TeachLoadUI, [&](const std::string& name) {
         return UIManager::GetUI(UIManager::HashOf(name)) == &window;
@@ -57,7 +59,6 @@ void UITeach::Init() {
 
 /// What is locked of the village's panels leaves free the windows that open over them.
 void UITeach::RegisterEvent() {
-    constexpr int overPanels = 115;  // between the windows of layers 9 and 10
     MainInfoMask->Parent()->Get<UICanvas>()->SetOrder(overPanels);
 }
 
@@ -71,20 +72,9 @@ void UITeach::SetStepData(const TutorialStep* step) {
     ShowSkipButton();
 }
 
-static bool Points(const TutorialStep& step) {
-    return step.showType == TeachShowType::Focus || step.showType == TeachShowType::FreeAndDetect;
-}
-
 bool UITeach::IsPointing() const {
-    return _stepData && Points(*_stepData);
-}
-
-bool UITeach::IsThereAlready() const {
-    if (_stepData->conditionType != TeachConditionType::GuideProcess) return false;
-    const auto& steps = Teaching::Instance()->selectNode()->StepList;
-    const auto next = static_cast<std::size_t>(Teaching::Instance()->nowTStep()) + 1;
-    return next < steps.size() && Points(steps[next]) &&
-           FoucsZone->checkTargetUILoaded(steps[next].targetUITag, steps[next].tagPKey);
+    return _stepData && (_stepData->showType == TeachShowType::Focus ||
+                         _stepData->showType == TeachShowType::FreeAndDetect);
 }
 
 void UITeach::playStep() {
@@ -92,7 +82,6 @@ void UITeach::playStep() {
     constexpr int triesForUnknown = 100;
     const TutorialStep* step = _stepData;
     if (!step || !TutorialManager2::CheckTeaching()) return;
-    if (IsThereAlready()) return Teaching::Instance()->finishStep();
     if (IsPointing() && !FoucsZone->checkTargetUILoaded(step->targetUITag, step->tagPKey)) {
         FoucsZone->CloseMask();
         // The window that it leads to may be open already, and cover it.
@@ -115,9 +104,8 @@ void UITeach::playStep() {
     using enum TeachConditionType;
     const bool waitsForWindow = step->conditionType == UIOpen || step->conditionType == UIClose;
     if (waitsForWindow && !FindComponentKind(step->ConditionParam03)) return PassOver(step->ConditionParam03);
-    const bool isUnread = _speaks && !Helper->IsShownItself();
     // A window may have been opened before it is asked for.
-    if ((step->conditionType == None && !isUnread) || step->conditionType == UIOpen)
+    if (step->conditionType == None || step->conditionType == UIOpen)
         TutorialManager2::CheckStepFinish(step->conditionType);
 }
 
@@ -129,7 +117,7 @@ void UITeach::PassOver(const std::string& what) {
 void UITeach::Update() {
     if (_isTimelineOn && (!_timelinePlayer || !_timelinePlayer->IsUnderWay())) OnStop();
     if (!_stepData) return;
-    KeepWordsInPlace();
+    LayWords();
     if (IsPointing() && !_retry.IsPending() && FoucsZone->chechNeedMatch()) playStep();
     if (_stepData && _stepData->ConditionParam01 != 0 &&
         _stepData->conditionType != TeachConditionType::QuestCheck)
@@ -151,10 +139,9 @@ void UITeach::HintShow(std::int32_t textId, std::int32_t showIdx) {
 }
 
 void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIconType Icon, Vector2 pos) {
-    if (type == IntroduceType::Close) _speaks = false;
+    if (type == IntroduceType::Close) Helper->SetActive(false);
     if (type == IntroduceType::Open) {
-        _speaks = true;
-        _wordsPlace = pos;
+        Helper->SetActive(true);
         // A lesson begins in the village, whatever the player is reading.
         const bool begins = !IsPointing() && Teaching::Instance()->nowTStep() == 0;
         _saidOver = begins ? nullptr : WindowInFront();
@@ -163,23 +150,21 @@ void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIco
             HelpIcon[i]->SetActive(i == static_cast<std::size_t>(Icon));
         HelpRT->SetAnchoredPosition(pos);
     }
-    KeepWordsInPlace();
+    LayWords();
     ArrangeAroundWords();
 }
 
-void UITeach::KeepWordsInPlace() {
-    constexpr Vector2 inVillage{130, 170};
+bool UITeach::AreWordsBelow() const {
     const UIBase* front = WindowInFront();
-    const bool isSeen = _speaks && (!front || front == _saidOver) && !UIManager::IsInterrupted();
-    const Vector2 place = front == _saidOver ? _wordsPlace : inVillage;
-    if (isSeen == Helper->IsShownItself() && (!isSeen || place == HelpRT->AnchoredPosition()))
-        return ShowSkipButton();
-    HelpRT->SetAnchoredPosition(place);
-    Helper->SetActive(isSeen);
+    return front && front != _saidOver;
+}
+
+void UITeach::LayWords() {
+    UICanvas& words = *Helper->Get<UICanvas>();
+    const int order = AreWordsBelow() ? overPanels : SortingOrder();
+    if (words.Order() == order) return;
+    words.SetOrder(order);
     ArrangeAroundWords();
-    // They last as long as it takes to read them.
-    if (!_stepData || _stepData->conditionType != TeachConditionType::None) return;
-    isSeen ? TutorialManager2::CheckStepFinish(TeachConditionType::None) : Teaching::Instance()->DontFinish();
 }
 
 /// Who has read them needn't wait. What the lesson waits for they don't replace: then they nod.
@@ -193,7 +178,7 @@ void UITeach::OnClickWords() {
 void UITeach::CloseAll() {
     FoucsZone->CloseMask();
     closeHint();
-    Helper->SetActive(_speaks = false);
+    Helper->SetActive(false);
     CloseAllMask();
     VControl->Play(false);
     VideoObj->SetActive(false);
@@ -212,16 +197,13 @@ void UITeach::clickMask() {
     UIPromptMessage::StackMsg(text ? text : notYet);
 }
 
-/// Films can't be left: they are short. Windows that the lesson has nothing to do with have their own way
-/// out.
+/// Films can't be left: they are short.
 void UITeach::ShowSkipButton() {
-    const bool isFilmOn = _isTimelineOn || VideoObj->IsShownItself();
-    const bool isShowing = Helper->IsShownItself() || FoucsZone->HoleOnScreen().width > 0;
-    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !isFilmOn && (isShowing || !WindowInFront()));
+    SkipBtn->SetActive(TutorialManager2::CheckTeaching() && !_isTimelineOn && !VideoObj->IsShownItself());
 }
 
 void UITeach::ArrangeAroundWords() {
-    const bool speaks = Helper->IsShownItself();
+    const bool speaks = Helper->IsShownItself() && !AreWordsBelow();
     UIPromptMessage::StayClearOf(*this, speaks ? HelpRT->ScreenRect() : Rect());
     ShowSkipButton();
     if (std::exchange(_spoke, speaks) && !speaks) SkipBtn->Rect()->SetAnchoredPosition(_skipPlace);

@@ -40,8 +40,6 @@ protected:
 
 private:
     bool IsPointing() const;
-    /// What the list would lead the player to, the next step points at it: they see it.
-    bool IsThereAlready() const;
     /// What the step does; in TeachShows.cpp.
     void Act(const TutorialStep& step);
     void SetupPointer(const TutorialStep& step);
@@ -51,9 +49,9 @@ private:
     void OnStop();
     void OnFinishVideo();
     void ShowSkipButton();
-    /// Words belong to the window they are said over: others cover them, and without it they stand where the
-    /// village has room.
-    void KeepWordsInPlace();
+    /// Words belong to the window they are said over, or to the village: others cover them.
+    void LayWords();
+    bool AreWordsBelow() const;
     /// The way out stands at the words, and messages beside them.
     void ArrangeAroundWords();
     void PutSkipButtonAtWords();
@@ -78,11 +76,11 @@ private:
     Ref<Object> UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask;
     Ref<Object> SkipBtn;
 
-    Vector2 _skipPlace{0, 0}, _wordsPlace{0, 0};
+    Vector2 _skipPlace{0, 0};
     Ref<UIBase> _saidOver;  // none: over the village
     const TutorialStep* _stepData = nullptr;
     Ref<SignalController> _timelinePlayer;
-    bool _isTimelineOn = false, _speaks = false, _spoke = false;
+    bool _isTimelineOn = false, _spoke = false;
     DelayedCall _retry;  // for a target that can't be seen yet
     int _tries = 0;
 };

@@ -49,8 +49,6 @@ public:
 
     /// The current step may be waiting for this.
     static void CheckStepFinish(TeachConditionType type);
-    /// Whoever sets off has read enough, if the lesson only speaks.
-    static void FinishReading();
     /// A lesson is under way.
     static bool CheckTeaching();
     /// All touches go to what it points at.

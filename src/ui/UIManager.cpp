@@ -1,8 +1,5 @@
 #include "ui/UIManager.h"
 
-#include <algorithm>
-#include <array>
-
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -204,14 +201,6 @@ UIBase* UIManager::WindowInFront() {
                 if (auto* window = node->Get<UIBase>()) return window;
     }
     return nullptr;
-}
-
-bool UIManager::IsInterrupted() {
-    constexpr int levels = 21, questions = 22;
-    return std::ranges::any_of(std::array{levels, questions}, [](int layer) {
-        const Object* root = instance() ? instance()->uiLayerTransform(layer) : nullptr;
-        return root && std::ranges::any_of(root->Children(), &Object::IsShown);
-    });
 }
 
 Object* UIManager::UIHintLoadingRoot() {

@@ -102,8 +102,6 @@ public:
     void ShowLayer(int layer, bool show);
     /// The topmost window in which the player reads or chooses; null while the place itself lies in front.
     static UIBase* WindowInFront();
-    /// A new level or a question lies over all of that.
-    static bool IsInterrupted();
 
     // The world behind the windows
 

@@ -146,66 +146,21 @@ TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
     EXPECT_FALSE(isCardFree()) << "the next lesson has it in its corner";
 }
 
-/// Their words lie over nothing that the player reads meanwhile, and wait for them.
-TEST_F(Lessons, SpeakWhereTheyBegan) {
+/// What the player opens meanwhile lies over their words, which go on.
+TEST_F(Lessons, SpeakInTheVillage) {
     Begin({{.recordIndex = 1, .DelayS = 2, .IntroducerMode = IntroduceType::Open},
            {.recordIndex = 2, .conditionType = Produce, .IntroducerMode = IntroduceType::Keep}});
-    EXPECT_TRUE(IsSeen("Helper"));
+    const UICanvas& words = *In<UITeach>().FindDeep("Helper")->Get<UICanvas>();
+    const int inFront = words.Order();
     UIManager::OpenUI("UIQuest");
     Run(40);
-    EXPECT_EQ(Now(), "1:0") << "nobody has read them";
-    EXPECT_FALSE(IsSeen("Helper"));
-    EXPECT_FALSE(IsSeen("SkipBtn")) << "it would look like the window's own";
-    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
-    Run(10);
+    EXPECT_EQ(Now(), "1:1");
     EXPECT_TRUE(IsSeen("Helper"));
     EXPECT_TRUE(IsSeen("SkipBtn"));
-    Run(20);
-    EXPECT_EQ(Now(), "1:1");
-}
-
-TEST_F(Lessons, SpeakOverTheirOwnWindowsButWaitForQuestions) {
-    Begin({{.recordIndex = 1,
-            .showType = Show::OpenUIInTeach,
-            .TargetUI = "UIQuest",
-            .DelayS = 2,
-            .IntroducerMode = IntroduceType::Open},
-           {.recordIndex = 2, .showType = Show::CloseAllUIInTeach, .conditionType = Produce}});
-    Run(5);
-    ASSERT_TRUE(UIManager::IsShow(UIManager::HashOf("UIQuest")));
-    EXPECT_TRUE(IsSeen("Helper"));
-    UIManager::OpenUI("UIEditInput");
-    Run(40);
-    EXPECT_EQ(Now(), "1:0") << "nobody has read them";
-    UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
-    Run(30);
-    EXPECT_EQ(Now(), "1:1");
-}
-
-TEST_F(Lessons, LeadNobodyToWhereTheyAre) {
-    Marked<TeachMark>(200, "List");
-    Object* tree = Marked<TeachMark>(400, "Tree");
-    tree->SetActive(false);
-    Begin({{.recordIndex = 1, .DelayS = 60, .IntroducerMode = IntroduceType::Open},
-           {.recordIndex = 2, .DelayS = 60, .IntroducerMode = IntroduceType::Open},
-           {.recordIndex = 3, .showType = Show::Focus, .targetUITag = "List", .conditionType = GuideProcess},
-           {.recordIndex = 4,
-            .showType = Show::FreeAndDetect,
-            .targetUITag = "Tree",
-            .conditionType = Collect_Success}});
-    const auto setOff = [] {
-        TutorialManager2::FinishReading();
-        Report(GuideProcess);
-    };
-    setOff();
-    EXPECT_EQ(Now(), "1:1") << "whoever sets off has read enough, but not what comes after";
-    setOff();
-    EXPECT_EQ(Now(), "1:3");
-    tree->SetActive(true);
-    TutorialManager2::PlayTargetTeach(1);
-    TutorialManager2::FinishReading();
-    TutorialManager2::FinishReading();
-    EXPECT_EQ(Now(), "1:3");
+    EXPECT_LT(words.Order(), UIManager::GetUI(UIManager::HashOf("UIQuest"))->SortingOrder());
+    UIManager::CloseUI(UIManager::HashOf("UIQuest"));
+    Run(2);
+    EXPECT_EQ(words.Order(), inFront);
 }
 
 /// The window that it waits for, they need no more.

@@ -161,8 +161,6 @@ void RequestGuidePlayer(const Request& e) {
 }
 
 void GuideToQuest(const Protocol::Data::QuestData& quest) {
-    // The words of a lesson may keep closed yet what the quest leads to.
-    TutorialManager2::FinishReading();
     const auto row = GameDataManager::GetData<QuestList>(quest.PKeyQuest, Key::Full, false);
     if (!row) return;
     const bool isUntold = QuestService::CheckAcceptQuest(quest.PKeyQuest, eQuestDataType::None);
