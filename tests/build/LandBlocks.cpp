@@ -310,7 +310,7 @@ TEST_F(LandBlocks, HaveOneFocusInTheEditor) {
     for (UIDomainblockRaycastItem* slot : window->GetAllBelow<UIDomainblockRaycastItem>()) {
         if (slot->_Index != 10) continue;
         slot->PointerDown(event);
-        EXPECT_EQ(held._Index, 6) << "it stays where it is, whichever corner is touched";
+        EXPECT_EQ(held._Index, 10) << "its corner comes to the finger";
     }
     UIDomainblockSetNew::MoveFocus(8, 0);
     press("_editorOK");

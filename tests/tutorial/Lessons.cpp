@@ -3,6 +3,7 @@
 #include "data/StringReader.h"
 #include "engine/motion/CutScene.h"
 #include "engine/system/Json.h"
+#include "engine/ui/layout/UICanvas.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
 #include "tutorial/LessonsTest.h"

@@ -76,7 +76,6 @@ void UIDBSetEditListItem::Drag(PointerEvent& event) {
     Handlers::Run(event.dragTarget.Get(), &TakesEndDrag::EndDrag, event);  // the card goes back into its list
     UIDomainblockSetNew::SetFocusNew(_pkey, slot->_Index, 0);
     UIDomainblockRaycastItem::_PreIndex = slot->_Index;
-    UIDomainblockRaycastItem::_Grip = 0;
     event.dragTarget = slot->object;
     TutorialManager2::CheckStepFinish(TeachConditionType::DomainBlockSwitch);
 }

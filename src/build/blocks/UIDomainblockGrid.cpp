@@ -117,40 +117,29 @@ int UIDomainblockRaycastItem::Raycast(const PointerEvent& event) {
     return slot ? slot->_Index : -1;
 }
 
-int UIDomainblockRaycastItem::CornerAt(int slot) {
-    const UIDomainblockGridItem* focus = UIDomainblockSetNew::_FocusGridItem();
-    const int corner = slot - _Grip;
-    const bool isOnGrid = slot >= 0 && slot % 4 >= _Grip % 4 && corner >= 0;
-    return focus && isOnGrid && UIDomainblockSetNew::CheckInside(focus->_Pkey, corner, focus->_Rotate)
-               ? corner
-               : -1;
-}
-
 void UIDomainblockRaycastItem::PointerDown(PointerEvent&) {
     constexpr std::int32_t timeIsOver = 1811390;
     Log::Info("UIDomainblockRaycastItem {}", _Index);
     _PreIndex = _Index;
-    const bool isHeld = UIDomainblockSetNew::_IsFocus();
-    if (!isHeld) UIDomainblockSetNew::SetFocusIndex(_Index);
     const UIDomainblockGridItem* focus = UIDomainblockSetNew::_FocusGridItem();
-    _Grip = focus && focus->CheckIndex(_Index) ? _Index - focus->_Index : 0;
-    const int corner = CornerAt(_Index);
-    if (!isHeld || corner < 0) return;
+    if (!focus) return UIDomainblockSetNew::SetFocusIndex(_Index);
+    if (!UIDomainblockSetNew::CheckInside(focus->_Pkey, _Index, focus->_Rotate)) return;
     using enum UIDomainblockSetNew::PositionLockType;
-    const auto lock = UIDomainblockSetNew::CheckPositionLock(corner, !focus->_NewFocus);
-    if (lock == OK) UIDomainblockSetNew::MoveFocus(corner, focus->_Rotate);
+    const auto lock = UIDomainblockSetNew::CheckPositionLock(_Index, !focus->_NewFocus);
+    if (lock == OK) UIDomainblockSetNew::MoveFocus(_Index, focus->_Rotate);
     if (lock == RentLock) UIPromptMessage::CenterMsg(timeIsOver);
 }
 
 void UIDomainblockRaycastItem::Drag(PointerEvent& event) {
     const UIDomainblockGridItem* focus = UIDomainblockSetNew::_FocusGridItem();
     if (!focus || UIDomainblockSetNew::CheckLockedPkey(focus->_Pkey)) return;
-    const int slot = Raycast(event), corner = CornerAt(slot);
-    if (corner < 0 || slot == _PreIndex ||
-        UIDomainblockSetNew::CheckPositionLock(corner, !focus->_NewFocus) !=
+    const int slot = Raycast(event);
+    if (slot < 0 || slot == _PreIndex ||
+        !UIDomainblockSetNew::CheckInside(focus->_Pkey, slot, focus->_Rotate) ||
+        UIDomainblockSetNew::CheckPositionLock(slot, !focus->_NewFocus) !=
             UIDomainblockSetNew::PositionLockType::OK)
         return;
-    UIDomainblockSetNew::MoveFocus(corner, focus->_Rotate);
+    UIDomainblockSetNew::MoveFocus(slot, focus->_Rotate);
     _PreIndex = slot;
     Log::Info("Raycast OnDrag {}", slot);
 }

@@ -64,9 +64,6 @@ public:
     int _Index = 0;
     /// The slot that the running press or drag has dealt with; -1 for none.
     static inline int _PreIndex = -1;
-    /// How far that slot lies from the corner of the block that is held there; 0 unless a press took hold of
-    /// it.
-    static inline int _Grip = 0;
 
     /// The slot under the pointer, or -1.
     static int Raycast(const PointerEvent& event);
@@ -76,8 +73,4 @@ public:
     void BeginDrag(PointerEvent&) override {}
     void Drag(PointerEvent& event) override;
     void Click(PointerEvent&) override {}
-
-private:
-    /// Where the block that is held has its corner when it is held over that slot; -1 where it has no room.
-    static int CornerAt(int slot);
 };
