@@ -13,7 +13,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "world/World.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/Building.h"
@@ -30,13 +29,6 @@ Building* BuildingAt(const RayHit& hit) {
     if (Building* building = hit.object->GetAbove<Building>()) return building;
     World* world = World::Instance();
     return world ? Building::GetBuildingByID(world->GetBuildingIDByPos(hit.point)) : nullptr;
-}
-
-/// Also where only its roof is seen.
-bool IsBuildingAt(Vector2 screenPoint) {
-    const Camera* camera = UIBasicControlCamera::main();
-    const auto hit = camera ? Physics::Raycast(camera->ScreenToRay(screenPoint), farAway) : std::nullopt;
-    return hit && BuildingAt(*hit);
 }
 
 bool IsHeld(const Building* building) {
@@ -162,11 +154,9 @@ UIBuildTouch::ScreenToWorldResult UIBuildTouch::ScreenToWorld(Vector2 screenPoin
 }
 
 void UIBuildTouch::SetTouchPosition(Vector2 screenPoint, bool click) {
-    constexpr std::int32_t howToMoveIt = 1723007;
     const ScreenToWorldResult touched = ScreenToWorld(screenPoint);
     if (!touched.ok || (click && SwitchBuilding(touched.buildingID))) return;
-    const bool isMoving = BuildingFocus::SetFocusBuildingPos(touched.point);
-    if (click && !isMoving && IsBuildingAt(screenPoint)) UIPromptMessage::CenterMsg(howToMoveIt);
+    BuildingFocus::SetFocusBuildingPos(touched.point);
     UIBuild::UpdateButtonOK();
 }
 

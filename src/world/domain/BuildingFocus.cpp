@@ -88,19 +88,16 @@ void BuildingFocus::DropRow() {
 
 // Placing
 
-bool BuildingFocus::SetFocusBuildingPos(Vector3 position) {
+void BuildingFocus::SetFocusBuildingPos(Vector3 position) {
     BuildingFocus* focus = Current();
-    if (!focus) return false;
+    if (!focus) return;
     if (focus->_FocusBuilding) {
         focus->_FocusBuilding->SetBuildingPos(position);
         focus->MoveRow();
         focus->Land().Cursors().OpenPointerGrid_Build();
     } else if (focus->_focusBuildingDummy) {
         focus->_focusBuildingDummy->pos = position;
-    } else {
-        return false;
     }
-    return true;
 }
 
 void BuildingFocus::MoveRow() {

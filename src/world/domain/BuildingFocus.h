@@ -48,8 +48,7 @@ public:
 
     // Placing
 
-    /// False when the player moves nothing.
-    static bool SetFocusBuildingPos(Vector3 position);
+    static void SetFocusBuildingPos(Vector3 position);
     /// Whether it may stand where it stands, with the whole row.
     static bool CheckFocusBuildingPlace();
     void SetFocusNextRotation();
