@@ -11,7 +11,6 @@
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/UIFishingFight.h"
 #include "farm/fishing/UIFishingSet.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/domain/DomainBlock.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -140,13 +139,10 @@ void UIFishingCasting::PointerDown(PointerEvent& event) {
 
 /// The first tap counts. One beside the zones ends the cast that the game library has begun.
 void UIFishingCasting::OnSubmit() {
-    constexpr std::int32_t cast = 27000020, missed = 1752044;
+    constexpr std::int32_t cast = 27000020;
     if (!_begin || _stop) return;
     const int result = ResultOfNeedle();
-    if (result < 0) {
-        UIPromptMessage::CenterMsg(missed);
-        return OnExit();
-    }
+    if (result < 0) return OnExit();
     _stop = true;
     _timeToEnd = 1;
     _Result = 2 - result;

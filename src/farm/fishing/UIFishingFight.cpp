@@ -294,9 +294,7 @@ void UIFishingFight::PointerDown(PointerEvent& event) {
     Pull(-_angleMax);
 }
 
-void UIFishingFight::PointerUp(PointerEvent& event) {
-    constexpr std::int32_t tooEarlyOrLate = 1752045;
-    if (_status == Status::Waiting && !event.dragging) UIPromptMessage::CenterMsg(tooEarlyOrLate);
+void UIFishingFight::PointerUp(PointerEvent&) {
     Pull(_angleMax);
 }
 
