@@ -84,8 +84,6 @@ TEST_F(CaravanWindows, WhoCanGoIsChosenAndSentOnce) {
     EXPECT_EQ(Says<UIDispatch_M6>("_rideNameText"), "Pony") << "the donkey is on the road";
     EXPECT_EQ(Refusal(*window, donkey), "It is still on the road.");
     EXPECT_EQ(Refusal(*window, pony), "");
-    PlayerData::Of<PlayerProfile>().data.Level = 5;
-    EXPECT_EQ(Refusal(*window, pony), "Your level is too low.");
 }
 
 /// As when they are bought, and then the caravan can't leave after all.

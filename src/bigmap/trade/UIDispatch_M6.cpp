@@ -18,7 +18,6 @@
 #include "events/RenderRequests.h"
 #include "events/SessionEvents.h"
 #include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "player/caravans/CaravanRequests.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PartnerService.h"
@@ -253,11 +252,6 @@ std::string UIDispatch_M6::WhyNotTrade(const PartnerData& ride) const {
     const auto text = [](std::int32_t key) { return StringReader::GetString(key); };
     const auto row = PlayerData::Of<PartnerService>().rideData.GetListData(ride);
     if (!row || row->Pkey == 0) return "data error";
-
-    constexpr std::int32_t lowLevel = 1900114;
-    if (_paramData->tradeBaseData->EnterLevel >
-        static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level))
-        return text(lowLevel);
 
     constexpr std::int32_t allAreOut = 1810135, allAreOutYet = 1810356, most = 4;
     const std::int32_t allowed = PlayerCaravans::maxCaravanCount();
