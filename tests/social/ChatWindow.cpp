@@ -231,7 +231,7 @@ TEST_F(ChatWindow, AMenuOffersWhatTheLineAllows) {
     EXPECT_EQ(RowOf(4)->object->FindDeep("TxtProgress2")->Get<Text>()->GetText(), "5/5");
     EXPECT_FALSE(RowOf(4)->object->FindDeep("BtnHelp2")->Get<Button>()->IsUsable());
 
-    EXPECT_THAT(SenderMenuOf(1), ElementsAre("Mira", "Visit", "Befriend", "Block them", "Report"));
+    EXPECT_THAT(SenderMenuOf(1), ElementsAre("Visit", "Befriend", "Block them", "Report"));
     Press<UIChat>("Block them");
     EXPECT_THAT(Seen<UIHint>(), Contains("Block Mira?"));
     UIChat::instance()->SetChannel(World);

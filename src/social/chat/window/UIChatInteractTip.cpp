@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
-#include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/VillageVisit.h"
 #include "player/cards/MeishiRequests.h"
@@ -20,7 +19,7 @@ COMPONENT(UIChatInteractTip);
 
 void UIChatInteractTip::Bind(Binder& bind) {
     UIChatTip::Bind(bind);
-    BIND_FIELDS(bind, TxtPlayerName, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack,
+    BIND_FIELDS(bind, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack,
                 BtnImpeach);
     BIND_HANDLERS(bind, BtnClick_Info, BtnClick_Visit, BtnClick_InviteGuild, BtnClick_AddFriend,
                   BtnClick_AddBlack);
@@ -29,7 +28,6 @@ void UIChatInteractTip::Bind(Binder& bind) {
 void UIChatInteractTip::ShowTip(UIChatItem& item, UIRect& target) {
     const std::uint32_t sender = item.data->data().nPlayerId;
     const auto& guild = PlayerData::Of<GuildData>();
-    TxtPlayerName->SetText(item.data->data().strRoleName);
     BtnInfo->SetActive(false);
     BtnAddFriend->SetActive(!Friends().CheckTargetInFriend(sender));
     BtnInviteGuild->SetActive(guild.PlayerGuild.GuildID != 0 && UIChat::CurChannel != ChannelType::Guild &&

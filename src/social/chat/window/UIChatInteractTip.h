@@ -2,8 +2,6 @@
 
 #include "social/chat/window/UIChatTip.h"
 
-class Text;
-
 /// The menu of a tapped sender: what can be done with that player.
 class UIChatInteractTip : public UIChatTip {
 public:
@@ -21,6 +19,5 @@ private:
     void BtnClick_AddBlack();
     static void SendAddBlackCallBack(std::uint32_t sender);
 
-    Ref<Text> TxtPlayerName;
     Ref<Object> BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach;
 };
