@@ -20,7 +20,6 @@
 #include "social/ranking/RankManager.h"
 #include "social/ranking/UIRank.h"
 #include "ui/dialog/UIHint.h"
-#include "ui/dialog/UIPromptMessage.h"
 
 namespace {
 
@@ -79,20 +78,6 @@ TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
     PlayerData::Of<ActionPtGifts>().AddSentGift(mira);
     Turn(Friend);
     EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "4/5");
-}
-
-TEST_F(FriendWindow, AGuestIsInvitedAndBlockedOnce) {
-    constexpr std::int32_t guests = 8623;
-    Tell(guests, Protocol::Outer::Village::A_VillageVisitorList{.VisitorDatas = {{{mira, 100}}}});
-    Turn(Visitor);
-    EXPECT_THAT(ActionsFor(mira), ElementsAre("Block them", "Visit", "Invite"));
-    Press<UIFriend>("Invite");
-    EXPECT_TRUE(Friends().CheckTargetInSend(mira));
-    Press<UIFriend>("Invite");
-    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("You have invited them already."));
-    ZORProtocol::Request_Q_BlackAdd(mira);
-    Run();
-    EXPECT_THAT(ActionsFor(mira), ElementsAre("Visit", "Invite"));
 }
 
 TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {

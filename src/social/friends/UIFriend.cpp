@@ -22,7 +22,6 @@
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/dialog/UIHint.h"
-#include "ui/dialog/UIPromptMessage.h"
 #include "ui/lists/InfiniteScrollBase.h"
 
 COMPONENT(UIFriend);
@@ -186,7 +185,7 @@ void UIFriend::SelectTargetShowAction(const UIFriendBaseItem& row) {
     };
     const bool isPlayer = row.TargetID() != MeishiData::NPC_FAKE_PLAYERID;
     turnOn(GoFarm);
-    turnOn(AddBlack, isPlayer && !Friends().CheckTargetInBlack(row.TargetID()));
+    turnOn(AddBlack, isPlayer);
     turnOn(DeleteFriend, isPlayer && _nowPage == Friend);
     turnOn(AddFriend, _nowPage == Visitor && !Friends().CheckTargetInFriend(row.TargetID()));
 }
@@ -260,12 +259,7 @@ void UIFriend::BtnClick_SocialLogin() {
 
 void UIFriend::Request_Invite(std::uint32_t target, bool resetSearch) {
     if (resetSearch) Search->ShowNothing();
-    const PlayerFriends& lists = Friends();
-    if (lists.CheckCanAddFriend(target)) return ZORProtocol::Request_Q_Invite(target);
-    UIPromptMessage::Refuse(WhyNotInvite({.MeishiBase = {.PlayerId = target},
-                                          .IsFriend = lists.CheckTargetInFriend(target),
-                                          .IsInviteSend = lists.CheckTargetInSend(target),
-                                          .IsBlack = lists.CheckTargetInBlack(target)}));
+    if (Friends().CheckCanAddFriend(target)) ZORProtocol::Request_Q_Invite(target);
 }
 
 void UIFriend::AcceptInvitation(std::uint32_t player) {

@@ -25,7 +25,7 @@ public:
     void SelectTargetShowAction(const UIFriendBaseItem& row);
     /// The search's result has a block button alone.
     void SelectFoundPlayer(std::uint32_t player, const std::string& name, const Object& result);
-    /// Invites a player who is neither a friend, nor blocked, nor invited already; else tells which it is.
+    /// Invites a player who is neither a friend, nor blocked, nor invited already.
     void Request_Invite(std::uint32_t target, bool resetSearch);
     void AcceptInvitation(std::uint32_t player);
     /// Asks whether to unblock that player, or to invite them as well.
