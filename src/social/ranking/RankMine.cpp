@@ -15,9 +15,9 @@ void RankMine::Bind(Binder& bind) {
     BIND_FIELDS(bind, TopRankImgs, RankText, Score, Level, PlayerName, PlayerGuildName, Profile);
 }
 
-void RankMine::UpdateData(int rank, std::uint32_t score, Callback<void()> onClick) {
+void RankMine::UpdateData(eRankType type, int rank, std::uint32_t score, Callback<void()> onClick) {
     constexpr std::int32_t none = 1880103;
-    UpdatePlayer();
+    if (type < eRankType::PlayPoint) UpdatePlayer();
     for (int medal = 1; const auto& image : TopRankImgs)
         image->SetActive(medal++ == rank);
     RankText->SetText(rank < 1 ? StringReader::GetString(none) : std::to_string(rank));

@@ -15,15 +15,14 @@ class Text;
 class RankMine : public Component, public TakesClick {
 public:
     /// The rank counts from 1; below that the player has none.
-    void UpdateData(int rank, std::uint32_t score, Callback<void()> onClick);
+    void UpdateData(eRankType type, int rank, std::uint32_t score, Callback<void()> onClick);
     void UpdateScore(std::uint32_t score);
+    void UpdatePlayer();
 
     void Click(PointerEvent&) override { _clickMineAction(); }
     void Bind(Binder& bind) override;
 
 private:
-    void UpdatePlayer();
-
     std::vector<Ref<Object>> TopRankImgs;  // for the ranks 1, 2 and 3
     Ref<Text> RankText, Score, Level, PlayerName, PlayerGuildName;
     Ref<Picture> Profile;

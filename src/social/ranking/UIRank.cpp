@@ -59,8 +59,10 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
-    ZOREvent::Register<OnLevelChanged>(WhileShown(),
-                                       [this](const OnLevelChanged&) { HandleRefreshRankUI({_rankPage}); });
+    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this](const OnLevelChanged&) {
+        RankMine->UpdatePlayer();
+        HandleRefreshRankUI({_rankPage});
+    });
 }
 
 bool UIRank::Show(bool show, const Opening& open) {
@@ -110,7 +112,7 @@ void UIRank::OnRankUpdated(int index, Object& row) {
 }
 
 void UIRank::updateSelfRank() {
-    RankMine->UpdateData(OwnPlace(_rankPage) + 1, RankManager::OwnScore(_rankPage),
+    RankMine->UpdateData(_rankPage, OwnPlace(_rankPage) + 1, RankManager::OwnScore(_rankPage),
                          {this, &UIRank::clickMineChangeScrollIndex});
 }
 
