@@ -58,7 +58,7 @@ public:
         return Show({}, [&] { UIMapTrade_M6::ShowUIMapTrade(*_found, _region.nID, false); });
     }
     bool ShowDungeon() const {
-        constexpr Vector3 besideItsWindow(1, 0, 0), middle(0.5f, 0, 0);
+        constexpr Vector3 besideItsWindow(2, 0, 0), middle(0.5f, 0, 0);
         return Show(besideItsWindow, [&] { UIManager::OpenUI<UIMapDungeon>(*_found, _position + middle); });
     }
 
