@@ -45,14 +45,6 @@ void LeaveGame() {
     Frame::Quit();
 }
 
-/// Closes what lies on top, or a page of it. False when there is nothing to close.
-bool GoBack() {
-    if (Dropdown::CloseOpen()) return true;
-    if (!UIBackEvent::Invoke()) return false;
-    UIManager::CloseUI<UITips>();
-    return true;
-}
-
 }  // namespace
 
 UIManager* UIManager::instance() {
@@ -92,26 +84,13 @@ void UIManager::Created() {
 }
 
 void UIManager::Update() {
-    // Pressed while a window is on its way, the back key is meant for that one, and closes it as soon as it
-    // has a button for that. Behind the loading screen come those of the place.
-    constexpr double patience = 1;
-    static double meantUntil = 0;
-    const double now = Clock::Now();
-    const bool isComing = _IsLoading() && !IsShow(HashOf("UILoading"));
-    const bool isPressed = Input::BackWentDown(), isMeant = now < meantUntil;
-    if (isComing && (isPressed || isMeant)) {
-        meantUntil = now + patience;
-    } else if (isPressed) {
-        meantUntil = 0;
-        PressBack();
-    } else if (isMeant && GoBack()) {
-        meantUntil = 0;
-    }
+    if (Input::BackWentDown()) PressBack();
     if (_IsLoading()) Frame::Hurry();
 }
 
 void UIManager::PressBack() {
-    if (GoBack()) return;
+    if (Dropdown::CloseOpen()) return;
+    if (UIBackEvent::Invoke()) return void(CloseUI<UITips>());
     constexpr std::int32_t leaveTheGame = 900109;
     UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
 }

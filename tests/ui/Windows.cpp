@@ -244,22 +244,6 @@ TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {
     PressBack();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
     EXPECT_TRUE(UIManager::IsShow<Barn>());
-
-    UIManager::instance()->Unload(UIManager::HashOf<Mill>());
-    UIManager::OpenUI<Mill>();
-    PressBack();  // it is on its way
-    Run();
-    EXPECT_TRUE(UIManager::GetUI<Mill>());
-    EXPECT_FALSE(UIManager::IsShow<Mill>());
-    EXPECT_TRUE(UIManager::IsShow<Barn>());
-
-    UIManager::CloseUI<Barn>();
-    UIManager::OpenUI<Well>();
-    PressBack();  // it has no such button
-    while (UIManager::instance()->_IsLoading())
-        Run(1);
-    PressBack();
-    EXPECT_TRUE(UIManager::IsShow<UIHint>()) << "the first press is over, and doesn't answer the question";
 }
 
 TEST_F(Windows, TheBackKeyPressesAgainWhatAsksFirst) {
