@@ -1,7 +1,6 @@
 #include "build/UIBuildInfoNode.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -11,7 +10,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
@@ -28,7 +26,6 @@
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
-#include "world/labels/CoversNames.h"
 
 COMPONENT(UIBuildInfoWork);
 COMPONENT(UIBuildInfoProduct);
@@ -60,20 +57,8 @@ void UIBuildInfoNode::PlaceAt(Vector3 place) {
 bool UIBuildInfoNode::ShowNear(Object& bubble, Vector3 place) {
     const bool isShown = IsInSight(place);
     bubble.SetActive(isShown);
-    if (!isShown) return false;
-    PlaceAt(place);
-    StepAside(bubble);
-    return true;
-}
-
-/// Out from under a panel, where nobody could tap it, unless it would then seem to belong to something else.
-void UIBuildInfoNode::StepAside(const Object& bubble) {
-    constexpr float furthest = 2;  // times its width
-    const Rect place = bubble.Rect()->ScreenRect();
-    const float aside = CoversNames::WayAside(place);
-    if (aside == 0 || std::abs(aside) > furthest * place.width) return;
-    const Rect node = object->Rect()->ScreenRect();
-    UIManager::SetLocalPositionByScreen(object, node.Center() + Vector2(aside, 0));
+    if (isShown) PlaceAt(place);
+    return isShown;
 }
 
 bool UIBuildInfoNode::IsInSight(Vector3 place) {

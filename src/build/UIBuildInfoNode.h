@@ -41,7 +41,6 @@ private:
     static inline std::vector<Ref<UIBuildInfoNode>> _instances;  // also those of a hidden window
 
     static bool IsInSight(Vector3 place);
-    void StepAside(const Object& bubble);
 };
 
 /// How long the construction takes, and a button that shortens it.

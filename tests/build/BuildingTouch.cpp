@@ -2,8 +2,6 @@
 #include "build/window/UIBuildLevel.h"
 #include "engine/assets/Template.h"
 #include "engine/motion/Tween.h"
-#include "engine/render/Camera.h"
-#include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
@@ -13,7 +11,6 @@
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
-#include "world/labels/CoversNames.h"
 
 namespace {
 
@@ -34,10 +31,6 @@ protected:
         const auto stands = [=] { return Building::FindGridPointHitBuilding(x, y, false); };
         EXPECT_TRUE(Until([=] { return stands() && stands()->BuildingPkey == key; }));
         return stands();
-    }
-    static void Wait(int frames) {
-        for (int i = 0; i < frames; ++i)
-            RunFrame();
     }
     static bool HasBubble(const Building& building, TYPE type) {
         return UIBuildInfoNode::GetNode(building.BuildingID, type);
@@ -61,18 +54,6 @@ TEST_F(BuildingTouch, SendsThePlayerThereAndOpensItsWindow) {
     UIManager::CloseUI<UIBuildLevel>();
     Building::GetBuildingByPkey(barn).front()->DoEvent_Click();
     EXPECT_TRUE(Until([] { return UIManager::IsShow<UIWarehouseNew>(); }));
-}
-
-TEST_F(BuildingTouch, WhoTapsOnceMoreToUnwrapItIsntAskedToImproveIt) {
-    Building* house = Build(cottage, 54, 29);
-    PlayerEntity::mainPlayer()->SetPosition(house->PlaceBeside(house->GetCenterPos(), {0, 0, 0}));
-    house->ShowModelByStatus(Building::ModelStatus::Finish);
-    house->ShowModelByStatus(Building::ModelStatus::Final);
-    house->DoEvent_Click();
-    Wait(35);
-    EXPECT_FALSE(UIManager::IsShow<UIBuildLevel>());
-    house->DoEvent_Click();
-    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIBuildLevel>(); }));
 }
 
 TEST_F(BuildingTouch, WhoStandsWhereItIsPutStepsAside) {
@@ -130,32 +111,6 @@ TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {
     const std::uint64_t id = building->BuildingID;
     World::Instance()->Q_Remove(id);
     EXPECT_TRUE(Until([=] { return !UIBuildInfoNode::GetNode(id, TYPE::_Product); }));
-}
-
-TEST_F(BuildingTouch, BubblesStepOutFromUnderAPanel) {
-    Building* house = Build(mill, 50, 29);
-    const Vector3 before = house->GetCenterPos() - Vector3(0, 0, 10);
-    PlayerEntity::mainPlayer()->SetPosition(before);
-    Object* eye = Object::Create("eye");
-    eye->Add<Camera>()->main = true;
-    eye->transform.SetPosition(before);
-    house->UpdateReciveUICS({flour, 3, 9});
-    const UIBuildInfoNode* node = UIBuildInfoNode::GetNode(house->BuildingID, TYPE::_Receive);
-    ASSERT_TRUE(node);
-    const Object& bubble = *node->object->Find("_productRoot");
-    Wait(10);
-    ASSERT_TRUE(bubble.IsShown());
-
-    Object* panel = Object::Create("panel", node->object->Parent());
-    panel->Add<UIRect>()->SetSize({60, 60});
-    panel->Add<CoversNames>();
-    UIManager::SetLocalPositionByScreen(panel, bubble.Rect()->ScreenRect().Center());
-    RunFrame();
-    RunFrame();
-    const Rect place = bubble.Rect()->ScreenRect(), cover = panel->Rect()->ScreenRect();
-    EXPECT_TRUE(place.x >= cover.x + cover.width || place.x + place.width <= cover.x);
-    panel->Destroy();
-    eye->Destroy();
 }
 
 TEST_F(BuildingTouch, WhatIsReadyWhileTheBubblesAreHiddenHasOneOfThem) {

@@ -8,7 +8,6 @@
 #include "engine/ui/graphics/Text.h"
 #include "farm/FarmInteractService.h"
 #include "social/chat/ShowInfo_ChatBox.h"
-#include "social/chat/UIChatPop.h"
 #include "states/StateBasicControl.h"
 #include "world/EntitiesTest.h"
 #include "world/VillageTest.h"
@@ -205,23 +204,6 @@ TEST_F(Labels, SpeechIsShownLineByLine) {
     RunSeconds(0.2f);
     EXPECT_TRUE(silent->LinkUIObj);
     EXPECT_FALSE(IsSeen(silent)) << "with somebody else's line";
-}
-
-TEST_F(Labels, SpeechStepsOutFromUnderAPanel) {
-    auto* speaker = Add<ShowInfo_ChatBox>();
-    Object* panel = Object::Create("panel", Interface::Root());
-    auto* cover = panel->Add<UIRect>();
-    cover->SetSize({300, 600});
-    cover->SetAnchoredPosition({-150, 0});
-    panel->Add<CoversNames>();
-    speaker->ShowPop(Line("Have you seen the blue sails?"));
-    RunSeconds(0.5f);
-    ASSERT_TRUE(IsSeen(speaker));
-    const UIRect& bubble = *speaker->LinkUIObj->object->GetBelow<UIChatPop>()->object->Rect();
-    EXPECT_GE(bubble.ScreenRect().x, cover->ScreenRect().x + cover->ScreenRect().width);
-    panel->Destroy();
-    RunSeconds(0.2f);
-    EXPECT_EQ(bubble.AnchoredPosition().x, 0);
 }
 
 TEST_F(Labels, WhatWasSaidBehindTheCameraIsOver) {

@@ -9,7 +9,6 @@
 class GridLayout;
 class Picture;
 class Text;
-class UIRect;
 
 /// A speech bubble with one text or one sticker, as large as that needs.
 class UIChatPop : public Component {
@@ -19,9 +18,6 @@ public:
 
     void Bind(Binder& bind) override;
 
-protected:
-    void LateUpdate() override;
-
 private:
     static constexpr float MaxTextWidth = 314, MinTextWidth = 50, leastHeight = 40, LineHeight = 27;
     static constexpr Vector2 StickerSize{108, 108};
@@ -29,5 +25,4 @@ private:
     Ref<Text> TextMsg;
     Ref<Picture> RawImageSticker;
     Ref<GridLayout> LayoutGroup;  // its one cell makes the size
-    Ref<UIRect> tail;
 };

@@ -9,8 +9,6 @@ class CoversNames : public Component {
 public:
     /// Whether something of that size, with its middle there, touches one.
     static bool IsAt(Vector2 onScreen, Vector2 size);
-    /// How far to the right, or below 0 to the left, something can be seen whole beside them.
-    static float WayAside(Rect place);
 
 protected:
     void Enabled() override;
