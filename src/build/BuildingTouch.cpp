@@ -43,8 +43,6 @@ bool Building::DoEvent_Click() {
     const auto row = Row();
     if (!row) return true;
     const auto offerLevel = [&] {
-        const Object* wrapped = GetModelByStatus(ModelStatus::Finish);
-        if (wrapped && wrapped->IsShownItself()) return true;  // who taps now still means that
         if (row->Level < GetMaxLevelByGroup(row->LevelGroup)) MoveToBuilding({this, &Building::OpenLevelUp});
         return true;
     };
