@@ -55,12 +55,7 @@ void PlayerRide::SetUpRide(bool autoEquip, bool showErrWhenFail) {
     const auto& partners = PlayerData::Of<PlayerPartners>();
     std::int32_t first = 0;
     for (const PartnerData& ride : partners.GetPartnerDatas(PartnerType::Ride)) {
-        if (PlayerPartners::CheckRideEquiped(ride.PartnerId)) {
-            // On a long way the player gets on by himself: nobody asked for an animal that is out trading.
-            const bool isAway = PlayerPartners::CheckRideState(ride).isTrading;
-            if (showErrWhenFail || !isAway) ZORProtocol::Request_Q_Ride();
-            return;
-        }
+        if (PlayerPartners::CheckRideEquiped(ride.PartnerId)) return ZORProtocol::Request_Q_Ride();
         if (first == 0 && !partners.IsRentOver(Protocol::eRentType::Ride, ride.PKey)) first = ride.PartnerId;
     }
     if (first == 0) {

@@ -286,6 +286,7 @@ TEST_F(Trade, WhoIsOutTradingCarriesNobody) {
     const std::int32_t saddled = looks.RidePartnerId;
     EXPECT_THAT(Send(appleMarket, saddled), IsEmpty());
     EXPECT_FALSE(looks.RideState) << "the player gets off";
+    EXPECT_EQ(looks.RidePartnerId, 0);
     PlayerRide::SetUpRide(false, false);
     Run();
     EXPECT_THAT(Seen<UIPromptMessage>(), IsEmpty()) << "nobody has asked for it";

@@ -112,7 +112,7 @@ void rides::SetState(std::int32_t partner, Protocol::eRideState state) {
     PartnerData* ride = FindOwn(partner);
     if (!ride || ride->Dispatch == static_cast<std::uint32_t>(state)) return;
     ride->Dispatch = static_cast<std::uint32_t>(state);
-    if (state != Protocol::eRideState::Idle) GetOff(partner);
+    if (state != Protocol::eRideState::Idle && IsSaddled(partner)) TakeSaddleOff();
     Tell(ePartnerUpdate::Add, *ride);
 }
 

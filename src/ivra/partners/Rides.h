@@ -29,7 +29,5 @@ bool IsOver(const Protocol::Data::PartnerData& ride);
 
 bool IsSaddled(std::int32_t partner);
 void TakeSaddleOff();
-/// The player is on foot again if it is this one that they ride.
-void GetOff(std::int32_t partner);
 
 }  // namespace rides

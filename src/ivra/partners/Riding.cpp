@@ -20,6 +20,7 @@ eErrorId Saddle(std::int32_t partner) {
     const auto* ride = rides::Find(partner);
     if (!ride) return eErrorId::PlayerPartner_PartnerNotOwned;
     if (rides::IsOver(*ride)) return eErrorId::PlayerPartner_RentExpire;
+    if (ride->Dispatch != 0) return eErrorId::PlayerPartner_Dispatch;
     Tell(partner, ride->PKeyBiology, false);
     return eErrorId::Success;
 }
@@ -28,8 +29,6 @@ eErrorId Saddle(std::int32_t partner) {
 eErrorId GetOn(bool isRiding) {
     const auto& avatar = TheProfile().looks.Avatar;
     if (avatar.RidePartnerId == 0) return isRiding ? eErrorId::PlayerPartner_NotRide : eErrorId::Success;
-    const auto* ride = rides::Find(avatar.RidePartnerId);
-    if (isRiding && ride && ride->Dispatch != 0) return eErrorId::PlayerPartner_Dispatch;
     Tell(avatar.RidePartnerId, avatar.RideAvatar, isRiding);
     return eErrorId::Success;
 }
@@ -56,9 +55,4 @@ bool rides::IsSaddled(std::int32_t partner) {
 
 void rides::TakeSaddleOff() {
     Tell(0, 0, false);
-}
-
-void rides::GetOff(std::int32_t partner) {
-    const auto& avatar = TheProfile().looks.Avatar;
-    if (IsSaddled(partner) && avatar.RideState) Tell(partner, avatar.RideAvatar, false);
 }
