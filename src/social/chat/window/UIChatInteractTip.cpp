@@ -19,8 +19,7 @@ COMPONENT(UIChatInteractTip);
 
 void UIChatInteractTip::Bind(Binder& bind) {
     UIChatTip::Bind(bind);
-    BIND_FIELDS(bind, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack,
-                BtnImpeach);
+    BIND_FIELDS(bind, BtnInfo, BtnVisit, BtnInviteGuild, BtnAddFriend, BtnAddBlack, BtnImpeach);
     BIND_HANDLERS(bind, BtnClick_Info, BtnClick_Visit, BtnClick_InviteGuild, BtnClick_AddFriend,
                   BtnClick_AddBlack);
 }
