@@ -227,6 +227,7 @@ TEST_F(SocialWindows, AProfileShowsItsOwnTotals) {
     ZOREvent::Raise(RequestOtherInfo{{.PlayerId = robin}});
     Run(20);
     EXPECT_EQ(Says<UIOtherInfo>("LikePushTotal"), "") << "not those of the one before";
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("There is no such player."));
 }
 
 TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {

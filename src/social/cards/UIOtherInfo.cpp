@@ -50,7 +50,8 @@ void UIOtherInfo::updateOtherInfo(const MeishiGeneric& card) {
 
 void UIOtherInfo::HandleGetRankInfo(const OnGetTargetRankInfo& info) {
     const auto& totals = info.RankInfoResult;
-    if (totals.TargetId != _playerId || !SysPluginNet::CheckSuccess(totals.Result)) return;
+    // A refusal may name nobody.
+    if (!SysPluginNet::CheckSuccess(totals.Result) || totals.TargetId != _playerId) return;
     LikePushTotal->SetText(std::to_string(totals.LikePushNum));
     DecorativeTotal->SetText(std::to_string(totals.DecorativePoint));
     ManageTotal->SetText(std::to_string(totals.PlayPoint));
