@@ -164,6 +164,16 @@ TEST_F(Animals, TheWindowHearsOfANewLevel) {
     EXPECT_GT(Contracts(window).size(), 2u);
 }
 
+TEST_F(Animals, TheWindowTakesAlongTheTipUnderAFinger) {
+    const UIAnimalHouse& window = Open<UIAnimalHouse>(id);
+    PointerEvent finger;
+    window.object->GetAllBelow<AnimalPointer>().front()->PointerDown(finger);
+    EXPECT_TRUE(IsSeen(window, "Tip"));
+    UIManager::CloseUI<UIAnimalHouse>();
+    Open<UIAnimalHouse>(id);
+    EXPECT_FALSE(IsSeen(window, "Tip"));
+}
+
 TEST_F(Animals, TheWindowGoesFromHouseToHouse) {
     PlayerData::Of<PlayerBuffs>().AddBuff(eBuffType::Buff_AnimalHouseQuickSwitch, 1);
     const UIAnimalHouse& window = Open<UIAnimalHouse>(id);

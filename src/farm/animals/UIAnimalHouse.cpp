@@ -43,6 +43,8 @@ void UIAnimalHouse::Init() {
     DragManager->Init({this, [this](int) { BeginDragContractItem(); }}, {},
                       {this,
                        [this](int idx, PointerEvent* event, Object* target) {
+                           DragGuide->SetActive(false);
+                           if (!event && !target) return;  // the window has closed over it
                            EndDragContractItem(idx,
                                                isDropZone(target) || (event && IsFreePlace(event->position)));
                        }},
@@ -67,6 +69,7 @@ void UIAnimalHouse::RegisterEvent() {
 }
 
 void UIAnimalHouse::UnregisterEvent() {
+    ClickContractItem(0);  // the finger may still rest on an animal whose tip is open
     _AnimalHouseId = 0;
     _camera.LockCamera(0);
 }
@@ -233,7 +236,6 @@ bool UIAnimalHouse::IsFreePlace(Vector2 point) const {
 
 void UIAnimalHouse::EndDragContractItem(std::int32_t idx, bool isInside) {
     constexpr std::int32_t isFull = 1900020, letGoAbove = 1749007;
-    DragGuide->SetActive(false);
     if (!HasEmptySlot()) return UIPromptMessage::CenterMsg(isFull);
     if (!isInside) return UIPromptMessage::CenterMsg(letGoAbove);
     const auto animal = GameDataManager::GetData<AnimalList>(idx, Key::Full);
