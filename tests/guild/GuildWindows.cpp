@@ -290,6 +290,14 @@ TEST_F(GuildWindows, TheGuildsWindowFollowsWhatIsChangedOverIt) {
     EXPECT_EQ(Says<UIGuild>("AnnouncementText"), "Pie at noon.");
 }
 
+TEST_F(GuildWindows, OnTheLastLevelNoMoreExperienceIsAskedFor) {
+    Found();
+    guild.PlayerGuild.GuildLevel = 5;
+    guild.PlayerGuild.GuildExp = 1600;
+    Open<UIGuild>();
+    EXPECT_EQ(Says<UIGuild>("ExpText"), "1600");
+}
+
 TEST_F(GuildWindows, BoxesAreTakenOneByOneOrAllAtOnce) {
     Found();
     Open<UIGuild_Bonus>();
