@@ -197,4 +197,21 @@ TEST_F(VillageTest, AnimalsComeOneByOneAndLeaveWhenTheyAreCalled) {
     EXPECT_THAT(Strolling(), ElementsAre());
 }
 
+TEST_F(VillageTest, AnAnimalThatIsOutTradingStrollsWhenItIsBack) {
+    Begin();
+    Arrive();
+    auto& village = *ShowPartnerManager::Instance();
+    auto& partners = PlayerData::Of<PlayerPartners>();
+    Protocol::Data::PartnerData ride{.PartnerId = donkey, .PKey = 38000101};
+    ride.Dispatch = static_cast<std::uint32_t>(Protocol::eRideState::TradingTrip);
+    partners.SetPartnerDatas(std::vector{ride});
+    village.InitShowPartners(std::vector<ColonizerData>{{donkey, 25003011}, {pony, 25003012}});
+    EXPECT_TRUE(Until([] { return !Strolling().empty(); }));
+    EXPECT_THAT(Strolling(), ElementsAre(3012));
+    ride.Dispatch = 0;
+    partners.SetPartnerDatas(std::vector{ride});
+    EXPECT_TRUE(Until([] { return Strolling().size() == 2; }));
+    village.clear();
+}
+
 }  // namespace

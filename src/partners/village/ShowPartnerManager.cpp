@@ -7,9 +7,19 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Clock.h"
 #include "partners/village/PartnerEntity.h"
+#include "player/CacheLoginData.h"
+#include "player/PlayerData.h"
+#include "player/partners/PlayerPartners.h"
 #include "world/entities/Inhabitants.h"
 
 COMPONENT(ShowPartnerManager);
+
+/// It can't stroll at home while it is out trading.
+static bool IsAway(std::int32_t partnerId) {
+    if (!CacheLoginData::IsSelfVillage()) return false;
+    const auto* own = PlayerData::Of<PlayerPartners>().TryGetPartnerData(partnerId);
+    return own && own->FixRideState() >= Protocol::eRideState::Stay;
+}
 
 bool ShowPartnerManager::showingMaxCount() const {
     constexpr std::size_t most = 10;
@@ -57,7 +67,7 @@ void ShowPartnerManager::showPartners(bool toMaxCount) {
     if (last != _setShowPartnerData.end())
         std::ranges::rotate(order, order.begin() + (last - _setShowPartnerData.begin()) + 1);
     for (const ColonizerData& partner : order) {
-        if (_showingPartners.contains(partner.PartnerId)) continue;
+        if (_showingPartners.contains(partner.PartnerId) || IsAway(partner.PartnerId)) continue;
         const auto creature = GameDataManager::GetData<BiologyList>(partner.PKeyBiology, Key::Full, false);
         if (!creature) {
             Log::Error("要展示的夥伴沒有對應的 BiologyList 資料：{}", partner.PKeyBiology);
