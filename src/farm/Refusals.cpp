@@ -64,7 +64,7 @@ const RefusalText animals[] = {
     {AnimalProduceManager_AllAnimalInHouseProduceFinish, isReady},
     {AnimalProduceManager_AnimalCountInHouseReachMax, 1749035},
     {AnimalProduceManager_AnimalSlotCountReachMax, noMorePlaces},
-    {AnimalProduceManager_HouseHaveAnimal, 1810282},
+    {AnimalProduceManager_HouseHaveAnimal, 1749036},
     {AnimalProduce_GatherProduct_NoProductCanGet, nothingYet},
 };
 

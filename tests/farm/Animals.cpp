@@ -9,6 +9,7 @@
 #include "farm/animals/UIAnimalHouse.h"
 #include "player/progress/PlayerBuffs.h"
 #include "quests/talk/UIInteract.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/AiComponent.h"
 #include "world/World.h"
@@ -100,6 +101,17 @@ TEST_F(Animals, LiveThereUntilTheirContractEnds) {
         EXPECT_TRUE(first->aiComponent()->GetLoaclAiFlag(AiComponent::IsProductComplete));
     }
     EXPECT_TRUE(Until([&] { return !first; })) << "it leaves by itself";
+}
+
+TEST_F(Animals, KeepTheirHouseWhereItIs) {
+    Give(henContract, 1);
+    PutIn(hen);
+    World::Instance()->Q_Storage(id);
+    Wait();
+    std::string told;
+    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
+        told += text->GetText() + "\n";
+    EXPECT_THAT(told, testing::HasSubstr("Animals live here."));
 }
 
 TEST_F(Animals, ComeOutOfTheirHouseBeforeTheyRest) {

@@ -259,9 +259,9 @@ eErrorId SetLook(Twin&, std::uint64_t id, std::int32_t key) {
 // What the client hears
 
 /// Why it couldn't be done.
-void Refuse(eErrorId result) {
+void Refuse(eErrorId result, std::uint64_t building) {
     constexpr std::int32_t noRoom = 1723001, notEnough = 1723002, noMore = 1723003, notNow = 1723004,
-                           notEmpty = 1810282;
+                           notEmpty = 1810282, isInhabited = 1749036;
     const auto text = [&] {
         switch (result) {
             case eErrorId::Building_DomainSpace:
@@ -274,7 +274,7 @@ void Refuse(eErrorId result) {
             case eErrorId::Building_DomainGroup:
                 return noMore;
             case eErrorId::AnimalProduceManager_HouseHaveAnimal:
-                return notEmpty;
+                return animals::IsInhabited(building) ? isInhabited : notEmpty;
             default:
                 return notNow;
         }
@@ -286,7 +286,7 @@ void Refuse(eErrorId result) {
 bool Succeeded(eErrorId result, std::uint64_t building = 0) {
     if (result == eErrorId::Success) return true;
     TellAgain(building);
-    Refuse(result);
+    Refuse(result, building);
     return false;
 }
 
