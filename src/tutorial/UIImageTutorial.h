@@ -12,7 +12,10 @@ class UIImageTutorial : public UIBase {
 public:
     /// The page's address; seconds.
     void Open(std::string address, float countdown);
-    void closeUI() { Close(); }
+    /// Not while those run: the back key presses the grey button, too.
+    void closeUI() {
+        if (cdTime <= 0) Close();
+    }
     /// Throws the page away, also one that is still on its way.
     void DeleteInside();
 

@@ -222,6 +222,7 @@ TEST_F(Lessons, ShowPagesThatCountDown) {
             continue;
         if (told.empty() || told.back() != Says<UIImageTutorial>("CDText"))
             told.push_back(Says<UIImageTutorial>("CDText"));
+        if (told.size() < 4) button()->click();  // the back key does so at any time
     }
     const auto left = [](int seconds) { return StringReader::GetString(1800000, seconds); };
     EXPECT_THAT(told, testing::ElementsAre(left(3), left(2), left(1), StringReader::GetString(1800010)));
