@@ -84,7 +84,10 @@ void UIManager::Created() {
 }
 
 void UIManager::Update() {
-    if (Input::BackWentDown()) PressBack();
+    // A locked screen keeps the back key off like a tap, until the answer is there; only the end of the session
+    // comes before it.
+    const bool isLocked = IsShow(HashOf("UIScreenBlock")) && !IsShow(HashOf("UISessionOver"));
+    if (Input::BackWentDown() && !isLocked) PressBack();
     if (_IsLoading()) Frame::Hurry();
 }
 

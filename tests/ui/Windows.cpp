@@ -3,6 +3,7 @@
 #include "engine/ui/UIRect.h"
 #include "ui/TestWindows.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIScreenBlock.h"
 
 namespace {
 
@@ -244,6 +245,16 @@ TEST_F(Windows, TheBackKeyPressesTheNewestButtonThatTakesIt) {
     PressBack();
     EXPECT_FALSE(UIManager::IsShow<UIHint>());
     EXPECT_TRUE(UIManager::IsShow<Barn>());
+
+    UIScreenBlock::Lock(true);
+    Run();
+    PressBack();
+    EXPECT_TRUE(UIManager::IsShow<Barn>()) << "an answer is awaited";
+    UIScreenBlock::Lock(false);
+    Run();
+    EXPECT_TRUE(UIManager::IsShow<Barn>());
+    PressBack();
+    EXPECT_FALSE(UIManager::IsShow<Barn>());
 }
 
 TEST_F(Windows, TheBackKeyPressesAgainWhatAsksFirst) {
