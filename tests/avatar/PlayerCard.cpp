@@ -3,6 +3,7 @@
 #include "avatar/card/UIPlayerInfo.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextField.h"
+#include "farm/FarmInteractService.h"
 #include "player/OfflineWindows.h"
 #include "player/cards/FriendshipRequests.h"
 #include "player/levelup/LevelUps.h"
@@ -61,6 +62,20 @@ TEST_F(PlayerCard, CountsTheLikesThatAreGivenOverIt) {
     ZORProtocol::Q_LikePushPlayer(900101);
     Run();
     EXPECT_EQ(Says("ManageTotal"), std::to_string(before + 1));
+}
+
+TEST_F(PlayerCard, LikesAreGreyWhereTheyCantBeOpened) {
+    const auto isGrey = [] {
+        OpenCard();
+        const bool grey = In<UIPlayerInfo>().FindDeep("likeBtn")->Get<Graphic>()->IsGrey();
+        UIManager::CloseUI<UIPlayerInfo>();
+        return grey;
+    };
+    EXPECT_TRUE(isGrey());
+    Object* village = Object::Create("village");
+    village->Add<FarmInteractService>();
+    EXPECT_FALSE(isGrey());
+    village->Destroy();
 }
 
 TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {

@@ -45,6 +45,11 @@ PlayerProfile& Profile() {
     return PlayerData::Of<PlayerProfile>();
 }
 
+void ShowUsable(const Button& button, bool isUsable) {
+    auto* picture = button.object->Get<Image>();
+    isUsable ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+}
+
 }  // namespace
 
 void UIPlayerInfo::Bind(Binder& bind) {
@@ -52,7 +57,7 @@ void UIPlayerInfo::Bind(Binder& bind) {
     BIND_FIELDS(bind, InfoAnim, ProfileAnim, PlayerName, PlayerLevel, ExpText, PlayerID, likePushTotal,
                 DecorativeTotal, ManageTotal, ExpSlider, PlayerProfile, SelectedProfile, CostItemImg,
                 ProfileScroll, ScrollItemObj, ChangeBtn, ChangeNameObj, EndInputObj, Description,
-                CostItemText, NameInput, avatarBtn, AvatarRedPoint, AchivementRedPoint);
+                CostItemText, NameInput, avatarBtn, likeBtn, AvatarRedPoint, AchivementRedPoint);
     BIND_HANDLERS(bind, BtnClick_Close, ClosePlayerInfo, CloseProfileUI, BtnClick_CopyID,
                   BtnClick_OpenPorfile, BtnClick_ClosePorfile, BtnClick_ChangePorfile, BtnClick_OpenRank,
                   BtnClick_OpenDecorativeMsg, BtnClick_OpenManageMsg, BtnClick_OpenChangeName,
@@ -112,8 +117,8 @@ void UIPlayerInfo::ShowCard() {
     ShowLikes();
     ShowDecoration();
     ShowPoints();
-    auto* picture = avatarBtn->object->Get<Image>();
-    PlayerEntity::mainPlayer() ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+    ShowUsable(*avatarBtn, PlayerEntity::mainPlayer());
+    ShowUsable(*likeBtn, FarmInteractService::instance);
 }
 
 void UIPlayerInfo::ShowExp() {

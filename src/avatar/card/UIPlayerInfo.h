@@ -90,7 +90,7 @@ private:
     Ref<Object> ScrollItemObj, ChangeBtn, ChangeNameObj, EndInputObj;
     Ref<Text> Description, CostItemText;
     Ref<TextField> NameInput;
-    Ref<Button> avatarBtn;
+    Ref<Button> avatarBtn, likeBtn;  // grey where there is no village
     Ref<Object> AvatarRedPoint, AchivementRedPoint;
 
     std::vector<ProfileList> _showProfileList;  // those that the player may have come first
