@@ -1,6 +1,10 @@
 #include "avatar/RoleMessages.h"
 
+#include <utility>
+
 #include "events/PlayerEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
@@ -18,6 +22,7 @@ using Protocol::Outer::Character::ePacketId;
 namespace {
 
 FixedText<33> origName;         // until the server has agreed to another
+bool isNameAsked = false;       // its answer is awaited
 std::int32_t askedProfile = 0;  // the picture that it is asked for
 
 PlayerProfile& Profile() {
@@ -29,6 +34,7 @@ void Tell(OnProfileAnswered::What what, eErrorId result) {
 }
 
 void Response_A_AlterRoleName(eErrorId result) {
+    isNameAsked = false;
     const bool isAgreed = SysPluginNet::CheckSuccess(result);
     if (isAgreed) {
         auto& cards = MeishiManager::Instance();
@@ -54,6 +60,11 @@ void Response_A_AlterProfile(eErrorId result) {
     Tell(OnProfileAnswered::What::Picture, result);
 }
 
+/// The next connection tells which name the player has.
+const RegEvent forgetName(+[](const OnConnectionLost&) {
+    if (std::exchange(isNameAsked, false)) Profile().looks.RoleName = origName;
+});
+
 const RegProtocol handlers[] = {
     {ePacketId::A_AlterRoleName, &Response_A_AlterRoleName},
     {ePacketId::A_AlterProfile, &Response_A_AlterProfile},
@@ -64,6 +75,7 @@ const RegProtocol handlers[] = {
 void ZORProtocol::Response_Q_AlterRoleName(std::string_view changeName) {
     origName = Profile().looks.RoleName;
     Profile().looks.RoleName = changeName;
+    isNameAsked = true;
     Send(ePacketId::Q_AlterRoleName, Profile().looks.RoleName);
 }
 

@@ -1,8 +1,10 @@
 // The player's card, a new level and the talents, against the offline game's own rules.
 
+#include "avatar/RoleMessages.h"
 #include "avatar/card/UIPlayerInfo.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextField.h"
+#include "events/SessionEvents.h"
 #include "farm/FarmInteractService.h"
 #include "player/OfflineWindows.h"
 #include "player/cards/FriendshipRequests.h"
@@ -108,6 +110,14 @@ TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {
     }
     EXPECT_EQ(Count(15005001), tags - 1);
     EXPECT_FALSE(In<UIPlayerInfo>().FindDeep("ChangeNameObj")->IsShown());
+}
+
+TEST_F(PlayerCard, ANameWhoseAnswerGetsLostHasntChanged) {
+    Do("silent Q_AlterRoleName");
+    ZORProtocol::Response_Q_AlterRoleName("Ella");
+    Run();
+    ZOREvent::Raise(OnConnectionLost{});
+    EXPECT_EQ(profile.looks.RoleName, "Kim");
 }
 
 TEST_F(PlayerCard, PicturesComeWithTheLevel) {
