@@ -1,6 +1,5 @@
 // The player's card, a new level and the talents, against the offline game's own rules.
 
-#include "avatar/RoleMessages.h"
 #include "avatar/card/UIPlayerInfo.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextField.h"
@@ -113,11 +112,21 @@ TEST_F(PlayerCard, ANewNameIsOneLineAndCostsAThing) {
 }
 
 TEST_F(PlayerCard, ANameWhoseAnswerGetsLostHasntChanged) {
+    OpenCard();
+    Do("additem 15005001 1");
     Do("silent Q_AlterRoleName");
-    ZORProtocol::Response_Q_AlterRoleName("Ella");
-    Run();
+    In<UIPlayerInfo>().FindDeep("ChangeNameObj")->SetActive(true);
+    Name().SetValue("Ella");
+    Press<UIPlayerInfo>("OK");
+    const auto close = [] {
+        In<UIPlayerInfo>().FindDeep("CloseBtn")->Get<Button>()->click();
+        Run();
+        return !UIManager::IsShow<UIPlayerInfo>();
+    };
+    EXPECT_FALSE(close()) << "until the answer";
     ZOREvent::Raise(OnConnectionLost{});
     EXPECT_EQ(profile.looks.RoleName, "Kim");
+    EXPECT_TRUE(close());
 }
 
 TEST_F(PlayerCard, PicturesComeWithTheLevel) {

@@ -16,6 +16,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
 #include "events/QuestEvents.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "farm/FarmInteractService.h"
@@ -80,6 +81,7 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnExpChanged>(&UIPlayerInfo::ShowExp);
     Listen<OnLevelChanged>(&UIPlayerInfo::HandleLevelChanged);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
+    Listen<OnConnectionLost>(&UIPlayerInfo::OnUpdateHasError);  // nobody answers any more
     Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
     // Likes that the player gives over this window bring some.
     ZORProtocol::onRefreshPlayerPointEvent().Add(
