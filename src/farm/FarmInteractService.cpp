@@ -32,9 +32,8 @@ void FarmInteractService::Created() {
     MessageTable::On(ePacketId::N_HelpActionNum, this, &FarmInteractService::N_HelpActionNum);
     ZOREvent::Register<OnLikePushChanged>(this, [this](const auto&) { EventGetLikePush(); });
     ZOREvent::Register<OnGetMeishi>(this, [this](const OnGetMeishi& got) { EventGetMeishi(got.Meishi); });
-    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) {
-        if (!isReady) AskForStanding();  // the line broke while the player was on the way
-    });
+    // What was on its way when the line broke never comes: the answer to a like, or all of it.
+    ZOREvent::Register<OnReadyGame>(this, [](const auto&) { AskForStanding(); });
     unlockLevel = static_cast<std::uint32_t>(GameDataManager::GetVariableInteger(48, 0));
     AskForStanding();
 }

@@ -5,7 +5,9 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
+#include "farm/FarmInteractService.h"
 #include "player/OfflineWindows.h"
 #include "player/cards/FriendshipRequests.h"
 #include "player/cards/MeishiManager.h"
@@ -197,6 +199,19 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     Run();
     EXPECT_TRUE(canLike());
     EXPECT_THAT(Says<UILikePage>("likeCount"), testing::HasSubstr("0/10"));
+
+    Object* village = Object::Create("village");
+    village->Add<FarmInteractService>();
+    Do("silent Q_LikePushPlayer");
+    like();
+    Run();
+    EXPECT_FALSE(canLike());
+    ZOREvent::Raise(OnConnectionLost{});
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_TRUE(canLike()) << "the answer got lost";
+    village->Destroy();
+
     like();
     Run();
     EXPECT_FALSE(canLike());
