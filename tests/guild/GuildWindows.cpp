@@ -373,6 +373,12 @@ TEST_F(GuildWindows, WhatTheGuildGivesIsTakenHome) {
     for (const auto* row : In<UIConfirmList>().GetAllBelow<UIConfirmListItem>())
         EXPECT_NE(row->object->FindDeep("TxtPlayerName")->Get<Text>()->GetText(), "");
 
+    // A new connection asks for all of it again, while the window is open.
+    const auto canTake = [] { return In<UIConfirmList>().FindDeep("BtnGet")->Get<Control>()->IsUsable(); };
+    ZORProtocol::Request_Q_Guild();
+    Run(20);
+    EXPECT_TRUE(canTake());
+
     // Something more may come before the answer does: what was taken flies.
     std::vector<std::int32_t> flown;
     ZOREvent::Register<RequestFlyObjectByRewards>(
@@ -382,7 +388,7 @@ TEST_F(GuildWindows, WhatTheGuildGivesIsTakenHome) {
     Run();
     EXPECT_THAT(flown, ElementsAre(2));
     EXPECT_EQ(Count(wheat), before + 2);
-    EXPECT_FALSE(In<UIConfirmList>().FindDeep("BtnGet")->Get<Control>()->IsUsable());
+    EXPECT_FALSE(canTake());
 }
 
 TEST_F(GuildWindows, SettingsAreForThoseWhoMay) {

@@ -86,6 +86,8 @@ void Response_A_GetAllHelpData(const A_GetAllHelpData& answer) {
     if (!SysPluginNet::CheckSuccess(answer.Result)) return;
     Help().requestGuildDataFinish = true;
     Help().requestGuildDataCDEndTime = answer.HelpCooldownEndTime;
+    // Since the connection broke a window may have taken it for over.
+    if (const auto* own = Help().SelfGuildHelpData()) ZOREvent::Raise(OnHelpDataUpdate{own->helpId});
 }
 
 void Response_N_HelpUpdate(const N_HelpUpdate& notice) {
