@@ -79,13 +79,22 @@ std::string Arrange(std::string number, const Digits& digits) {
     return (negative ? "-" : "") + whole + (decimals.empty() ? "" : "." + decimals);
 }
 
+std::string Plain(auto value) {
+    return fmt::format("{}", value);
+}
+/// With as many digits as tell a float from others, if it came as one: 1.1 has more of them as a double.
+std::string Plain(double value) {
+    const auto single = static_cast<float>(value);
+    return single == value ? fmt::format("{}", single) : fmt::format("{}", value);
+}
+
 std::string Show(const Shown& shown, std::string_view format) {
     return std::visit(
         [&]<class T>(const T& value) {
             if constexpr (std::is_same_v<T, std::string_view>) {
                 return std::string(value);
             } else {
-                if (format.empty()) return fmt::format("{}", value);
+                if (format.empty()) return Plain(value);
                 const Digits digits = ReadDigits(format);
                 if constexpr (std::is_same_v<T, double>)
                     return Arrange(fmt::format("{:.{}f}", value, digits.maxDecimals), digits);

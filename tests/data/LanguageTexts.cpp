@@ -55,6 +55,7 @@ TEST_F(LanguageTexts, TakeValuesWhereTheySaySo) {
     EXPECT_EQ(Format("{1} of {0}, {{{0}}}", 5, "three"), "three of 5, {5}");
     EXPECT_EQ(Format("[{0,4}|{0,-4}|{1:0.00}|{2:#,##0}|{3:000}]", 7, 2.5, 1234567u, 4),
               "[   7|7   |2.50|1,234,567|004]");
+    EXPECT_EQ(Format("{0} {1} {2}", 1.1f, 1.1, 25'000'000.0f), "1.1 1.1 25000000");
     EXPECT_EQ(Format("plain", 1), "plain");
     EXPECT_THAT(log, IsEmpty());
     for (const char* broken : {"{1}", "{x}", "{0", "a } b", "{0:wide}"})
