@@ -1,6 +1,7 @@
 #include "events/BuildingEvents.h"
 #include "player/PlayerData.h"
 #include "protocol/records/Footprint.h"
+#include "render/GrassReaper.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -117,6 +118,16 @@ TEST_F(Buildings, FloatWhileTheyAreMovedAlsoWhenTheyAreTurned) {
     EXPECT_EQ(height(), floats);
     focus.RemoveFocus(true);
     EXPECT_EQ(height(), 0);
+}
+
+TEST_F(Buildings, KeepTheGrassOutOfAllOfTheirCells) {
+    Do(fmt::format("build {} 50 22 0", stable));
+    ASSERT_TRUE(Until([] { return Stands(stable); }));
+    const auto& cut = GrassReaper::GetInstance().GetSpheres();
+    const auto own = std::ranges::find_if(
+        cut, [](const GrassBoundingSphere& place) { return place.Equal(Stands(stable)->ModelRoot()); });
+    ASSERT_NE(own, cut.end());
+    EXPECT_EQ(own->Radius, 4);
 }
 
 TEST_F(Buildings, ARowIsTakenUpByItsMiddle) {

@@ -69,7 +69,6 @@ void Building::Created() {
         musicFlower = musicFlowerTemplate->object->Clone(modelRoot)->Get<MusicFlowerTemplate>();
     ProductFinishItemsPkey.resize(ProductFinishItems.size());
     InitialLikingWayModel();
-    SetupGrassReaper();
 }
 
 void Building::Start() {
@@ -82,6 +81,7 @@ void Building::StartNow() {
     EnterPool();
     NativeComponent::Start();
     UpdateGridTransform();
+    SetupGrassReaper();
     for (Object* rail : connectBuildingBody)
         if (rail) rail->SetActive(false);
     if (model && Type == 0) AddCollider(*object);
@@ -128,6 +128,7 @@ void Building::TellMap(bool isNew) const {
         ZOREvent::Raise(OnBuildingPlaced{BuildingID, object->transform.Position(), isNew});
 }
 
+/// Not before its size is known.
 void Building::SetupGrassReaper() {
     GrassReaper::GetInstance().Add(modelRoot, static_cast<float>(std::max(gridSizeX, gridSizeY)));
     UpdateGrassReaper();
