@@ -157,14 +157,11 @@ uniform vec4 _Global_S_RippleFactors;
 #endif
 uniform vec4 _Global_S_ReflectColor;
 
-// The flatter one looks at the ground, the more it mirrors.
 vec3 WetnessOf(float up) {
     float level = clamp(up * 4.0 - 3.0, 0.0, 1.0);
-    float far = distance(world, eye.xyz);
-    float low = 1.0 + (world.y - eye.y) / far;
     float mirrors = level * _Global_S_RippleFactors.y * _Global_S_ReflectColor.g;
-    return vec3(1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * level), (low * low * low + 0.05) * mirrors,
-                0.5 * mirrors * clamp(2.0 - far * 0.05, 0.0, 1.0));
+    return vec3(1.0 - _Global_S_RippleFactors.x * (0.4 + 0.6 * level), mirrors,
+                0.5 * mirrors * clamp(2.0 - distance(world, eye.xyz) * 0.05, 0.0, 1.0));
 }
 #endif
 
@@ -315,9 +312,10 @@ vec3 Snowed(vec3 seen) {
 uniform vec4 _Global_S_RippleFactors;
 uniform sampler2D _Global_S_RippleTex;
 
-// Wet things are darker and mirror the sky. Each drop's ring grows.
+// Wet things are darker and mirror the sky, the more so the flatter one looks at them. Each drop's ring grows.
 vec3 Wet(vec3 light) {
-    float mirrors = wet.y;
+    float low = 1.0 + (world.y - eye.y) / distance(world, eye.xyz);
+    float mirrors = wet.y * (low * low * low + 0.05);
 #if defined(RINGS) && !defined(LIT_AT_CORNERS)
     vec4 drop = textureLod(_Global_S_RippleTex, world.xz * _Global_S_RippleFactors.z, 0.0);
     float ring = max(1.0 - abs(drop.a - 1.0 + fract(seconds * 1.4 + drop.r)) * 9.0, 0.0);
