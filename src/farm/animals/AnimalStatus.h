@@ -40,6 +40,7 @@ private:
     void UpdateAnimalProduce();
     void ShowFinished(bool isFinished);
     void onBuyClick();
+    void TapFree();
     void TapLocked();
     void onSpeedUpClick();
     void onRewardClick();
