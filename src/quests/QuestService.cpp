@@ -48,6 +48,8 @@ std::vector<Reward> GetQuestReward(std::int32_t questId) {
 void FlyQuestReward(std::int32_t questId, Vector3 from) {
     RequestFlyObjectByRewards flight;
     flight.Rewards = GetQuestReward(questId);
+    std::erase_if(flight.Rewards,  // the player has it in hand
+                  [](const Reward& reward) { return reward.RewardType == eRewardType::PlayerTool; });
     flight.FlyObjPositionType = eFlyObjPositionType::UIObj;
     flight.FromPositions.assign(flight.Rewards.size(), from);
     ZOREvent::Raise(flight);

@@ -123,6 +123,14 @@ TEST_F(Talks, LeadThroughAChapter) {
     EXPECT_THAT(TextsOf<UIMainQuestAndOrderDetail>(), Contains("Go back to Little Nia"));
 }
 
+TEST_F(Talks, ShowAToolThatIsWon) {
+    Press<UIMainQuestAndOrderDetail>("A new face");
+    ASSERT_TRUE(Says("Miller Anna"));
+    constexpr std::int32_t thirdStep = 57000019;
+    UIManager::GetUI<UIInteract>()->QuestCompleted(*GameDataManager::GetData<QuestList>(thirdStep, Key::Full));
+    EXPECT_THAT(TextsOf<UIInteract>(), Contains("Iron axe"));
+}
+
 TEST_F(Talks, WhoRidesGetsOffFirst) {
     bool isOff = false;
     ZOREvent::Register<OnUnRided>(this, [&](const OnUnRided& event) { isOff = event.success; });

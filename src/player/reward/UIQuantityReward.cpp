@@ -149,3 +149,16 @@ void UIQuantityReward_Item::setData(const ResData& reward) {
     _name->SetText(reward.displayName());
     _tip->UpdateTipItemData(TipType::Text_ItemPKey, reward.itemListPKey());
 }
+
+bool UIQuantityReward_Item::setData(const Reward& reward) {
+    if (reward.RewardType == eRewardType::PlayerTool) {
+        _icon->Reload(reward.GetRewardIconPath());
+        _num->SetText("");
+        _name->SetText(reward.GetRewardName());
+        _tip->UpdateTipData(TipType::Text_OnlyTitle, reward.GetRewardName(), "");
+        return true;
+    }
+    const ResData shown = ResData::NewReward(reward, true);
+    if (shown) setData(shown);
+    return static_cast<bool>(shown);
+}

@@ -19,6 +19,8 @@ struct Reward;
 class UIQuantityReward_Item : public Component {
 public:
     void setData(const ResData& reward);
+    /// Also a tool, as it will be then. False for what has no look.
+    bool setData(const Reward& reward);
     void Bind(Binder& bind) override;
 
 private:

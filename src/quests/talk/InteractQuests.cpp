@@ -1,6 +1,6 @@
 // Quests that are taken on and handed in while villagers talk.
 
-#include "data/resources/ResData.h"
+#include "data/resources/Reward.h"
 #include "data/rows/QuestsRows.h"
 #include "events/QuestEvents.h"
 #include "player/progress/PlayerQuests.h"
@@ -45,11 +45,8 @@ void UIInteract::QuestCompleted(const QuestList& quest) {
 void UIInteract::ShowRewards(const std::vector<Reward>& rewards) {
     ShowTalking("", "");
     rewardObj->SetActive(true);
-    for (std::size_t i = 0; i < rewardIcons.size(); ++i) {
-        const ResData shown = i < rewards.size() ? ResData::NewReward(rewards[i], true) : ResData();
-        rewardIcons[i]->object->SetActive(static_cast<bool>(shown));
-        if (shown) rewardIcons[i]->setData(shown);
-    }
+    for (std::size_t i = 0; i < rewardIcons.size(); ++i)
+        rewardIcons[i]->object->SetActive(i < rewards.size() && rewardIcons[i]->setData(rewards[i]));
 }
 
 void UIInteract::SendQuestCompleted(std::int32_t quest) {
