@@ -127,7 +127,8 @@ TEST_F(Talks, ShowAToolThatIsWon) {
     Press<UIMainQuestAndOrderDetail>("A new face");
     ASSERT_TRUE(Says("Miller Anna"));
     constexpr std::int32_t thirdStep = 57000019;
-    UIManager::GetUI<UIInteract>()->QuestCompleted(*GameDataManager::GetData<QuestList>(thirdStep, Key::Full));
+    UIManager::GetUI<UIInteract>()->QuestCompleted(
+        *GameDataManager::GetData<QuestList>(thirdStep, Key::Full));
     EXPECT_THAT(TextsOf<UIInteract>(), Contains("Iron axe"));
 }
 
