@@ -161,7 +161,7 @@ bool UITeach::AreWordsBelow() const {
 
 void UITeach::LayWords() {
     UICanvas& words = *Helper->Get<UICanvas>();
-    const int order = AreWordsBelow() ? overPanels : SortingOrder();
+    const int order = AreWordsBelow() ? overPanels : object->GetAbove<UICanvas>()->Order();
     if (words.Order() == order) return;
     words.SetOrder(order);
     ArrangeAroundWords();

@@ -1,6 +1,7 @@
 // Fields: the player digs, sows, waters and reaps, at home and as a guest.
 
 #include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/PlayerEvents.h"
@@ -17,6 +18,7 @@
 #include "player/progress/PlayerTools.h"
 #include "session/ServerTime.h"
 #include "session/TimeComponent.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"

@@ -158,7 +158,8 @@ TEST_F(Lessons, SpeakInTheVillage) {
     EXPECT_EQ(Now(), "1:1");
     EXPECT_TRUE(IsSeen("Helper"));
     EXPECT_TRUE(IsSeen("SkipBtn"));
-    EXPECT_LT(words.Order(), UIManager::GetUI(UIManager::HashOf("UIQuest"))->SortingOrder());
+    const Object& quests = *UIManager::GetUI(UIManager::HashOf("UIQuest"))->object;
+    EXPECT_LT(words.Order(), quests.GetAbove<UICanvas>()->Order());
     UIManager::CloseUI(UIManager::HashOf("UIQuest"));
     Run(2);
     EXPECT_EQ(words.Order(), inFront);
