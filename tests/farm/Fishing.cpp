@@ -53,6 +53,7 @@ protected:
         Wait();
         UIToolControl::Instance()->SetUIType(UIToolControl::UIToolType::fish);
         ASSERT_TRUE(Until(&IsSeen<UIFishingSet>));
+        Wait();  // the rod comes into the player's hand
     }
 
     void TearDown() override {
