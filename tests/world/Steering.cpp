@@ -1,8 +1,10 @@
 // The camera and the joystick, with one finger and several.
 
 #include "engine/core/Scene.h"
+#include "engine/motion/CutScene.h"
 #include "engine/ui/UIRect.h"
 #include "world/ControlTest.h"
+#include "world/scenes/BasicControlSignal.h"
 
 namespace {
 
@@ -218,6 +220,26 @@ TEST_F(WorldControl, TheCameraComesBackFromCloseUps) {
     ExpectNear(rig->transform.Position(), {0, 0, 0});
     RunSeconds(0.5f);
     ExpectNear(rig->transform.Position(), {4, 0, 0});
+    ExpectNear(eye->transform.LocalPosition(), home);
+}
+
+TEST_F(WorldControl, AFilmThatEndsWithTheVillageGivesTheCameraBack) {
+    Object* eye = UIBasicControlCamera::main()->object;
+    const Vector3 home = eye->transform.LocalPosition();
+    Scene& village = Scene::Create("Village");
+    village.MakeActive();
+    Object* film = Object::Create("Film");
+    Object::Create("Bone", film);
+    film->Add<CutScene>()->script = std::make_shared<CutSceneScript>(CutSceneScript{60, {}});
+    film->Add<BasicControlSignal>();
+    ASSERT_TRUE(SignalController::Play("Film"));
+    film->Get<BasicControlSignal>()->AttachCamera("Bone");
+    EXPECT_TRUE(camera()->isLock());
+
+    PlayerEntity::SetMainPlayer(nullptr);
+    village.Unload();
+    RunFrame();
+    EXPECT_FALSE(camera()->isLock());
     ExpectNear(eye->transform.LocalPosition(), home);
 }
 

@@ -1,5 +1,7 @@
 #include "world/scenes/BasicControlSignal.h"
 
+#include <utility>
+
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -22,16 +24,18 @@ void BasicControlSignal::OnPlay() {
 
 void BasicControlSignal::AttachCamera(std::string name) {
     UIBasicControlCamera* camera = UIBasicControlCamera::instance();
-    tf = object->FindDeep(name);
-    if (!tf || !camera) return;
+    Object* bone = object->FindDeep(name);
+    if (!bone || !camera) return;
     camera->Lock({0, 0, 0}, Quaternion(1, 0, 0, 0), 0);
-    camera->AttachTransform(tf, tf);
+    camera->AttachTransform(bone, bone);
+    hasCamera = true;
 }
 
 void BasicControlSignal::OnStop() {
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) {
-        if (const PlayerEntity* player = PlayerEntity::mainPlayer(); tf && player) {
-            camera->AttachTransform(player->object, nullptr);
+        if (std::exchange(hasCamera, false)) {
+            const PlayerEntity* player = PlayerEntity::mainPlayer();  // none when it ends with the village
+            camera->AttachTransform(player ? player->object : nullptr, nullptr);
             camera->Unlock(0);
         }
         camera->Pivot()->transform.SetRotation(cameraRotation);

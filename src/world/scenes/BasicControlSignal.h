@@ -17,7 +17,7 @@ protected:
 
 private:
     Quaternion cameraRotation{1, 0, 0, 0};
-    Ref<Object> tf;
+    bool hasCamera = false;
 };
 
 /// Hears the events of the camera's zoom animations, which mean nothing any more.
