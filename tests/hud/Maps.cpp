@@ -200,6 +200,10 @@ TEST_F(Maps, FingersMoveAndZoomTheMap) {
     Map("safe").GetAllBelow<Button>()[2]->click();
     EXPECT_EQ(Zoom(), 1);
     ExpectNear(PlaceOf(Map("Destination")), tapped / 3.0f);
+
+    Input::PlayWheel({0, 2});
+    Lift(-1, {0, 0});
+    EXPECT_FLOAT_EQ(Zoom(), 1.2f);
 }
 
 TEST_F(Maps, TheLandLiesInItsRowsAndIsNamedFromNear) {

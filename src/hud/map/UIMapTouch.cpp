@@ -104,6 +104,11 @@ void UIMapTouch::EndDrag(PointerEvent& event) {
     CanClickMove = true;
 }
 
+/// A notch zooms like a press of a button.
+void UIMapTouch::Wheel(PointerEvent& event) {
+    ScaleSlider->SetValue(ScaleSlider->Value() + MAP_SCALE_DELTA01 * event.wheel.y);
+}
+
 void UIMapTouch::Disabled() {
     UITouchMove::Disabled();
     CanClickMove = true;

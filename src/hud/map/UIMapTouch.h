@@ -6,8 +6,8 @@ class Slider;
 class UIRect;
 
 /// The touch area of the local map: one finger moves the map, two zoom it, and a tap sends the player there.
-/// A slider with two buttons zooms it, too.
-class UIMapTouch : public UITouchMove {
+/// The wheel and a slider with two buttons zoom it, too.
+class UIMapTouch : public UITouchMove, public TakesWheel {
 public:
     static constexpr float MAP_MIN_SCALE = 1, MAP_MAX_SCALE = 3;
 
@@ -23,6 +23,7 @@ public:
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent& event) override;
     void EndDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
 
     void Bind(Binder& bind) override;
 
