@@ -40,7 +40,7 @@ void UISetting_Account::InitSettingAccount() {
     }
     LoadUser();
     // A new connection starts the SDK anew: an answer that was still on its way never comes.
-    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) {
+    ZOREvent::Register<OnReadyGame>(this, [this] {
         if (waiting->IsShownItself()) LoadUser();
     });
     RealNameObj->SetActive(false);

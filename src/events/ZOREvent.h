@@ -12,6 +12,10 @@
 ///     ZOREvent::Raise(OnJoinGuild{});
 ///     ZOREvent::Unregister<OnJoinGuild>(this, &UIGuild_Create::HandleJoinGuild);
 ///
+/// Who needs to know no more than that it happened takes nothing, and can hear of several events:
+///
+///     ZOREvent::Register<OnLevelChanged, OnBuffsChanged>(this, &UIAnimalHouse::UpdateUI);
+///
 /// Events named On... report what has happened, after the state they tell of was written; events named
 /// Request... ask the one service that listens to act.
 ///
@@ -36,9 +40,10 @@ public:
     static void Register(Handler<T> handler) {
         Channel<T>().Add(handler.IsSet() ? std::move(handler) : Handler<T>(&Missing<T>));
     }
-    template <class T, class Owner, class Operation>
+    template <class T, class... Others, class Owner, class Operation>
     static void Register(Owner* owner, Operation operation) {
-        Register<T>(Handler<T>(owner, std::move(operation)));
+        Register<T>(HandlerOf<T>(owner, operation));
+        (Register<Others>(HandlerOf<Others>(owner, operation)), ...);
     }
 
     /// Takes off the first registration that equals this one.
@@ -60,6 +65,15 @@ public:
     static void Raise(T&& event) { Channel<std::remove_reference_t<T>>()(event); }
 
 private:
+    template <class T, class Owner, class Operation>
+    static Handler<T> HandlerOf(Owner* owner, Operation operation) {
+        if constexpr (std::is_constructible_v<Handler<T>, Owner*, Operation>)
+            return Handler<T>(owner, std::move(operation));
+        else if constexpr (std::is_member_pointer_v<Operation>)
+            return Handler<T>(owner, [owner, operation](Payload<T>) { (owner->*operation)(); });
+        else
+            return Handler<T>(owner, [operation = std::move(operation)](Payload<T>) { operation(); });
+    }
     template <class T>
     static Signal<Payload<T>>& Channel() {
         static auto& channel = *new Signal<Payload<T>>;  // outlives every static object that listens

@@ -30,10 +30,10 @@ void FarmInteractService::Created() {
     using Protocol::Outer::Friendship::ePacketId;
     MessageTable::On(ePacketId::A_QueryHelpActionNum, this, &FarmInteractService::A_QueryHelpActionNum);
     MessageTable::On(ePacketId::N_HelpActionNum, this, &FarmInteractService::N_HelpActionNum);
-    ZOREvent::Register<OnLikePushChanged>(this, [this](const auto&) { EventGetLikePush(); });
+    ZOREvent::Register<OnLikePushChanged>(this, &FarmInteractService::EventGetLikePush);
     ZOREvent::Register<OnGetMeishi>(this, [this](const OnGetMeishi& got) { EventGetMeishi(got.Meishi); });
     // What was on its way when the line broke never comes: the answer to a like, or all of it.
-    ZOREvent::Register<OnReadyGame>(this, [](const auto&) { AskForStanding(); });
+    ZOREvent::Register<OnReadyGame>(this, &FarmInteractService::AskForStanding);
     unlockLevel = static_cast<std::uint32_t>(GameDataManager::GetVariableInteger(48, 0));
     AskForStanding();
 }

@@ -43,12 +43,9 @@ void UIGuild::Init() {
 
 void UIGuild::RegisterEvent() {
     Listen<OnOpenUIGuildQuest>(&UIGuild::HandleOpenUIGuildQuest);
-    Listen<OnGuildGone>(&UIGuild::BtnClick_Close);
-    Listen<OnEnterVilliageOtherProcess>(&UIGuild::BtnClick_Close);
+    Listen<OnGuildGone, OnEnterVilliageOtherProcess>(&UIGuild::BtnClick_Close);
     // It stays behind the windows that change these.
-    Listen<OnGetGuildMainData>(&UIGuild::updateGuildInfo);
-    Listen<OnGuildSettingProcess>(&UIGuild::updateGuildInfo);
-    Listen<OnSuccessChangeEmblem>(&UIGuild::updateGuildInfo);
+    Listen<OnGetGuildMainData, OnGuildSettingProcess, OnSuccessChangeEmblem>(&UIGuild::updateGuildInfo);
     Listen<OnUpdateUIGuildMember>(&UIGuild::ShowMemberCount);
     updateGuildInfo();
 }

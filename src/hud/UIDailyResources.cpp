@@ -21,9 +21,8 @@ void UIDailyResources::Bind(Binder& bind) {
 
 void UIDailyResources::Init() {
     _instance = this;
-    ZOREvent::Register<OnHelpActionNumChange>(this, [](const auto&) { UpdateActionCount(); });
-    ZOREvent::Register<OnHelpActionNumInfoChange>(this, [](const auto&) { UpdateActionCount(); });
-    ZOREvent::Register<OnActionPtChanged>(this, [](const auto&) { UpdateActionCount(); });
+    ZOREvent::Register<OnHelpActionNumChange, OnHelpActionNumInfoChange, OnActionPtChanged>(
+        this, &UIDailyResources::UpdateActionCount);
     click_Open();
 }
 

@@ -62,10 +62,8 @@ void UIMapInfo::RegisterEvent() {
         if (own) own->SetActive(CacheLoginData::IsSelfVillage());
     Listen(&UIMapInfo::HandleUpdateQuestIcon);
     Listen<OnGetPersonalCheckIn>(&UIMapInfo::Event_OnGetPersonalCheckIn);
-    Listen<OnGetDailyCheckIn>(&UIMapInfo::Event_OnGetDailyCheckIn);
-    Listen<OnNewDay>(&UIMapInfo::Event_OnGetDailyCheckIn);
-    Listen<OnGetActivityData>(&UIMapInfo::Event_OnGetActivityData);
-    Listen<OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
+    Listen<OnGetDailyCheckIn, OnNewDay>(&UIMapInfo::Event_OnGetDailyCheckIn);
+    Listen<OnGetActivityData, OnLocksChanged>(&UIMapInfo::Event_OnGetActivityData);
     Listen<OnInitIngameshopUI>(&UIMapInfo::HandleUpdateIngameShop);
     Listen<OnGotFirstBuyReward>(&UIMapInfo::HandleGotFirstBuyReward);
     Listen<OnIngameshopClose>(&UIMapInfo::HandleIngameshopClose);

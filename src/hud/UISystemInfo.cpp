@@ -31,8 +31,8 @@ void UISystemInfo::Init() {
     ListenToBadges();
     AutoMoveTextObj->SetActive(false);
     ZOREvent::Register<OnAutoMove>(this, &UISystemInfo::HandleAutoMove);
-    ZOREvent::Register<OnLocksChanged>(this, [this](const OnLocksChanged&) { UpdateSystemBtnList(); });
-    ZOREvent::Register<RequestSystemTray>(this, [](const RequestSystemTray&) { ForceOpenSystemTray(); });
+    ZOREvent::Register<OnLocksChanged>(this, &UISystemInfo::UpdateSystemBtnList);
+    ZOREvent::Register<RequestSystemTray>(this, &UISystemInfo::ForceOpenSystemTray);
     UpdateSystemTray();
     TutorialManager2::UpdateAllLockUI();
 }

@@ -108,8 +108,8 @@ void StateManager::Bind(Binder& bind) {
 void StateManager::Created() {
     SceneSingleton::Created();
     GraphicsPreference::Init();
-    ZOREvent::Register<OnConnectionLost>(this, [this](const auto&) { HandleConnectionLost(); });
-    ZOREvent::Register<OnReadyGame>(this, [this](const auto&) { _isConnected = true; });
+    ZOREvent::Register<OnConnectionLost>(this, &StateManager::HandleConnectionLost);
+    ZOREvent::Register<OnReadyGame>(this, [this] { _isConnected = true; });
     Script::SetStateName([] {
         const StateBase* current = state();
         return std::string(current ? current->_name : "none");

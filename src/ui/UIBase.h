@@ -59,11 +59,12 @@ protected:
             (static_cast<Window*>(this)->*handler)(event);
         });
     }
-    /// The same for a handler that needs to know no more: `Listen<OnJoinGuild>(&UIGuild_Create::Refresh);`
-    template <class Event, class Window>
+    /// The same for a handler that needs to know no more, of one event or several:
+    /// `Listen<OnLevelChanged, OnBuffsChanged>(&UIAnimalHouse::UpdateUI);`
+    template <class Event, class... Others, class Window>
     void Listen(void (Window::*handler)()) {
-        ZOREvent::Register<Event>(
-            WhileShown(), [this, handler](const Event&) { (static_cast<Window*>(this)->*handler)(); });
+        ZOREvent::Register<Event, Others...>(WhileShown(),
+                                             [this, handler] { (static_cast<Window*>(this)->*handler)(); });
     }
     /// An owner that goes when the window is hidden, for callbacks, delayed calls and routines.
     const Tracked* WhileShown() const { return _whileShown.get(); }

@@ -74,8 +74,7 @@ void UIPlayerInfo::Init() {
 }
 
 void UIPlayerInfo::RegisterEvent() {
-    Listen<OnTotalLikePushNumChange>(&UIPlayerInfo::ShowLikes);
-    Listen<OnLikePushChanged>(&UIPlayerInfo::ShowLikes);
+    Listen<OnTotalLikePushNumChange, OnLikePushChanged>(&UIPlayerInfo::ShowLikes);
     Listen<OnGetDecorativePoint>(&UIPlayerInfo::ShowDecoration);
     Listen<OnRoleNameChanged>(&UIPlayerInfo::HandleRoleNameChanged);
     Listen<OnExpChanged>(&UIPlayerInfo::ShowExp);

@@ -44,8 +44,7 @@ void UICarriageList::Init() {
 
 void UICarriageList::RegisterEvent() {
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] { renewItems(); }});
-    Listen<OnGetCaravanSucceed>(&UICarriageList::renewItems);
-    Listen<OnCaravanUpdated>(&UICarriageList::renewItems);
+    Listen<OnGetCaravanSucceed, OnCaravanUpdated>(&UICarriageList::renewItems);
 }
 
 bool UICarriageList::Show(bool show, const Opening& open) {

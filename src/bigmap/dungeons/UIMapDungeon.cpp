@@ -59,8 +59,7 @@ void UIMapDungeon::Bind(Binder& bind) {
 
 void UIMapDungeon::RegisterEvent() {
     Listen(&UIMapDungeon::RefreshDungeonTimes);
-    Listen<OnStorageItemModified>(&UIMapDungeon::ShowEntry);
-    Listen<OnLevelChanged>(&UIMapDungeon::ShowEntry);
+    Listen<OnStorageItemModified, OnLevelChanged>(&UIMapDungeon::ShowEntry);
     Listen<OnNewDay>(&UIMapDungeon::AskForTimes);
 }
 

@@ -77,8 +77,7 @@ void UIDispatch_M6::Init() {
 
 void UIDispatch_M6::RegisterEvent() {
     Listen<OnTradePointOrderStarted>(&UIDispatch_M6::OnCloseBtnClicked);
-    Listen<OnCaravanUpdated>(&UIDispatch_M6::HandleRidesChanged);
-    Listen<OnPlayerPartnerRefresh>(&UIDispatch_M6::HandleRidesChanged);
+    Listen<OnCaravanUpdated, OnPlayerPartnerRefresh>(&UIDispatch_M6::HandleRidesChanged);
     Listen<OnNewDay>(&UIDispatch_M6::AskAgain);
     TimeComponent::weatherChange.Add({WhileShown(), [this] {
                                           DescribePlace();

@@ -20,9 +20,8 @@ void UIMapTradeItem::Bind(Binder& bind) {
 
 /// The window stays open while a caravan comes home, or while the player buys what is missing.
 void UIMapTradeItem::Shown() {
-    const auto compare = [this](const auto&) { CompareWithNeed(); };
-    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShown(), compare);
-    ZOREvent::Register<OnStorageItemModified>(WhileShown(), compare);
+    ZOREvent::Register<OnAnyCurrencyChanged, OnStorageItemModified>(WhileShown(),
+                                                                    [this] { CompareWithNeed(); });
 }
 
 void UIMapTradeItem::Show(const ResData& thing) {

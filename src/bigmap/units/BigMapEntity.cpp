@@ -19,15 +19,14 @@
 COMPONENT(BigMapEntity);
 
 void BigMapEntity::Attached() {
-    ZOREvent::Register<OnTradeUseInfoSuccessed>(this, [this](const auto&) {
+    ZOREvent::Register<OnTradeUseInfoSuccessed>(this, [this] {
         if (isUsed && IsTrade()) LoadFromSelfUnit();
     });
-    const auto refreshTrade = [this](const auto&) {
+    const auto refreshTrade = [this] {
         if (isUsed && IsTrade()) UpdateInfoText();
     };
-    ZOREvent::Register<OnGetCaravanSucceed>(this, refreshTrade);
-    ZOREvent::Register<OnCaravanUpdated>(this, refreshTrade);
-    ZOREvent::Register<OnFinishBaseGuildMember>(this, [this](const auto&) { ShowWhoseItIs(); });
+    ZOREvent::Register<OnGetCaravanSucceed, OnCaravanUpdated>(this, refreshTrade);
+    ZOREvent::Register<OnFinishBaseGuildMember>(this, &BigMapEntity::ShowWhoseItIs);
     actionLoad.Add({this, [this](ObjectEntity&) {
                         if (!entityObj) return;
                         ShowModel();

@@ -35,21 +35,17 @@ void BigMapUnits::Attached() {
     MessageTable::On(ePacketId::A_MoveTo, this, &BigMapUnits::A_MoveTo);
     ZOREvent::Register<OnGetMeishi>(this, &BigMapUnits::EventGetMeishi);
     ZOREvent::Register<OnGetHintDataSucceed>(this, &BigMapUnits::EventGetHintDataSucceed);
-    ZOREvent::Register<OnPlayerUnitChanged>(this, [this](const auto&) {
+    ZOREvent::Register<OnPlayerUnitChanged>(this, [this] {
         if (BigMapEntity::mainPlayer()) PlaceMainPlayer();
     });
-    const auto showOwnCard = [this](const auto&) { ShowOwnCard(); };
-    ZOREvent::Register<OnLevelChanged>(this, showOwnCard);
-    ZOREvent::Register<OnRoleNameChanged>(this, showOwnCard);
-    const auto showGuild = [this](const auto&) {
+    ZOREvent::Register<OnLevelChanged, OnRoleNameChanged>(this, &BigMapUnits::ShowOwnCard);
+    const auto showGuild = [this] {
         ShowOwnCard();
         Each([](BigMapEntity& unit) { unit.ShowWhoseItIs(); });
     };
-    ZOREvent::Register<OnSuccessCreateGuild>(this, showGuild);
-    ZOREvent::Register<OnGetGuildMainData>(this, showGuild);
-    ZOREvent::Register<OnSuccessChangeEmblem>(this, showGuild);
-    ZOREvent::Register<OnGuildGone>(this, showGuild);
-    ZOREvent::Register<OnCaravanUpdated>(this, [this](const auto&) {
+    ZOREvent::Register<OnSuccessCreateGuild, OnGetGuildMainData, OnSuccessChangeEmblem, OnGuildGone>(
+        this, showGuild);
+    ZOREvent::Register<OnCaravanUpdated>(this, [this] {
         Each([](BigMapEntity& unit) {
             if (unit.SelfUnit.Type != eBigMapUnitType::Village) unit.UpdateInfoText();  // how many rest there
         });

@@ -40,7 +40,7 @@ void BigMapView::Attached() {
     for (const std::int32_t effect : effects)
         _vfx->LoadFX(AddressReader::GetAddress(effect));
     LimitCamera();
-    ZOREvent::Register<RequestRefreshBigMapView>(this, [this](const auto&) { UpdateCameraPosition(true); });
+    ZOREvent::Register<RequestRefreshBigMapView>(this, [this] { UpdateCameraPosition(true); });
     // Markets move on overnight.
     TimeComponent::weatherChange.Add({this, [this] { UpdateCameraPosition(true); }});
 }

@@ -47,9 +47,7 @@ void UIMiniWorldMap::Init() {
 }
 
 void UIMiniWorldMap::RegisterEvent() {
-    Listen<OnGetCaravanSucceed>(&UIMiniWorldMap::UpdateUnit);
-    Listen<OnCaravanUpdated>(&UIMiniWorldMap::UpdateUnit);
-    Listen<OnUpdateUIGuildMember>(&UIMiniWorldMap::UpdateUnit);
+    Listen<OnGetCaravanSucceed, OnCaravanUpdated, OnUpdateUIGuildMember>(&UIMiniWorldMap::UpdateUnit);
     _isOutdated = true;  // while it was hidden it heard nothing
     // A view brings hundreds of them at once.
     BigMapEntity::infoChanged.Add({WhileShown(), [this](const BigMapEntity&) { _isOutdated = true; }});

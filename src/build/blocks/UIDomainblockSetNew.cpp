@@ -104,9 +104,8 @@ void UIDomainblockSetNew::RegisterEvent() {
     actions();
     _video->object->SetActive(false);
     DBSetManager::Q_GetThemeBuildingList::Do(Manager());
-    Listen<OnAnyCurrencyChanged>(&UIDomainblockSetNew::ShowWhatCanBePaid);
-    Listen<OnStorageItemModified>(&UIDomainblockSetNew::ShowWhatCanBePaid);
-    Listen<OnLevelChanged>(&UIDomainblockSetNew::ShowWhatCanBePaid);
+    Listen<OnAnyCurrencyChanged, OnStorageItemModified, OnLevelChanged>(
+        &UIDomainblockSetNew::ShowWhatCanBePaid);
 }
 
 /// What was tried and not submitted is forgotten: others ask the library what lies in the village.

@@ -95,13 +95,11 @@ void UIBuild::RegisterEvent() {
     Listen<OnBuildingStarted>(&UIBuild::ShowWhetherOK);
     Listen(&UIBuild::HandleLooks);
     Listen(&UIBuild::HandleBlockMask);
-    Listen<OnBuildingListChanged>(&UIBuild::UpdateCreateBuildingList);
-    Listen<OnLevelChanged>(&UIBuild::UpdateCreateBuildingList);
-    ZOREvent::Register<OnBuildingStorageChanged>(WhileShown(), [this](const OnBuildingStorageChanged&) {
+    Listen<OnBuildingListChanged, OnLevelChanged>(&UIBuild::UpdateCreateBuildingList);
+    ZOREvent::Register<OnBuildingStorageChanged>(WhileShown(), [this] {
         if (_mode == Mode::Storage) CreateStorageList(false);
     });
-    ZOREvent::Register<OnBuildingPlacingEnded>(
-        WhileShown(), [](const OnBuildingPlacingEnded&) { SetBuildMode(false, false, false); });
+    ZOREvent::Register<OnBuildingPlacingEnded>(WhileShown(), [] { SetBuildMode(false, false, false); });
 }
 
 void UIBuild::UnregisterEvent() {

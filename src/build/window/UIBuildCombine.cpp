@@ -85,9 +85,8 @@ bool UIBuildCombine::CheckCanCombine(std::int32_t pkey) {
 // The window
 
 void UIBuildCombine::RegisterEvent() {
-    Listen<OnStorageItemModified>(&UIBuildCombine::ShowRecipe);
-    Listen<OnAnyCurrencyChanged>(&UIBuildCombine::ShowRecipe);
-    Listen<OnBuildingStorageChanged>(&UIBuildCombine::ShowRecipe);
+    Listen<OnStorageItemModified, OnAnyCurrencyChanged, OnBuildingStorageChanged>(
+        &UIBuildCombine::ShowRecipe);
 }
 
 void UIBuildCombine::Open(std::int32_t BuildingPkey) {

@@ -86,8 +86,7 @@ void UIBuildLevel::Init() {
 }
 
 void UIBuildLevel::RegisterEvent() {
-    Listen<OnStorageItemModified>(&UIBuildLevel::ShowCosts);
-    Listen<OnAnyCurrencyChanged>(&UIBuildLevel::ShowCosts);
+    Listen<OnStorageItemModified, OnAnyCurrencyChanged>(&UIBuildLevel::ShowCosts);
 }
 
 void UIBuildLevel::ShowCosts() {

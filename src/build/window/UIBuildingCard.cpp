@@ -38,9 +38,7 @@ void UIBuildingCard::Created() {
     for (Tween* tween : object->GetAllBelow<Tween>(true))
         _tweenAll.emplace_back(tween);
     _tweenRot->ended.Add({this, &UIBuildingCard::FlipEnd});
-    const auto refresh = [this](const auto&) { ShowWhetherEnough(); };
-    ZOREvent::Register<OnAnyCurrencyChanged>(this, refresh);
-    ZOREvent::Register<OnStorageItemModified>(this, refresh);
+    ZOREvent::Register<OnAnyCurrencyChanged, OnStorageItemModified>(this, [this] { ShowWhetherEnough(); });
 }
 
 void UIBuildingCard::UpdateRedPoint(std::int32_t pkey, bool forceClose) {

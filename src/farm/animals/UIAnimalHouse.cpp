@@ -62,10 +62,8 @@ void UIAnimalHouse::Open(std::uint64_t animalHouseID) {
 }
 
 void UIAnimalHouse::RegisterEvent() {
-    Listen<OnLevelChanged>(&UIAnimalHouse::UpdateUI);
-    Listen<OnBuffsChanged>(&UIAnimalHouse::UpdateUI);
-    ZOREvent::Register<OnStorageItemModified>(
-        WhileShown(), [](const OnStorageItemModified&) { refreshMainUI(); });  // other contracts
+    Listen<OnLevelChanged, OnBuffsChanged>(&UIAnimalHouse::UpdateUI);
+    ZOREvent::Register<OnStorageItemModified>(WhileShown(), [] { refreshMainUI(); });  // other contracts
 }
 
 void UIAnimalHouse::UnregisterEvent() {

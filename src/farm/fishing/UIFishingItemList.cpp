@@ -154,8 +154,7 @@ void UIFishingItemList::OnExit() {
 }
 
 void UIFishingRod::Created() {
-    ZOREvent::Register<OnFeatureUnlockSucceed>(this, [this](const auto&) { Renew(); });
-    ZOREvent::Register<OnLevelChanged>(this, [this](const auto&) { Renew(); });
+    ZOREvent::Register<OnFeatureUnlockSucceed, OnLevelChanged>(this, &UIFishingRod::Renew);
 }
 
 std::vector<std::int32_t> UIFishingRod::Keys() const {
@@ -172,7 +171,7 @@ void UIFishingRod::Choose(std::int32_t key) {
 
 /// The store can be opened beside it.
 void UIFishingLure::Created() {
-    ZOREvent::Register<OnStorageItemModified>(this, [this](const auto&) { Renew(); });
+    ZOREvent::Register<OnStorageItemModified>(this, &UIFishingLure::Renew);
 }
 
 std::vector<std::int32_t> UIFishingLure::Keys() const {

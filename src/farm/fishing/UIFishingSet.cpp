@@ -26,7 +26,7 @@ void UIFishingSet::Bind(Binder& bind) {
 
 void UIFishingSet::Created() {
     _instance = this;
-    ZOREvent::Register<OnStorageItemModified>(this, [this](const auto&) { ShowTackle(); });
+    ZOREvent::Register<OnStorageItemModified>(this, &UIFishingSet::ShowTackle);
     FishingManager::Q_GetToolConfig::Do(FishingManager::_instance());
 }
 

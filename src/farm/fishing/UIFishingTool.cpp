@@ -60,8 +60,7 @@ void UIFishingTool::Open() {
 
 /// A new day brings more fish, and then more help for others.
 void UIFishingTool::RegisterEvent() {
-    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { UpdateInfo(); });
-    ZOREvent::Register<OnHelpActionNumChange>(WhileShown(), [](const auto&) { UpdateInfo(); });
+    ZOREvent::Register<OnNewDay, OnHelpActionNumChange>(WhileShown(), &UpdateInfo);
 }
 
 void UIFishingTool::UnregisterEvent() {

@@ -33,7 +33,7 @@ void CollectTip::Attached() {
         isUsedUp ? ZOREvent::Raise(RequestSelectCollectionPoint{}) : UpdateCollectTip(event.Point);
     });
     // A new day brings more help for others.
-    ZOREvent::Register<OnHelpActionNumChange>(this, [this](const auto&) { UpdateCollectTip(_collectPoint); });
+    ZOREvent::Register<OnHelpActionNumChange>(this, [this] { UpdateCollectTip(_collectPoint); });
 }
 
 void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint& request) {

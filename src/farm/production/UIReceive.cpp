@@ -33,7 +33,7 @@ void UIReceive::Bind(Binder& bind) {
 
 void UIReceive::RegisterEvent() {
     Listen(&UIReceive::HandleBuilding);
-    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { UpdateUI(); });
+    ZOREvent::Register<OnNewDay>(WhileShown(), [] { UpdateUI(); });
 }
 
 void UIReceive::Open(std::uint64_t buildingID) {

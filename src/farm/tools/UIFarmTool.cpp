@@ -57,9 +57,9 @@ void UIFarmTool::Init() {
     CustomDGManager->Init({this, &UIFarmTool::BeginDragCustomItem}, {this, &UIFarmTool::OnDragCustomItem},
                           {this, [this](int idx, PointerEvent*, Object*) { EndDragCustomItem(idx); }},
                           {this, [this](int) { Click_CustomItem(); }});
-    ZOREvent::Register<OnFarmActionBegun>(this, [this](const auto&) { HandleBegun(); });
-    ZOREvent::Register<OnFarmSeriesBegun>(this, [this](const auto&) { farmInterruptBtn->SetActive(true); });
-    ZOREvent::Register<OnFarmActionFinished>(this, [this](const auto&) { HandleFinished(); });
+    ZOREvent::Register<OnFarmActionBegun>(this, &UIFarmTool::HandleBegun);
+    ZOREvent::Register<OnFarmSeriesBegun>(this, [this] { farmInterruptBtn->SetActive(true); });
+    ZOREvent::Register<OnFarmActionFinished>(this, &UIFarmTool::HandleFinished);
     const std::pair<Ref<FarmToolPageItem>, ToolFuncType> tools[] = {
         {formatTool, ToolFuncType::format},
         {removeFarm, ToolFuncType::removeFormated},
@@ -81,9 +81,7 @@ void UIFarmTool::Init() {
 
 /// What the player has may be different from what it was when the bar was closed.
 void UIFarmTool::RegisterEvent() {
-    Listen<OnStorageItemModified>(&UIFarmTool::UpdateAllPage);
-    Listen<OnLevelChanged>(&UIFarmTool::UpdateAllPage);
-    Listen<OnPlayerToolRefreshed>(&UIFarmTool::UpdateAllPage);
+    Listen<OnStorageItemModified, OnLevelChanged, OnPlayerToolRefreshed>(&UIFarmTool::UpdateAllPage);
     Listen<OnNewDay>(&UIFarmTool::ShowGuestCount);
     if (!_isActing) SelectPkey = 0;
     UpdateAllPage();

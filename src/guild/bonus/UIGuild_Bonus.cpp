@@ -47,8 +47,7 @@ void UIGuild_Bonus::RegisterEvent() {
     Listen<OnSetBonusUIInfo>(&UIGuild_Bonus::HandleSetBonusUIInfo);
     Listen<OnSetMileUIInfo>(&UIGuild_Bonus::HandleSetMileUIInfo);
     Listen(&UIGuild_Bonus::HandleGetBonusResult);
-    Listen<OnRefuseBonus>(&UIGuild_Bonus::HandleRefuseBonus);
-    Listen<OnConnectionLost>(&UIGuild_Bonus::HandleRefuseBonus);
+    Listen<OnRefuseBonus, OnConnectionLost>(&UIGuild_Bonus::HandleRefuseBonus);
     Listen<OnGetMileBonusResult>(&UIGuild_Bonus::HandleGetMileBonusResult);
     Listen<OnResetBonusScroll>(&UIGuild_Bonus::HandleResetBonusScroll);
     Listen<OnGuildGone>(&UIGuild_Bonus::BtnClick_Close);

@@ -43,7 +43,7 @@ void UIPartnerPanel_Interact::Bind(Binder& bind) {
 void UIPartnerPanel_Interact::Shown() {
     UIPartnerData& data = partnerUI()->nowData;
     const auto showPartner = [this](const auto&...) { onChangeSelectPartnerDataEvent(); };
-    ZOREvent::Register<OnResponse_A_Stroke>(WhileShown(), [this](const auto&) { PlayStroke(); });
+    ZOREvent::Register<OnResponse_A_Stroke>(WhileShown(), [this] { PlayStroke(); });
     ZOREvent::Register<OnCaravanUpdated>(WhileShown(), showPartner);
     PlayerData::Of<PlayerPartners>().OnUpdateParnerCareDataEvent.Add({WhileShown(), showPartner});
     data.onChangePartnerTypeEvent.Add({WhileShown(), [this] { onChangePartnerTypeEvent(); }});

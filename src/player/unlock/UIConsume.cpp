@@ -31,8 +31,7 @@ bool UIConsume::Show(bool show, const Opening& open) {
 void UIConsume::RegisterEvent() {
     Listen<OnFeatureUnlockSucceed>(&UIConsume::HandleFeatureUnlockSucceed);
     Listen<OnFeatureUnlockFailed>(&UIConsume::HandleFeatureUnlockFailed);
-    Listen<OnAnyCurrencyChanged>(&UIConsume::ShowCost);
-    Listen<OnStorageItemModified>(&UIConsume::ShowCost);
+    Listen<OnAnyCurrencyChanged, OnStorageItemModified>(&UIConsume::ShowCost);
 }
 
 void UIConsume::UnregisterEvent() {

@@ -29,7 +29,7 @@ public:
     }
 
     FriendSearch() {
-        ZOREvent::Register<OnFinishSubscribe>(this, [this](const OnFinishSubscribe&) {
+        ZOREvent::Register<OnFinishSubscribe>(this, [this] {
             if (!GoOn()) Friends().GetScoialDetailByUIDs(eFriendPageType::Friend);
         });
         ZOREvent::Register<OnUpdateUIFriend>(this, [this](const OnUpdateUIFriend& update) {

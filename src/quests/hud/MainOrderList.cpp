@@ -77,11 +77,8 @@ void MainOrderList::updateOrderRedPoint() {
 }
 
 void MainOrderList::Shown() {
-    const auto reset = [this](const auto&) { CheckResetOrders(); };
-    ZOREvent::Register<OnAbortOrderSuccess>(WhileShown(), reset);
-    ZOREvent::Register<OnOrderCompleted>(WhileShown(), reset);
-    ZOREvent::Register<OnGetNewOrderSuccess>(WhileShown(), reset);
-    ZOREvent::Register<OnStorageItemModified>(WhileShown(), reset);
+    ZOREvent::Register<OnAbortOrderSuccess, OnOrderCompleted, OnGetNewOrderSuccess, OnStorageItemModified>(
+        WhileShown(), [this] { CheckResetOrders(); });
     DisplayOrderScrollItems();
 }
 

@@ -46,8 +46,7 @@ void UIMainQuestAndOrderDetail::Init() {
 }
 
 void UIMainQuestAndOrderDetail::RegisterEvent() {
-    Listen<RequestQuestRefresh>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
-    Listen<OnLevelChanged>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
+    Listen<RequestQuestRefresh, OnLevelChanged>(&UIMainQuestAndOrderDetail::HandleQuestRefresh);
     Listen(&UIMainQuestAndOrderDetail::HandleQuestCompleted);
     Listen<RequestQuestDetail>(&UIMainQuestAndOrderDetail::ForceShowQuestDetail);
 }

@@ -16,8 +16,7 @@ void OrderBuilding::Start() {
     DisplayOrderBuilding();
     ZOREvent::Register<RequestUpdateOrderBuilding>(this, &OrderBuilding::HandleUpdateOrderBuilding);
     ZOREvent::Register<RequestOrderBuildingPerform>(this, &OrderBuilding::HandleOrderBuildingPerform);
-    ZOREvent::Register<OnGetNewOrderSuccess>(this, [this](const OnGetNewOrderSuccess&) { ShowOwlOfNow(); });
-    ZOREvent::Register<OnAbortOrderSuccess>(this, [this](const OnAbortOrderSuccess&) { ShowOwlOfNow(); });
+    ZOREvent::Register<OnGetNewOrderSuccess, OnAbortOrderSuccess>(this, &OrderBuilding::ShowOwlOfNow);
 }
 
 OrderBuilding::Owl OrderBuilding::OwlOfNow() {

@@ -60,8 +60,7 @@ void UIInteract::RegisterEvent() {
     ShowLabels(false);
     _view.emplace();
     ZOREvent::Raise(OnInteractiveStarted{});
-    Listen<OnAdvertLoaded>(&UIInteract::OfferAdverts);
-    Listen<OnAdvertsCounted>(&UIInteract::OfferAdverts);
+    Listen<OnAdvertLoaded, OnAdvertsCounted>(&UIInteract::OfferAdverts);
 }
 
 void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::optional<BiologyList> data) {

@@ -86,14 +86,12 @@ void UIVIP::Init() {
 }
 
 void UIVIP::RegisterEvent() {
-    const auto showNowVip = [this](const auto&) { forceUpdateUI(true); };
-    ZOREvent::Register<OnVipChanged>(WhileShown(), showNowVip);
-    ZOREvent::Register<OnBuffsChanged>(WhileShown(), showNowVip);
-    ZOREvent::Register<OnVipPointChanged>(WhileShown(), [this](const OnVipPointChanged&) {
+    ZOREvent::Register<OnVipChanged, OnBuffsChanged>(WhileShown(), [this] { forceUpdateUI(true); });
+    ZOREvent::Register<OnVipPointChanged>(WhileShown(), [this] {
         forceUpdateUI(true);
         ShowExpAddFx();
     });
-    ZOREvent::Register<OnNewDay>(WhileShown(), [](const OnNewDay&) { PlayerVip::VipInfoUpdate(); });
+    ZOREvent::Register<OnNewDay>(WhileShown(), [] { PlayerVip::VipInfoUpdate(); });
     Listen<OnVipPointsOfDay>(&UIVIP::ShowGetTodayPoint);
     Listen<OnVipDailyReward>(&UIVIP::ShowFreeGiftFly);
     Listen<OnVipPackBought>(&UIVIP::ShowBuyGiftFly);

@@ -37,7 +37,7 @@ void UIShopPanel_General::onShowPanel(const NewShopInfo& shown) {
     goodsList = shown.GetCanShowGoods();
     ShowGoods();
     // A new level may bring out more.
-    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this, shown](const OnLevelChanged&) {
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this, shown] {
         const std::int32_t chosen = selectGoodsData() ? selectGoodsData()->ShopListPKey : 0;
         goodsList = shown.GetCanShowGoods();
         Select(IndexOf(chosen));  // so many of them as before
@@ -53,10 +53,9 @@ void UIShopPanel_General::ShowGoods() {
     setSelectItemByGoodsIndex(0);
     ZOREvent::Register<OnBuyGoodSucceeded>(
         WhileShowing(), [this](const OnBuyGoodSucceeded& bought) { HandleBuyGoodSucceeded(bought); });
-    ZOREvent::Register<OnStorageItemModified>(
-        WhileShowing(), [this](const OnStorageItemModified&) { HandleUpdateItemRelated(); });
+    ZOREvent::Register<OnStorageItemModified>(WhileShowing(), [this] { HandleUpdateItemRelated(); });
     // Work on the farm goes on behind the store.
-    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) { updatePanel(); });
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this] { updatePanel(); });
 }
 
 void UIShopPanel_General::HandleBuyGoodSucceeded(const OnBuyGoodSucceeded& bought) {

@@ -28,7 +28,7 @@ void UIShopPanel_Guild::onShowPanel(const NewShopInfo& shown) {
     goodsList = shown.GetCanShowGoods();
     _unlockedShopListPKeys.clear();
     _lockedInfoGroup->SetActive(false);
-    ZOREvent::Register<OnGuildGone>(WhileShowing(), [this](const OnGuildGone&) { GoBack(); });
+    ZOREvent::Register<OnGuildGone>(WhileShowing(), [this] { GoBack(); });
     if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) return AskForUnlocked();
     ShowLoaded(true);
     ShowGoods();

@@ -31,9 +31,8 @@ void UIShopPanel_Ride::onShowPanel(const NewShopInfo& shown) {
     playerShopInfoData = shown;
     updateList(true);
     setSelectItemByGoodsIndex(0, true);
-    ZOREvent::Register<OnPlayerPartnerRefresh>(
-        WhileShowing(), [this](const OnPlayerPartnerRefresh&) { HandleBuyRideFinish(); });
-    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this](const OnLevelChanged&) {
+    ZOREvent::Register<OnPlayerPartnerRefresh>(WhileShowing(), [this] { HandleBuyRideFinish(); });
+    ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this] {
         updateList(false);
         updatePanel();
     });

@@ -59,7 +59,7 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
-    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this](const OnLevelChanged&) {
+    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this] {
         RankMine->UpdatePlayer();
         HandleRefreshRankUI({_rankPage});
     });

@@ -41,9 +41,7 @@ void UIUnlockConfirm::Bind(Binder& bind) {
 }
 
 void UIUnlockConfirm::RegisterEvent() {
-    Listen<OnAnyCurrencyChanged>(&UIUnlockConfirm::ShowCost);
-    Listen<OnStorageItemModified>(&UIUnlockConfirm::ShowCost);
-    Listen<OnLevelChanged>(&UIUnlockConfirm::ShowCost);
+    Listen<OnAnyCurrencyChanged, OnStorageItemModified, OnLevelChanged>(&UIUnlockConfirm::ShowCost);
 }
 
 void UIUnlockConfirm::Open(const UnlockResourseList& data, const std::string& contextText,

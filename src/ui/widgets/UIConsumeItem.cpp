@@ -19,11 +19,10 @@ void UIConsumeItem::Bind(Binder& bind) {
 }
 
 void UIConsumeItem::Created() {
-    const auto refresh = [this](const auto&) {
+    const auto refresh = [this] {
         if (m_pKeyItem != 0) DisplayItemInfo();
     };
-    ZOREvent::Register<OnAnyCurrencyChanged>(this, refresh);
-    ZOREvent::Register<OnStorageItemModified>(this, refresh);
+    ZOREvent::Register<OnAnyCurrencyChanged, OnStorageItemModified>(this, refresh);
 }
 
 std::uint32_t UIConsumeItem::DisplayItem(ItemCount item) {

@@ -18,7 +18,7 @@ void UIShopPlayerCurrencyValueItem::Bind(Binder& bind) {
 }
 
 void UIShopPlayerCurrencyValueItem::Shown() {
-    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShown(), [this](const auto&) { renewData(); });
+    ZOREvent::Register<OnAnyCurrencyChanged>(WhileShown(), [this] { renewData(); });
     renewData();
 }
 

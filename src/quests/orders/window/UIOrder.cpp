@@ -98,20 +98,17 @@ void UIOrder::RegisterEvent() {
         {WhileShown(),
          [this] { renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true); }});
 
-    const auto renewAll = [this](const auto&) {
+    const auto renewAll = [this] {
         renewScrollItem(false);
         renewAdOrderScrollItem(false);
         if (_NowOrderModel)
             renewOrderModel(InItsSlot(_NowOrderModel), true, false, TargetItem_UseEmptyItemWhenNotFind,
                             false);
     };
-    ZOREvent::Register<OnAdvertLoaded>(WhileShown(), renewAll);
-    ZOREvent::Register<OnReadyGame>(WhileShown(), renewAll);
-    ZOREvent::Register<OnNewDay>(WhileShown(), renewAll);
-    ZOREvent::Register<OnBuffsChanged>(WhileShown(), renewAll);  // they raise what an order pays
+    // Bonuses raise what an order pays.
+    ZOREvent::Register<OnAdvertLoaded, OnReadyGame, OnNewDay, OnBuffsChanged>(WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
-    Listen<OnOrderCompleted>(&UIOrder::ShowGetReward);
-    Listen<RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
+    Listen<OnOrderCompleted, RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
 }
 
 bool UIOrder::Show(bool show, const Opening& open) {

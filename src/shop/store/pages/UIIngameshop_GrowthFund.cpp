@@ -79,7 +79,7 @@ void UIIngameshop_GrowthFund::Bind(Binder& bind) {
 }
 
 void UIIngameshop_GrowthFund::Shown() {
-    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this](const OnLevelChanged&) { UpdateGrowthFund(); });
+    ZOREvent::Register<OnLevelChanged>(WhileShown(), [this] { UpdateGrowthFund(); });
 }
 
 void UIIngameshop_GrowthFund::UpdateGrowthFund() {

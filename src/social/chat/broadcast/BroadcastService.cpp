@@ -13,7 +13,7 @@ void BroadcastService::Init() {
 
 BroadcastService::BroadcastService() {
     ZOREvent::Register<OnAddBroadcast>(this, &BroadcastService::EventAddBroadcast);
-    ZOREvent::Register<OnAnotherAccount>(this, [this](const auto&) { dataQueue.clear(); });
+    ZOREvent::Register<OnAnotherAccount>(this, [this] { dataQueue.clear(); });
 }
 
 void BroadcastService::EventAddBroadcast(const OnAddBroadcast& eventData) {

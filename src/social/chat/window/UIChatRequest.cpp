@@ -32,8 +32,8 @@ void UIChatRequest::SetActive(bool active) {
     if (!active) return _isActive.reset();
     if (!_isActive) {
         _isActive = std::make_unique<Tracked>();
-        ZOREvent::Register<OnHelpDataRemove>(_isActive.get(), [this](const auto&) { Event_OnHelpFinish(); });
-        ZOREvent::Register<OnHelpDataCreate>(_isActive.get(), [this](const auto&) { Event_OnHelpCreate(); });
+        ZOREvent::Register<OnHelpDataRemove>(_isActive.get(), [this] { Event_OnHelpFinish(); });
+        ZOREvent::Register<OnHelpDataCreate>(_isActive.get(), [this] { Event_OnHelpCreate(); });
     }
     SetRequestState();
 }
