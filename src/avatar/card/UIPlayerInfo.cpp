@@ -46,11 +46,6 @@ PlayerProfile& Profile() {
     return PlayerData::Of<PlayerProfile>();
 }
 
-void ShowUsable(const Button& button, bool isUsable) {
-    auto* picture = button.object->Get<Image>();
-    isUsable ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
-}
-
 }  // namespace
 
 void UIPlayerInfo::Bind(Binder& bind) {
@@ -118,8 +113,8 @@ void UIPlayerInfo::ShowCard() {
     ShowLikes();
     ShowDecoration();
     ShowPoints();
-    ShowUsable(*avatarBtn, PlayerEntity::mainPlayer());
-    ShowUsable(*likeBtn, FarmInteractService::instance);
+    UIGray::SetUIGray(avatarBtn->object->Get<Image>(), false, !PlayerEntity::mainPlayer());
+    UIGray::SetUIGray(likeBtn->object->Get<Image>(), false, !FarmInteractService::instance);
 }
 
 void UIPlayerInfo::ShowExp() {

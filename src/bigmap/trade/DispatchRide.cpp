@@ -53,7 +53,7 @@ bool UIDispatch_M6::setSelectRide(std::int32_t partnerID) {
     ShowTerrains();
     ShowAbilities();
     ShowPlace();
-    checkCanTrade(*ride) ? UIGray::Recovery(_startBtn, true) : UIGray::SetUIGray(_startBtn, true);
+    UIGray::SetUIGray(_startBtn, true, !checkCanTrade(*ride));
     return true;
 }
 

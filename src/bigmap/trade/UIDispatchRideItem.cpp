@@ -51,7 +51,7 @@ void UIDispatchRideItem::SetState(std::int32_t partnerID, Protocol::eRideState s
 
 void UIDispatchRideItem::SetColor(bool canTrade) {
     for (const auto& part : _setColorObjs)
-        canTrade ? UIGray::Recovery(part, true) : UIGray::SetUIGray(part, true);
+        UIGray::SetUIGray(part, true, !canTrade);
 }
 
 void UIDispatchRideItem::SetSelect(bool isSelect) {

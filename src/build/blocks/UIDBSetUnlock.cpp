@@ -96,16 +96,14 @@ void UIDBSetUnlock::ShowPrice() {
     _level->SetText(_data ? StringReader::GetString(own < _data->Level ? levelTooLow : level, _data->Level)
                           : "");
     auto* button = _ok->object->Get<Graphic>();  // grey, it still tells what is missing
-    own >= (_data ? _data->Level : 0) && CanPay() ? UIGray::Recovery(button, true)
-                                                  : UIGray::SetUIGray(button, true);
+    UIGray::SetUIGray(button, true, _data && (own < _data->Level || !CanPay(*_data)));
 }
 
-bool UIDBSetUnlock::CanPay() const {
-    return !_data ||
-           (PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Coin, _data->Coin) &&
-            std::ranges::all_of(ItemsOf(*_data), [](const ItemCount& item) {
-                return item.pkey == 0 || std::int64_t{Reward::GetPlayerHaveNum(item.pkey)} >= item.count;
-            }));
+bool UIDBSetUnlock::CanPay(const DomainBlockSpaceUnlock& price) {
+    return PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Coin, price.Coin) &&
+           std::ranges::all_of(ItemsOf(price), [](const ItemCount& item) {
+               return item.pkey == 0 || std::int64_t{Reward::GetPlayerHaveNum(item.pkey)} >= item.count;
+           });
 }
 
 void UIDBSetUnlock::SetMaterial(std::size_t index, std::int32_t key, std::int32_t count) {

@@ -20,6 +20,8 @@ public:
     static int GetCurDBIndex();
     /// Row id of the price of the next slot; 0 while the player's farm isn't there.
     static std::int32_t GetNextDomainSpacePkey();
+    /// The player has all of it.
+    static bool CanPay(const DomainBlockSpaceUnlock& price);
 
     /// Shows what the player has by now.
     void Renew();
@@ -35,7 +37,6 @@ private:
     void BtnClick_Cancel();
     void Ask(int slot);
     void ShowPrice();
-    bool CanPay() const;
     /// -1 is coins, 0 nothing.
     void SetMaterial(std::size_t index, std::int32_t key, std::int32_t count);
 

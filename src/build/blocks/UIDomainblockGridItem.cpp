@@ -1,21 +1,15 @@
 #include "build/blocks/UIDomainblockGridItem.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
 
 #include "build/blocks/UIDBSetUnlock.h"
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "data/GameDataManager.h"
 #include "data/LoadFileManager.h"
-#include "data/resources/RowGroups.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Picture.h"
-#include "player/PlayerData.h"
-#include "player/PlayerMoney.h"
-#include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
 #include "ui/widgets/UIGray.h"
 
@@ -57,11 +51,8 @@ void UIDomainblockGridItem::Setup(const DBSetManager::BlockData& data) {
 void UIDomainblockGridItem::ShowMarks() {
     const auto status = DBSetManager::CheckDomainBlockStatus(_Pkey);
     if (_upgradeMark) _upgradeMark->SetActive(status.own && status.buyOrUpgrade);
-    if (!_unlockImage) return;
-    if (_unlockable && _unlockable->IsShownItself() && CheckUnlockMaterial())
-        UIGray::Recovery(_unlockImage, false);
-    else
-        UIGray::SetUIGray(_unlockImage, false);
+    UIGray::SetUIGray(_unlockImage, false,
+                      !_unlockable || !_unlockable->IsShownItself() || !CheckUnlockMaterial());
 }
 
 /// When its rent ends the editor begins anew.
@@ -130,12 +121,7 @@ bool UIDomainblockGridItem::CheckUnlockMaterial() {
     const std::int32_t next = UIDBSetUnlock::GetNextDomainSpacePkey();
     const auto price =
         next == 0 ? std::nullopt : GameDataManager::GetData<DomainBlockSpaceUnlock>(next, Key::Row, false);
-    if (!price || PlayerData::Of<PlayerMoney>().currency.Coin < static_cast<std::uint32_t>(price->Coin))
-        return false;
-    return std::ranges::all_of(ItemsOf(*price), [](const ItemCount& item) {
-        return item.pkey == 0 ||
-               PlayerData::Of<PlayerItems>().GetSingleStorageItem(item.pkey).Num >= item.count;
-    });
+    return price && UIDBSetUnlock::CanPay(*price);
 }
 
 // Where it is

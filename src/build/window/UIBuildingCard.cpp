@@ -106,7 +106,7 @@ void UIBuildingCard::ShowCosts() {
 /// The button is grey while something is missing. It still tells what.
 void UIBuildingCard::ShowWhetherEnough() const {
     auto* button = _btnSubmit->Get<Graphic>();
-    WhatIsMissing() ? UIGray::SetUIGray(button, true) : UIGray::Recovery(button, true);
+    UIGray::SetUIGray(button, true, WhatIsMissing().has_value());
 }
 
 // Its two sides

@@ -41,7 +41,7 @@ void AnimalContractGrid::Show(const std::optional<AnimalList>& animal) {
     lock->SetActive(!drag->canDrag);
     for (const auto& icon : {animalIcon, productIcon}) {
         auto* picture = icon->object->Get<Graphic>();
-        drag->canDrag ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+        UIGray::SetUIGray(picture, false, !drag->canDrag);
     }
 }
 

@@ -115,7 +115,7 @@ void CollectEntity::RefreshIcon() const {
     if (const auto tool = PlayerTools::GetToolByLevel(GetCollectToolGroup(), CollectData->ToolLimited))
         info->useTool->Reload(tool->ItemIcon._String());
     auto* picture = info->useTool->object->Get<Graphic>();
-    WhyNotGather() == poorTool ? UIGray::SetUIGray(picture, false) : UIGray::Recovery(picture, false);
+    UIGray::SetUIGray(picture, false, WhyNotGather() == poorTool);
     info->CollectNum->SetText(StringReader::GetString(left, CollectNum()));
     info->StaminaText->SetText(StringReader::GetString(cost, CollectData->ConsumeAp));
 }

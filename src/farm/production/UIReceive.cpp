@@ -98,7 +98,7 @@ void UIReceive::ShowPile(const ReceiveData& data) {
     const bool isReady = pile.ready > 0, isFull = pile.ready >= data.cycleMax;
     _iconMotion->SetBool("Ready", isReady);
     auto* picture = _icon->object->Get<Graphic>();
-    isReady ? UIGray::Recovery(picture, false) : UIGray::SetUIGray(picture, false);
+    UIGray::SetUIGray(picture, false, !isReady);
     _iconFX->SetActive(isReady);
     _infoFullRoot->SetActive(isFull);
     _infoRoot->SetActive(!isFull);

@@ -59,7 +59,7 @@ void slotProductBase::Show(const ProductList& product, bool isLocked) {
     _product = product.ProductId;
     ShowCount();
     _drag->_DirectionType = isLocked ? DirectionType::NONE : DirectionType::UP;
-    isLocked ? UIGray::SetUIGray(_icon, false) : UIGray::Recovery(_icon, false);
+    UIGray::SetUIGray(_icon, false, isLocked);
 }
 
 void slotProductBase::ShowCount() {

@@ -42,7 +42,7 @@ void FarmToolPageItem::SetIcon(std::string address) {
     if (Icon->Address() != address) IconManager::GetRawImageIcon(Icon, std::move(address));
 }
 void FarmToolPageItem::SetGray(bool gray) {
-    gray ? UIGray::SetUIGray(Icon, false) : UIGray::Recovery(Icon, false);
+    UIGray::SetUIGray(Icon, false, gray);
 }
 void FarmToolPageItem::SetDrag(std::int32_t index, bool canDrag) {
     auto* item = object->Get<UIDragItem>();

@@ -47,7 +47,7 @@ void GuildPersonItem::ShowPerson(const Person& person, const std::string& pictur
     const std::uint64_t elapsed = _playerId == OwnId() ? 0 : TimeSinceOnline(person.LastOnline);
     LastOnline->SetText(StringReader::GetElapsedTimeMilliseconds(elapsed, online));
     LastOnline->SetColor(elapsed == 0 ? here : away);
-    elapsed == 0 ? UIGray::Recovery(PlayerIcon, false) : UIGray::SetUIGray(PlayerIcon, false);
+    UIGray::SetUIGray(PlayerIcon, false, elapsed != 0);
     VipObj->SetActive(person.VipLevel >= firstShownVip);
     VipLevelText->SetText(StringReader::GetString(vip, person.VipLevel));
 }

@@ -92,7 +92,7 @@ void UIExchange::OpenPop(std::int32_t exchange, int position) {
     if (!item) return;
     isOK = std::int64_t{consumeItem->DisplayItem(thing)} >= thing.count;
     auto* button = exchangeButton->object->Get<Graphic>();  // grey, it still tells why not
-    isOK ? UIGray::Recovery(button, true) : UIGray::SetUIGray(button, true);
+    UIGray::SetUIGray(button, true, !isOK);
 }
 
 void UIExchange::BtnClick_ClosePop() {

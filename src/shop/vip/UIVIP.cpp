@@ -144,7 +144,7 @@ void UIVIP::RefreshPoints() {
 
     const bool canTake = canAdd && Vip().CanRewardVipPoint();
     isDailyPointUpdating = canAdd && !canTake;
-    canTake ? UIGray::Recovery(FreePointmg, true) : UIGray::SetUIGray(FreePointmg, true);
+    UIGray::SetUIGray(FreePointmg, true, !canTake);
     FreePointCD->SetActive(isDailyPointUpdating);
     CountDown();
 }

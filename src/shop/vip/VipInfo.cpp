@@ -31,10 +31,6 @@ static std::optional<VipList> RowOf(std::int32_t id) {
     return GameDataManager::GetData<VipList>(id, Key::Full, false);
 }
 
-static void SetGray(Graphic* box, bool isGray) {
-    isGray ? UIGray::SetUIGray(box, false) : UIGray::Recovery(box, false);
-}
-
 void VipBuff::Bind(Binder& bind) {
     BIND_FIELDS(bind, buffText, showNewObj);
 }
@@ -74,7 +70,7 @@ void VipInfo::ShowFreeGift(const VipList& level) {
     const bool canTake = isOwn && OwnVip().CanRewardDaily();
     isFreeBigtUpdating = isOwn && !canTake;
     VipRankFreeGiftTip->UpdateTipRewardData(TipType::Reward, level.DailyReward, "");
-    SetGray(VipRankFreeGiftBox, !canTake);
+    UIGray::SetUIGray(VipRankFreeGiftBox, false, !canTake);
     VipRankFreeGiftGroup->SetActive(canTake);
     VipRankFreeGiftCD->SetActive(isFreeBigtUpdating);
     VipRankFreeGiftCanNot->SetActive(!isOwn);
@@ -94,7 +90,7 @@ void VipInfo::ShowBuyGift(const VipList& level) {
         VipRankBuyGiftTip->UpdateTipRewardData(
             TipType::Reward, pack->RewardNumber,
             pack->GetCash > 0 ? StringReader::GetString(diamonds, pack->GetCash) : "");
-    SetGray(VipRankBuyGiftBox, !canBuy);
+    UIGray::SetUIGray(VipRankBuyGiftBox, false, !canBuy);
     VipRankBuyGiftGroup->SetActive(canBuy);
     VipRankBuyGiftCanNot->SetActive(pack && !hasLevel);
     VipRankBuyGiftCanNotText->SetText(StringReader::GetString(needsLevel, level.VipLevel));

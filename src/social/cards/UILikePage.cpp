@@ -46,7 +46,7 @@ void UILikePageItem::ShowLike() {
     const bool isUsable = PlayerData::Of<PlayerProfile>().data.Level >= needed && _level >= needed &&
                           Likes().GivenToday() < PlayerLikes::aDay;
     auto* image = likeBtn->object->Get<Graphic>();
-    isUsable ? UIGray::Recovery(image, false) : UIGray::SetUIGray(image, false);
+    UIGray::SetUIGray(image, false, !isUsable);
     likeBtn->SetUsable(isUsable);
     likeBtn->object->SetActive(!Likes().IsLiked(playerID));
     likeObj->SetActive(Likes().IsLiked(playerID));

@@ -49,7 +49,7 @@ void UIFriendBaseItem::ShowLastTime(Text& text, const MeishiData& player) {
     constexpr std::int32_t now = 1810800;
     const bool isOnline = player.LastOnline == 0;
     text.object->SetActive(!isOnline);
-    isOnline ? UIGray::Recovery(PlayerIcon, false) : UIGray::SetUIGray(PlayerIcon, false);
+    UIGray::SetUIGray(PlayerIcon, false, !isOnline);
     if (!isOnline)
         text.SetText(StringReader::GetElapsedTimeMilliseconds(TimeSinceOnline(player.LastOnline), now));
 }

@@ -8,24 +8,16 @@
 COMPONENT(UIGray_Animator);
 COMPONENT(UIGrayRecovery_Animator);
 
-namespace {
-
-void Set(Graphic* graphic, bool children, bool grey) {
+void UIGray::SetUIGray(Graphic* graphic, bool children, bool isGray) {
     if (!graphic) return;
-    graphic->SetGrey(grey);
+    graphic->SetGrey(isGray);
     if (!children) return;
     for (Graphic* below : graphic->object->GetAllBelow<Graphic>(true))  // an icon may still be on its way
-        below->SetGrey(grey);
-}
-
-}  // namespace
-
-void UIGray::SetUIGray(Graphic* graphic, bool children) {
-    Set(graphic, children, true);
+        below->SetGrey(isGray);
 }
 
 void UIGray::Recovery(Graphic* graphic, bool children) {
-    Set(graphic, children, false);
+    SetUIGray(graphic, children, false);
 }
 
 void UIGray::SetButtonTextColor(const Object& node, bool enabled) {
@@ -44,7 +36,7 @@ void UIGray_Animator::Bind(Binder& bind) {
 }
 
 void UIGray_Animator::GrayState(bool entered) {
-    if (std::exchange(_on, entered) != entered) Set(object->Get<Graphic>(), false, entered);
+    if (std::exchange(_on, entered) != entered) UIGray::SetUIGray(object->Get<Graphic>(), false, entered);
 }
 
 void UIGrayRecovery_Animator::Bind(Binder& bind) {

@@ -14,7 +14,7 @@ inline constexpr Color DARK_ENABLE_COLOR{82 / 255.f, 51 / 255.f, 31 / 255.f, 1};
 inline constexpr Color DARK_DISABLE_COLOR{130 / 255.f, 112 / 255.f, 96 / 255.f, 1};
 
 /// With children, all that lies below it as well.
-void SetUIGray(Graphic* graphic, bool children);
+void SetUIGray(Graphic* graphic, bool children, bool isGray = true);
 void Recovery(Graphic* graphic, bool children);
 /// The colour of every text below, for a button that can be used or not.
 void SetButtonTextColor(const Object& node, bool enabled);

@@ -31,8 +31,5 @@ void UIOrderHelpSuccessInfo::Display(const Protocol::Outer::Meishi::MeishiSocial
     if (!m_addFriendBtn) return;
     if (m_openSelfOrder) m_addFriendBtn->object->SetActive(true);
     const bool isSelf = data.MeishiBase.PlayerId == OwnId();
-    if (isSelf || data.IsFriend || data.IsBlack)
-        UIGray::SetUIGray(m_addFriendBtn, true);
-    else
-        UIGray::Recovery(m_addFriendBtn, true);
+    UIGray::SetUIGray(m_addFriendBtn, true, isSelf || data.IsFriend || data.IsBlack);
 }

@@ -30,7 +30,7 @@ void UIChatItemTip::ShowTip(UIChatItem& item, UIRect& target) {
     BtnCopy->SetActive(item.showCopyTip);
     BtnJump->SetActive(item.showJumpTip);
     Graphic* jump = BtnJump->Get<Graphic>();
-    PlayerData::Of<PlayerUnit>().WhyNoMap() ? UIGray::SetUIGray(jump, true) : UIGray::Recovery(jump, true);
+    UIGray::SetUIGray(jump, true, PlayerData::Of<PlayerUnit>().WhyNoMap() != 0);
     BtnImpeach->SetActive(item.showImpeachTip);
     Show(item, target);
 }
