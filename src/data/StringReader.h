@@ -30,6 +30,12 @@ std::string GetSomeOfAll(const Some& some, const All& all) {
     return GetString(1800113, some, all);
 }
 
+/// "5", in red when the player hasn't so much, or none is left.
+template <class Amount>
+std::string GetAmount(const Amount& amount, bool isEnough) {
+    return GetString(isEnough ? 1800121 : 1800122, amount);
+}
+
 constexpr std::int32_t ready = 1800006;
 /// "3 min 20 s" left, in the two largest units; "Ready", or another text, when nothing is left.
 std::string GetCountDownTime(std::uint64_t cdSecTime, std::int32_t finishStringID = ready);

@@ -83,7 +83,7 @@ void UIDispatch_M6::ShowTerrains() {
 }
 
 void UIDispatch_M6::ShowAbilities() {
-    constexpr std::int32_t enough = 811093, tooLittle = 811094, slow = 1800122;
+    constexpr std::int32_t enough = 811093, tooLittle = 811094;
     const RideList& row = *m_nowSelectRideData;
     const auto terrain = Terrain();
     const std::uint32_t from = TradeWarService::getRideGrid(_selectedPlayerRideData.PartnerId);
@@ -101,8 +101,7 @@ void UIDispatch_M6::ShowAbilities() {
     bool isAtHome = true;
     const auto speed = static_cast<std::int32_t>(
         PlayerPartners::GetRideTradeSpeed(row, true, terrain ? terrain->Pkey : noTerrain, &isAtHome));
-    _tradeSpeedText->SetText(isAtHome || !terrain ? std::to_string(speed)
-                                                  : StringReader::GetString(slow, speed));
+    _tradeSpeedText->SetText(StringReader::GetAmount(speed, isAtHome || !terrain));  // slow elsewhere
     show(*_tradeDistanceText, static_cast<std::int32_t>(RangeOf(row)), static_cast<std::int32_t>(distance));
     show(*_tradeLoadText, row.Cargo, _paramData->cargoReqire());
 }

@@ -119,10 +119,9 @@ void UIDBSetInfo::ShowValues() {
 }
 
 std::string UIDBSetInfo::GetItemCountText(std::int32_t type, std::int32_t cur, std::int32_t need) {
-    constexpr std::int32_t enough = 1800121, tooFew = 1800122;
     switch (eTransformType{type}) {
         case eTransformType::Currency:
-            return StringReader::GetString(cur < need ? tooFew : enough, need);
+            return StringReader::GetAmount(need, cur >= need);
         case eTransformType::Item:
             return StringReader::GetOwnedOfNeeded(cur, need);
         default:

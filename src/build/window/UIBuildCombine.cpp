@@ -118,7 +118,7 @@ void UIBuildCombine::ShowRecipe() {
     });
     const std::int32_t price = recipe->BuildingCoinBuyPrice;
     const bool canPay = std::int64_t{Reward::GetPlayerHaveNum(Reward::COIN_ITEM_PKEY)} >= price;
-    _coin->SetText(StringReader::GetString(canPay ? 1800121 : 1800122, price));
+    _coin->SetText(StringReader::GetAmount(price, canPay));
     _submit->SetUsable(canPay && isMet);
 }
 

@@ -48,7 +48,7 @@ void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
 void UIBuildLevelPage::ShowCost() {
     const std::int32_t price = _levelData.BuildingCoinBuyPrice;
     bool canLevelUp = std::int64_t{Reward::GetPlayerHaveNum(Reward::COIN_ITEM_PKEY)} >= price;
-    _coin->SetText(StringReader::GetString(canLevelUp ? 1800121 : 1800122, price));
+    _coin->SetText(StringReader::GetAmount(price, canLevelUp));
     std::vector<ItemCount> materials;
     for (ItemCount item : ItemsOf(_levelData)) {
         constexpr std::int32_t coins = -1;

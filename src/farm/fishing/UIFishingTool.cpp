@@ -86,7 +86,7 @@ void UIFishingTool::UpdateInfo() {
 
 /// What is left of the day's catches, and of the help that a guest may give.
 void UIFishingTool::ShowCounts(std::int32_t blockKey, std::int32_t timesADay) {
-    constexpr std::int32_t some = 1800121, none = 1800122, help = 1810252, noHelp = 1810275;
+    constexpr std::int32_t help = 1810252, noHelp = 1810275;
     const bool isHome = CacheLoginData::IsSelfVillage();
     const auto visit = GameDataManager::GetData<PlayerVisit>(3, Key::Row);
     const auto [asked, point, isKnown] =
@@ -100,7 +100,7 @@ void UIFishingTool::ShowCounts(std::int32_t blockKey, std::int32_t timesADay) {
         left = std::max(isHome ? point.OwnerCount : point.GuestCount, 0);
     const int helpLeft = isKnown ? FarmInteractService::HelpNumber(Protocol::eHelpActionType::Fishing) : 0;
 
-    _textCount1->SetText(StringReader::GetString(left != 0 ? some : none, left));
+    _textCount1->SetText(StringReader::GetAmount(left, left != 0));
     _textCount2->SetText(
         StringReader::GetString(helpLeft != 0 ? help : noHelp, helpLeft, visit ? visit->Limit : 0));
     _textCount2->object->Parent()->SetActive(!isHome);

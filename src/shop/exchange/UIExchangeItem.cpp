@@ -34,12 +34,11 @@ void UIExchangeIcon::Show(std::int32_t item) {
 }
 
 void UIExchangeIcon::Reload(std::int32_t item, std::int32_t itemCount, Callback<void()> clicked) {
-    constexpr std::int32_t enough = 1800121, notEnough = 1800122;
     Show(item);
     onClick = std::move(clicked);
     const bool isAsked = itemCount > 0;
     const bool hasEnough = isAsked && std::int64_t{Reward::GetPlayerHaveNum(itemID)} >= itemCount;
-    itemNumber->SetText(isAsked ? StringReader::GetString(hasEnough ? enough : notEnough, itemCount) : "");
+    itemNumber->SetText(isAsked ? StringReader::GetAmount(itemCount, hasEnough) : "");
     okObject->SetActive(itemID != 0 && !isAsked);
 }
 

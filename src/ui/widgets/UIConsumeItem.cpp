@@ -49,9 +49,8 @@ void UIConsumeItem::DisplayItemIcon() {
 std::uint32_t UIConsumeItem::DisplayItemInfo() {
     const std::uint32_t owned = Reward::GetPlayerHaveNum(m_pKeyItem);
     const bool isEnough = std::int64_t{owned} >= m_requireNum;
-    m_requireText->SetText(showPlayerNum
-                               ? StringReader::GetOwnedOfNeeded(owned, m_requireNum)
-                               : StringReader::GetString(isEnough ? 1800121 : 1800122, m_requireNum));
+    m_requireText->SetText(showPlayerNum ? StringReader::GetOwnedOfNeeded(owned, m_requireNum)
+                                         : StringReader::GetAmount(m_requireNum, isEnough));
     if (m_enoughObj) m_enoughObj->SetActive(isEnough);
     if (m_buyBtn) m_buyBtn->SetActive(false);
     return owned;
