@@ -130,15 +130,6 @@ void A_EnterGame(const Login::A_EnterGame& answer) {
     if (auto* window = UIManager::GetUI<UIAvatarSet>()) window->playButton->SetUsable(true);
 }
 
-/// These show what only the last connection told, or wait for its answers. All others hear what has changed.
-constexpr std::string_view windowsOfOneConnection[] = {
-    "UIAccelerate",      "UIBuild",        "UIBuildCombine", "UIBuildLevel",   "UIDailyLogin",
-    "UIDispatch_M6",     "UIEvent",        "UIGalleonOrder", "UIGiftPack",     "UIGuild",
-    "UIGuild_Bonus",     "UIGuild_Create", "UIGuild_Emblem", "UIGuild_Member", "UIGuild_Setting",
-    "UIInteract",        "UIProduct",      "UIReceive",      "UIShopNew",      "UIVIP",
-    "UIPersonalCheckIn",
-};
-
 /// All questions about the player are answered: on to where they are. After a reconnect the place is still
 /// there and only begins anew.
 void A_Enquire() {
@@ -156,8 +147,7 @@ void A_Enquire() {
     // The village's state tells by the id's being there that it builds a dungeon: 0, not none.
     if (inDungeon) CacheLoginData::set_dungeon_id(0);
     if (staysInDungeon || staysInVillage) {
-        for (const std::string_view window : windowsOfOneConnection)
-            UIManager::CloseUI(UIManager::HashOf(window));
+        UIManager::CloseOutdated();
         if (StateBase* state = StateManager::state()) state->Reset();
         return;
     }
