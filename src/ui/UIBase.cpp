@@ -53,6 +53,7 @@ bool UIBase::Show(bool show, const Opening& open) {
         Input::CameUp(object);
         TutorialManager2::CheckStepFinish(TeachConditionType::UIOpen);
     } else {
+        Input::EndTaps(object);  // the next window may have the same buttons
         Guarded("hiding a window", object, [this] { UnregisterEvent(); });
         _whileShown.reset();
         _lastCloseTime = Clock::Now();

@@ -7,7 +7,6 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/time/Clock.h"
-#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
@@ -80,7 +79,6 @@ void UILevelUP::OnBackgroundClicked() {
 }
 
 void UILevelUP::OnConfirmBtnClicked() {
-    Input::EndTaps();  // the next level comes at once
     Close();
     PlayerData::Of<LevelUps>().DoNextStep();
 }

@@ -79,11 +79,6 @@ bool UIQuantityReward::Show(bool show, const Opening&) {
     return isShow();
 }
 
-void UIQuantityReward::BtnClick_Close() {
-    Input::EndTaps();  // the next list comes at once
-    Show(false);
-}
-
 // Rows
 
 void UIQuantityReward::ClearRows() {

@@ -53,7 +53,7 @@ private:
     void ClearRows();
     Routine ShowRewardObjFx();
     void cancleShowItemFx();
-    void BtnClick_Close();
+    void BtnClick_Close() { Show(false); }
 
     Ref<ScrollView> _scrollRect;
     Ref<Image> _scrollRectImage;  // takes touches only while there is more than fits in

@@ -5,7 +5,6 @@
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "engine/core/time/Clock.h"
-#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
@@ -73,7 +72,6 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 }
 
 void UIInteract::UnregisterEvent() {
-    Input::EndTaps(object);  // who taps through a talk means none of those behind it
     ShowLabels(true);
     _view.reset();
     ZOREvent::Raise(OnInteractiveEnded{});
