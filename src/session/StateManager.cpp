@@ -1,27 +1,19 @@
 #include "session/StateManager.h"
 
-#include <algorithm>
 #include <map>
 #include <utility>
 
-#include "common/random/RandomNumberGenerator.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Binder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scene.h"
 #include "engine/core/life/Guarded.h"
-#include "engine/core/time/Clock.h"
 #include "engine/render/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/system/Settings.h"
-#include "events/SessionEvents.h"
-#include "events/ZOREvent.h"
-#include "protocol/Constant.h"
 #include "render/GraphicsPreference.h"
 #include "session/StateCoroutine.h"
-#include "session/TimeComponent.h"
-#include "session/clock/TimeConvert.h"
 #include "ui/UIManager.h"
 
 COMPONENT(StateManager);
@@ -108,8 +100,6 @@ void StateManager::Bind(Binder& bind) {
 void StateManager::Created() {
     SceneSingleton::Created();
     GraphicsPreference::Init();
-    ZOREvent::Register<OnConnectionLost>(this, &StateManager::HandleConnectionLost);
-    ZOREvent::Register<OnReadyGame>(this, [this] { _isConnected = true; });
     Script::SetStateName([] {
         const StateBase* current = state();
         return std::string(current ? current->_name : "none");
@@ -119,49 +109,12 @@ void StateManager::Created() {
 void StateManager::Start() {
     Screen::SetNeverSleeps(true);
     if (!startStateName.empty()) ChangeState(startStateName, false);
-    timeDleay = static_cast<std::int32_t>(3 + RandomNumberGenerator().Next(7));
 }
 
 void StateManager::Update() {
     if (const State current = _state; current && _isInitialised)
         Guarded("Update", object, [&] { current->Update(); });
-    LookAtClock();
-}
-
-/// A broken line is noticed only after a while, as on a device that wakes in the morning: what was asked
-/// until then has reached nobody.
-static bool MayBeUnheard(double lastNews) {
-    constexpr double noticedAfter = Protocol::Constant::cHeartbeatExpiredTime / 1000;
-    return lastNews > 0 && Clock::Now() - lastNews <= noticedAfter;
-}
-
-void StateManager::LookAtClock() {
-    const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
-    if (now == 0) return;
-    constexpr std::int64_t hourSeconds = 3600, hoursOfDay = 24;
-    const Date date{now / TimeConvert::DayTotalSeconds, (now - timeDleay) / hourSeconds};
-    // At the login the clock may move to the account's own time zone: no day begins by that.
-    const std::int32_t zone = TimeComponent::GetServerTimeZone();
-    if (std::exchange(currentZone, zone) != zone) _seen.currentDay = _today = 0;
-    const std::int64_t lastDay = std::exchange(_today, date.currentDay);
-    if (lastDay != 0 && lastDay != _today) ZOREvent::Raise(OnDayOver{});
-    if (!_isConnected) return;
-    const Date before = std::exchange(_seen, date);
-    if (before.currentDay == 0) return;
-    if (before != date) {
-        if (!MayBeUnheard(_lastNews)) _seenBefore = before;
-        _lastNews = Clock::Now();
-    }
-    if (before.currentDay != date.currentDay) ZOREvent::Raise(OnNewDay{});
-    // Also those that the device has slept through
-    for (std::int64_t begun = std::max(before.currentHour, date.currentHour - hoursOfDay) + 1;
-         begun <= date.currentHour; ++begun)
-        ZOREvent::Raise(OnHour{static_cast<std::int32_t>(begun % hoursOfDay)});
-}
-
-void StateManager::HandleConnectionLost() {
-    if (MayBeUnheard(_lastNews)) _seen = _seenBefore;
-    _isConnected = false;
+    _newDay.Look();
 }
 
 void StateManager::LateUpdate() {

@@ -10,6 +10,7 @@
 #include "engine/core/time/Routine.h"
 #include "render/objects/LevelsOfDetail.h"
 #include "session/StateBase.h"
+#include "session/clock/NewDay.h"
 
 class SoundSource;
 
@@ -88,22 +89,9 @@ private:
     bool Change(std::string_view next, bool reset);
     void End(State ended);
     Routine Begin(State begun, State preState);
-    /// Tells what has begun by the server's clock since the last look. Many ask the server then: without a
-    /// connection it waits.
-    void LookAtClock();
-    void HandleConnectionLost();
 
     State _state;
     bool _isInitialised = false;
     std::vector<State> _ended;  // until the frame's end: their code may still be running
-    struct Date {
-        std::int64_t currentDay = 0, currentHour = 0;  // since 1970; 0 while the clock isn't known
-        bool operator==(const Date&) const = default;
-    };
-    std::int64_t _today = 0;       // since 1970, also without a connection; 0 while the clock isn't known
-    Date _seen, _seenBefore;       // at the last look, and before the last time that something had begun
-    double _lastNews = 0;          // when that was, in seconds since the start
-    bool _isConnected = true;      // as far as is known
-    std::int32_t currentZone = 0;  // hours
-    std::int32_t timeDleay = 0;    // seconds that the hourly events come late: not all clients ask at once
+    NewDay _newDay;
 };
