@@ -1,13 +1,22 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <vector>
+
+#include <glm/geometric.hpp>
 
 #include "engine/math/Vector.h"
 #include "native/Views.h"
 
 /// The ground of the loaded scene, and where one can walk on it.
 namespace ground {
+
+/// How far along a way, from 0 to 1, one comes nearest to a place.
+inline float ShareOf(Vector2 from, Vector2 way, Vector2 place) {
+    const float square = glm::dot(way, way);
+    return square > 0 ? std::clamp(glm::dot(place - from, way) / square, 0.0f, 1.0f) : 0;
+}
 
 /// Something that nobody walks through: a tree, water, a fence. Round, or a line as thick as that.
 struct Thing {
@@ -17,7 +26,10 @@ struct Thing {
     bool isFence = false;  // of the player's: who is shut in climbs over it
 
     /// From its surface; below 0 inside of it.
-    float DistanceTo(Vector2 place) const;
+    float DistanceTo(Vector2 place) const {
+        const Vector2 start = middle - reach, way = 2.0f * reach;
+        return glm::distance(place, start + way * ShareOf(start, way, place)) - radius;
+    }
     bool operator==(const Thing&) const = default;
 };
 
@@ -50,6 +62,8 @@ extern Piece scene;
 
 /// The height at x and z: that of the land block there, or the scene's.
 float HeightAt(Vector3 place);
+
+// Ways (`Ways.cpp`)
 
 /// Whether the player can walk straight there. Who stands where nobody should can always leave, and so can
 /// who is shut in by fences.
