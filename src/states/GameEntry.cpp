@@ -30,6 +30,7 @@
 #include "social/friends/FriendRequests.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/window/ClosesOnReconnect.h"
 
 using namespace Protocol;
 using namespace Protocol::Outer;
@@ -147,7 +148,7 @@ void A_Enquire() {
     // The village's state tells by the id's being there that it builds a dungeon: 0, not none.
     if (inDungeon) CacheLoginData::set_dungeon_id(0);
     if (staysInDungeon || staysInVillage) {
-        UIManager::CloseOutdated();
+        ClosesOnReconnect::CloseAll();
         if (StateBase* state = StateManager::state()) state->Reset();
         return;
     }

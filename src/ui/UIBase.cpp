@@ -27,7 +27,6 @@ void ShowLayerNode(int layer, bool show) {
 void UIBase::Bind(Binder& bind) {
     bind.AddField("layer", uiLayer);
     bind.AddField("keep", isAlwaysInScene);
-    bind.AddField("closesOnReconnect", closesOnReconnect);
     bind.AddField("covers", closeLayer);
     BIND_HANDLERS(bind, Close);
 }

@@ -27,9 +27,6 @@ public:
     int uiLayer = -1;
     /// Never thrown away to make room for others: `"keep": true`.
     bool isAlwaysInScene = false;
-    /// It shows what only the last connection told, or waits for its answers: `"closesOnReconnect": true`. All
-    /// others hear what has changed.
-    bool closesOnReconnect = false;
     /// Lower layers that are hidden while this window is shown: `"covers": [1, 2]`.
     std::vector<int> closeLayer;
 

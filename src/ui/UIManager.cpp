@@ -126,12 +126,6 @@ void UIManager::OpenUI(std::string_view windowName, Opening open) {
     manager.Load(windowName, true, std::move(open));
 }
 
-void UIManager::CloseOutdated() {
-    if (!instance()) return;
-    for (UIBase* window : std::vector(instance()->_loaded))
-        if (window && window->closesOnReconnect && window->isShow()) window->Show(false);
-}
-
 UIBase* UIManager::GetUI(int hash) {
     if (!instance()) return nullptr;
     for (UIBase* window : instance()->_loaded)

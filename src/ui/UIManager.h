@@ -72,8 +72,6 @@ public:
     /// 0 when the tutorial lets the window open, else the text that says why not, as `OpenUI` does.
     static std::int32_t WhyNotOpen(int hash);
     static bool CloseUI(int hash);
-    /// Those that know only the last connection, when there is another one.
-    static void CloseOutdated();
     static UIBase* GetUI(int hash);
     static bool IsShow(int hash);
 
