@@ -22,6 +22,7 @@ std::string calls;
 struct Listener : Tracked {
     explicit Listener(char name) : name(name) {}
     void Hear(const OnTold&) { calls += name; }
+    void Note() { calls += name; }
     void Change(OnTold event) { calls += std::to_string(event.value++); }
     void Fail(const OnTold&) { throw std::runtime_error("failed"); }
     void Serve(RequestThing& request) { calls += std::to_string(request.value++); }
@@ -53,6 +54,15 @@ TEST(ZOREvent, HandlersAreCalledInOrderAndTakenOffByOwnerAndOperation) {
     ZOREvent::Unregister<OnTold>(&a, &Listener::Hear);
     ZOREvent::Unregister<OnTold>(&a, &Listener::Hear);
     EXPECT_EQ(Told(), "b");
+}
+
+TEST(ZOREvent, AHandlerThatTakesNothingHearsOfSeveral) {
+    Listener a('a');
+    ZOREvent::Register<OnTold, OnOther>(&a, &Listener::Note);
+    ZOREvent::Register<OnOther, OnTold>(&a, [] { calls += '.'; });
+    EXPECT_EQ(Told(), "a.");
+    ZOREvent::Raise(OnOther{});
+    EXPECT_EQ(calls, "a.a.");
 }
 
 TEST(ZOREvent, ARaiseKeepsToTheListItBeganWith) {
