@@ -22,6 +22,7 @@
 #include "social/ranking/RankManager.h"
 #include "social/ranking/UIRank.h"
 #include "ui/dialog/UIHint.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 namespace {
 
