@@ -15,6 +15,7 @@
 #include "shop/exchange/ExchangeManager.h"
 #include "shop/exchange/ExchangeRequests.h"
 #include "ui/look/AutoRawImage.h"
+#include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
 #include "world/control/InputManager.h"
 
@@ -24,11 +25,12 @@ COMPONENT(UIExchangeItem);
 // A thing
 
 void UIExchangeIcon::Bind(Binder& bind) {
-    BIND_FIELDS(bind, itemIcon, itemNumber, okObject);
+    BIND_FIELDS(bind, itemIcon, itemNumber, okObject, tip);
 }
 
 void UIExchangeIcon::Show(std::int32_t item) {
     itemID = item;
+    tip->UpdateTipItemData(TipType::Text_ItemPKey, itemID);
     const auto row = GameDataManager::GetData<Itemlist>(itemID, Key::Any);
     itemIcon->Reload(row ? row->ItemIcon._String() : "");
 }
@@ -36,6 +38,7 @@ void UIExchangeIcon::Show(std::int32_t item) {
 void UIExchangeIcon::Reload(std::int32_t item, std::int32_t itemCount, Callback<void()> clicked) {
     Show(item);
     onClick = std::move(clicked);
+    tip->SetOn(!onClick);
     const bool isAsked = itemCount > 0;
     const bool hasEnough = isAsked && std::int64_t{Reward::GetPlayerHaveNum(itemID)} >= itemCount;
     itemNumber->SetText(isAsked ? StringReader::GetAmount(itemCount, hasEnough) : "");

@@ -8,8 +8,10 @@
 
 class AutoRawImage;
 class Text;
+class TipOperate;
 
-/// One thing of an exchange. A tap hands it in; a finger that rests on it is told what it is.
+/// One thing of an exchange. A tap hands it in, or tells what it is when nothing more is asked for. So does a
+/// finger that rests on it.
 class UIExchangeIcon : public Component, public TakesPointerDown, public TakesPointerUp, public TakesClick {
 public:
     void Show(std::int32_t itemID);
@@ -31,6 +33,7 @@ private:
     Ref<AutoRawImage> itemIcon;
     Ref<Text> itemNumber;
     Ref<Object> okObject;
+    Ref<TipOperate> tip;
     std::int32_t itemID = 0;
     Callback<void()> onClick;
     bool isPress = false, isLongPress = false;
