@@ -12,6 +12,7 @@
 #include "ui/confirm/IconItem.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "world/ControlTest.h"
+#include "world/control/sight/Scenery.h"
 #include "world/control/taps/PointClick_Places.h"
 
 namespace {
@@ -43,6 +44,23 @@ TEST_F(WorldControl, ATapOnATreeMeansTheTreeNotTheGroundBehind) {
     Tap(OnScreen(tree + Vector3(0, 2, 0)));
     RunSeconds(3);
     EXPECT_LT(glm::distance(player->position(), tree), 1);
+}
+
+TEST_F(WorldControl, WhatIsDrawnNearTheCameraCanBeTapped) {
+    const auto isMet = [&](Vector2 place) {
+        const Ray ray = UIBasicControlCamera::main()->ScreenToRay(place);
+        Object* tree = Template::Read(R"({ "model": "models/Fir" })", "fir")->Make(world->object);
+        const float distance = UIBasicControlCamera::main()->dissolve * 0.5f;
+        tree->transform.SetPosition(ray.At(distance) - Vector3(0, 2, 0));
+        do
+            RunFrame();
+        while (Assets::IsBusy());
+        const bool isMet = Scenery::Hit(ray, distance * 2).has_value();
+        tree->Destroy();
+        return isMet;
+    };
+    EXPECT_TRUE(isMet({1240, 360})) << "beside the view it stays";
+    EXPECT_FALSE(isMet({640, 360})) << "in the middle it hides nobody";
 }
 
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {

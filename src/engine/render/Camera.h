@@ -7,6 +7,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Ray.h"
 
+class ModelRenderer;
 class RenderTexture;
 
 /// Sees the world along its object's forward direction. The main camera's picture lies behind the interface;
@@ -43,8 +44,8 @@ public:
     Vector3 WorldToScreen(Vector3 point) const;
     Ray ScreenToRay(Vector2 place) const;
 
-    /// Whatever stands still there isn't seen, or hardly, for being too near or before somebody.
-    bool Dissolves(Vector3 point) const;
+    /// This point of something that stands still isn't seen, or hardly: it is too near, or before somebody.
+    bool Dissolves(const ModelRenderer& model, Vector3 point) const;
 
     /// What it sees at a distance: the corners in the world, from the lower left, counter-clockwise.
     std::array<Vector3, 4> CornersAt(float distance) const;
@@ -62,3 +63,13 @@ private:
 
 /// Whether any of the box may be seen through the matrix of a camera, there or on a way that it goes.
 bool IsInView(const Matrix& toPicture, const Bounds& bounds, Vector3 way = Vector3(0));
+
+/// To the nearest of the box.
+float DistanceTo(const Bounds& bounds, Vector3 point);
+
+/// What comes near a camera, and is no larger than a tree, stays or goes as a whole: else the fruit on its
+/// far side would stay in the air.
+bool GoesAsAWhole(const Bounds& bounds);
+/// It goes: right before the eye, or near and in the middle of the picture. What stands beside the view
+/// stays. The matrix is that of its own box.
+bool IsInTheWay(float distance, float dissolve, const Matrix& toPicture, const Bounds& own);

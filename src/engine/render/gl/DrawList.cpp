@@ -96,7 +96,9 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
     const Bounds bounds = Curved(item.bounds);
     if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
-    if (GoesAsAWhole(item) && IsInTheWay(item, bounds, view)) return;
+    if (GoesAsAWhole(item) && IsInTheWay(DistanceTo(bounds, view.eye), view.dissolve,
+                                         view.toPicture * item.matrix, item.mesh->GetBounds()))
+        return;
     const auto materialOf = [&](std::size_t section) -> const Material& {
         return item.renderer ? item.renderer->MaterialOf(section) : *item.material;
     };
@@ -121,26 +123,8 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     }
 }
 
-static float DistanceTo(const Bounds& bounds, Vector3 point) {
-    return glm::length(glm::max(glm::max(bounds.min - point, point - bounds.max), Vector3(0)));
-}
-
-/// What is no larger than a tree: else the fruit on its far side would stay in the air.
 bool DrawList::GoesAsAWhole(const Shown::Item& item) {
-    constexpr float largest = 5;
-    const Vector3 size = item.bounds.Size();
-    return !item.copies && item.firstBone < 0 && std::max(size.x, size.z) <= largest;
-}
-
-/// Right before the eye, or near and in the middle of the picture. What stands beside the view stays.
-bool DrawList::IsInTheWay(const Shown::Item& item, const Bounds& bounds, const View& view) {
-    constexpr float rightBefore = 0.2f;  // of where things dissolve
-    constexpr Vector3 middle{0.1f, 0.6f, 1};
-    const float distance = DistanceTo(bounds, view.eye);
-    if (distance >= view.dissolve * 0.875f) return false;
-    if (distance < view.dissolve * rightBefore) return true;
-    const Matrix toMiddle = glm::scale(Matrix(1), 1.0f / middle) * view.toPicture;
-    return IsInView(toMiddle * item.matrix, item.mesh->GetBounds());
+    return !item.copies && item.firstBone < 0 && ::GoesAsAWhole(item.bounds);
 }
 
 /// Ground is no cover, nor is who moves.

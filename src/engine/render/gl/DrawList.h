@@ -88,7 +88,6 @@ private:
 
     void Add(const Shown::Item& item, const View& view);
     static bool GoesAsAWhole(const Shown::Item& item);
-    static bool IsInTheWay(const Shown::Item& item, const Bounds& bounds, const View& view);
     static bool Covers(const Shown::Item& item, const Bounds& bounds, const View& view);
     void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                  const Bounds& bounds, const View& view);

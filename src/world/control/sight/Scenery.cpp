@@ -25,7 +25,7 @@ std::optional<Vector3> Scenery::Hit(const Ray& ray, float distance) {
         const Transform& place = model->object->transform;
         const Vector3 from = place.PointToLocal(ray.origin);
         const auto hit = HitMesh({from, place.PointToLocal(ray.At(1)) - from}, *model->GetMesh());
-        if (!hit || *hit > distance || (camera && camera->Dissolves(ray.At(*hit)))) continue;
+        if (!hit || *hit > distance || (camera && camera->Dissolves(*model, ray.At(*hit)))) continue;
         distance = *hit;
         nearest = ray.At(distance);
     }
