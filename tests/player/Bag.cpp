@@ -112,6 +112,15 @@ TEST_F(Bag, SellsWhatWasAskedAbout) {
     EXPECT_EQ(Count(wood), 30);
     EXPECT_EQ(Coins(), before + 20);
     EXPECT_EQ(flown, 1);
+
+    auto& field = *In<UIWarehouseNew>().GetAllBelow<TextField>().at(0);
+    field.Select();
+    field.TypeText("2");
+    Do("additem 1001 1");
+    field.TypeText("0");
+    EXPECT_EQ(Says("ItemSellPrice"), "80") << "something comes in while the player types";
+    Typing::End();
+    EXPECT_EQ(field.Value(), "20");
 }
 
 TEST_F(Bag, KeepsTheChoiceWhileThatStackIsThere) {

@@ -66,7 +66,10 @@ bool StorageSelectItem::HandleUpdateCount() {
     if (count == 0) return false;
     _nowItemCount = count;
     ShowCount();
-    if (!IsUsable()) SetSellCount(1);
+    if (ItemSellCount->IsTyping())
+        ShowPriceOfTyped(ItemSellCount->Value());  // things may come meanwhile
+    else if (!IsUsable())
+        SetSellCount(1);
     return _nowItemData.ItemMaxStack == 0 || count % _nowItemData.ItemMaxStack != 0;
 }
 
