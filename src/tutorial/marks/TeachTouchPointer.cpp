@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include <glm/geometric.hpp>
+
 #include "engine/core/Binder.h"
 #include "engine/core/time/Clock.h"
 #include "engine/math/Blend.h"
@@ -12,6 +14,8 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "farm/plots/FarmDrag.h"
+#include "farm/plots/FarmlandData.h"
+#include "player/PlayerData.h"
 #include "tutorial/marks/TeachMark.h"
 #include "ui/UIBase.h"
 #include "world/domain/Domain.h"
@@ -128,17 +132,37 @@ void TeachTouchPointer::Update() {
     if (field) field->Cursors().OpenPlayerGrid();
 }
 
+/// Where the work goes on: the cell beside the player's that is as far as theirs, such as not dug yet. Of
+/// several the rightmost in the picture.
+static Vector3 FieldBeside(Domain& land, const GridPosition& cell, Vector3 right) {
+    constexpr float farAway = 100;
+    const auto stateOf = [&](const GridPosition& at) {
+        const auto plot = PlayerData::Of<FarmlandData>().GetTargetFarmData(land._DomainID, at.x, at.y);
+        return plot ? plot->status : ePlantState::None;
+    };
+    const auto worthOf = [&](const GridPosition& next) {
+        return glm::dot(land.GetFarmPos(next.x, next.y), right) +
+               (stateOf(next) == stateOf(cell) ? farAway : 0);
+    };
+    const GridPosition beside[] = {
+        {cell.x + 1, cell.y}, {cell.x - 1, cell.y}, {cell.x, cell.y + 1}, {cell.x, cell.y - 1}};
+    const GridPosition& best = *std::ranges::max_element(beside, {}, worthOf);
+    return land.GetFarmPos(best.x, best.y);
+}
+
 /// From the target to where it is let go; what is used on fields first goes to the player's feet.
 void TeachTouchPointer::Pull() {
     constexpr float rest = 0.3f, leg = 0.8f, far = 130;
     constexpr Vector2 fingertip{8, -34};  // from there the picture's middle
     std::vector<Vector2> way{{0, 0}};
     const PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (_pullsOverFields && player && Camera::Main()) {
+    Domain* land = _pullsOverFields && player ? player->NowDomain() : nullptr;
+    if (const Camera* camera = Camera::Main(); land && camera) {
         const UIRect& hole = *centerMaskZone->object->Rect();
-        const Vector2 feet = hole.ScreenToLocal(Vector2(Camera::Main()->WorldToScreen(player->position())));
-        way.push_back(feet - hole.LocalRect().Center());
-        way.push_back(way.back() + Vector2(far, 0));
+        const Vector3 feet = player->position(), right = camera->object->transform.Right();
+        for (const Vector3& place : {feet, FieldBeside(*land, land->PosToGrid(feet), right)})
+            way.push_back(hole.ScreenToLocal(Vector2(camera->WorldToScreen(place))) -
+                          hole.LocalRect().Center());
     } else {
         const float angle = _pullDirect * std::numbers::pi_v<float> / 180;
         way.push_back(Vector2(-std::sin(angle), std::cos(angle)) * far);
