@@ -43,8 +43,9 @@ UIBase* WindowInFront() {
 
 void UITeach::Bind(Binder& bind) {
     UIBase::Bind(bind);
-    BIND_FIELDS(bind, FoucsZone, GuideHint, GuideText, VideoObj, VControl, Helper, HelpRT, HelpIcon, HelpText,
-                UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask, SkipBtn);
+    BIND_FIELDS(bind, FoucsZone, GuideHint, GuideText, VideoObj, VControl, Spoken, Helper, HelpRT, HelpIcon,
+                HelpText, UIMask, MainInfoMask, MapInfoMask, MainQuestMask, SystemInfoMask, ChatEnterMask,
+                SkipBtn);
     BIND_HANDLERS(bind, clickMask, OnClickSkip, OnClickWords);
 }
 
@@ -156,14 +157,17 @@ void UITeach::HelperShow(IntroduceType type, std::int32_t textPkey, IntroduceIco
 
 bool UITeach::AreWordsBelow() const {
     const UIBase* front = WindowInFront();
-    return front && front != _saidOver;
+    return front && !(IsPointing() ? FoucsZone->PointsInto(*front) : front == _saidOver);
 }
 
 void UITeach::LayWords() {
-    UICanvas& words = *Helper->Get<UICanvas>();
-    const int order = AreWordsBelow() ? overPanels : object->GetAbove<UICanvas>()->Order();
-    if (words.Order() == order) return;
-    words.SetOrder(order);
+    constexpr int layerOfPanels = 2;
+    const bool areBelow = AreWordsBelow();
+    const Object* panels = UIManager::instance()->uiLayerTransform(layerOfPanels);
+    Spoken->object->SetActive(!areBelow || !panels || panels->IsShownItself());
+    const int order = areBelow ? overPanels : object->GetAbove<UICanvas>()->Order();
+    if (Spoken->Order() == order) return;
+    Spoken->SetOrder(order);
     ArrangeAroundWords();
 }
 
@@ -203,8 +207,8 @@ void UITeach::ShowSkipButton() {
 }
 
 void UITeach::ArrangeAroundWords() {
-    const bool speaks = Helper->IsShownItself() && !AreWordsBelow();
-    UIPromptMessage::StayClearOf(*this, speaks ? HelpRT->ScreenRect() : Rect());
+    const bool speaks = Helper->IsShownItself();
+    UIPromptMessage::StayClearOf(*this, speaks && !AreWordsBelow() ? HelpRT->ScreenRect() : Rect());
     ShowSkipButton();
     if (std::exchange(_spoke, speaks) && !speaks) SkipBtn->Rect()->SetAnchoredPosition(_skipPlace);
     speaks ? PutSkipButtonAtWords() : PlaceSkipButton();

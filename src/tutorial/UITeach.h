@@ -10,6 +10,7 @@
 class SignalController;
 class TeachTouchPointer;
 class Text;
+class UICanvas;
 class UIRect;
 class VideoController;
 
@@ -49,7 +50,8 @@ private:
     void OnStop();
     void OnFinishVideo();
     void ShowSkipButton();
-    /// Words belong to the window they are said over, or to the village: others cover them.
+    /// Words and the way out belong to the window they are said over, or else to the village's panels: other
+    /// windows lie over them, or hide them with these.
     void LayWords();
     bool AreWordsBelow() const;
     /// The way out stands at the words, and messages beside them.
@@ -69,6 +71,7 @@ private:
     std::vector<Ref<Text>> GuideText;
     Ref<Object> VideoObj;
     Ref<VideoController> VControl;
+    Ref<UICanvas> Spoken;  // words and way out
     Ref<Object> Helper;
     Ref<UIRect> HelpRT;
     std::vector<Ref<Object>> HelpIcon;

@@ -147,19 +147,29 @@ TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
     EXPECT_FALSE(isCardFree()) << "the next lesson has it in its corner";
 }
 
-/// What the player opens meanwhile lies over their words, which go on.
+/// What the player opens meanwhile lies over their words and the way out, which stay, also while the lesson
+/// follows what it points at.
 TEST_F(Lessons, SpeakInTheVillage) {
+    Object* target = Marked<TeachMark>(200, "Here");
+    target->Add<UICanvas>()->SetOrder(300);  // can be seen all the time
     Begin({{.recordIndex = 1, .DelayS = 2, .IntroducerMode = IntroduceType::Open},
-           {.recordIndex = 2, .conditionType = Produce, .IntroducerMode = IntroduceType::Keep}});
-    const UICanvas& words = *In<UITeach>().FindDeep("Helper")->Get<UICanvas>();
+           {.recordIndex = 2,
+            .showType = Show::FreeAndDetect,
+            .targetUITag = "Here",
+            .conditionType = Produce,
+            .IntroducerMode = IntroduceType::Open}});
+    const UICanvas& words = *In<UITeach>().FindDeep("Helper")->GetAbove<UICanvas>();
     const int inFront = words.Order();
     UIManager::OpenUI("UIQuest");
-    Run(40);
-    EXPECT_EQ(Now(), "1:1");
-    EXPECT_TRUE(IsSeen("Helper"));
-    EXPECT_TRUE(IsSeen("SkipBtn"));
-    const Object& quests = *UIManager::GetUI(UIManager::HashOf("UIQuest"))->object;
-    EXPECT_LT(words.Order(), quests.GetAbove<UICanvas>()->Order());
+    const int quests = UIManager::GetUI(UIManager::HashOf("UIQuest"))->object->GetAbove<UICanvas>()->Order();
+    for (const char* now : {"1:0", "1:1", "1:1"}) {
+        Run(2);
+        EXPECT_EQ(Now(), now);
+        EXPECT_TRUE(IsSeen("Helper") && IsSeen("SkipBtn"));
+        EXPECT_LT(words.Order(), quests);
+        Run(40);
+        target->Rect()->SetAnchoredPosition({300, 400});
+    }
     UIManager::CloseUI(UIManager::HashOf("UIQuest"));
     Run(2);
     EXPECT_EQ(words.Order(), inFront);

@@ -188,6 +188,10 @@ void TeachTouchPointer::CloseMask() {
     RecordPos = {};
 }
 
+bool TeachTouchPointer::PointsInto(const UIBase& window) const {
+    return targetObj && targetObj->object->IsBelow(window.object);
+}
+
 Rect TeachTouchPointer::HoleOnScreen() const {
     return centerMaskZone->object->IsShownItself() ? centerMaskZone->object->Rect()->ScreenRect() : Rect{};
 }

@@ -9,6 +9,7 @@
 class Domain;
 class Graphic;
 class TeachMark;
+class UIBase;
 class UIRect;
 
 /// Points at something: a hole over it, four shades around, a finger and an arrow. It follows when its target
@@ -27,6 +28,8 @@ public:
     /// A hand pulls the target up, or as it is turned; over the fields, whose first one is marked.
     void SetupDragFinger(bool show, float direct, bool overFields);
     void CloseMask();
+    /// The target belongs to that window.
+    bool PointsInto(const UIBase& window) const;
     /// Where the hole is on the screen; empty while there is none.
     Rect HoleOnScreen() const;
     /// The target isn't where it was, or can't be seen any more; or the row of a list shows something else
