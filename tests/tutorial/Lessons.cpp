@@ -147,8 +147,8 @@ TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
     EXPECT_FALSE(isCardFree()) << "the next lesson has it in its corner";
 }
 
-/// What the player opens meanwhile lies over their words and the way out, which stay, also while the lesson
-/// follows what it points at.
+/// What the player opens meanwhile lies over their words and the way out, or hides them together with the
+/// village's panels, also while the lesson follows what it points at.
 TEST_F(Lessons, SpeakInTheVillage) {
     Object* target = Marked<TeachMark>(200, "Here");
     target->Add<UICanvas>()->SetOrder(300);  // can be seen all the time
@@ -158,21 +158,28 @@ TEST_F(Lessons, SpeakInTheVillage) {
             .targetUITag = "Here",
             .conditionType = Produce,
             .IntroducerMode = IntroduceType::Open}});
-    const UICanvas& words = *In<UITeach>().FindDeep("Helper")->GetAbove<UICanvas>();
-    const int inFront = words.Order();
+    const auto order = [](const Object* node) { return node->GetAbove<UICanvas>()->Order(); };
+    const Object* words = In<UITeach>().FindDeep("Helper");
+    const int inFront = order(words);
     UIManager::OpenUI("UIQuest");
-    const int quests = UIManager::GetUI(UIManager::HashOf("UIQuest"))->object->GetAbove<UICanvas>()->Order();
-    for (const char* now : {"1:0", "1:1", "1:1"}) {
-        Run(2);
-        EXPECT_EQ(Now(), now);
-        EXPECT_TRUE(IsSeen("Helper") && IsSeen("SkipBtn"));
-        EXPECT_LT(words.Order(), quests);
+    for (const float place : {200.0f, 300.0f}) {
+        target->Rect()->SetAnchoredPosition({place, 400});
         Run(40);
-        target->Rect()->SetAnchoredPosition({300, 400});
+        EXPECT_EQ(Now(), "1:1");
+        EXPECT_TRUE(IsSeen("Helper") && IsSeen("SkipBtn"));
+        EXPECT_LT(order(words), order(UIManager::GetUI(UIManager::HashOf("UIQuest"))->object));
     }
     UIManager::CloseUI(UIManager::HashOf("UIQuest"));
     Run(2);
-    EXPECT_EQ(words.Order(), inFront);
+    EXPECT_EQ(order(words), inFront);
+
+    UIManager::OpenUI("UIDailyResources");
+    UIManager::OpenUI("UIFullView");
+    Run(10);
+    EXPECT_FALSE(IsSeen("Helper") || IsSeen("SkipBtn"));
+    UIManager::CloseUI(UIManager::HashOf("UIFullView"));
+    Run(2);
+    EXPECT_TRUE(IsSeen("Helper") && IsSeen("SkipBtn"));
 }
 
 /// The window that it waits for, they need no more.
