@@ -213,6 +213,14 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     EXPECT_TRUE(canLike()) << "the answer got lost";
     village->Destroy();
 
+    Do("silent Q_LikePushPlayer");
+    like();
+    Run();
+    EXPECT_FALSE(canLike());
+    Frame::Run(10, false);
+    Run();
+    EXPECT_TRUE(canLike()) << "no answer came";
+
     like();
     Run();
     EXPECT_FALSE(canLike());

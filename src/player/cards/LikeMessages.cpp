@@ -1,6 +1,7 @@
 // Likes: one is sent after the other, then the player's own record is asked for anew.
 
 #include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
@@ -27,11 +28,22 @@ void ZORProtocol::Q_QueryTotalLikePushNum(std::uint32_t playerID) {
     Send(ePacketId::Q_QueryTotalLikePushNum, Friendship::Q_QueryTotalLikePushNum{playerID});
 }
 
+/// Calls the next one's turn when no answer comes.
+static DelayedCall patience;
+
 void ZORProtocol::Q_LikePushPlayer() {
     const auto& waiting = PlayerData::Of<PlayerLikes>().likePushPlayers;
+    patience.Cancel();
     if (waiting.empty()) return Q_QueryLikePush();
     Log::Info("Q_LikePushPlayer");
     Send(ePacketId::Q_LikePushPlayer, Friendship::Q_LikePushPlayer{waiting.front()});
+    patience = CallLater({Forever(),
+                          [] {
+                              auto& late = PlayerData::Of<PlayerLikes>().likePushPlayers;
+                              if (!late.empty()) late.pop_front();
+                              Q_LikePushPlayer();
+                          }},
+                         10);
 }
 
 void ZORProtocol::Q_LikePushPlayer(std::uint32_t playerID) {
@@ -74,6 +86,7 @@ const RegProtocol handlers[] = {
 
 /// Their answers won't come any more.
 void ForgetLikes(const OnConnectionLost&) {
+    patience.Cancel();
     PlayerData::Of<PlayerLikes>().likePushPlayers.clear();
 }
 void BeginDay(const OnDayOver&) {
