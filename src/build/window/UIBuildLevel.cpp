@@ -35,7 +35,7 @@ void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
     if (!look) return;
     _levelData = step;
     _isNext = isNext;
-    _isAsked = false;
+    _asksAgain.Cancel();
     _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
     _buildingIcon->Reload(look->BuildingIcon._String());
     _level->SetText(StringReader::GetLevel(row->Level));
@@ -59,7 +59,7 @@ void UIBuildLevelPage::ShowCost() {
         canLevelUp &= std::int64_t{entry.DisplayItem(item)} >= item.count;
     });
     _submit->object->SetActive(_isNext);
-    _submit->SetUsable(canLevelUp && !_isAsked);
+    _submit->SetUsable(canLevelUp && !_asksAgain.IsPending());
     _noMaterial->SetActive(_isNext && !canLevelUp);
 }
 
@@ -69,7 +69,7 @@ void UIBuildLevelPage::Submit() {
 
 void UIBuildLevelPage::LevelUp() {
     World::Q_LevelUp::Do(World::Instance(), UIBuildLevel::ID());
-    _isAsked = true;
+    _asksAgain = CallLater(this, 10, [this] { ShowCost(); });
     _submit->SetUsable(false);
 }
 
