@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 
+#include "engine/core/time/Timers.h"
 #include "protocol/records/social/GuildRecords.h"
 
 /// A member's request for things, to which the others give.
@@ -53,7 +54,7 @@ public:
     bool requestGuildDataFinish = false;          // all requests are known
     std::uint64_t requestGuildDataCDEndTime = 0;  // server time in milliseconds: the player may ask again
     std::uint32_t requestDonateHelpID = 0;        // to which the player gave last
-    bool requestDonateHelpFinish = true;          // no gift waits for its answer
+    DelayedCall donation;                         // waits for its answer, but not for ever
 
 private:
     std::map<std::uint32_t, GuildHelpItemData> _guildHelpItemDataDic;

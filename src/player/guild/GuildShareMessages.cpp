@@ -114,7 +114,7 @@ void Response_A_DonateHelp(const A_DonateHelp& answer) {
     if (SysPluginNet::CheckSuccess(answer.Result))
         ZOREvent::Raise(OnDonateGuildHelp{answer.GetExp, answer.GetCoin, answer.GetGuildCoin,
                                           answer.GetGuildContribution});
-    Help().requestDonateHelpFinish = true;
+    Help().donation.Cancel();
 }
 void Response_A_TakeHelpItem(const A_TakeHelpItem& answer) {
     Log::Info("GuildResponse_A_TakeHelpItem TakeItemPKey id:{}, TakeItemCount:{}", answer.TakeItemPKey,
@@ -178,7 +178,8 @@ void ZORProtocol::Request_Q_CreateHelp(std::int32_t pItemKey) {
 }
 void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_DonateHelp helpId is:{}", helpId);
-    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId})) Help().requestDonateHelpFinish = false;
+    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId}))
+        Help().donation = CallLater({Forever(), [] {}}, 10);
 }
 void ZORProtocol::Request_Q_TakeHelpItem(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_TakeHelpItem helpId is:{}", helpId);
