@@ -8,7 +8,7 @@ namespace {
 using enum Protocol::eErrorId;
 
 constexpr std::int32_t nobody = 1810074, isBlocked = 1810092, tryAgain = 1880014;
-constexpr std::int32_t ownListFull = 1810078, theirListFull = 1810077;
+constexpr std::int32_t ownListFull = 1810078, theirListFull = 1810077, isOver = 1900161;
 
 const RefusalText invitations[] = {
     {SocialInvite_FriendFullA, ownListFull},
@@ -23,6 +23,9 @@ const RefusalText invitations[] = {
     {SocialInvite_InvalidPlayerId, nobody},
     {SocialInvite_AddInviteSendFailed, tryAgain},
     {SocialInvite_AddInviteRecvFailed, tryAgain},
+    {SocialInviteAgree_NotExist, isOver},
+    {SocialInviteRefuse_NotExist, isOver},
+    {SocialInviteCancel_NotExist, isOver},
     {SocialInviteAgree_FriendFullA, ownListFull},
     {SocialInviteAgree_FriendFullB, theirListFull},
     {SocialBlackAdd_BlackFull, 1810079},
