@@ -54,7 +54,7 @@ protected:
     }
     /// How long a change of the light takes, and more.
     static void LetItChange() {
-        for (int i = 0; i < 40; ++i)
+        for (int i = 0; i < 220; ++i)
             Frame::Run(0.1, false);
     }
     static float Brightness() { return Environment::AmbientLight().sky.g; }

@@ -1,5 +1,6 @@
 // The whole way onto the big map and back.
 
+#include "bigmap/WorldList.h"
 #include "bigmap/areas/BigMapAreas.h"
 #include "bigmap/places/AreaLocks.h"
 #include "bigmap/places/BigMapRegion.h"
@@ -40,6 +41,7 @@ protected:
         PlayerData::Of<PlayerUnit>().MapId = 1;
         PlayerData::Of<PlayerUnit>().Unit.Grid = home;
         CacheLoginData::BigMapId = 0;
+        TakeWishedCell();  // nobody has asked for a place
     }
     ~BigMap() override {
         StateManager::ChangeState<StateEmpty>();

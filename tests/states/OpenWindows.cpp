@@ -89,6 +89,7 @@ const std::map<std::string, const char*> others{
     {"UIWebview", "shows a page of the web"},
     {"UIGallery", "is the developers'"},
     {"UIInteract", "a talk goes on where it is, and begins with any greeting"},
+    {"UIBroadcast", "its news come and go by themselves"},
     {"UIRaityReward", "tells what has come, once"},
     {"UIQuantityReward", "tells what has come, once"},
     {"UIRank", "the board is as the server had it when it was asked"},
