@@ -55,6 +55,7 @@ void Edit::Put(const land::Block& block) {
         left |= land::SlotsOf(one);
         return true;
     });
+    if (left.none()) left.set();  // it is new: there is room all over the farm
     std::vector<land::Block> covered;
     std::erase_if(laid, [&](const land::Block& one) {
         const bool isUnder = (land::SlotsOf(one) & land::SlotsOf(block)).any();

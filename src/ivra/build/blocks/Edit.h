@@ -21,7 +21,7 @@ public:
     bool HasChanged() const;
 
     /// Takes the place of the block that was put there last and not kept. What it covers goes where it has
-    /// come from, as near as there is room; else it leaves the farm.
+    /// come from, or anywhere when it is new, as near as there is room; else it leaves the farm.
     void Put(const land::Block& block);
     void TakeAt(std::int32_t slot);
     void TakeUnder(const land::Block& block);
