@@ -60,13 +60,18 @@ TEST_F(LandPanels, ListWhatIsRentedThenWhatCanBeHad) {
     Wait();
     EXPECT_EQ(UIDBSetAllListItem::GetFocusPkey(), 0);
     EXPECT_TRUE(list.object->FindDeep("nothing")->IsShown());
-    const auto row = GameDataManager::GetData<DomainBlockList>(hill, Key::Full);
-    const auto place = UIDomainblockSetNew::PlaceFor(*row);
-    DBSetManager::BlockData there;
-    there.index = place.index;
-    EXPECT_EQ(DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), there).pkey, 0) << "there is room";
     const auto* described = list.object->FindDeep("_info");
     EXPECT_FALSE(described->IsShown()) << "nothing is left to be got";
+
+    const auto at = [](int slot) {
+        DBSetManager::BlockData asked;
+        asked.index = slot;
+        return DBSetManager::GetBlockDataC::Ask(DBSetManager::_instance(), asked).pkey;
+    };
+    list.SetInfo(brookside);
+    described->FindDeep("_buttonEdit")->Get<Button>()->click();
+    EXPECT_EQ(std::pair(at(11), at(15)), std::pair(7, 0)) << "with its far corner in that of the grid";
+    EXPECT_EQ(std::pair(at(2), at(14)), std::pair(1, 5)) << "the field and the grove make room";
     UIManager::CloseUI<UIDomainblockSetNew>();
 }
 

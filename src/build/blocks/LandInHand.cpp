@@ -12,8 +12,6 @@
 
 using BlockData = DBSetManager::BlockData;
 
-static constexpr int slots = 16;
-
 static DBSetManager* Manager() {
     return DBSetManager::_instance();
 }
@@ -93,25 +91,6 @@ void UIDomainblockSetNew::Take(int index) {
     if (rent.Rent && rent.RemainTime == 0) return UIPromptMessage::CenterMsg(timeIsOver);
     _focusGridItem = *there;
     _focusGridItem->SetFocus(true);
-}
-
-UIDomainblockSetNew::BlockPlace UIDomainblockSetNew::PlaceFor(const DomainBlockList& row) {
-    const auto isTaken = [](int slot) {
-        return std::ranges::any_of(_instance->_gridItemPool, [slot](const auto& item) {
-            return item && item->_Index >= 0 && item->CheckIndex(slot);
-        });
-    };
-    for (const int rotation : {0, 1})
-        for (int index = slots - 1; _instance && index >= 0; --index) {
-            if (!CheckInside(row.Pkey, index, rotation)) continue;
-            const int width = rotation == 0 ? row.SizeX : row.SizeY,
-                      height = rotation == 0 ? row.SizeY : row.SizeX;
-            bool isFree = true;
-            for (int cell = 0; cell < width * height; ++cell)
-                isFree &= !isTaken(index + cell % width + 4 * (cell / width));
-            if (isFree) return {index, rotation};
-        }
-    return {4 - row.SizeX + 4 * (4 - row.SizeY), 0};
 }
 
 void UIDomainblockSetNew::SetFocusNew(std::int32_t pkey, int index, int rotation) {

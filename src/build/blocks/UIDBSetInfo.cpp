@@ -174,8 +174,8 @@ void UIDBSetInfo::BtnClick_Upgrade() {
 void UIDBSetInfo::BtnClick_Edit() {
     if (!_data) return;
     if (UIDBSetAllList::Instance()) UIDBSetAllList::Instance()->object->SetActive(false);
-    const auto [index, rotation] = UIDomainblockSetNew::PlaceFor(*_data);
-    UIDomainblockSetNew::SetFocusNew(_data->Pkey, index, rotation);
+    // In the corner of the grid, from where it is pulled to its place
+    UIDomainblockSetNew::SetFocusNew(_data->Pkey, 4 - _data->SizeX + 4 * (4 - _data->SizeY), 0);
 }
 
 void UIDBSetInfo::BtnClick_Buildings() {

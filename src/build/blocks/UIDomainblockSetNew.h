@@ -44,11 +44,6 @@ public:
     static PositionLockType CheckPositionLock(int index, bool checkRent);
     /// What lies in that slot; -1 for nothing.
     static void SetFocusIndex(int index);
-    struct BlockPlace {
-        int index = 0, rotation = 0;
-    };
-    /// Where nothing lies yet, as near as can be to the player's thumb; without room that corner.
-    static BlockPlace PlaceFor(const DomainBlockList& row);
     /// Something new, which isn't laid before it is confirmed.
     static void SetFocusNew(std::int32_t pkey, int index, int rotation);
     static void MoveFocus(int index, int rotation);
