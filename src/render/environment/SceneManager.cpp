@@ -71,7 +71,7 @@ void SceneManager::Disabled() {
 }
 
 void SceneManager::SetStatus(SceneStatus status) {
-    CurrentStatus = status;
+    CurrentStatus = WantedStatus = status;
     InTransitionStatus = false;
     lightSetting.SetStatus(mainLight, status, m_Weather);
     skySetting.SetStatus(mainLight, status, m_Weather);
@@ -82,6 +82,7 @@ void SceneManager::SetStatus(SceneStatus status) {
 }
 
 void SceneManager::SetStatus(SceneStatus status, float) {
+    WantedStatus = status;
     if (InTransitionStatus || status == CurrentStatus) return;
     TargetStatus = status;
     invTransitionDuration = 1 / TransitionDuration;
@@ -97,10 +98,10 @@ void SceneManager::Update() {
     if (!InTransitionStatus) return;
     TransitionTimer += Clock::Delta();
     const float done = TransitionTimer * invTransitionDuration;
-    if (done < 1)
-        LerpStatus(done);
-    else
-        SetStatus(TargetStatus);
+    if (done < 1) return LerpStatus(done);
+    const SceneStatus next = WantedStatus;
+    SetStatus(TargetStatus);
+    SetStatus(next, 0);
 }
 
 void SceneManager::LerpStatus(float evaluationVal) {
