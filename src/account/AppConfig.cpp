@@ -164,6 +164,7 @@ void JUXSDKProcess::ParseAppConfig(const std::string& rawString) {
     Log::Info("AppConf content :{}", sections);
     Settings::SetText("appconfig_gameid", Data().NowJuxGameID);
 
+    Data().SetMaintainStatus(false);  // one that isn't announced any more is over
     Parsed parsed;
     for (const Entry& entry : entries) {
         const Json* section = Find(config, entry.section);

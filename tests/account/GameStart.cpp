@@ -151,6 +151,8 @@ TEST_F(GameStart, ReadsWhatTheConfigurationSays) {
     EXPECT_EQ(data.GetConfigLoginServer(0)->port, "81");
     EXPECT_FALSE(PlayerAds::AdMobShowFlag);
     EXPECT_FALSE(Logged("stream-secret"));
+    JUXSDKProcess::ParseAppConfig(R"({"Update": {}})");
+    EXPECT_FALSE(data.IsMaintain) << "who waits for its end gets in as well as who comes";
 
     JUXSDKProcess::ParseAppConfig(R"({
         "Update": {"isMaintain": {"startAt": "soon"}, "googleUrl": null},
