@@ -73,6 +73,20 @@ TEST_F(Lists, ItemsLieInLinesAndComeBackAtTheOtherEnd) {
     EXPECT_EQ(Shown(), "8 7 6 5 4 3 2 1 0");
 }
 
+TEST_F(Lists, ThatWereThrownStandWhereTheyAreSent) {
+    auto& list = MakeList<InfiniteScrollVertical>(usual, 100);
+    Run(1);
+    for (const int line : {0, 5}) {
+        Pull({0, -60}, {0, 60});
+        Point({0, 60}, false);
+        Run(1);
+        EXPECT_GT(list.object->Rect()->AnchoredPosition().y, 0);
+        line == 0 ? list.ResetToBegining() : list.JumpToData(line * 3);
+        Run(10);
+        EXPECT_EQ(list.object->Rect()->AnchoredPosition().y, line * 55);
+    }
+}
+
 TEST_F(Lists, AnyNumberOfItemsKeepsItsOrder) {
     auto& list = MakeList<InfiniteScrollVertical>(R"("m_instantateCount": 8)", 100);
     list.JumpToData(30);

@@ -101,6 +101,7 @@ bool InfiniteScrollBase::StandsInTheMiddle() const {
 void InfiniteScrollBase::SetAnchoredPosition(float position) {
     UIRect& content = *object->Rect();
     Vector2 place = content.AnchoredPosition();
+    if (m_scrollRect) m_scrollRect->Stop();  // it may have been thrown, and would glide on from there
     if (StandsInTheMiddle() && m_scrollRect) {
         const UIRect& view = *m_scrollRect->object->Rect();
         const Vector2 center = view.ScreenToLocal(content.ScreenRect().Center());
