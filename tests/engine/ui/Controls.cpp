@@ -280,6 +280,26 @@ TEST_F(Scrolling, AThrownContentGlidesOn) {
     EXPECT_FLOAT_EQ(TopOf("0"), rest);
 }
 
+TEST_F(Scrolling, ItFollowsTheFirstFingerAlone) {
+    const Vector2 middle = MiddleOf(*view->object);
+    const auto pointOther = [&](float up, bool pressed) {
+        Input::PlayPointer(1, middle + Vector2(20, up), pressed);
+        Frame::Run(0.1, false);
+    };
+    Point(middle, true);
+    Point(middle + Vector2(0, 20), true);
+    const float before = TopOf("0");
+    pointOther(-60, true);
+    pointOther(-80, true);
+    EXPECT_FLOAT_EQ(TopOf("0"), before);
+    Point(middle + Vector2(0, 30), true);
+    EXPECT_FLOAT_EQ(TopOf("0"), before + 10);
+    pointOther(-80, false);
+    Point(middle + Vector2(0, 40), true);
+    EXPECT_FLOAT_EQ(TopOf("0"), before + 20);
+    Point(middle + Vector2(0, 40), false);
+}
+
 TEST_F(Scrolling, WhatIsSeenStaysWhileEntriesComeAtEitherEnd) {
     view->SetPlace({0, 0.5f});
     Frame::Run(0.1, false);

@@ -154,6 +154,7 @@ void ScrollView::KeepSeen(const std::function<void()>& changeEntries) {
 
 void ScrollView::BeginDrag(PointerEvent& event) {
     if (!Content()) return;
+    if (_dragged) return void(event.dragTarget = nullptr);  // by another finger, which keeps it
     _dragged = true;
     _pointerStart = object->Rect()->ScreenToLocal(event.position);
     _contentStart = _contentBefore = _content->AnchoredPosition();
