@@ -48,6 +48,25 @@ TEST_F(Drags, TellWhatWasDraggedWhere) {
     EXPECT_EQ(manager->object->ChildCount(), 2) << "the copy is gone";
 }
 
+TEST_F(Drags, FollowTheFingerThatBeganThem) {
+    Pull({-200, 0}, {0, 100});
+    const Object& zone = *manager->DropZone().object;
+    const Object& copy = *zone.Child(zone.ChildCount() - 1);
+    const auto place = [&] { return copy.Rect()->ScreenRect().Center(); };
+    const Vector2 before = place();
+    Point({300, -200}, true, 1);  // holds the joystick
+    Point({320, -180}, true, 1);
+    EXPECT_EQ(place(), before);
+    Point({320, -180}, false, 1);
+    Pull({-200, 0}, {-100, 50}, 2);  // wants the same once more
+    EXPECT_EQ(place(), before);
+    Point({-100, 50}, false, 2);
+    EXPECT_EQ(told, Texts{"begin 0"});
+    Point({200, 0}, true);
+    Point({200, 0}, false);
+    EXPECT_EQ(told, (Texts{"begin 0", "drop 0 on the field"}));
+}
+
 TEST_F(Drags, BeginAtOnceUnderAFastFinger) {
     Input::PlayPointer(0, Interface::Root()->Rect()->Size() / 2.0f + Vector2(-200, 0), true);
     Point({0, 100}, true);  // in the same frame

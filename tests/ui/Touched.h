@@ -33,11 +33,11 @@ protected:
         Point(at, false);
     }
     /// Leaves the finger down.
-    static void Pull(Vector2 from, Vector2 to) {
-        Point(from, true);
-        Point(from, true);
-        Point((from + to) / 2.0f, true);
-        Point(to, true);
+    static void Pull(Vector2 from, Vector2 to, int finger = 0) {
+        Point(from, true, finger);
+        Point(from, true, finger);
+        Point((from + to) / 2.0f, true, finger);
+        Point(to, true, finger);
     }
 
     void Say(const std::string& text) { told.push_back(text); }

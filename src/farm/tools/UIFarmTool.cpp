@@ -9,7 +9,6 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
-#include "engine/input/Input.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/FarmEvents.h"
@@ -30,6 +29,7 @@
 #include "social/friends/GuestCounts.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/touch/UIDragManager.h"
+#include "ui/touch/UIDropZone.h"
 #include "world/control/ControlByRaycastV3.h"
 #include "world/control/taps/IObjectPointCLick.h"
 #include "world/domain/Domain.h"
@@ -312,8 +312,8 @@ void UIFarmTool::BeginDragCustomItem(int idx) {
 }
 
 void UIFarmTool::OnDragCustomItem(int idx) {
-    const auto before =
-        std::exchange(_over, idx == -1 ? std::nullopt : ScreenToWorldInDomain(Input::PointerPosition()));
+    const Vector2 pointer = CustomDGManager->DropZone().Pointer();
+    const auto before = std::exchange(_over, idx == -1 ? std::nullopt : ScreenToWorldInDomain(pointer));
     if (!_over) return;
     // A quick finger crosses several cells in a frame.
     constexpr float stride = 1;

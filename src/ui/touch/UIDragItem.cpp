@@ -44,12 +44,12 @@ void UIDragItem::BeginDrag(PointerEvent& event) {
     copy->Get<UIDragItem>()->Destroy();                    // it is a mere picture
     copy->Rect()->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // one that fills its slot would fill the window
     copy->Rect()->TakeSize(object->Rect()->Size());
-    zone.AddNewDropItem(*DgManager, *copy, IDX, event.position);
+    zone.AddNewDropItem(*DgManager, *copy, IDX, event);
     if (!event.under) event.under = DgManager->object;  // which takes touches from now on
 }
 
 void UIDragItem::Drag(PointerEvent& event) {
-    if (!_isDraging) return;
+    if (!_isDraging || DgManager->DropZone().IsDragedByOther(event.id)) return;
     DgManager->DropZone().Follow(event.position);
     if (!event.under) Drop(event);
 }
@@ -61,8 +61,9 @@ void UIDragItem::PointerUp(PointerEvent& event) {
     if (isOver && DgManager) DgManager->OnClick()(IDX);
 }
 
-/// Only the dragged item's own release ends its drag.
+/// Only the dragged item's own release ends its drag, and only by the finger that drags.
 void UIDragItem::Drop(PointerEvent& event) {
+    if (DgManager->DropZone().IsDragedByOther(event.id)) return;
     _isDraging = false;
     DgManager->CheckDrop(event, true);
 }

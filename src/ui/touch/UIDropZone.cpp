@@ -1,5 +1,6 @@
 #include "ui/touch/UIDropZone.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/input/Input.h"
@@ -10,8 +11,9 @@
 
 COMPONENT(UIDropZone);
 
-void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index, Vector2 pointer) {
+void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index, const PointerEvent& event) {
     DGManager = &manager;
+    _pointerId = event.id;
     dropObj = &copy;
     passIdx = index;
     copy.Rect()->SetFree(true);
@@ -24,8 +26,15 @@ void UIDropZone::AddNewDropItem(UIDragManager& manager, Object& copy, int index,
     grow->seconds = 0.1f;
     grow->ToBeginning();
     grow->PlayForward();
-    Follow(pointer);
+    Follow(event.position);
     manager.BeginDrag()(index);
+}
+
+/// Others may hold the joystick, or just rest on the screen.
+Vector2 UIDropZone::Pointer() const {
+    const auto touches = Input::Touches();
+    const auto own = std::ranges::find(touches, _pointerId, &Input::Touch::id);
+    return own == touches.end() ? Input::PointerPosition() : own->position;
 }
 
 Vector3 UIDropZone::getItemPos(Vector2 screenPoint) const {
@@ -41,7 +50,7 @@ void UIDropZone::Update() {
     // The release may never reach an item that was hidden meanwhile.
     if (!Input::IsPressed() || !DGManager) return OnDrop(nullptr);
     try {
-        Follow(Input::PointerPosition());  // the item itself hears nothing once it is hidden
+        Follow(Pointer());  // the item itself hears nothing once it is hidden
         DGManager->OnDraging()(passIdx);
     } catch (...) {
         OnDrop(nullptr);

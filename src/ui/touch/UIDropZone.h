@@ -9,9 +9,13 @@ class UIDragManager;
 class UIDropZone : public Component {
 public:
     bool IsDraging() const { return dropObj; }
+    /// Another finger than this one does.
+    bool IsDragedByOther(int pointerId) const { return dropObj && _pointerId != pointerId; }
+    /// Where the finger is that drags.
+    Vector2 Pointer() const;
 
     /// Begins a drag with this copy.
-    void AddNewDropItem(UIDragManager& manager, Object& copy, int index, Vector2 pointer);
+    void AddNewDropItem(UIDragManager& manager, Object& copy, int index, const PointerEvent& event);
     void Follow(Vector2 pointer);
     /// Where a point of the screen lies in here.
     Vector3 getItemPos(Vector2 screenPoint) const;
@@ -25,4 +29,5 @@ private:
     Ref<Object> dropObj;
     Ref<UIDragManager> DGManager;
     int passIdx = -1;
+    int _pointerId = 0;
 };
