@@ -70,6 +70,13 @@ void FlipPageFunc::EndDrag(PointerEvent& event) {
     GlideTo(page);
 }
 
+/// One page at a time: a turn of the wheel has many notches.
+void FlipPageFunc::Wheel(PointerEvent& event) {
+    if (autoMove) return;
+    way = (event.wheel.x != 0 ? event.wheel.x : -event.wheel.y) > 0 ? 1 : -1;
+    GlideTo(curIndex + way);
+}
+
 void FlipPageFunc::GlideTo(int page) {
     curIndex = std::clamp(page, 0, std::max(count - 1, 0));
     targetValue = PlaceOf(curIndex);

@@ -7,8 +7,8 @@ class ScrollView;
 class UIRect;
 
 /// Turns the pages of a scroll view that lies on its side: a drag further than a quarter of a page turns one,
-/// and the view glides there.
-class FlipPageFunc : public Component, public TakesBeginDrag, public TakesEndDrag {
+/// or the wheel, and the view glides there.
+class FlipPageFunc : public Component, public TakesBeginDrag, public TakesEndDrag, public TakesWheel {
 public:
     Callback<void(int page)> OnPageFlipCallback;
     /// The owner shows or hides the page.
@@ -26,6 +26,7 @@ public:
 
     void BeginDrag(PointerEvent& event) override;
     void EndDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:

@@ -280,6 +280,30 @@ TEST_F(Scrolling, AThrownContentGlidesOn) {
     EXPECT_FLOAT_EQ(TopOf("0"), rest);
 }
 
+/// Four pages beside each other.
+TEST_F(Scrolling, TheWheelTurnsPagesToo) {
+    view =
+        Make(R"({"scroll": "horizontal", "box": [500, 100], "nodes": [{"box": [2000, 100], "image": ""}]})")
+            ->Get<ScrollView>();
+    int page = 0;
+    view->letGo.Add({view, [&] { page = view->PageAfterPull(page, 4); }});
+    view->SetPlace({0, 0});
+    Input::PlayPointer(-1, MiddleOf(*view->object), false);
+    const auto turn = [&](std::initializer_list<float> notches) {
+        for (const float notch : notches) {
+            Input::PlayWheel({0, notch});
+            Frame::Run(0.1, false);
+        }
+        const int before = page;
+        Settle();
+        view->SetPlace({static_cast<float>(page) / 3, 0});
+        return std::pair(before, page);
+    };
+    EXPECT_EQ(turn({-1}), std::pair(0, 1));
+    EXPECT_EQ(turn({-1, -1, -1, -1, -1, -1, -1, -1}), std::pair(1, 3)) << "not before it rests";
+    EXPECT_EQ(turn({1}), std::pair(3, 2));
+}
+
 TEST_F(Scrolling, ItFollowsTheFirstFingerAlone) {
     const Vector2 middle = MiddleOf(*view->object);
     const auto pointOther = [&](float up, bool pressed) {

@@ -16,7 +16,8 @@ namespace {
 
 constexpr float springSeconds = 0.1f;
 constexpr float speedLeftAfterSecond = 0.135f;
-constexpr float wheelStep = 60;
+constexpr float wheelStep = 60, leastWheelShare = 0.2f;  // of a view that lies on its side: pages turn by it
+constexpr double wheelPause = 0.2;
 
 /// How far the content follows a pull of so many pixels beyond its end: less and less.
 float Stretch(float pulled, float viewSize) {
@@ -156,6 +157,7 @@ void ScrollView::BeginDrag(PointerEvent& event) {
     if (!Content()) return;
     if (_dragged) return void(event.dragTarget = nullptr);  // by another finger, which keeps it
     _dragged = true;
+    _wheelRests = 0;
     _pointerStart = object->Rect()->ScreenToLocal(event.position);
     _contentStart = _contentBefore = _content->AnchoredPosition();
     Stop();
@@ -182,18 +184,22 @@ void ScrollView::EndDrag(PointerEvent&) {
 
 int ScrollView::PageAfterPull(int page, int pages) const {
     const float pulled = Place().x * static_cast<float>(pages - 1) - static_cast<float>(page);
-    const int by = std::abs(pulled) < 0.15f ? 0 : pulled > 0 ? 1 : -1;
+    const int whole = static_cast<int>(std::lround(pulled));
+    const int by = whole != 0 ? whole : std::abs(pulled) < 0.15f ? 0 : pulled > 0 ? 1 : -1;
     return std::clamp(page + by, 0, std::max(pages - 1, 0));
 }
 
 void ScrollView::Wheel(PointerEvent& event) {
     if (!Content()) return;
     Stop();
-    Vector2 by = -event.wheel * wheelStep;  // turned up, it shows what lies above
-    if (!vertical && event.wheel.x == 0) by.x = event.wheel.y * wheelStep;
+    const float width = object->Rect()->Size().x;
+    const float step = vertical ? wheelStep : std::max(wheelStep, width * leastWheelShare);
+    Vector2 by = -event.wheel * step;  // turned up, it shows what lies above
+    if (!vertical && event.wheel.x == 0) by.x = event.wheel.y * step;
     for (int axis : {0, 1})
         by[axis] = Moves(axis) ? by[axis] + Excess(axis, by[axis]) : 0;
     MoveContent(by);
+    _wheelRests = Clock::Now() + wheelPause;
 }
 
 void ScrollView::Glide(int axis) {
@@ -228,6 +234,10 @@ void ScrollView::Motion() {
         if (Input::WentDown() && object->Rect()->ContainsScreenPoint(Input::PointerPosition())) Stop();
         for (int axis : {0, 1})
             if (Moves(axis)) Glide(axis);
+        if (_wheelRests != 0 && Clock::Now() >= _wheelRests) {
+            _wheelRests = 0;
+            letGo();
+        }
     }
     const Vector2 place = Place();
     const Vector2 moved = glm::abs(place - _toldPlace);

@@ -34,7 +34,7 @@ public:
     void SetPlaceQuietly(Vector2 place);
     /// The place is another one. Told in the motion step.
     Event<> change;
-    /// A pull has ended. The content may glide on.
+    /// A pull has ended, or the wheel rests. The content may glide on.
     Event<> letGo;
 
     /// Of so many pages side by side, the one that a pull from this one is meant for: a short one is enough.
@@ -74,4 +74,5 @@ private:
     bool _dragged = false;
     Vector2 _pointerStart{0, 0}, _contentStart{0, 0}, _contentBefore{0, 0};
     Vector2 _toldPlace{0, 0};
+    double _wheelRests = 0;  // when the wheel will have been still for a moment; 0: nobody turns it
 };
