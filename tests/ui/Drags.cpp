@@ -278,7 +278,12 @@ TEST_F(TouchTest, ABackgroundPassesTouchesOnAndClosesThePopUp) {
     background->ShowMask(true);
     Pull({100, 100}, {0, 100});
     EXPECT_FALSE(mask.IsShown());
-    EXPECT_EQ(told, (Texts{"clicked", "closed"}));
+    background->ShowMask(true);
+    Input::PlayPointer(-1, Interface::Root()->Rect()->Size() / 2.0f, false);
+    Input::PlayWheel({0, 1});
+    Run(1);
+    EXPECT_FALSE(mask.IsShown()) << "what the pop-up belongs to moves away";
+    EXPECT_EQ(told, (Texts{"clicked", "closed", "closed"}));
 }
 
 /// As the background of tips over that of the buttons for a member.

@@ -145,6 +145,14 @@ TEST_F(Tips, AListUnderThemCanBePulled) {
     EXPECT_NE(content->ScreenRect().y, before);
 
     Tap({0, 0});
+    const float pulled = content->ScreenRect().y;
+    Input::PlayPointer(-1, Interface::Root()->Rect()->Size() / 2.0f + Vector2(300, 0), false);
+    Input::PlayWheel({0, -1});
+    Run(1);
+    EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());
+    EXPECT_NE(content->ScreenRect().y, pulled) << "by the wheel, too";
+
+    Tap({0, 0});
     Point({-300, 0}, true);
     Point({-300, 60}, true);  // nothing there can be pulled
     EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked());

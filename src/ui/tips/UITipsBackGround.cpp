@@ -52,6 +52,13 @@ void UITipsBackGround::Click(PointerEvent& event) {
     if (!tip || !tip->IsActive()) updateTipMaskObj(false, nullptr);
 }
 
+/// What the tip explains moves away, as in a drag.
+void UITipsBackGround::Wheel(PointerEvent& event) {
+    UITips::CloseTip();
+    Handlers::RunNearest(GetNextEventObj(event), &TakesWheel::Wheel, event);
+    updateTipMaskObj(false, nullptr);
+}
+
 void UITipsBackGround::BeginDrag(PointerEvent& event) {
     GiveDragTo(_beneath, event);
     updateTipMaskObj(false, nullptr);

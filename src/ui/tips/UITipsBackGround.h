@@ -12,6 +12,7 @@ class UITipsBackGround : public UIBase,
                          public TakesClick,
                          public TakesBeginDrag,
                          public TakesDrag,
+                         public TakesWheel,
                          public HandsTouchesOn {
 public:
     /// `obj` is a caller's own pop-up that comes and goes with the mask, or none.
@@ -23,6 +24,7 @@ public:
     /// Whoever lies beneath takes the drag over.
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent&) override {}
+    void Wheel(PointerEvent& event) override;
 
     void Bind(Binder& bind) override;
 

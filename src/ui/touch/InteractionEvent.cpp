@@ -51,6 +51,11 @@ void InteractionEvent::BeginDrag(PointerEvent& event) {
     CloseInteraction();
 }
 
+void InteractionEvent::Wheel(PointerEvent& event) {
+    Handlers::RunNearest(GetNextEventObj(event), &TakesWheel::Wheel, event);
+    CloseInteraction();
+}
+
 void InteractionEvent::CloseInteraction() {
     ZOREvent::Raise(OnCloseInteraction{});
     _closeBGFlag = false;

@@ -12,6 +12,7 @@ class InteractionEvent : public Component,
                          public TakesClick,
                          public TakesBeginDrag,
                          public TakesDrag,
+                         public TakesWheel,
                          public HandsTouchesOn {
 public:
     void ShowMask(bool show);
@@ -23,6 +24,7 @@ public:
     void Click(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent&) override {}
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:
