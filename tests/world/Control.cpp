@@ -135,6 +135,17 @@ TEST_F(WorldControl, ATapGoesToTheInterfaceBehindOrToTheWorld) {
     EXPECT_THAT(told, ElementsAre("villager down", "villager click"));
 }
 
+TEST_F(WorldControl, TheWheelZoomsAlsoOverTheStick) {
+    for (const Vector2& place :
+         {OnScreen(player->position()), stick->object->Rect()->ScreenRect().Center()}) {
+        const float before = camera()->zoom();
+        Input::PlayPointer(-1, place, false);
+        Input::PlayWheel({0, 1});
+        RunFrame();
+        EXPECT_LT(camera()->zoom(), before);
+    }
+}
+
 TEST_F(WorldControl, ALongPressIsForBuildingsAndNoTap) {
     Object* house = Put<PointClickEnum::Building>("house", 5);
     Press(0, Middle());

@@ -68,6 +68,10 @@ void UIJoyStickTouch::PointerUp(PointerEvent& event) {
     if (targetRaycast && targetRaycast->IsPressedBy(event.id)) targetRaycast->PointerUp(event);
 }
 
+void UIJoyStickTouch::Wheel(PointerEvent& event) {
+    if (targetRaycast) targetRaycast->Wheel(event);
+}
+
 void UIJoyStickTouch::BeginDrag(PointerEvent& event) {
     if (targetRaycast && targetRaycast->IsPressedBy(event.id)) {
         targetRaycast->BeginDrag(event);

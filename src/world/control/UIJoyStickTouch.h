@@ -7,8 +7,8 @@ class ControlByRaycastV3;
 class Image;
 
 /// A joystick that comes to the finger: the player walks in the direction in which it is pulled, as the
-/// camera sees it. Taps go on to the world behind.
-class UIJoyStickTouch : public UITouchMove {
+/// camera sees it. Taps and the wheel go on to the world behind.
+class UIJoyStickTouch : public UITouchMove, public TakesWheel {
 public:
     /// Who walks. Without anybody the camera itself goes.
     Ref<BlockEntity> objEntity;
@@ -23,6 +23,7 @@ public:
     void BeginDrag(PointerEvent& event) override;
     void Drag(PointerEvent& event) override;
     void EndDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder& bind) override;
 
 protected:
