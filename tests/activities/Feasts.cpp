@@ -43,7 +43,6 @@ protected:
             badges.ProcessChangedRedPoints();
     }
     static bool IsLit() { return RedPointMainUI::GetStatusForCall(MainUIType::Activity); }
-    static void SeeNew(std::int32_t key) { RedPointActivityUnit::SetStatusForCall(key, false); }
 
     PlayerActivity& feasts = PlayerData::Of<PlayerActivity>();
     RedPointManager& badges = *RedPointManager::Instance();
@@ -77,7 +76,7 @@ TEST_F(Feasts, StepsAreReachedAndClaimed) {
     const PlayerActivityItemData& state = *feasts.GetPlayerActivitData(barns);
     EXPECT_THAT(*state.finish, ElementsAre(false, true));
 
-    SeeNew(barns);
+    feasts.See(barns);
     Settle();
     EXPECT_TRUE(IsLit()) << "the first can be claimed";
     std::vector<std::int32_t> claimed;
@@ -94,7 +93,10 @@ TEST_F(Feasts, StepsAreReachedAndClaimed) {
 TEST_F(Feasts, BadgesOutliveAnotherLoginAndGoWithTheirFeast) {
     Answer({{barns, Start, true}});
     EXPECT_TRUE(IsLit()) << "it is new";
-    SeeNew(barns);
+    badges.Reset();
+    Answer({{barns, Start, true}});
+    EXPECT_TRUE(IsLit()) << "and still is, as after a change of language";
+    feasts.See(barns);
     Answer({{barns, Start, true}});
     EXPECT_FALSE(IsLit()) << "it was seen";
     feasts.SetPlayerActivityData(barns, {{}, 10});
@@ -106,7 +108,7 @@ TEST_F(Feasts, BadgesOutliveAnotherLoginAndGoWithTheirFeast) {
 
     PlayerData::Reset();
     Answer({{race, Start, true}});
-    SeeNew(race);
+    feasts.See(race);
     PlayerData::Reset();
     Answer({{race, Start, true}});
     EXPECT_FALSE(IsLit()) << "the device remembers";

@@ -38,7 +38,7 @@ void UIEventTabItem::Choose() {
 
 void UIEventTabItem::OnValueChange(bool value) {
     if (!value || !data || !ctrl) return;
-    RedPointActivityUnit::SetStatusForCall(data->Pkey, false);
+    PlayerData::Of<PlayerActivity>().See(data->Pkey);
     ctrl->SwitchPage(data->Pkey);
 }
 

@@ -113,7 +113,7 @@ bool PlayerActivity::Take(const Protocol::Data::sActivityObj& activity) {
     known->stage = activity.Stage;
     if (known->open || !row || !CheckActivityOpen(*row)) return false;
     known->open = true;
-    _justOpened.push_back(key);
+    NewActivityKeyList.push_back(key);
     return true;
 }
 
@@ -128,13 +128,13 @@ void PlayerActivity::Add(const Protocol::Data::sActivityObj& activity, const Act
     });
     if (!added.open || std::ranges::find(LastActivityKeyList, key) != LastActivityKeyList.end()) return;
     NewActivityKeyList.push_back(key);
-    _justOpened.push_back(key);
 }
 
 /// What could be claimed in it can't be any more: its badges go along.
 void PlayerActivity::Drop(std::int32_t activityKey) {
     std::erase_if(PlayerActivitDataDic,
                   [=](const PlayerActivityItemData& activity) { return activity.key == activityKey; });
+    std::erase(NewActivityKeyList, activityKey);
     RedPointActivityTab::SetStatusForCall(activityKey, false);
     RedPointMainUI::Get(MainUIType::Activity)->RemoveRefRedPoint(activityKey);
 }
@@ -205,7 +205,7 @@ void PlayerActivity::SetPlayerActivityDataRedPoint() {
     const RedPoint mainNode = RedPointMainUI::Get(MainUIType::Activity);
     for (const PlayerActivityItemData& activity : PlayerActivitDataDic)
         if (activity.open) SetPlayerActivityDataRedPoint(mainNode, activity);
-    for (const std::int32_t key : std::exchange(_justOpened, {}))
+    for (const std::int32_t key : NewActivityKeyList)
         SetNewActivityRedPoint(key);
 }
 
@@ -213,6 +213,11 @@ void PlayerActivity::SetNewActivityRedPoint(std::int32_t activityKey) {
     RedPointActivityTab::Get(activityKey)
         ->AddRefRedPoint(activityKey, RedPointActivityUnit::Get(activityKey));
     RedPointActivityUnit::SetStatusForCall(activityKey, true);
+}
+
+void PlayerActivity::See(std::int32_t activityKey) {
+    std::erase(NewActivityKeyList, activityKey);
+    RedPointActivityUnit::SetStatusForCall(activityKey, false);
 }
 
 void PlayerActivity::CheckPlayerActivityDataRedPoint(const PlayerActivityItemData& activity) {

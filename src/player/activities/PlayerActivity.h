@@ -44,6 +44,9 @@ public:
     void UpdatePlayerActivityScore(std::int32_t activityKey, std::uint32_t score);
     void UpdatePlayerActivityFinish(std::int32_t activityKey, std::int32_t conditionKey, bool finish);
 
+    /// The player looks at it: it isn't new any more.
+    void See(std::int32_t activityKey);
+
     // Questions
 
     std::int32_t ConfigVersion() const { return configVersion; }
@@ -78,7 +81,6 @@ private:
 
     std::vector<PlayerActivityItemData> PlayerActivitDataDic;
     std::vector<std::int32_t> LastActivityKeyList;  // seen on this device before
-    std::vector<std::int32_t> NewActivityKeyList;   // seen for the first time
-    std::vector<std::int32_t> _justOpened;          // since the last answer
+    std::vector<std::int32_t> NewActivityKeyList;   // others, which the player hasn't looked at yet
     std::int32_t configVersion = 0;                 // of the tables that the list belongs to; 0: not known
 };
