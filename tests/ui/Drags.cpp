@@ -241,6 +241,8 @@ TEST_F(Pages, TurnAfterAQuarter) {
     Input::PlayPointer(-1, Interface::Root()->Rect()->Size() / 2.0f, false);
     for (const auto& [notch, page] : {std::pair(-1, Page(1, 0.5f)), {-1, {2, 1}}, {1, {1, 0.5f}}}) {
         Input::PlayWheel({0, static_cast<float>(notch)});
+        Run(1);
+        Input::PlayWheel({0, static_cast<float>(notch)});
         Run(20);
         EXPECT_EQ(Page(pages->CurIndex(), Place()), page);
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/time/Clock.h"
 #include "engine/ui/UIRect.h"
@@ -70,11 +71,12 @@ void FlipPageFunc::EndDrag(PointerEvent& event) {
     GlideTo(page);
 }
 
-/// One page at a time: a turn of the wheel has many notches.
+/// One turn has many notches, above all on a touch pad.
 void FlipPageFunc::Wheel(PointerEvent& event) {
-    if (autoMove) return;
+    constexpr double pause = 0.2;
+    const bool isSameTurn = Clock::Now() < std::exchange(_wheelRests, Clock::Now() + pause);
     way = (event.wheel.x != 0 ? event.wheel.x : -event.wheel.y) > 0 ? 1 : -1;
-    GlideTo(curIndex + way);
+    GlideTo(isSameTurn ? curIndex : curIndex + way);
 }
 
 void FlipPageFunc::GlideTo(int page) {

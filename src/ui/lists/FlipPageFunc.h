@@ -44,6 +44,7 @@ private:
     int way = 1;  // of the last drag that turned a page: 1 on, -1 back
     float targetValue = 0;
     Vector2 startDragPos{0, 0};
+    double _wheelRests = 0;  // when its turn is over
 };
 
 /// The dot that stands for a page.
