@@ -375,7 +375,7 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
         if (plot.IsGrowing(now + 80'000)) growing.push_back({x, y});
         return true;
     });
-    ASSERT_GT(ripe.size(), 1u);
+    ASSERT_GT(ripe.size(), 2u);
     ASSERT_GT(growing.size(), 1u);
     ASSERT_TRUE(
         Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Harvest) == 10; }));
@@ -399,6 +399,13 @@ TEST_F(Fields, AGuestHelpsOnTheNeighboursFarm) {
     EXPECT_EQ(At(growing[0])->WateringGuestId, profile.PlayerId());
     Work(ToolFuncType::harvest, {ripe[1]});
     EXPECT_EQ(StatusAt(ripe[1]), ePlantState::Grow) << "the own tools rest there";
+
+    PlayerEntity::mainPlayer()->SetPosition(PlaceOf(ripe[1]));
+    EXPECT_TRUE(Offers(UIFarmTool::GuestReap));
+    World::Q_GuestHarvest::Do(World::Instance(), At(ripe[2])->DomainObjId);
+    RunFrames();
+    const Object* left = UIFarmTool::Instance()->object->FindDeep("GuestHarvestTimesText");
+    EXPECT_EQ(left->Get<Text>()->GetText(), "Harvests left: 8/10") << "the bar counts along";
 }
 
 }  // namespace

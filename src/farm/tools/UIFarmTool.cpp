@@ -14,6 +14,7 @@
 #include "events/FarmEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/SessionEvents.h"
+#include "events/SocialEvents.h"
 #include "farm/ProduceTip.h"
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmWork.h"
@@ -82,7 +83,7 @@ void UIFarmTool::Init() {
 /// What the player has may be different from what it was when the bar was closed.
 void UIFarmTool::RegisterEvent() {
     Listen<OnStorageItemModified, OnLevelChanged, OnPlayerToolRefreshed>(&UIFarmTool::UpdateAllPage);
-    Listen<OnNewDay>(&UIFarmTool::ShowGuestCount);
+    Listen<OnNewDay, OnHelpActionNumInfoChange>(&UIFarmTool::ShowGuestCount);
     if (!_isActing) SelectPkey = 0;
     UpdateAllPage();
 }
