@@ -11,6 +11,7 @@
 #include "social/friends/PlayerFriends.h"
 #include "ui/confirm/IconItem.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/window/UIBackEvent.h"
 #include "world/ControlTest.h"
 #include "world/control/sight/Scenery.h"
 #include "world/control/taps/PointClick_Places.h"
@@ -221,6 +222,12 @@ TEST_F(WorldControl, TheCardIsThatOfThePlayerWhoWasTapped) {
     Press(0, Middle());
     EXPECT_FALSE(card.IsShown());
     found(7, "Anna");
+    EXPECT_FALSE(card.IsShown());
+
+    ZOREvent::Raise(RequestShowProfile{7});
+    found(7, "Anna");
+    EXPECT_TRUE(card.IsShown());
+    UIBackEvent::Invoke();
     EXPECT_FALSE(card.IsShown());
 }
 

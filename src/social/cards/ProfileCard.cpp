@@ -20,7 +20,7 @@ COMPONENT(ProfileCard);
 
 void ProfileCard::Bind(Binder& bind) {
     BIND_FIELDS(bind, TargetIcon, TargetRoleName, SendBtn, BlackListBtn);
-    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList);
+    BIND_HANDLERS(bind, BtnClick_SendFriendInvite, BtnClick_AddBlackList, CloseProfile);
 }
 
 void ProfileCard::Attached() {
