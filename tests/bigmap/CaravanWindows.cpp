@@ -184,4 +184,19 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
     EXPECT_THAT(Seen<UIMapCarriageTime>(), IsEmpty());
 }
 
+TEST_F(CaravanWindows, WhoHasArrivedThereIsNotSentAgain) {
+    const std::uint32_t inn = GridOf(400, 330), now = TimeComponent::GetServerTimestamp();
+    PlayerData::Of<PlayerCaravans>().setCanStayUnitDatas(
+        std::array{Protocol::Data::sStayUnitData{inn, now + 600}});
+    SetCaravans({Caravan(0, eBigMapCaravanState::ToStay, pony, 320400, inn), {}});
+    const UIDispatch_M6* window = Dispatch(400, 330);
+    ASSERT_TRUE(window);
+    for (auto* item : window->object->GetAllBelow<UIDispatchRideItem>())
+        if (item->rideData.Pkey == pony * 100 + 1) item->OnClick();
+    EXPECT_EQ(Says<UIDispatch_M6>("_ridePosNameText"), "On the road");
+    PlayerData::Of<PlayerCaravans>().UpdatePlayerCaravanFullData(
+        Caravan(0, eBigMapCaravanState::Idle, pony, inn));
+    EXPECT_EQ(Says<UIDispatch_M6>("_rideNameText"), "Donkey");
+}
+
 }  // namespace

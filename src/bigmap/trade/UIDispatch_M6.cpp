@@ -129,7 +129,7 @@ bool UIDispatch_M6::Fill() {
             Log::Error("例外的據點類型：{}", static_cast<int>(_paramData->tradeType()));
             return false;
     }
-    if (!updateRideDatas(true)) return false;
+    if (!updateRideDatas()) return false;
     _orderDetailGroup->SetActive(!IsStation());
     _stationDetailGroup->SetActive(IsStation());
     IsStation() ? deployStation() : ShowOrder();
@@ -190,16 +190,17 @@ void UIDispatch_M6::FindTimeOutRides() {
     }
 }
 
-bool UIDispatch_M6::updateRideDatas(bool autoSelect) {
+bool UIDispatch_M6::updateRideDatas() {
     auto rides = Partners().GetPartnerDatas(PartnerType::Ride);
     if (IsStation())
         std::erase_if(rides, [this](const PartnerData& ride) {
             return TradeWarService::getRideGrid(ride.PartnerId) == TargetGrid();
         });
-    return cloneAndSetRidesAndAutoSelectRide(std::move(rides), autoSelect);
+    return cloneAndSetRidesAndAutoSelectRide(std::move(rides));
 }
 
-bool UIDispatch_M6::cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> rides, bool autoSelect) {
+/// The chosen one stays chosen, unless it has gone: it was borrowed, or rests here by now.
+bool UIDispatch_M6::cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> rides) {
     constexpr std::int32_t nobodyCanGo = 1810292;
     std::erase_if(rides, [this](const PartnerData& ride) {
         return std::ranges::find(_timeOutRides, ride.PartnerId) != _timeOutRides.end();
@@ -209,18 +210,19 @@ bool UIDispatch_M6::cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> r
         UIPromptMessage::CenterMsg(nobodyCanGo);
         return false;
     }
-    if (autoSelect) {
-        const auto canGo = [this](const PartnerData& ride) {
-            return checkCanTrade(ride) && setSelectRide(ride.PartnerId);
-        };
-        if (std::ranges::none_of(rides, canGo) && !setSelectRide(rides.front().PartnerId)) {
-            Log::Error("沒有任何馬可以自動選擇！");
-            return false;
-        }
-        _rideScroll.Show(std::move(rides));
-    } else {
+    const std::int32_t chosen = _selectedPlayerRideData.PartnerId;
+    if (std::ranges::count(rides, chosen, &PartnerData::PartnerId) > 0 && setSelectRide(chosen)) {
         _rideScroll.Change(std::move(rides));
+        return true;
     }
+    const auto canGo = [this](const PartnerData& ride) {
+        return checkCanTrade(ride) && setSelectRide(ride.PartnerId);
+    };
+    if (std::ranges::none_of(rides, canGo) && !setSelectRide(rides.front().PartnerId)) {
+        Log::Error("沒有任何馬可以自動選擇！");
+        return false;
+    }
+    _rideScroll.Show(std::move(rides));
     return true;
 }
 
@@ -240,11 +242,8 @@ void UIDispatch_M6::OnRideIconClicked(const UIDispatchRideItem& item) {
     _rideScroll.Refresh();
 }
 
-/// The chosen one may have gone: it was borrowed.
 void UIDispatch_M6::HandleRidesChanged() {
-    const bool isThere = Partners().TryGetPartnerData(_selectedPlayerRideData.PartnerId);
-    updateRideDatas(!isThere);
-    if (isThere) setSelectRide(_selectedPlayerRideData.PartnerId);
+    if (!updateRideDatas()) Close();
 }
 
 std::string UIDispatch_M6::WhyNotTrade(const PartnerData& ride) const {

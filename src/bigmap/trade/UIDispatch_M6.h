@@ -55,8 +55,8 @@ private:
 
     // The rides
     void FindTimeOutRides();
-    bool updateRideDatas(bool autoSelect);
-    bool cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> rides, bool autoSelect);
+    bool updateRideDatas();
+    bool cloneAndSetRidesAndAutoSelectRide(std::vector<PartnerData> rides);
     void OnScrollRideItemChangeIndex(UIDispatchRideItem& item, const PartnerData& ride);
     void HandleRidesChanged();
 
