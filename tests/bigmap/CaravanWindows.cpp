@@ -182,6 +182,12 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
         Caravan(0, eBigMapCaravanState::Success, donkey, 320400));
     EXPECT_EQ(released, 1);
     EXPECT_THAT(Seen<UIMapCarriageTime>(), IsEmpty());
+
+    SetCaravans({Caravan(0, eBigMapCaravanState::Back, donkey, market, 320400)});
+    bar.OnTeamIconBtnCLicked(0);
+    EXPECT_THAT(Seen<UIMapCarriageTime>(), Not(IsEmpty()));
+    SetCaravans({Caravan(0, eBigMapCaravanState::Success, donkey, 320400)});
+    EXPECT_THAT(Seen<UIMapCarriageTime>(), IsEmpty()) << "after a new connection";
 }
 
 TEST_F(CaravanWindows, WhoHasArrivedThereIsNotSentAgain) {

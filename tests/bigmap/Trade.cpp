@@ -194,6 +194,10 @@ TEST_F(Trade, AStationHoldsAPlaceForAWhile) {
     UIMapTrade_M6::ShowUIMapTrade(Cell(400, 330), 1, false);
     Run(40);
     EXPECT_THAT(Seen<UIMapTrade_M6>(), IsSupersetOf({"The Two Wheels", "Resting here", "Give it up"}));
+    PlayerData::Of<PlayerCaravans>().SetPlayerCaravanFullDatas({});
+    EXPECT_THAT(Seen<UIMapTrade_M6>(), Not(Contains("Resting here"))) << "a new connection may tell so";
+    ZORProtocol::Request_Q_QueryCaravan(255);
+    Run();
     Press<UIMapTrade_M6>("Give it up");
     Press<UIConfirmBox>("OK");
     Run();

@@ -35,6 +35,7 @@ void UIMapCarriageTime::Bind(Binder& bind) {
 
 void UIMapCarriageTime::RegisterEvent() {
     Listen(&UIMapCarriageTime::HandleCaravanUpdated);
+    Listen<OnGetCaravanSucceed>(&UIMapCarriageTime::Renew);
     Listen<RequestUnFocusCaravan>(&UIMapCarriageTime::Hide);
     Listen(&UIMapCarriageTime::HandleCaravanModelClicked);
     Listen(&UIMapCarriageTime::HandleCaravanTeamIconClicked);
@@ -62,8 +63,13 @@ void UIMapCarriageTime::Focus(int caravanIndex, bool isSelf, const sCaravanMoveD
 }
 
 void UIMapCarriageTime::HandleCaravanUpdated(const OnCaravanUpdated& e) {
-    if (!m_isSelf || m_focusCaravanIndex != e.CaravanIndex) return;
-    m_caravanMoveData = PlayerData::Of<PlayerCaravans>().GetPlayerCaravanDataByIndex(e.CaravanIndex).MoveData;
+    if (m_focusCaravanIndex == e.CaravanIndex) Renew();
+}
+
+void UIMapCarriageTime::Renew() {
+    if (!m_isSelf) return;
+    const auto& caravans = PlayerData::Of<PlayerCaravans>();
+    m_caravanMoveData = caravans.GetPlayerCaravanDataByIndex(m_focusCaravanIndex).MoveData;
     if (!Display()) ZOREvent::Raise(RequestUnFocusCaravan{});  // it has come home
 }
 

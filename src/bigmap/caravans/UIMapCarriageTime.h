@@ -31,6 +31,7 @@ private:
     void Focus(int caravanIndex, bool isSelf, const Protocol::Data::sCaravanMoveData& caravan);
     /// False for one of which nothing is to be told.
     bool Display();
+    void Renew();
     void Hide();
     bool FindTarget(std::uint32_t& grid);
     void DisplayTarget(std::uint32_t grid);

@@ -96,7 +96,7 @@ void UIMapTrade_M6::ShowUIMapTrade(const MapAreaStronghold& strongholdData, std:
 
 void UIMapTrade_M6::RegisterEvent() {
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] { RefreshStation(); }});
-    Listen<OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
+    Listen<OnGetCaravanSucceed, OnCaravanUpdated>(&UIMapTrade_M6::RefreshStation);
     Listen<OnTradeUseInfoSuccessed>(&UIMapTrade_M6::RefreshNews);
     Listen<OnNewDay>(&UIMapTrade_M6::AskAgain);  // with other prices
     TimeComponent::weatherChange.Add({WhileShown(), [this] { ShowPlace(); }});
