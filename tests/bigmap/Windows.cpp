@@ -7,12 +7,14 @@
 #include "bigmap/search/UIMapSearchNumberEdit.h"
 #include "bigmap/skins/UIVillageSkin.h"
 #include "bigmap/skins/VillageSkins.h"
+#include "bigmap/trade/UIMapTrade_M6.h"
 #include "bigmap/windows/UIBigMapMiniMapTouch.h"
 #include "bigmap/windows/UIBigMapTouch.h"
 #include "bigmap/windows/UIEnterCoord.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/UIPlaceInfor.h"
 #include "bigmap/windows/bookmarks/UIAddBookmark.h"
+#include "bigmap/windows/bookmarks/UIManageBookmark.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
@@ -113,6 +115,13 @@ TEST_F(BigMapWindows, WhatTellsOfAPlaceStaysBehindWithIt) {
     search.UpdateSelect(Cell(430, 392), {});
     EXPECT_FALSE(UIManager::IsShow<UIMapStronghold>());
     EXPECT_TRUE(UIManager::IsShow<UIMapSearch>());
+
+    // Beside the search there is room for one.
+    Open<UIManageBookmark>();
+    In<UIMapSearch>().FindDeep("tradeItemScroll")->GetAllBelow<Toggle>().back()->SetValue(true);
+    Run(40);
+    EXPECT_TRUE(UIManager::IsShow<UIMapTrade_M6>());
+    EXPECT_FALSE(UIManager::IsShow<UIManageBookmark>());
 }
 
 TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {

@@ -197,6 +197,7 @@ bool UIMapSearch::IsChosen(Vector3 position) const {
 
 void UIMapSearch::ShowTrade(UIMapSearchStationItem& item, const TradePlace& place) {
     const auto open = [position = place.position] {
+        UIManager::CloseUI<UIManageBookmark>();  // the market comes in its place
         UIMapTrade_M6::ShowUIMapTrade(position, PlayerData::Of<PlayerUnit>().MapId, true);
     };
     item.Reset(place, IsChosen(place.position), {this, open});
@@ -264,5 +265,6 @@ void UIMapSearch::LevelCleared() {
 }
 
 void UIMapSearch::BtnClick_Manage() {
+    UIBigMapTouch::LeavePlace();
     UIManager::OpenUI<UIManageBookmark>();
 }
