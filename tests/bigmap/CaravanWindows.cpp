@@ -6,6 +6,7 @@
 #include "bigmap/caravans/UIMapCarriageTeamIcon.h"
 #include "bigmap/caravans/UIMapCarriageTime.h"
 #include "bigmap/trade/UIDispatch_M6.h"
+#include "engine/ui/Graphic.h"
 #include "events/BigMapEvents.h"
 #include "events/PlayerEvents.h"
 #include "player/caravans/CaravanRequests.h"
@@ -55,6 +56,10 @@ protected:
     /// Why a ride can't go; empty when it can.
     static std::string Refusal(const UIDispatch_M6& window, std::int32_t ride) {
         return window.WhyNotTrade(*PlayerData::Of<PlayerPartners>().TryGetPartnerData(ride));
+    }
+    static void Choose(const UIDispatch_M6& window, std::int32_t ride) {
+        for (auto* item : window.object->GetAllBelow<UIDispatchRideItem>())
+            if (item->rideData.Pkey == ride * 100 + 1) item->OnClick();
     }
     static sCaravanFullData Caravan(std::uint8_t index, eBigMapCaravanState state, std::int32_t ride,
                                     std::uint32_t stay, std::uint32_t end = 0) {
@@ -107,8 +112,16 @@ TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {
                  Caravan(1, eBigMapCaravanState::Idle, pony, 9)});
     EXPECT_EQ(Refusal(*window, donkey), "Unload it first.");
     EXPECT_EQ(Refusal(*window, pony), "It's too far for this animal.") << "from where it stays";
-    SetCaravans({Caravan(0, eBigMapCaravanState::Idle, pony, GridOf(400, 330)), {}});
+    const std::uint32_t inn = GridOf(400, 330), later = TimeComponent::GetServerTimestamp() + 600;
+    PlayerData::Of<PlayerCaravans>().setCanStayUnitDatas(
+        std::array{Protocol::Data::sStayUnitData{inn, later}});
+    SetCaravans({Caravan(0, eBigMapCaravanState::Idle, pony, inn), {}});
+    Choose(*window, pony);
+    const auto* start = In<UIDispatch_M6>().FindDeep("_startBtn")->Get<Graphic>();
+    EXPECT_FALSE(start->IsGrey());
+    PlayerData::Of<PlayerCaravans>().setCanStayUnitDatas({});
     EXPECT_EQ(Refusal(*window, pony), "Its place at the station has run out. Call it home.");
+    EXPECT_TRUE(start->IsGrey());
     UIManager::CloseUI<UIDispatch_M6>();
     Run(2);
 
@@ -197,8 +210,7 @@ TEST_F(CaravanWindows, WhoHasArrivedThereIsNotSentAgain) {
     SetCaravans({Caravan(0, eBigMapCaravanState::ToStay, pony, 320400, inn), {}});
     const UIDispatch_M6* window = Dispatch(400, 330);
     ASSERT_TRUE(window);
-    for (auto* item : window->object->GetAllBelow<UIDispatchRideItem>())
-        if (item->rideData.Pkey == pony * 100 + 1) item->OnClick();
+    Choose(*window, pony);
     EXPECT_EQ(Says<UIDispatch_M6>("_ridePosNameText"), "On the road");
     PlayerData::Of<PlayerCaravans>().UpdatePlayerCaravanFullData(
         Caravan(0, eBigMapCaravanState::Idle, pony, inn));

@@ -85,6 +85,7 @@ void UIDispatch_M6::RegisterEvent() {
                                       }});
     PlayerData::Of<PlayerCaravans>().onStayDataUpdateEvent.Add({WhileShown(), [this] {
                                                                     if (IsStation()) deployStation();
+                                                                    HandleRidesChanged();
                                                                 }});
 }
 
