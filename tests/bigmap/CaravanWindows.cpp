@@ -5,6 +5,7 @@
 #include "bigmap/caravans/UIMapCarriage.h"
 #include "bigmap/caravans/UIMapCarriageTeamIcon.h"
 #include "bigmap/caravans/UIMapCarriageTime.h"
+#include "bigmap/search/UIMapSearch.h"
 #include "bigmap/trade/UIDispatch_M6.h"
 #include "engine/ui/Graphic.h"
 #include "events/BigMapEvents.h"
@@ -170,7 +171,9 @@ TEST_F(CaravanWindows, EachCaravanHasItsOwnSign) {
     EXPECT_THAT(Says<UIMapCarriage>("m_countTxt"), testing::EndsWith("/3")) << "a bonus allows one more";
     buffs.AddBuff(eBuffType::Buff_TradeTeamNum, 0);
 
+    Open<UIMapSearch>();
     bar.OnTeamIconBtnCLicked(1);
+    EXPECT_FALSE(UIManager::IsShow<UIMapSearch>()) << "it would cover the panel";
     bar.OnTeamIconBtnCLicked(2);  // before the market's name has come
     Run(20);
     EXPECT_EQ(Says<UIMapCarriageTime>("m_tradeNameText"), "Lv. 7 The Two Wheels");

@@ -120,6 +120,7 @@ void UIMapCarriage::OnTeamIconBtnCLicked(int caravanIndex) {
         Caravans().checkToGetTradeReward(caravan->MoveData.PartnerId);
         return;
     }
+    UIBigMapTouch::CloseUI();  // the search would cover what is told of it
     Focus(caravanIndex);
     ZOREvent::Raise(RequestFocusCaravan{true, caravanIndex});
     ZOREvent::Raise(OnCaravanTeamIconClicked{caravanIndex});
