@@ -118,10 +118,16 @@ TEST_F(BigMapWindows, WhatTellsOfAPlaceStaysBehindWithIt) {
 
     // Beside the search there is room for one.
     Open<UIManageBookmark>();
-    In<UIMapSearch>().FindDeep("tradeItemScroll")->GetAllBelow<Toggle>().back()->SetValue(true);
+    const auto markets = In<UIMapSearch>().FindDeep("tradeItemScroll")->GetAllBelow<Toggle>();
+    markets[1]->SetValue(true);
     Run(40);
     EXPECT_TRUE(UIManager::IsShow<UIMapTrade_M6>());
     EXPECT_FALSE(UIManager::IsShow<UIManageBookmark>());
+
+    markets[0]->SetValue(true);
+    UIManager::CloseUI<UIMapSearch>();  // before the camera is there
+    Run(40);
+    EXPECT_FALSE(UIManager::IsShow<UIMapTrade_M6>());
 }
 
 TEST_F(BigMapWindows, ACellIsKeptInItsSlotOrTheFirstFreeOne) {

@@ -200,7 +200,7 @@ void UIMapSearch::ShowTrade(UIMapSearchStationItem& item, const TradePlace& plac
         UIManager::CloseUI<UIManageBookmark>();  // the market comes in its place
         UIMapTrade_M6::ShowUIMapTrade(position, PlayerData::Of<PlayerUnit>().MapId, true);
     };
-    item.Reset(place, IsChosen(place.position), {this, open});
+    item.Reset(place, IsChosen(place.position), {WhileShown(), open});
 }
 void UIMapSearch::ShowStation(UIMapSearchStationItem& item, const TradePlace& place) {
     item.Reset(place, IsChosen(place.position));
