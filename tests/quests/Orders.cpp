@@ -252,6 +252,14 @@ TEST_F(Orders, ThatDoNotComeCanBeAskedForAgain) {
     orders.CheckOrder();
     Update();
     EXPECT_NE(Hanging(0), 0);
+
+    orders.m_orders[0] = std::make_shared<PlayerOrderModel>(0, Order());
+    Do("silent Q_RequestOrder");
+    orders.RequestNewOrder(0);
+    Frame::Run(11, false);
+    orders.CheckOrder();
+    Update();
+    EXPECT_NE(Hanging(0), 0) << "the first answer was lost";
 }
 
 TEST_F(Orders, ThatAreGivenUpLeaveTheirSlotEmptyForAWhile) {

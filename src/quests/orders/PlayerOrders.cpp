@@ -5,6 +5,7 @@
 #include "data/GameDataManager.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
 #include "player/CacheLoginData.h"
@@ -129,12 +130,16 @@ void PlayerOrders::CheckOrderRefresh() {
 
 void PlayerOrders::RequestNewOrder(std::uint8_t index) {
     if (std::ranges::count(m_onRequestOrderIndexs, index)) return;
-    if (const auto order = GetPlayerSingleOrderData(index)) {
-        if (order->OrderStatus() == eOrderStatus::Active || order->isLoading) return;
-        order->isLoading = true;
-    }
+    const auto order = GetPlayerSingleOrderData(index);
+    if (order && (order->OrderStatus() == eOrderStatus::Active || order->isLoading)) return;
+    if (order) order->isLoading = true;
     m_onRequestOrderIndexs.push_back(index);
     ZORProtocol::Request_Q_RequestOrder(index);
+    const auto lookAgain = [=] {  // a slot whose answer never came would stay empty
+        auto& orders = PlayerData::Of<PlayerOrders>();
+        if (orders.GetPlayerSingleOrderData(index) == order) orders.RefuseSingleOrder(index);
+    };
+    CallLater({Forever(), lookAgain}, 10);
 }
 
 // What the server says
