@@ -208,6 +208,16 @@ TEST_F(OrderBoard, PaysForAnAdvertToo) {
     Run();
     Tap(advert);
     EXPECT_EQ(Chosen(), 0) << "it rests";
+
+    // The neighbour's board has none, also when the rest is over.
+    CacheLoginData::VillageOwnerId = 900001;
+    orders.HelpOrderNotifyAdd(900001, {0, 58000001, Asking(0).OrderConditon});
+    UIManager::CloseUI<UIOrder>();
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent();
+    Run();
+    EXPECT_EQ(Sheets().size(), advert);
 }
 
 }  // namespace

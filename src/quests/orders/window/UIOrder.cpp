@@ -95,8 +95,9 @@ void UIOrder::RegisterEvent() {
     renews(&OnOrderSlotChanged::OrderIndex, false, TargetlItem, false);
     Listen(&UIOrder::HandleHelpOrderNotifyRemove);
     PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent.Add(
-        {WhileShown(),
-         [this] { renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true); }});
+        {WhileShown(), [this] {
+             if (IsHome()) renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true);
+         }});
 
     const auto renewAll = [this] {
         renewScrollItem(false);
