@@ -2,6 +2,7 @@
 
 #include "buying/adverts/AdMobManager.h"
 #include "data/rows/ItemsRows.h"
+#include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
 #include "engine/system/Settings.h"
 #include "events/BuildingEvents.h"
@@ -16,6 +17,7 @@
 #include "quests/orders/window/UIOrder.h"
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 namespace {
@@ -170,6 +172,14 @@ TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
     Run();
     EXPECT_THAT(Chosen(), testing::AllOf(testing::Ge(0), testing::Ne(first)));
     EXPECT_THAT(Seen<UIOrder>(), Contains(fmt::format("{}", 9900 + Chosen())));
+
+    // Who would rather keep the last ones doesn't read that some are missing.
+    SetTable<FarmProductList>(fmt::format("Pkey,HarvestItem\n1,{}\n", wheat));
+    Do(fmt::format("additem {} {}", wheat, Chosen() + 1));
+    Run();
+    Press<UIOrder>("Help out");
+    Press<UIConfirmBox>("Cancel");
+    EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("Something is still missing")));
 }
 
 TEST_F(OrderBoard, TakesNoMoreThanADayBears) {

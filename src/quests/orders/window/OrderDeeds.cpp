@@ -89,6 +89,7 @@ void UIOrder::Deal_HelpOrderAssist(std::uint8_t orderIndex, Callback<void()> onS
         onSuccessEndFunc();
     };
     const auto help = [=, this](CheckCostItemResult result) {
+        if (result == CheckCostItemResult::CancelCost) return;  // all is there
         if (result != CheckCostItemResult::ContinueCost) return UIPromptMessage::CenterMsg(notFulfilled);
         _enableDealItemChangedEvent = false;
         ZORProtocol::Request_Q_HelpOrderAssist(CacheLoginData::VillageOwnerId, orderIndex, {this, answered});
