@@ -55,6 +55,8 @@ struct OnHelpOrderAssistSuccessed {};
 struct OnGetHelpOrderNotifyAssist {
     std::int32_t OrderIndex = 0;
 };
+/// Those of the village being visited are known, or known anew.
+struct OnVillageHelpOrders {};
 /// In the village being visited an order asks for help.
 struct OnHelpOrderNotifyAdd {
     std::int32_t orderIndex = 0;

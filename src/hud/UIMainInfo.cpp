@@ -77,6 +77,7 @@ void UIMainInfo::ListenToEvents() {
     Follow<OnActionPtChanged>(&UIMainInfo::ShowActionPt);
     Follow<OnVipChanged>(&UIMainInfo::UpdateVipLevel);
     Follow<OnFriendShipPtChanged>(&UIMainInfo::ShowFriendPt);
+    Follow<OnVillageHelpOrders>(&UIMainInfo::CheckShowOrderBtn);
     Follow<OnHelpOrderNotifyAdd>(&UIMainInfo::HandleOnHelpOrderNotifyAdd);
     Follow<OnHelpOrderNotifyRemove>(&UIMainInfo::HandleOnHelpOrderNotifyRemove);
     ZOREvent::Register<OnEnterOtherViliage>(this, &UIMainInfo::HandleEnterOtherViliage);

@@ -27,9 +27,7 @@
 #include "player/levelup/LevelUps.h"
 #include "player/partners/PartnerRequests.h"
 #include "protocol/PacketIds.h"
-#include "quests/orders/OrderRequests.h"
 #include "quests/orders/PlayerAdOrder.h"
-#include "quests/orders/PlayerOrders.h"
 #include "render/GrassReaper.h"
 #include "session/StateCoroutine.h"
 #include "session/StateManager.h"
@@ -65,12 +63,6 @@ void GiveUp(std::string_view why) {
     UISessionOver::Ask(
         SessionEnd::NoPlace, StringReader::GetString(cannotEnter),
         +[] { StateManager::ChangeState<StateLaunch>(); });
-}
-
-/// What the village's owner needs: the board shows it, and the bar has a button for it.
-void AskForHelpOrders() {
-    PlayerData::Of<PlayerOrders>().ClearVillageHelpOrders();
-    ZORProtocol::Request_Q_HelpOrderGetList(CacheLoginData::VillageOwnerId, {});
 }
 
 /// The store has something for who comes back after a long time, if they know the store already.
@@ -193,7 +185,6 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
         // A lesson waits until the player is at home again.
         if (isDungeon || CacheLoginData::IsOtherVillage()) TutorialManager2::resetTeach();
         Log::Info("{}", isDungeon ? "等待進入秘境 OK" : "等待進入村莊 OK");
-        if (CacheLoginData::IsOtherVillage()) AskForHelpOrders();
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {

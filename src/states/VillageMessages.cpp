@@ -14,6 +14,8 @@
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/VillageRecords.h"
+#include "quests/orders/OrderRequests.h"
+#include "quests/orders/PlayerOrders.h"
 #include "session/MessageTable.h"
 #include "session/StateManager.h"
 #include "session/SysPluginNet.h"
@@ -65,6 +67,9 @@ void A_EnterVillage(const Protocol::Outer::Village::A_EnterVillage& answer) {
         ZORProtocol::Request_Q_GetVillageCollectList();
     } else {
         ZORProtocol::Request_Q_GuestGetCollectList(CacheLoginData::VillageOwnerId);
+        // What its owner needs: the board shows it, and the bar has a button for it.
+        PlayerData::Of<PlayerOrders>().ClearVillageHelpOrders();
+        ZORProtocol::Request_Q_HelpOrderGetList(CacheLoginData::VillageOwnerId, {});
     }
 
     auto& chat = PlayerData::Of<PlayerChat>();

@@ -216,6 +216,8 @@ TEST_F(StatusBar, LeadsToTheOrdersOfTheVillageThatNeedHelp) {
     Visit();
     EXPECT_TRUE(isShown(true));
     EXPECT_FALSE(isShown(false));
+    PlayerData::Of<PlayerOrders>().SetVillageHelpOrders(std::array{Protocol::Data::HelpOrder{0, 58000001}});
+    EXPECT_TRUE(Node("_orderBtnGo").IsShown()) << "the list came late";
 }
 
 TEST_F(StatusBar, HelpInTheVillageIsCountedAndEarnsPoints) {

@@ -173,13 +173,26 @@ TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
     EXPECT_THAT(Chosen(), testing::AllOf(testing::Ge(0), testing::Ne(first)));
     EXPECT_THAT(Seen<UIOrder>(), Contains(fmt::format("{}", 9900 + Chosen())));
 
+    // With a new connection the list comes anew.
+    std::array<Protocol::Data::HelpOrder, 3> wishes{};
+    const auto chosen = static_cast<std::uint8_t>(Chosen());
+    wishes.at(chosen) = {chosen, 58000006, Asking(5).OrderConditon};
+    orders.SetVillageHelpOrders(wishes);
+    Run();
+    EXPECT_THAT(Seen<UIOrder>(), Contains("9905"));
+
     // Who would rather keep the last ones doesn't read that some are missing.
     SetTable<FarmProductList>(fmt::format("Pkey,HarvestItem\n1,{}\n", wheat));
-    Do(fmt::format("additem {} {}", wheat, Chosen() + 1));
+    Do(fmt::format("additem {} 6", wheat));
     Run();
     Press<UIOrder>("Help out");
     Press<UIConfirmBox>("Cancel");
     EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("Something is still missing")));
+
+    wishes = {};
+    orders.SetVillageHelpOrders(wishes);
+    Run();
+    EXPECT_THAT(Seen<UIOrder>(), Not(Contains("9905")));
 }
 
 TEST_F(OrderBoard, TakesNoMoreThanADayBears) {

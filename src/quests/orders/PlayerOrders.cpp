@@ -245,6 +245,7 @@ void PlayerOrders::SetVillageHelpOrders(std::span<const HelpOrder> orders) {
     for (const HelpOrder& order : orders)
         if (order.PKeyOrder > 0 && IsSlot(order.OrderIndex) && order.OrderIndex < orders.size())
             m_helpOrders[order.OrderIndex] = std::make_shared<HelperOrderModel>(order.OrderIndex, order);
+    ZOREvent::Raise(OnVillageHelpOrders{});
 }
 
 void PlayerOrders::HelpOrderNotifyAssist(std::uint32_t ownerPlayerId, std::uint8_t index,

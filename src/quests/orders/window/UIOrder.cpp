@@ -45,7 +45,7 @@ bool IsThere(const std::shared_ptr<AOrderModel>& order) {
 std::shared_ptr<AOrderModel> InItsSlot(const std::shared_ptr<AOrderModel>& order) {
     if (dynamic_cast<const AdOrderModel*>(order.get())) return AdOrder();
     const auto now = Orders().GetSingleOrderModel(IsHome(), order->orderIndex());
-    return now ? now : order;
+    return now ? now : std::make_shared<HelperOrderModel>(order->orderIndex(), Protocol::Data::HelpOrder());
 }
 
 /// The player stands before the board.
@@ -107,7 +107,8 @@ void UIOrder::RegisterEvent() {
                             false);
     };
     // Bonuses raise what an order pays.
-    ZOREvent::Register<OnAdvertLoaded, OnReadyGame, OnNewDay, OnBuffsChanged>(WhileShown(), renewAll);
+    ZOREvent::Register<OnAdvertLoaded, OnReadyGame, OnNewDay, OnBuffsChanged, OnVillageHelpOrders>(
+        WhileShown(), renewAll);
     Listen<OnStorageItemModified>(&UIOrder::HandleStorageItemModified);
     Listen<OnOrderCompleted, RequestOrderBuildingPerform>(&UIOrder::ShowGetReward);
 }
