@@ -204,8 +204,14 @@ TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
     Press<UIOrder>("Done");
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("That was the last order for today."));
     orders.m_refreshTime = 0;
+    Do("silent Q_CompleteOrder");
     UIOrder::Deal_CompleteOrder(0, false);
     EXPECT_EQ(orders.m_dailyOrderCount, 0) << "the next day has begun";
+
+    // The line is slow, and the player taps again: nothing is refused.
+    UIOrder::Deal_CompleteOrder(0, false);
+    Run(6);
+    EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("That didn't work. Look again.")));
 }
 
 TEST_F(OrderBoard, PaysForAnAdvertToo) {

@@ -35,7 +35,10 @@ void Response_A_RequestOrder(const RequestNewOrder& answer) {
 }
 
 void Response_A_CompleteOrder(const CompleteOrder& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().SetCompleteOrder(answer);
+    if (SysPluginNet::CheckSuccess(answer.ErrorId))
+        Orders().SetCompleteOrder(answer);
+    else
+        Orders().RefuseSingleOrder(answer.OrderIndex);
 }
 
 void Response_A_PassCooldown(const RemoveCoolDownOrder& answer) {
@@ -51,7 +54,10 @@ void Response_A_HelpOrderRemove(const A_HelpOrderRemove& answer) {
 }
 
 void Response_A_HelpOrderClose(const A_HelpOrderClose& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().HelpOrderClose(answer.OrderIndex);
+    if (SysPluginNet::CheckSuccess(answer.ErrorId))
+        Orders().HelpOrderClose(answer.OrderIndex);
+    else
+        Orders().RefuseSingleOrder(answer.OrderIndex);
 }
 
 void Response_N_HelpOrderNotifyAssist(const N_HelpOrderNotifyAssist& news) {

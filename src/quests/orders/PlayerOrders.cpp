@@ -132,14 +132,19 @@ void PlayerOrders::RequestNewOrder(std::uint8_t index) {
     if (std::ranges::count(m_onRequestOrderIndexs, index)) return;
     const auto order = GetPlayerSingleOrderData(index);
     if (order && (order->OrderStatus() == eOrderStatus::Active || order->isLoading)) return;
-    if (order) order->isLoading = true;
     m_onRequestOrderIndexs.push_back(index);
     ZORProtocol::Request_Q_RequestOrder(index);
-    const auto lookAgain = [=] {  // a slot whose answer never came would stay empty
+    WaitForAnswer(index);
+}
+
+void PlayerOrders::WaitForAnswer(std::uint8_t index) {
+    const auto order = GetPlayerSingleOrderData(index);
+    if (order) order->isLoading = true;
+    const auto giveUp = [=] {
         auto& orders = PlayerData::Of<PlayerOrders>();
         if (orders.GetPlayerSingleOrderData(index) == order) orders.RefuseSingleOrder(index);
     };
-    CallLater({Forever(), lookAgain}, 10);
+    CallLater({Forever(), giveUp}, 10);
 }
 
 // What the server says

@@ -55,6 +55,8 @@ public:
     void CheckOrderRefresh();
     /// Not while one is on its way to that slot.
     void RequestNewOrder(std::uint8_t index);
+    /// Nothing else is asked about the slot until the server has answered, or for a while when it never does.
+    void WaitForAnswer(std::uint8_t index);
 
     /// What is counted by the day.
     void BeginDay() { m_dailyOrderCount = m_helpTimes = 0; }
@@ -64,7 +66,7 @@ public:
     void SetOrderData(const Protocol::Data::PlayerOrderData& data);
     void SetAssistPlayerIds(std::span<const std::uint32_t> playerIds);
     void SetSingleOrder(const Protocol::Outer::Order::RequestNewOrder& data);
-    /// The order that was asked for won't come: it may be asked for again.
+    /// What was asked about the slot was refused: it may be asked again.
     void RefuseSingleOrder(std::uint8_t index);
     void SetAbortOrder(const Protocol::Outer::Order::RequestAbortOrder& data);
     void SetCompleteOrder(const Protocol::Outer::Order::CompleteOrder& data);

@@ -30,11 +30,11 @@ std::uint32_t UIOrder::GetHelpPlayerId(std::uint8_t orderIndex) {
 void UIOrder::Deal_CompleteOrder(std::uint8_t orderIndex, bool doubleReward) {
     constexpr std::int32_t noMoreToday = 1810260;
     const auto order = OwnOrders().GetPlayerSingleOrderData(orderIndex);
-    if (!order) return;
+    if (!order || order->isLoading) return;
     if (order->order().IsHelp && OwnOrders().IsOrderBeHelped(orderIndex)) {
-        if (ItemRoom::CheckStorageSizeEnought(order->recordRewards(), true))
-            ZORProtocol::Request_Q_HelpOrderClose(orderIndex);
-        return;
+        if (!ItemRoom::CheckStorageSizeEnought(order->recordRewards(), true)) return;
+        ZORProtocol::Request_Q_HelpOrderClose(orderIndex);
+        return OwnOrders().WaitForAnswer(orderIndex);
     }
     if (OwnOrders().IsDailyOrderLimit()) OwnOrders().CheckOrderRefresh();  // the next day may have begun
     if (OwnOrders().IsDailyOrderLimit()) return UIPromptMessage::CenterMsg(noMoreToday);
@@ -45,6 +45,7 @@ void UIOrder::Deal_CompleteOrder(std::uint8_t orderIndex, bool doubleReward) {
         if (order->order().IsHelp) ZORProtocol::Request_Q_HelpOrderRemove(orderIndex);
         ZOREvent::Raise(OnOrderDelivering{order->order().PKeyOrder});
         ZORProtocol::Request_Q_CompleteOrder(orderIndex, doubleReward);
+        OwnOrders().WaitForAnswer(orderIndex);
     };
     CheckItemCostUtility::Check(order->conditionDatas(), true, true, {}, {UIManager::instance(), deliver});
 }
