@@ -1,6 +1,12 @@
 #include "quests/QuestRequests.h"
 
+#include <utility>
+
 #include "engine/core/Log.h"
+#include "engine/core/time/Timers.h"
+#include "events/QuestEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "protocol/PacketIds.h"
 #include "session/ZORProtocol.h"
 
@@ -19,9 +25,22 @@ void ZORProtocol::Request_Info_Q_DailyReward() {
 void ZORProtocol::Request_Q_QuestStart(std::int32_t pKeyQuest) {
     Send(Quest::ePacketId::Q_Start, pKeyQuest);
 }
+
+/// The last report, until it is answered: on a slow line the player taps again, and that would be refused.
+static std::int32_t reported = 0;
+static DelayedCall waitsForAnswer;
+template <class Event>
+static void EndReport(const Event&) {
+    waitsForAnswer.Cancel();
+}
+static const RegEvent listeners[] = {&EndReport<OnQuestCompleted>, &EndReport<OnConnectionLost>};
+
 void ZORProtocol::Request_Q_QuestReport(std::int32_t pKeyQuest) {
+    if (std::exchange(reported, pKeyQuest) == pKeyQuest && waitsForAnswer.IsPending()) return;
+    waitsForAnswer = CallLater({Forever(), [] {}}, 10);
     Send(Quest::ePacketId::Q_Report, pKeyQuest);
 }
+
 void ZORProtocol::Request_Q_QuestAbort(std::int32_t pKeyQuest) {
     Send(Quest::ePacketId::Q_Abort, pKeyQuest);
 }

@@ -8,6 +8,7 @@
 #include "data/rows/ItemsRows.h"
 #include "data/rows/ProductionRows.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/Frame.h"
 #include "engine/system/Json.h"
 #include "engine/system/WholeFile.h"
 #include "events/QuestEvents.h"
@@ -231,6 +232,11 @@ TEST_F(Quests, TheStoryGoesOnByItself) {
     Update();
     EXPECT_EQ(Progress(1), "1/1");
     const auto coins = Coins();
+    constexpr std::int32_t noAnswer = -1;
+    Do("silent Q_Report");
+    EXPECT_EQ(Report(1), noAnswer);
+    EXPECT_EQ(Report(1), noAnswer) << "the first is still on its way";
+    Frame::Run(11, false);
     EXPECT_EQ(Report(1), 1);
     EXPECT_EQ(Coins(), coins + 10);
     EXPECT_TRUE(quests.isQuestComplete(Quest(1)));
