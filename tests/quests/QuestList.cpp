@@ -9,6 +9,7 @@
 #include "player/progress/PlayerQuests.h"
 #include "quests/QuestRequests.h"
 #include "quests/hud/UIMainQuestAndOrderDetail.h"
+#include "quests/window/UIQuest.h"
 
 namespace {
 
@@ -50,6 +51,21 @@ TEST_F(QuestList, AQuickSecondTapIsNotForTheQuestThatMovesUp) {
     Tap(place);
     Run();
     EXPECT_EQ(done().size(), 1u);
+}
+
+TEST_F(QuestList, ABoxOfTheDayIsAskedForOnceThoughTheLineIsSlow) {
+    ZORProtocol::Request_Info_Q_DailyReward();
+    Do("addmoney 3 25");
+    UIManager::OpenUI<UIQuest>(eQuestTabType::Daily);
+    Run();
+    const auto isOpen = [] { return PlayerData::Of<PlayerQuests>().GetSingleDailyQuestAvtiveRewardFlag(0); };
+    Do("silent 14801");
+    Press<UIQuest>("Take");
+    Press<UIQuest>("Take");
+    EXPECT_FALSE(isOpen()) << "the first answer may still come";
+    Run(30);
+    Press<UIQuest>("Take");
+    EXPECT_TRUE(isOpen());
 }
 
 }  // namespace
