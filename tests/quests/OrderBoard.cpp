@@ -131,6 +131,12 @@ TEST_F(OrderBoard, FollowsWhatHappens) {
     Run();
     EXPECT_THAT(Seen<UIOrder>(), Contains("The next order comes in"));
     EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, 1, -1));
+    Do("addmoney 1 9");
+    Do("silent Q_PassCooldown");
+    Press<UIOrder>("Speed up");
+    Press<UIConfirmBox>("1");
+    Press<UIOrder>("Speed up");
+    EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>()) << "it is paid for";
     Hang(2);
     EXPECT_THAT(Seen<UIOrder>(), Not(Contains("The next order comes in")));
 

@@ -42,7 +42,10 @@ void Response_A_CompleteOrder(const CompleteOrder& answer) {
 }
 
 void Response_A_PassCooldown(const RemoveCoolDownOrder& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId)) Orders().RemoveCooldownOrder(answer.OrderIndex);
+    if (SysPluginNet::CheckSuccess(answer.ErrorId))
+        Orders().RemoveCooldownOrder(answer.OrderIndex);
+    else
+        Orders().RefuseSingleOrder(answer.OrderIndex);
 }
 
 void Response_A_HelpOrderAdd(const A_HelpOrderAdd& answer) {

@@ -24,7 +24,7 @@ public:
     void SetAbortOrder(const Protocol::Outer::Order::RequestAbortOrder& data);
     void SetIsHelp(bool isHelp) { _order.IsHelp = isHelp; }
 
-    /// The order has been delivered, or the next one asked for, and the server hasn't answered yet.
+    /// The order has been delivered, or the next one asked or paid for, and the server hasn't answered yet.
     bool isLoading = false;
 
 private:

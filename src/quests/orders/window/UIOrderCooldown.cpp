@@ -47,8 +47,14 @@ std::uint32_t UIOrderCooldown::GetResetOrderNeedCash(std::int32_t orderIndex) {
 void UIOrderCooldown::OnSpeedUpBtnClicked() {
     using namespace ConfirmBoxUI;
     constexpr std::int32_t title = 1880034, content = 1880035, diamond = 38;
+    auto& orders = PlayerData::Of<PlayerOrders>();
+    const std::uint8_t index = _orderModel->orderIndex();
+    if (const auto order = orders.GetPlayerSingleOrderData(index); order && order->isLoading) return;
     const std::uint32_t price = GetResetCash();
-    BuyItemUtility::CheckCostDiamond(
-        title, Mes(content, price), {IconItemData::Create_Addressable(diamond)}, price,
-        {this, [index = _orderModel->orderIndex()] { ZORProtocol::Request_Q_PassCooldown(index); }});
+    const auto pay = [&orders, index] {
+        ZORProtocol::Request_Q_PassCooldown(index);
+        orders.WaitForAnswer(index);
+    };
+    BuyItemUtility::CheckCostDiamond(title, Mes(content, price), {IconItemData::Create_Addressable(diamond)},
+                                     price, {this, pay});
 }
