@@ -1,7 +1,5 @@
 #include "guild/members/UIGuild_Member.h"
 
-#include <algorithm>
-
 #include "data/StringReader.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
@@ -177,15 +175,14 @@ void UIGuild_Member::OnApplyClicked(std::uint32_t playerID, Object& row) {
     ShowActionDataObj(row, {true, true});
 }
 
-/// Their corner lies on that of the row.
+/// They lie over the end of the row, not over somebody else's.
 void UIGuild_Member::ShowActionDataObj(const Object& row, const Offered& offered) {
     InteractionBG->ShowMask(true);
     ActionTransform->SetActive(true);
     for (std::size_t i = 0; i < offered.size(); ++i)
         ActionBtns[i]->SetActive(offered[i]);
     const Rect area = row.Rect()->ScreenRect();
-    const float height = 64 * area.height / row.Rect()->Size().y;  // of the buttons, which stay on the screen
-    UIManager::SetLocalPositionByScreen(ActionTransform, {area.x + area.width, std::max(area.y, height)});
+    UIManager::SetLocalPositionByScreen(ActionTransform, {area.x + area.width, area.y});
 }
 
 void UIGuild_Member::initMemberSocial() {
