@@ -453,6 +453,13 @@ TEST_F(GuildWindows, PostsHaveOneHolderEach) {
     Turn<UIGuild_Setting>(2);
     EXPECT_THAT(holders(), ElementsAre("", "", "", "", "", "")) << "nothing is kept";
     EXPECT_EQ(guild.GetGuildMemberByPID(mira)->OfficerType, None);
+
+    Do("guildrank 1");
+    ZORProtocol::Request_Q_GetMemberList();
+    Run();
+    ASSERT_EQ((Rows<OfficerScrollItem, UIGuild_Setting>()), 5u);
+    EXPECT_FALSE(In<UIGuild_Setting>().FindDeep("OfficerScroll")->GetAbove<ScrollView>()->HasMore())
+        << "as many as there is room for can be pulled any way";
 }
 
 TEST_F(GuildWindows, TheWorkOfTheDayTellsWhoDidMost) {
