@@ -12,6 +12,7 @@
 #include "quests/QuestRequests.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/window/ClosesOnReconnect.h"
 #include "world/scenes/SignalController.h"
 
 namespace {
@@ -190,6 +191,21 @@ TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {
     UIManager::CloseUI<UIDailyLogin>();
     ComeHome();
     EXPECT_EQ(TimesAsked("Q_DailyData"), 0) << "once a day";
+}
+
+TEST_F(CheckInWindows, ComeAgainWithTheNextConnection) {
+    Do("feature 2");
+    Do("feature 1");
+    ComeHome();
+    ASSERT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
+    ZOREvent::Raise(OnConnectionLost{});
+    ClosesOnReconnect::CloseAll();
+    Run(30);
+    EXPECT_TRUE(UIManager::IsShow<UIPersonalCheckIn>());
+    UIManager::CloseUI<UIPersonalCheckIn>();
+    Run(30);
+    EXPECT_TRUE(UIManager::IsShow<UIDailyLogin>()) << "once that is closed";
+    UIManager::CloseUI<UIDailyLogin>();
 }
 
 TEST_F(CheckInWindows, SayWhyThereIsNoGift) {

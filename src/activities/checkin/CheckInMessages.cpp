@@ -10,6 +10,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/time/Routine.h"
 #include "events/ActivityEvents.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "player/levelup/LevelUps.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -68,6 +70,12 @@ void OpenUIPersonalCheckIn() {
 void OpenUIDailyLogin() {
     UIManager::OpenUI<UIDailyLogin>();
 }
+
+/// The next connection closes the gifts that the player is looking at, and they come again.
+const RegEvent lost(+[](const OnConnectionLost&) {
+    CheckIns().checkPersonal |= UIManager::IsShow<UIPersonalCheckIn>();
+    CheckIns().checkDaily |= UIManager::IsShow<UIDailyLogin>();
+});
 
 bool TakePersonal(const char* name, Protocol::eErrorId result, const Protocol::Data::sPersonalCheckIn& data) {
     Log::Info("{}", name);
