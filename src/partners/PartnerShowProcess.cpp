@@ -1,6 +1,9 @@
 #include "partners/PartnerShowProcess.h"
 
 #include "engine/Frame.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+#include "partners/UIPartnerNew.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/partners/PartnerRequests.h"
@@ -43,6 +46,15 @@ void SendTheRest() {
         ZORProtocol::Request_Q_Settled(partner, shows);
     EndPartnerShowProcess();
 }
+
+/// What a lost connection cuts short begins anew with the next one.
+const RegEvent line[] = {
+    +[](const OnConnectionLost&) { Showing().sending.reset(); },
+    +[](const OnReadyGame&) {
+        if (Showing().enabledCatchRidePartner() && !UIManager::IsShow<UIPartnerNew>())
+            BeginPartnerShowProcess();
+    },
+};
 
 }  // namespace
 

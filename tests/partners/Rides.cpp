@@ -79,6 +79,18 @@ TEST_F(Rides, SettleOneAfterTheOther) {
     EXPECT_FALSE(showing.enabledCatchRidePartner());
     EXPECT_TRUE(showing.checkPartnerShowing(hen)) << "the rest goes out when the screen is free again";
 
+    Do("silent Q_Settled");
+    send({{pony, true}});
+    Run();
+    ZOREvent::Raise(OnConnectionLost{});
+    EXPECT_FALSE(IsLocked());
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_FALSE(showing.enabledCatchRidePartner());
+    EXPECT_TRUE(showing.checkPartnerShowing(pony)) << "with the next connection";
+    ZORProtocol::Request_Q_Settled(pony, false);
+    Run();
+
     UIScreenBlock::Lock(true);  // somebody else waits
     ZORProtocol::Request_Q_Settled(hen, false);
     Run(3);
