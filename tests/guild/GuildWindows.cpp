@@ -254,6 +254,10 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
     Run();
     EXPECT_EQ(ranks().at(0)->Value(), 0);
     EXPECT_EQ(ranks().at(1)->Value(), 3) << "the choice goes back";
+    Do("silent Q_SetRank");
+    ranks().at(1)->SetValue(1);
+    Run();
+    EXPECT_EQ(ranks().at(1)->Value(), 3) << "nobody has given it";
 
     Tap(Row<Item, UIGuild_Member>(profile.looks.RoleName));
     EXPECT_FALSE(IsSeen<UIGuild_Member>("ActionTransform"));

@@ -21,6 +21,9 @@ using enum eGuildRank;
 
 /// Those that can be given.
 static constexpr eGuildRank ranks[] = {VicePresident, Minister, Cadre, Member};
+static constexpr int PlaceOf(eGuildRank rank) {
+    return static_cast<int>(rank) - static_cast<int>(ranks[0]);
+}
 
 static bool MayReview() {
     return PlayerData::Of<GuildData>().GetAuthorityFlagByPID(AuthorityType::JoinMember, OwnId());
@@ -82,7 +85,7 @@ void GuildMemberScrollItem::ShowRank(const GuildMember& member) {
         RankDropDown->InitSetting();
         for (const eGuildRank rank : ranks)
             RankDropDown->AddEntry(GuildData::GetRankName(rank));
-        RankDropDown->SetValueQuietly(static_cast<int>(member.Rank) - static_cast<int>(ranks[0]));
+        RankDropDown->SetValueQuietly(PlaceOf(member.Rank));
     } else {
         RankName->SetText(GuildData::GetRankName(member.Rank));
     }
@@ -90,8 +93,11 @@ void GuildMemberScrollItem::ShowRank(const GuildMember& member) {
         IconManager::GetRawImageIcon(RankImg, row->RankIcon._String());
 }
 
+/// It is shown once the server has given it.
 void GuildMemberScrollItem::changeNewRank(int newValue) {
-    if (newValue < 0 || newValue >= std::ssize(ranks)) return;
+    const int now = PlaceOf(PlayerData::Of<GuildData>().GetGuildRank(_playerId));
+    RankDropDown->SetValueQuietly(now);
+    if (newValue < 0 || newValue >= std::ssize(ranks) || newValue == now) return;
     ZORProtocol::Request_Q_SetRank(_playerId, static_cast<std::int32_t>(ranks[newValue]));
 }
 
