@@ -164,6 +164,7 @@ void UIAvatarSet::AskUnlessSame(Callback<void()> next) {
 }
 
 void UIAvatarSet::BtnClick_Back() {
+    if (!playButton->IsUsable()) return;  // the new character is on its way to the server
     AskUnlessSame({this, [this] {
                        // The characters of new players look as before by themselves.
                        if (player && !IsCreating()) player->LoadFromLooks(StoredLooks());
