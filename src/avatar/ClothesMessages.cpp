@@ -1,5 +1,6 @@
 // The player's wardrobe as the server has it, and what they ask to wear.
 
+#include "avatar/OwnLooks.h"
 #include "avatar/PlayerClothes.h"
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
@@ -29,7 +30,7 @@ void Ask(const char* name, Clothes request, std::int32_t avatarListKey) {
 /// The character shows the change already. When it may not, the server says how it really looks.
 void Answer(const char* name, eErrorId result) {
     Log::Info("{}", name);
-    if (SysPluginNet::CheckSuccess(result)) return ZORProtocol::AlterAvatar();
+    if (SysPluginNet::CheckSuccess(result)) return KeepOwnLooks();
     if (std::exchange(bClothOK, false) && PlayerEntity::mainPlayer()) ZORProtocol::Q_Avatar(OwnId());
 }
 

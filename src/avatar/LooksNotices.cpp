@@ -69,7 +69,7 @@ void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
 
 void A_AlterAvatar(eErrorId result) {
     Log::Info("A_AlterAvatar");
-    SysPluginNet::CheckSuccess(result) ? ZORProtocol::AlterAvatar() : TakeOwnLooks(Profile().looks);
+    SysPluginNet::CheckSuccess(result) ? KeepOwnLooks() : TakeOwnLooks(Profile().looks);
 }
 
 const RegProtocol handlers[] = {
@@ -93,4 +93,10 @@ void TakeOwnLooks(const PlayerLooks& now) {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (ZORProtocol::Bytes(player ? player->looks : before) != ZORProtocol::Bytes(now))
         ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), now});
+}
+
+/// The player's character shows it. In a window that was opened again meanwhile it shows more than that, so
+/// the server says how the player looks.
+void KeepOwnLooks() {
+    UIManager::IsShow<UIAvatarSet>() ? ZORProtocol::Q_Avatar(OwnId()) : ZORProtocol::AlterAvatar();
 }

@@ -186,6 +186,14 @@ TEST_F(Looks, AreThoseThatTheServerKnows) {
     EXPECT_EQ(Worn(hat), partyHat);
     EXPECT_EQ(Stored(hat), partyHat);
     EXPECT_NE(Stored(hair), curls);
+
+    // So it is with the answer to an earlier change.
+    Wear(strawHat);
+    ZORProtocol::Q_EquipClothes(curls);
+    Wait();
+    EXPECT_EQ(Stored(hair), curls);
+    EXPECT_EQ(Stored(hat), 0) << "only tried on";
+    EXPECT_EQ(Worn(hat), strawHat);
 }
 
 TEST_F(Looks, MayBeThoseOfAnotherSex) {
