@@ -236,9 +236,7 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     auto& money = PlayerData::Of<PlayerMoney>();
     money.SetCurrency(Protocol::eCurrencyType::Coin, 1'500'000);
     Open<UIVillageSkin>();
-    const std::string coins = Says<UIVillageSkin>("Coin");
-    money.SetCurrency(Protocol::eCurrencyType::Coin, 1'500'000);
-    EXPECT_EQ(Says<UIVillageSkin>("Coin"), coins) << "written in one way";
+    EXPECT_EQ(Says<UIVillageSkin>("Coin"), "1500000") << "in full, until it changes";
     choose(1);
     EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
     choose(3);

@@ -50,8 +50,8 @@ void UIVillageSkin::RegisterEvent() {
 void UIVillageSkin::Open() {
     reset = true;
     const auto& currency = PlayerData::Of<PlayerMoney>().currency;
-    Coin->SetText(StringReader::GetCurrencyString(currency.Coin));
-    Cash->SetText(StringReader::GetCurrencyString(currency.Cash));
+    Coin->SetText(std::to_string(currency.Coin));
+    Cash->SetText(std::to_string(currency.Cash));
     std::vector<PlayerFarmVillageSkin> skins;
     GameDataManager::LoopTable<PlayerFarmVillageSkin>(
         [&](const PlayerFarmVillageSkin& skin) { skins.push_back(skin); });
