@@ -6,6 +6,8 @@
 #include "engine/core/AtStart.h"
 #include "gallery/Gallery.h"
 #include "gallery/UIGallery.h"
+#include "player/PlayerData.h"
+#include "player/PlayerProfile.h"
 #include "ui/UIManager.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -19,6 +21,7 @@ template <std::int64_t id>
 void Show() {
     UIManager::CloseUI<UIGallery>();
     LoadFileManager::set_IsDownloadFinish(true);
+    PlayerData::Of<PlayerProfile>().data.Level = 20;  // changes cost something
     if (Object* camera = Object::FindShown("camera")) camera->Destroy();
     Assets::Instantiate(
         "scenes/PlayCamera", nullptr,
