@@ -120,9 +120,15 @@ bool UIAvatarSet::IsCreating() const {
     return player && player->entityID == 0;
 }
 
+/// A new player has no looks yet: those that they begin with are what changes are told by.
+static void BeginWithLooksOf(const PlayerEntity& player) {
+    PlayerData::Of<PlayerProfile>().looks.Avatar = player.looks.Avatar;
+}
+
 void UIAvatarSet::SetPlayer(PlayerEntity* character) {
     player = character;
     const bool isNew = IsCreating();
+    if (isNew) BeginWithLooksOf(*player);  // the face may take a moment
     playerNameObj->SetActive(isNew);
     resetButton->SetActive(!isNew);
     playButton->SetUsable(true);
@@ -209,8 +215,7 @@ void UIAvatarSet::ToggleCamera(bool close) {
 void UIAvatarSet::OnLoadFace() {
     if (!player || !player->shapeSystem()) return;
     itemFaceScroll.Refresh();
-    // A new player has no looks yet: those that they begin with are what changes are told by.
-    if (IsCreating()) PlayerData::Of<PlayerProfile>().looks.Avatar = player->looks.Avatar;
+    if (IsCreating()) BeginWithLooksOf(*player);
     if (const std::int32_t action = std::exchange(playAction, 0); action != 0)
         player->PlayAction(action, player->position(), player->direction(), 0, false);
 }
