@@ -31,7 +31,6 @@
 #include "social/mail/GmMailTexts.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/dialog/UIScreenBlock.h"
 
 using JUX::JUXError;
 using JUX::JUXLoginType;
@@ -256,11 +255,11 @@ void BraskData::IngameReport(const std::string& id, const std::string& playerNam
         return UIHint::ShowHint(HintType::Yes, "", StringReader::GetString(1111111));
     VantleInstance::Get().GetPreparedInGameReporting().Report(
         {.JUXID = id, .nickname = playerName, .content = content}, {this, &BraskData::HandleReport});
-    UIScreenBlock::Lock(true);
+    _report.emplace();
 }
 
 void BraskData::HandleReport(const JUXError& error) {
-    UIScreenBlock::Lock(false);
+    _report.reset();
     if (error.IsOccurred())
         ViewUtil::ShowJUXException(error, true, 1811164);
     else

@@ -147,5 +147,6 @@ private:
     std::string guideURL;
     std::vector<std::string> whiteList;
     std::vector<ConfigLoginServer> loginServers;
+    std::optional<ScreenLock> _report;  // until the service has taken it
     std::optional<ScreenLock> _ticket;  // until the help desk's address is there
 };

@@ -14,6 +14,7 @@
 #include "engine/web/Web.h"
 #include "sdk/core/SdkTest.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIScreenBlock.h"
 
@@ -103,6 +104,13 @@ TEST_F(SdkGlue, AReportLocksTheScreenUntilItIsAnswered) {
     BraskData::Instance().IngameReport("7", "Somebody", "a rude word");
     EXPECT_FALSE(isOver);
     RunUntil([&] { return isOver; });
+
+    UIManager::CloseUI<UIHint>();
+    BraskData::Instance().IngameReport("7", "Somebody", "a rude word");
+    UIManager::CloseUI<UIScreenBlock>();  // as it does by itself after a time
+    const ScreenLock another;
+    RunUntil([] { return UIManager::IsShow<UIHint>(); });
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>()) << "the late answer lifts its own lock only";
     VantleInstance::Reset("");
 }
 
