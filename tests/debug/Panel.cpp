@@ -39,8 +39,10 @@ TEST_F(DebugPanel, OpensAfterThreeQuickTaps) {
     Tap();
     EXPECT_FALSE(UIDebugTool::Instance()->isShowDebug()) << "more than five seconds after the first";
     Run(60);
-    for (int i = 0; i < 3; ++i)
-        Tap();
+    Tap();
+    Input::EndTaps();  // something has come up beneath, as a place's menu on the big map does
+    Tap();
+    Tap();
     EXPECT_TRUE(UIDebugTool::Instance()->isShowDebug());
     EXPECT_FALSE(In<UIDebugTool>().FindDeep("_debugBtnObj")->IsShown());
     EXPECT_EQ(Buttons().ChildCount(), 1 + 55);

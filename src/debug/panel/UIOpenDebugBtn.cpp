@@ -26,6 +26,12 @@ void UIOpenDebugBtn::DownEvent(PointerEvent& event) {
     Handlers::RunNearest(nextEventObj.Get(), &TakesPointerDown::PointerDown, event);
 }
 
+/// A tap that comes too quickly to click what lies beneath counts all the same.
+void UIOpenDebugBtn::PointerUp(PointerEvent& event) {
+    if (!event.clicks) Count();
+    InteractionEvent::PointerUp(event);
+}
+
 void UIOpenDebugBtn::Click(PointerEvent& event) {
     Count();
     InteractionEvent::Click(event);

@@ -6,6 +6,7 @@
 /// seconds open the debug panel.
 class UIOpenDebugBtn : public InteractionEvent {
 public:
+    void PointerUp(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
     void Bind(Binder&) override {}  // it has no mask
