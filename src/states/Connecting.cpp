@@ -125,14 +125,18 @@ Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t pol
         co_await Seconds(1);
         co_await Login(polls);
     }
-    running.reset();
 
-    const auto error = static_cast<eErrorId>(NCacheData::error());
     if (NCacheData::HasKey(sessionKey)) {
         _wasTeaching = false;
         UISessionOver::Reconnected();
         ZORProtocol::Q_EnterGame();
-    } else if (error == eErrorId::LoginFirst_TokenError) {
+        // Who went elsewhere before the game has begun anew would end up between two places.
+        co_await Until([this] { return !_lateAnswer.IsPending(); });
+        co_return;
+    }
+    running.reset();
+    const auto error = static_cast<eErrorId>(NCacheData::error());
+    if (error == eErrorId::LoginFirst_TokenError) {
         BraskData::Instance().UpdateSessionExpiredStatus(true);
         InitFlowHelper::SharedInstance().GameServerNotifySessionExpired();
     } else {

@@ -87,6 +87,7 @@ void ZORProtocol::Q_ReadyGame() {
     Send(Login::ePacketId::Q_ReadyGame,
          Login::Q_ReadyGame{StoredId("juxID"), StoredId("current_gameid"), mac,
                             fmt::format("{}.{}", Device::AppVersion(), AutoBuildVersion::_VersionBuildNum)});
+    SysPluginNet::ExpectAnswer(true);
 }
 
 bool ZORProtocol::SendCheck(std::int32_t type) {
@@ -135,7 +136,6 @@ void A_EnterGame(const Login::A_EnterGame& answer) {
 /// there and only begins anew.
 void A_Enquire() {
     Log::Info("EnterGame_Enquire");
-    SysPluginNet::ExpectAnswer(false);
     ZORProtocol::Q_ReadyGame();
     ZORProtocol::Q_QueryActionPt();
 
@@ -158,6 +158,7 @@ void A_Enquire() {
 
 void A_ReadyGame() {
     Log::Info("A_ReadyGame");
+    SysPluginNet::ExpectAnswer(false);
     UISessionOver::Reconnected();  // an answer may come late, but it came
     DepositactiveData::SetLoginDepositactiveFlag(true);
     DepositactiveData::GetDepositactiveDataToServer(eInGameShopType::None, 0);
