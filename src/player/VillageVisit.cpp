@@ -25,7 +25,8 @@ namespace {
 
 struct Check {
     std::uint32_t village;
-    double lapses;  // game time
+    double lapses;        // game time
+    Ref<StateBase> from;  // where the player was then
 };
 /// Those without an answer yet. Answers don't say whose village they mean, but come in this order.
 std::deque<Check> checks;
@@ -38,14 +39,15 @@ void EnterVillageResult(std::uint32_t village, bool inTargetBlack) {
     ZOREvent::Raise(OnEnterVilliageOtherProcess{});
 }
 
-/// Only the last one counts: the player has thought better of those before.
+/// Only the last one counts, and none once the player has gone elsewhere: they have thought better of it.
 void Response_A_CheckBlack(const Social::A_CheckBlack& answer) {
     const bool isSuccess = SysPluginNet::CheckSuccess(answer.Result);
     std::erase_if(checks, [](const Check& check) { return check.lapses < Clock::Now(); });
     if (checks.empty()) return;
     const Check answered = checks.front();
     checks.pop_front();
-    if (isSuccess && checks.empty()) EnterVillageResult(answered.village, answer.IsBlack == 1);
+    const bool isWanted = checks.empty() && answered.from == StateManager::state();
+    if (isSuccess && isWanted) EnterVillageResult(answered.village, answer.IsBlack == 1);
 }
 const RegProtocol handlers[] = {{Social::ePacketId::A_CheckBlack, &Response_A_CheckBlack}};
 
@@ -55,6 +57,6 @@ const RegEvent listeners[] = {+[](const OnConnectionLost&) { checks.clear(); }};
 
 void CheckBeforeEnterVillage(std::uint32_t targetID, std::uint32_t village) {
     constexpr double patience = 10;
-    checks.push_back({village, Clock::Now() + patience});
+    checks.push_back({village, Clock::Now() + patience, StateManager::state()});
     ZORProtocol::Request_Q_CheckBlack(targetID);
 }

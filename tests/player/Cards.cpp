@@ -255,6 +255,9 @@ TEST_F(Visit, GoesWhereThePlayerWantedLast) {
     Frame::Run(11, false);
     EXPECT_FALSE(Leads(Success)) << "too late";
     check(5);
+    StateManager::ChangeState<StateEmpty>();
+    EXPECT_FALSE(Leads(Success)) << "the player has gone elsewhere";
+    check(5);
     ZOREvent::Raise(OnConnectionLost{});
     check(5);
     check(neighboursVillage);
