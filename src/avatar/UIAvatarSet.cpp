@@ -108,7 +108,8 @@ void UIAvatarSet::Open(Ref<PlayerEntity> character, std::vector<Cloth> clothes, 
     ListenToBadges();
     if (IsCreating()) return;
     ZOREvent::Raise(OnInteractiveStarted{});  // the marks of villagers behind the player go, too
-    _view.emplace();
+    _isDressing = true;
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->KeepInSight(player);
     // Colours are told by day.
     TimeComponent::_Timeline = true;
     TimeComponent::_TimelineMonent = static_cast<std::int32_t>(SceneStatus::Time::Day);
@@ -240,21 +241,22 @@ void UIAvatarSet::Update() {
         if (playerNameText->IsTyping() && !playerNameConfirm->IsShownItself()) playerNameText->Select();
         playerNameConfirm->SetActive(playerNameText->IsTyping());
     }
-    if (_view && player) _view->Keep(*player);
 }
 
 // The end
 
 void UIAvatarSet::Leave() {
     GraphicsPreference::AdjustSkinnedBones(true);
-    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->Unlock(0.3f);
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) {
+        camera->Unlock(0.3f);
+        camera->KeepInSight(nullptr);
+    }
     touch->objEntity = nullptr;
     const bool wasCreating = IsCreating();
-    if (_view) {  // also when a kick has taken the player away
+    if (std::exchange(_isDressing, false)) {  // also when a kick has taken the player away
         TimeComponent::_Timeline = false;
         ZOREvent::Raise(OnInteractiveEnded{});
     }
-    _view.reset();
     if (player) {
         player->SetFaceState(true);
         if (wasCreating) {

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "data/resources/RowGroups.h"
@@ -11,7 +10,6 @@
 #include "protocol/records/PlayerRecords.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
-#include "world/control/sight/ClearView.h"
 
 class Button;
 class PlayerEntity;
@@ -165,8 +163,8 @@ private:
     // What is being done
 
     Ref<PlayerEntity> player;
-    std::optional<ClearView> _view;  // nobody walks through the picture
-    std::vector<Cloth> styleArray;   // all that is offered
+    bool _isDressing = false;       // and not making a character
+    std::vector<Cloth> styleArray;  // all that is offered
     std::int32_t avatarCharacterSelect = 0;
     std::map<std::int32_t, std::int32_t> avatarPresetSelect;  // the preset of each page of the face
     std::int32_t filterSex = 2, filterFace = 1, fileterStyle = 0, fileterColor = 0;

@@ -13,7 +13,7 @@
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/window/UIBackEvent.h"
 #include "world/ControlTest.h"
-#include "world/control/sight/Scenery.h"
+#include "world/control/FreeSight.h"
 #include "world/control/taps/PointClick_Places.h"
 
 namespace {
@@ -47,21 +47,22 @@ TEST_F(WorldControl, ATapOnATreeMeansTheTreeNotTheGroundBehind) {
     EXPECT_LT(glm::distance(player->position(), tree), 1);
 }
 
-TEST_F(WorldControl, WhatIsDrawnNearTheCameraCanBeTapped) {
-    const auto isMet = [&](Vector2 place) {
-        const Ray ray = UIBasicControlCamera::main()->ScreenToRay(place);
-        Object* tree = Template::Read(R"({ "model": "models/Fir" })", "fir")->Make(world->object);
-        const float distance = UIBasicControlCamera::main()->dissolve * 0.5f;
-        tree->transform.SetPosition(ray.At(distance) - Vector3(0, 2, 0));
+TEST_F(WorldControl, ATapPassesTheTreeThatWouldHideThePlayer) {
+    const Ray sight =
+        UIBasicControlCamera::main()->ScreenToRay(OnScreen(player->position() + Vector3(0, 1, 0)));
+    Object* tree = Template::Read(R"({ "model": "models/Fir" })", "fir")->Make(world->object);
+    const auto isMet = [&](float aside) {
+        const Vector3 place = sight.At(5) + Vector3(aside, -2, 0);
+        tree->transform.SetPosition(place);
         do
             RunFrame();
         while (Assets::IsBusy());
-        const bool isMet = Scenery::Hit(ray, distance * 2).has_value();
-        tree->Destroy();
-        return isMet;
+        RunSeconds(0.5f);
+        const Vector2 point = OnScreen(place + Vector3(0, 2, 0));
+        return FreeSight::HitScenery(UIBasicControlCamera::main()->ScreenToRay(point), 10).has_value();
     };
-    EXPECT_TRUE(isMet({1240, 360})) << "beside the view it stays";
-    EXPECT_FALSE(isMet({640, 360})) << "in the middle it hides nobody";
+    EXPECT_FALSE(isMet(0));
+    EXPECT_TRUE(isMet(2)) << "beside the player it stays";
 }
 
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {

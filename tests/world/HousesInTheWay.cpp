@@ -1,7 +1,6 @@
 // Houses between the camera and the player.
 
 #include <algorithm>
-#include <optional>
 
 #include "engine/assets/Template.h"
 #include "engine/physics/Collider.h"
@@ -9,9 +8,8 @@
 #include "engine/render/renderers/ModelRenderer.h"
 #include "world/VillageTest.h"
 #include "world/control/ControlByRaycastV3.h"
+#include "world/control/FreeSight.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/control/sight/ClearView.h"
-#include "world/control/sight/Houses.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -26,9 +24,7 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     Do("build 40000227 50 22 0");
     ASSERT_TRUE(Until([] { return Building::FindGridPointHitBuilding(x, y, false); }));
     const Building& house = *Building::FindGridPointHitBuilding(x, y, false);
-    const auto isSeen = [&] {
-        return std::ranges::any_of(house.object->GetAllBelow<ModelRenderer>(), &ModelRenderer::IsActive);
-    };
+    const auto isSeen = [&] { return !FreeSight::HasGone(*house.object); };
     EXPECT_TRUE(isSeen());
 
     UIBasicControlCamera& camera = *UIBasicControlCamera::instance();
@@ -45,6 +41,8 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     };
     EXPECT_TRUE(Until([&] { return !isSeen(); })) << "right behind it";
     EXPECT_FALSE(takesTouches()) << "a finger reaches the fields there";
+    const Vector3 head = player.position() + Vector3(0, 1, 0);
+    EXPECT_FALSE(FreeSight::IsBehindHouse(head));
 
     // So are those that belong to the land.
     const auto standsOnLand = [](const ModelRenderer* model) {
@@ -57,23 +55,19 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     const ModelRenderer& cottage = **found;
     const Vector3 home = player.position(), middle = cottage.GetBounds().Center();
     player.SetPosition(Vector3(middle.x, 0, middle.z) + glm::normalize(ahead) * 4.0f);
-    EXPECT_TRUE(Until([&] { return !cottage.IsActive(); }));
+    EXPECT_TRUE(Until([&] { return cottage.gone == 1; }));
     player.SetPosition(home);
-    EXPECT_TRUE(Until([&] { return cottage.IsActive() && !isSeen(); }));
+    EXPECT_TRUE(Until([&] { return cottage.gone == 0 && !isSeen(); }));
 
-    // A close-up decides for itself.
+    // A close-up is of somebody, or of a building.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
-    EXPECT_TRUE(isSeen());
+    EXPECT_TRUE(Until(isSeen));
     EXPECT_TRUE(takesTouches());
-    const Vector3 head = player.position() + Vector3(0, 1, 0);
-    EXPECT_TRUE(Houses::Cover(head)) << "so nobody's name is seen there";
-    std::optional<ClearView> view(std::in_place);
-    view->Keep(player);
-    EXPECT_FALSE(isSeen());
-    EXPECT_FALSE(Houses::Cover(head));
-    view.reset();
-    EXPECT_TRUE(isSeen());
-    EXPECT_EQ(house.ModelRoot()->transform.LocalScale(), Vector3(1)) << "it doesn't grow anew";
+    EXPECT_TRUE(FreeSight::IsBehindHouse(head)) << "so nobody's name is seen there";
+    camera.KeepInSight(&player);
+    EXPECT_TRUE(Until([&] { return !isSeen(); }));
+    camera.KeepInSight(nullptr);
+    EXPECT_TRUE(Until(isSeen));
 
     camera.Unlock(0);
     rig->Destroy();

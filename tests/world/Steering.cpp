@@ -188,9 +188,7 @@ TEST_F(WorldControl, TheCameraComesBackFromCloseUps) {
     camera()->Unlock(0);
     ExpectNear(eye->transform.LocalPosition(), home);
 
-    EXPECT_GT(eye->Get<Camera>()->dissolve, 0);
     camera()->Lock({0, 1, -3}, {1, 0, 0, 0}, 0.2f);
-    EXPECT_EQ(eye->Get<Camera>()->dissolve, 0) << "what it looks at is near";
     RunSeconds(0.1f);
     EXPECT_GT(glm::distance(eye->transform.LocalPosition(), home), 0.5f);
     RunSeconds(0.2f);

@@ -8,12 +8,9 @@
 #include "engine/core/Binder.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
-#include "engine/render/renderers/ModelRenderer.h"
 #include "engine/render/renderers/Renderer.h"
 
 COMPONENT(Camera);
-
-static constexpr float middleOfDissolving = 0.875f;  // of where it begins
 
 static std::vector<Camera*>& Cameras() {
     static auto& cameras = *new std::vector<Camera*>;
@@ -38,7 +35,7 @@ void Camera::Disabled() {
 }
 
 void Camera::Bind(Binder& bind) {
-    BIND_FIELDS(bind, main, near, far, fieldOfView, dissolve, showsSky, clearColor, layers);
+    BIND_FIELDS(bind, main, near, far, fieldOfView, showsSky, clearColor, layers);
 }
 
 Vector2 Camera::PixelSize() const {
@@ -77,21 +74,6 @@ Ray Camera::ScreenToRay(Vector2 place) const {
     return ShareToRay(place / Screen::Size());
 }
 
-/// As it is drawn (`gl/DrawList.h`, `gl/ShaderTexts.h`), in the middle of where it begins and ends.
-bool Camera::Dissolves(const ModelRenderer& model, Vector3 point) const {
-    const Vector3 eye = object->transform.Position(), here = point - eye;
-    const Bounds box = model.GetBounds();
-    const bool isGone = GoesAsAWhole(box) ? IsInTheWay(DistanceTo(box, eye), dissolve,
-                                                       ToPicture() * model.object->transform.ToWorld(),
-                                                       model.GetMesh()->GetBounds())
-                                          : glm::length(here) < dissolve * middleOfDissolving;
-    if (isGone) return true;
-    const Vector3 way = Vector3(uncovers) - eye;
-    const float along = glm::dot(here, way) / glm::dot(way, way);
-    const bool isBefore = along > 0 && (1 - along) * glm::length(way) > uncovers.w * 0.5f;
-    return isBefore && glm::length(here - way * along) < uncovers.w * along;
-}
-
 std::array<Vector3, 4> Camera::CornersAt(float distance) const {
     const Vector3 forward = object->transform.Forward();
     const auto corner = [&](float x, float y) {
@@ -99,24 +81,6 @@ std::array<Vector3, 4> Camera::CornersAt(float distance) const {
         return ray.At(distance / glm::dot(ray.direction, forward));
     };
     return {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)};
-}
-
-float DistanceTo(const Bounds& bounds, Vector3 point) {
-    return glm::length(glm::max(glm::max(bounds.min - point, point - bounds.max), Vector3(0)));
-}
-
-bool GoesAsAWhole(const Bounds& bounds) {
-    constexpr float largest = 5;
-    const Vector3 size = bounds.Size();
-    return std::max(size.x, size.z) <= largest;
-}
-
-bool IsInTheWay(float distance, float dissolve, const Matrix& toPicture, const Bounds& own) {
-    constexpr float rightBefore = 0.2f;  // of where things dissolve
-    constexpr Vector3 middle{0.1f, 0.6f, 1};
-    if (distance >= dissolve * middleOfDissolving) return false;
-    return distance < dissolve * rightBefore ||
-           IsInView(glm::scale(Matrix(1), 1.0f / middle) * toPicture, own);
 }
 
 bool IsInView(const Matrix& toPicture, const Bounds& bounds, Vector3 way) {

@@ -67,7 +67,6 @@ void BuildingCamera::LockCamera(std::uint64_t buildingID) {
     const auto middle = MiddleOf(buildingID);
     if (!rig || !middle) return;
     _lockCamera = buildingID;
-    rig->ShowHouses();  // they may stand before the building as well
     const Quaternion view =
         ViewOf(*middle, -Building::GetBuildingByID(buildingID)->ModelRoot()->transform.Forward());
     rig->LockToGlobal(PlaceOf(*middle, view), view, blendTime);

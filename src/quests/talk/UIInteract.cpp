@@ -49,6 +49,9 @@ void StopPlayer(PlayerEntity& player) {
     player.StopMove(true);
 }
 
+void KeepInSight(const BlockEntity* speaker) {
+    if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->KeepInSight(speaker);
+}
 void FreeCamera() {
     if (UIBasicControlCamera* camera = UIBasicControlCamera::instance()) camera->Unlock(0.1f);
 }
@@ -57,7 +60,6 @@ void FreeCamera() {
 
 void UIInteract::RegisterEvent() {
     ShowLabels(false);
-    _view.emplace();
     ZOREvent::Raise(OnInteractiveStarted{});
     Listen<OnAdvertLoaded, OnAdvertsCounted>(&UIInteract::OfferAdverts);
 }
@@ -73,7 +75,7 @@ void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::o
 
 void UIInteract::UnregisterEvent() {
     ShowLabels(true);
-    _view.reset();
+    KeepInSight(nullptr);
     ZOREvent::Raise(OnInteractiveEnded{});
     ClearSelection();
     if (_entity) {
@@ -94,7 +96,6 @@ void UIInteract::SetEntity(BlockEntity* entity) {
 }
 
 void UIInteract::Update() {
-    if (_entity && _view) _view->Keep(*_entity);
     waitTime = std::max(waitTime - Clock::Delta(), 0.0f);
     enableObject->SetActive(waitTime <= 0 && _selections.empty());
     if (waitTime > 0 || dialogDelayTime <= 0) return;
@@ -222,12 +223,9 @@ void UIInteract::PlayRow(const DialogList& row) {
     else
         FreeCamera();
     const std::string film = row.DialogTimeline._String();
-    if (!film.empty() && !_isSkipping) {
-        _view.reset();  // it has its own
-        SignalController::Play(film);
-    } else if (!_view) {
-        _view.emplace();
-    }
+    const bool isFilm = !film.empty() && !_isSkipping;
+    KeepInSight(isFilm ? nullptr : _entity.Get());  // a film has a view of its own
+    if (isFilm) SignalController::Play(film);
 }
 
 void UIInteract::Move(PlayerEntity& player, const DialogList& row) {

@@ -7,7 +7,6 @@
 #include "quests/talk/UIInteractSelectionItem.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
-#include "world/control/sight/ClearView.h"
 
 class BlockEntity;
 class PlayerEntity;
@@ -104,7 +103,6 @@ private:
 
     Ref<BlockEntity> _entity;
     std::optional<BiologyList> biologyListData;
-    std::optional<ClearView> _view;
     std::int32_t resetDialogGroup = 0;  // the greeting
     std::vector<InteractSelection> _selections;
     bool _isMenu = false;           // they are what the speaker has

@@ -17,8 +17,8 @@
 #include "ui/TutorialManager2.h"
 #include "world/PathFindComponent.h"
 #include "world/World.h"
+#include "world/control/FreeSight.h"
 #include "world/control/UIBasicControlCamera.h"
-#include "world/control/sight/Scenery.h"
 #include "world/control/taps/IObjectPointCLick.h"
 #include "world/entities/BlockEntity.h"
 
@@ -44,8 +44,7 @@ std::vector<RayHit> ControlByRaycastV3::raycastGetObj(Vector2 screenPoint, float
         screenPoint.x >= 0 && screenPoint.y >= 0 && screenPoint.x < size.x && screenPoint.y < size.y;
     if (!camera || !isOnScreen) return {};
     std::vector<RayHit> hits = Physics::RaycastAll(camera->ScreenToRay(screenPoint), raycastLong, layers);
-    const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
-    std::erase_if(hits, [rig](const RayHit& hit) { return rig && hit.object && rig->Hides(*hit.object); });
+    std::erase_if(hits, [](const RayHit& hit) { return hit.object && FreeSight::HasGone(*hit.object); });
     return hits;
 }
 
@@ -141,7 +140,8 @@ void ControlByRaycastV3::DoDown(Vector2 point) {
 
 /// Who taps a tree means the tree, not the ground that is seen behind it.
 static Vector3 StandingAt(Vector2 point, IObjectPointCLick& ground) {
-    const auto hit = Scenery::Hit(UIBasicControlCamera::main()->ScreenToRay(point), ground.GetDistance());
+    const auto hit =
+        FreeSight::HitScenery(UIBasicControlCamera::main()->ScreenToRay(point), ground.GetDistance());
     return hit ? Vector3(hit->x, World::GetHeightByPosition(*hit), hit->z) : ground.GetClickPointer();
 }
 

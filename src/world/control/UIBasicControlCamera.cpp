@@ -13,7 +13,6 @@
 #include "events/SessionEvents.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
-#include "world/control/sight/Houses.h"
 #include "world/entities/players/PlayerEntity.h"
 #include "world/streaming/DynamicObjectTarget.h"
 
@@ -112,9 +111,7 @@ void UIBasicControlCamera::BlendTo(const Pose& target, float time) {
 }
 
 void UIBasicControlCamera::Lock(Vector3 position, const Quaternion& rotation, float time) {
-    ShowHouses();
     if (cameraAnimator) cameraAnimator->SetOn(false);
-    main()->dissolve = 0;  // what it looks at is near
     // On its way back it isn't there yet, but knows where that is.
     const bool keepsOrig = std::exchange(_SkipKeepPos, false) || _isLock || IsBlending();
     if (!keepsOrig) _orig = PoseNow();
@@ -135,6 +132,10 @@ void UIBasicControlCamera::Unlock(float time) {
     BlendTo(_orig, time);
 }
 
+void UIBasicControlCamera::KeepInSight(const BlockEntity* one) {
+    _faced = one;
+}
+
 void UIBasicControlCamera::HandleLock(const RequestLockCamera& request) {
     LockToGlobal(request.Position, request.Rotation, request.Time);
 }
@@ -142,12 +143,15 @@ void UIBasicControlCamera::HandleLock(const RequestLockCamera& request) {
 // Each frame
 
 void UIBasicControlCamera::LateUpdate() {
-    main()->uncovers = Vector4(0);
-    if (!IsBlending()) {
+    if (IsBlending())
+        Blend();
+    else
         Follow();
-        StayBeforeWalls();
-        return Uncover();
-    }
+    const bool follows = !_isLock && attachPosition;
+    _sight.Keep(follows ? attachPosition->Get<BlockEntity>() : nullptr, _faced);
+}
+
+void UIBasicControlCamera::Blend() {
     fadeTime += Clock::Delta();
     const float share = std::min(fadeTime / fadeTimeTotal, 1.0f);
     SetPose({Lerp(_source.position, _target.position, share),
@@ -158,56 +162,6 @@ void UIBasicControlCamera::LateUpdate() {
 void UIBasicControlCamera::Follow() {
     if (attachPosition) Pivot()->transform.SetPosition(attachPosition->transform.Position());
     if (attachRotation) Pivot()->transform.SetRotation(attachRotation->transform.Rotation());
-}
-
-/// What rays meet stays, and tells when the player has left.
-void UIBasicControlCamera::HideHouses(const std::vector<Object*>& houses) {
-    std::erase_if(_hidden, [&](const HiddenHouse& hidden) {
-        return !hidden.house || std::ranges::count(houses, hidden.house.Get()) == 0;
-    });
-    for (Object* house : houses) {
-        const auto isIt = [house](const HiddenHouse& hidden) { return hidden.house == house; };
-        auto hidden = std::ranges::find_if(_hidden, isIt);
-        if (hidden == _hidden.end()) hidden = _hidden.insert(hidden, HiddenHouse{house, {}});
-        hidden->models.HideAll(*house);  // also what somebody else has shown again, or built since
-    }
-}
-
-bool UIBasicControlCamera::Hides(const Object& thing) const {
-    return std::ranges::any_of(_hidden, [&](const HiddenHouse& hidden) {
-        return hidden.house && (hidden.house == &thing || thing.IsBelow(hidden.house.Get()));
-    });
-}
-
-/// The animator puts the camera back on its path before each frame. It comes before houses, but never so near
-/// that the player hides the fields around: a house that stands closer than that isn't seen.
-void UIBasicControlCamera::StayBeforeWalls() {
-    if (_isLock || !attachPosition || !cameraAnimator || !cameraAnimator->IsOn()) return HideHouses({});
-    constexpr Vector3 head{0, 1.2f, 0};
-    constexpr float in = 0.05f, out = 0.4f, gap = 0.4f, nearest = 4.5f;
-    const Vector3 player = Pivot()->transform.Position() + head, camera = object->transform.Position();
-    float wanted = 1;
-    std::vector<Object*> tooNear;
-    for (const auto& [house, distance] : Houses::Between(player, camera)) {
-        if (distance < nearest) {
-            tooNear.push_back(house);
-        } else if (std::ranges::count(tooNear, house) == 0) {
-            wanted = std::min((distance - gap) / glm::distance(player, camera), 1.0f);
-            break;
-        }
-    }
-    HideHouses(tooNear);
-    _nearer = SmoothDamp(_nearer, wanted, _nearerSpeed, wanted < _nearer ? in : out);
-    if (_nearer > 0.999f) return;
-    object->transform.SetPosition(Lerp(player, camera, _nearer));
-    main()->dissolve *= _nearer;
-}
-
-/// Trees, hay and hedges don't hide the player.
-void UIBasicControlCamera::Uncover() {
-    constexpr float halfHeight = 0.85f;
-    if (!_isLock && attachPosition && main()->dissolve > 0)
-        main()->uncovers = Vector4(Pivot()->transform.Position() + Vector3(0, halfHeight, 0), halfHeight);
 }
 
 void UIBasicControlCamera::AttachTransform(Object* position, Object* rotation) {

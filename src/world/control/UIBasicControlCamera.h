@@ -5,9 +5,10 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Rotation.h"
-#include "world/control/sight/HiddenModels.h"
+#include "world/control/FreeSight.h"
 
 class Animator;
+class BlockEntity;
 class Camera;
 struct RequestLockCamera;
 
@@ -43,10 +44,9 @@ public:
     /// The next lock still leads back to where the one before found the camera: going from one close-up
     /// straight to another.
     static inline bool _SkipKeepPos = false;
-    /// Those, too, that stand so near to the player that they aren't seen. A lock does so.
-    void ShowHouses() { HideHouses({}); }
-    /// It belongs to a house that isn't seen for standing so near.
-    bool Hides(const Object& thing) const;
+    /// Somebody is looked at, until it is nobody again: nothing and no one stands before them. Who is
+    /// followed is always seen, but people may walk past.
+    void KeepInSight(const BlockEntity* one);
 
     // What the pivot follows; none leaves it where it is, or as it is turned. It waits for a lock's motion.
 
@@ -79,11 +79,8 @@ private:
     void SetPose(const Pose& pose);
     void BlendTo(const Pose& target, float time);
     bool IsBlending() const { return fadeTime < fadeTimeTotal; }
+    void Blend();
     void Follow();
-    void StayBeforeWalls();
-    void Uncover();
-    /// These, and no others.
-    void HideHouses(const std::vector<Object*>& houses);
     void HandleLock(const RequestLockCamera& request);
 
     static inline Ref<UIBasicControlCamera> _instance;
@@ -93,12 +90,8 @@ private:
     std::vector<CameraParam> camearParams;
     float _zoom = 0;
 
-    struct HiddenHouse {
-        Ref<Object> house;
-        HiddenModels models;
-    };
-    std::vector<HiddenHouse> _hidden;
-    float _nearer = 1, _nearerSpeed = 0;  // the share of its way from the player that it is away
+    FreeSight _sight;
+    Ref<const BlockEntity> _faced;
 
     bool _isLock = false;
     Pose _orig, _source, _target;

@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "render/VFXAnimator.h"
 #include "render/VFXObject.h"
-#include "world/control/sight/Houses.h"
+#include "world/control/FreeSight.h"
 #include "world/labels/CoversNames.h"
 
 COMPONENT(ShowInfo_Notice);
@@ -33,7 +33,7 @@ void ShowInfo_Notice::OnLink() {
 }
 
 bool ShowInfo_Notice::IsWanted() {
-    return !IsCovered(*this, {90, 22}) && !Houses::Cover(object->transform.Position());
+    return !IsCovered(*this, {90, 22}) && !FreeSight::IsBehindHouse(object->transform.Position());
 }
 
 // Bubbles and icons

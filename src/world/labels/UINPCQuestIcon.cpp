@@ -36,12 +36,12 @@ void UINPCQuestIcon::HandleLoaded(std::shared_ptr<const Sprite> sprite) {
 
 /// Right before the camera it would cover half of the picture, and whom it belongs to isn't seen there.
 void UINPCQuestIcon::LateUpdate() {
-    constexpr float nearest = 5;
+    constexpr float nearest = 5, tooNear = 3;
     const Camera* camera = Camera::Main();
     if (!camera) return;
     const Transform& eye = camera->object->transform;
     const float distance = glm::distance(eye.Position(), object->transform.Position());
-    const float size = distance < camera->dissolve ? 0 : std::min(distance / nearest, 1.0f);
+    const float size = distance < tooNear ? 0 : std::min(distance / nearest, 1.0f);
     object->transform.SetRotation(eye.Rotation());
     object->transform.SetLocalScale(_scale * size);
 }

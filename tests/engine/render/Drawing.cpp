@@ -79,58 +79,21 @@ TEST_F(Drawing, WhatIsOffHiddenOrDestroyedIsNotSeen) {
         EXPECT_EQ(SeenAt(place), "black");
 }
 
-TEST_F(Drawing, WhatIsTooNearLetsTheEyeThrough) {
+TEST_F(Drawing, WhatDissolvesLetsTheEyeThrough) {
     Cube(green, {0, 0, 10})->object->transform.SetLocalScale({9, 9, 1});
-    ModelRenderer* wall = Cube(red, {0, 0, 0});
+    ModelRenderer* wall = Cube(red, {0, 0, 4});
     wall->object->transform.SetLocalScale({6, 6, 1});
-    const auto redShare = [&](float distance) {
-        wall->object->transform.SetLocalPosition({0, 0, distance + 0.5f});
+    const auto redShare = [&](float gone) {
+        wall->gone = gone;
         Draw();
         int count = 0;
         for (int i = 0; i < 100; ++i)
             count += SeenAt(Vector2(75 + i % 10, 40 + i / 10)) == "red";
         return count;
     };
-    EXPECT_EQ(redShare(1.9f), 100);
-    camera->dissolve = 4;
-    EXPECT_EQ(redShare(2.9f), 0);
-    EXPECT_NEAR(redShare(3.5f), 50, 20);
-    EXPECT_EQ(redShare(4), 100);
-}
-
-TEST_F(Drawing, OfATreeThatIsTooNearNoFruitStaysInTheAir) {
-    Cube(green, {0, 0, 10})->object->transform.SetLocalScale({20, 20, 1});
-    ModelRenderer* tree = Cube(red, {0, 0, 4});
-    tree->object->transform.SetLocalScale({3.5f, 3.5f, 3.5f});
-    tree->object->transform.SetLocalRotation(Rotation::FromEuler({0, 45, 0}));
-    Draw();
-    EXPECT_EQ(SeenAt(Vector3(2, 0, 4)), "red");
-    camera->dissolve = 3;
-    Draw();
-    EXPECT_EQ(SeenAt(Vector3(2, 0, 4)), "green");
-}
-
-TEST_F(Drawing, WhatStandsBesideTheViewStaysWhole) {
-    Cube(green, {0, 0, 10})->object->transform.SetLocalScale({20, 20, 1});
-    Cube(red, {1.5f, 0, 3});
-    camera->dissolve = 4;
-    Draw();
-    for (const float x : {1.2f, 1.4f, 1.6f, 1.8f})
-        EXPECT_EQ(SeenAt(Vector3(x, 0, 2.5f)), "red");
-}
-
-TEST_F(Drawing, WhatStandsBeforeSomebodyLetsTheEyeThroughThere) {
-    Cube(blue, {0, 0, 10});
-    Cube(red, {0, 0, 6})->object->transform.SetLocalScale({8, 8, 1});
-    Cube(green, {0, 0, 14})->object->transform.SetLocalScale({40, 40, 1});
-    const auto seen = [&](Vector4 uncovers) {
-        camera->uncovers = uncovers;
-        Draw();
-        return SeenAt(Vector3(0, 0, 10)) + " " + SeenAt(Vector3(2, 0, 10));
-    };
-    EXPECT_EQ(seen({0, 0, 10, 0}), "red red");
-    EXPECT_EQ(seen({0, 0, 9.8f, 1}), "blue red");
-    EXPECT_EQ(seen({0, 0, 4, 1}), "red red") << "it stands behind";
+    EXPECT_EQ(redShare(0), 100);
+    EXPECT_NEAR(redShare(0.5f), 50, 20);
+    EXPECT_EQ(redShare(1), 0);
 }
 
 TEST_F(Drawing, ValuesOfOneRendererGoBeforeThoseOfItsMaterial) {

@@ -1,7 +1,6 @@
 #include "engine/render/gl/DrawList.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include <GLES3/gl3.h>
@@ -76,6 +75,10 @@ static Bounds Curved(Bounds bounds) {
     return bounds;
 }
 
+static float GoneOf(const Shown::Item& item) {
+    return item.renderer ? item.renderer->gone : 0;
+}
+
 DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant), _shader(view.shader) {
     for (const Shown::Item& item : shown.Items())
         if (item.layer >= 0 && item.layer < 32 && (static_cast<unsigned>(view.layers) >> item.layer & 1))
@@ -95,10 +98,7 @@ DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant
 void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
     const Bounds bounds = Curved(item.bounds);
-    if ((isShadow && !item.castsShadow) || !IsInView(view.toPicture, bounds)) return;
-    if (GoesAsAWhole(item) && IsInTheWay(DistanceTo(bounds, view.eye), view.dissolve,
-                                         view.toPicture * item.matrix, item.mesh->GetBounds()))
-        return;
+    if ((isShadow && !item.castsShadow) || GoneOf(item) >= 1 || !IsInView(view.toPicture, bounds)) return;
     const auto materialOf = [&](std::size_t section) -> const Material& {
         return item.renderer ? item.renderer->MaterialOf(section) : *item.material;
     };
@@ -123,35 +123,17 @@ void DrawList::Add(const Shown::Item& item, const View& view) {
     }
 }
 
-bool DrawList::GoesAsAWhole(const Shown::Item& item) {
-    return !item.copies && item.firstBone < 0 && ::GoesAsAWhole(item.bounds);
-}
-
-/// Ground is no cover, nor is who moves.
-bool DrawList::Covers(const Shown::Item& item, const Bounds& bounds, const View& view) {
-    constexpr float largest = 12;
-    const Vector3 size = bounds.Size(), way = Vector3(view.uncovers) - view.eye;
-    if (view.uncovers.w <= 0 || item.firstBone >= 0 || std::max(size.x, size.z) > largest) return false;
-    const Vector3 around(view.uncovers.w);
-    const float length = glm::length(way);
-    const auto hit = HitBox({view.eye, way / length}, {bounds.min - around, bounds.max + around});
-    return hit && hit->first < length;
-}
-
 void DrawList::AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                        const Bounds& bounds, const View& view) {
     if (!IsInView(view.toPicture, bounds)) return;
     const Vector3 beside(1);  // grass in the picture is lit at corners that may lie outside of it
     const Bounds wider{bounds.min - beside, bounds.max + beside};
     if (view.variant & Shader::Shadow && !IsInView(view.toCamera, wider, view.sunWay)) return;
-    const bool isNear =
-        (!GoesAsAWhole(item) && DistanceTo(bounds, view.eye) < view.dissolve && view.nearest.Meets(bounds)) ||
-        Covers(item, bounds, view);
     const float farEnd =
         glm::length(glm::max(glm::abs(bounds.min - view.eye), glm::abs(bounds.max - view.eye)));
     const float distance = material.seeThrough ? glm::distance(bounds.Center(), view.eye) : farEnd;
-    _calls.push_back({&item, part, &material, material.Order(), distance, isNear && !material.seeThrough,
-                      farEnd > view.fogFrom, IsInView(view.toShadow, bounds)});
+    _calls.push_back({&item, part, &material, material.Order(), distance, farEnd > view.fogFrom,
+                      IsInView(view.toShadow, bounds)});
 }
 
 void DrawList::Draw(std::size_t from, std::size_t to) const {
@@ -183,8 +165,7 @@ void DrawList::Draw(std::size_t from, std::size_t to) const {
             glUniform1i(shader->firstMatrix, item.copies ? 0 : item.firstBone);
         }
         if (shader->matrix >= 0) glUniformMatrix4fv(shader->matrix, 1, GL_FALSE, &item.matrix[0][0]);
-        if (shader->nearest >= 0)
-            glUniform1f(shader->nearest, GoesAsAWhole(item) ? std::numeric_limits<float>::max() : 0);
+        if (shader->gone >= 0) glUniform1f(shader->gone, GoneOf(item));
         item.mesh->Draw(call.section, item.copies ? item.copies->Count() : 1);
     }
 }
@@ -198,8 +179,8 @@ unsigned DrawList::VariantOf(const Call& call, const ShaderValues* own) const {
     // What moves by itself shakes off snow and rain.
     const unsigned world = bends ? lit & ~(Shader::Winter | Shader::Rain | Shader::Rings) : lit;
     const unsigned variant = world | bends * bones | copied * Shader::Copied |
-                             has("picture") * Shader::Pictured | call.dissolves * Shader::Dissolves |
-                             call.isFoggy * Shader::Foggy;
-    if (variant & Shader::Shadow) return variant & ~Shader::Foggy;  // it is only a shape
+                             has("picture") * Shader::Pictured |
+                             (GoneOf(*call.item) > 0) * Shader::Dissolves | call.isFoggy * Shader::Foggy;
+    if (variant & Shader::Shadow) return variant & ~(Shader::Foggy | Shader::Dissolves);  // only a shape
     return variant | call.material->twoSided * Shader::TwoSided | has("shine") * Shader::Shines;
 }

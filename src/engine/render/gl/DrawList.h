@@ -58,12 +58,9 @@ public:
         Matrix toPicture{1};
         Vector3 eye{0, 0, 0};
         int layers = -1;
-        float dissolve = 0;            // as the camera's
-        Vector4 uncovers{0};           // the same
         float fogFrom = 0;             // what lies nearer has no fog
         unsigned variant = 0;          // of all its shaders
         std::string_view shader = {};  // in place of all others
-        Bounds nearest = {};           // around all that is seen and may dissolve
         Matrix toShadow{1};            // to the sun's picture: no shadow falls on what lies beside it
         Matrix toCamera{1};       // for the sun's picture: shadows that fall beside the camera's aren't drawn
         Vector3 sunWay{0, 0, 0};  // as far as they reach
@@ -81,14 +78,11 @@ private:
         const Material* material;
         int order;
         float distance;
-        bool dissolves;  // some of it may be too near
         bool isFoggy;
         bool isShaded;
     };
 
     void Add(const Shown::Item& item, const View& view);
-    static bool GoesAsAWhole(const Shown::Item& item);
-    static bool Covers(const Shown::Item& item, const Bounds& bounds, const View& view);
     void AddPart(const Shown::Item& item, const Material& material, const Mesh::Section& part,
                  const Bounds& bounds, const View& view);
     void Draw(std::size_t from, std::size_t to) const;

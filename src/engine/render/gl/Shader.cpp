@@ -150,7 +150,7 @@ void Shader::FindUniforms() {
     if (block != GL_INVALID_INDEX) glUniformBlockBinding(_program, block, 0);
     matrix = glGetUniformLocation(_program, "matrix");
     firstMatrix = glGetUniformLocation(_program, "firstMatrix");
-    nearest = glGetUniformLocation(_program, "nearest");
+    gone = glGetUniformLocation(_program, "gone");
     glUseProgram(_program);
     GLint count = 0;
     glGetProgramiv(_program, GL_ACTIVE_UNIFORMS, &count);

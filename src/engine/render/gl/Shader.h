@@ -26,9 +26,8 @@ struct ShaderFrame {
     Vector4 skyLight{0};  // w: how dark it is
     Vector4 sideLight{0};
     Vector4 groundLight{0};
-    Vector4 fog{0};        // colour as seen; w: 0 without fog
-    Vector4 range{0};      // fog from, 1 / (to - from), seconds since the start, where things dissolve
-    Vector4 uncovered{0};  // as the camera's
+    Vector4 fog{0};    // colour as seen; w: 0 without fog
+    Vector4 range{0};  // fog from, 1 / (to - from), seconds since the start
 };
 
 /// One program on the graphics card.
@@ -73,7 +72,7 @@ public:
     // Places of the values that change with every object; -1 where the shader has none.
     int matrix = -1;
     int firstMatrix = -1;
-    int nearest = -1;
+    int gone = -1;
 
     /// For all shaders, until the next call.
     static void SetFrame(const ShaderFrame& frame);

@@ -29,7 +29,6 @@ layout(std140) uniform Frame {
     vec4 groundLight;
     vec4 fog;
     vec4 range;
-    vec4 uncovered;
 };
 #define seconds range.z
 uniform vec4 _Global_S_StatusBlendFactors;
@@ -376,7 +375,7 @@ vec4 Finished() {
 
 inline constexpr char fragmentTail[] = R"(
 #ifdef DISSOLVES
-uniform float nearest;  // all of it counts as no nearer: far for what stays or goes as a whole
+uniform float gone;
 #endif
 
 void main() {
@@ -388,13 +387,7 @@ void main() {
 #else
 #ifdef DISSOLVES
     // Points go one after the other, in no order that the eye could see.
-    float order = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    if (max(distance(world, eye.xyz), nearest) < range.w * (0.75 + order * 0.25)) discard;
-    // The same for what covers somebody, about the way there.
-    vec3 way = uncovered.xyz - eye.xyz, here = world - eye.xyz;
-    float along = dot(here, way) / dot(way, way);
-    bool isBefore = along > 0.0 && (1.0 - along) * length(way) > uncovered.w * 0.5;
-    if (isBefore && length(here - way * along) < uncovered.w * along * (0.8 + order * 0.4)) discard;
+    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone) discard;
 #endif
     result = Finished();
 #endif

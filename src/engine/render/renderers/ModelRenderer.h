@@ -31,6 +31,8 @@ public:
     /// Values for this renderer only; they go before those of its materials.
     ShaderValues values;
     bool castsShadow = true;
+    /// How much of it has dissolved, from 0 to 1.
+    float gone = 0;
     /// Off while another detail level is shown.
     bool isInDetail = true;
 

@@ -83,9 +83,7 @@ ShaderFrame FrameOf(const Camera& camera) {
     frame.skyLight.w = 1 - glm::smoothstep(0.5f, 0.9f, (fromAbove.x + fromAbove.y + fromAbove.z) / 3);
     const auto& fog = Environment::GetFog();
     frame.fog = {fog.color.r, fog.color.g, fog.color.b, fog.on ? 1 : 0};
-    frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()),
-                   camera.dissolve};
-    frame.uncovered = camera.uncovers;
+    frame.range = {fog.from, 1 / std::max(fog.to - fog.from, 0.001f), static_cast<float>(Clock::Now()), 0};
     return frame;
 }
 
@@ -126,12 +124,8 @@ void DrawCamera(const Camera& camera, const Shown& shown, const RenderTexture& t
     const unsigned variant = world | (camera.main ? AddShadow(frame, shown, camera) : Shader::Plain);
     Shader::SetFrame(frame);
     const float fogFrom = frame.fog.w > 0 ? frame.range.x : std::numeric_limits<float>::max();
-    Bounds nearest;
-    nearest.Add(Vector3(frame.eye));
-    for (const Vector3& corner : camera.CornersAt(camera.dissolve))
-        nearest.Add(corner);
-    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, camera.dissolve,
-                                camera.uncovers, fogFrom, variant, shader, nearest, frame.toShadow});
+    const DrawList list(shown, {frame.toPicture, Vector3(frame.eye), camera.layers, fogFrom, variant, shader,
+                                frame.toShadow});
     target.Begin();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
