@@ -39,7 +39,7 @@ void FetchPage(std::string address) {
 
 /// Runs frames until the program is told to end.
 void Play(const Options& options) {
-    constexpr double fastFrame = 1.0 / 30;
+    constexpr double fastFrame = 1.0 / 30, busyFrame = 1.0 / 200;
     constexpr std::chrono::microseconds breath(200);  // a load takes many frames: each breath counts
     auto last = Time::now();
     while (!Frame::IsQuitting()) {
@@ -54,8 +54,9 @@ void Play(const Options& options) {
             else
                 Screen::WaitForPicture();
         } else if (Assets::IsBusy() || Web::IsBusy()) {
-            // What waits for the disk or the network takes real time, but a picture taken meanwhile none.
-            Frame::Run(std::min(real, fastFrame), Script::WantsPicture());
+            // What waits for the disk or the network takes real time, but not what else the machine does
+            // meanwhile.
+            Frame::Run(std::min(real, busyFrame), Script::WantsPicture());
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         } else {
             Frame::Run(fastFrame, Script::WantsPicture());
