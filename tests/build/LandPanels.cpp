@@ -10,6 +10,7 @@
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
 #include "player/PlayerRequests.h"
 #include "world/VillageTest.h"
 
@@ -144,6 +145,7 @@ TEST_F(LandPanels, TakeNoMoreIntoTheMakerThanThereIs) {
     for (const char* thing :
          {"additem 2001 3", "additem 2002 1", "additem 3001 2", "additem 4001 1", "additem 4002 1"})
         Do(thing);
+    Do("silent Q_QueryForge");
     const Object* window = Open<UIBlockMaker>();
     const auto* submit = window->FindDeep("_submit")->Get<Button>();
     constexpr std::ptrdiff_t places = 6;
@@ -163,6 +165,9 @@ TEST_F(LandPanels, TakeNoMoreIntoTheMakerThanThereIs) {
             if (keys.size() < places) keys.push_back(thing->GetPKey());
         return keys;
     };
+    ZOREvent::Raise(OnReadyGame{});
+    Wait();
+    ASSERT_FALSE(shown().empty()) << "a new connection asks again what the old one took along";
     press(shown().front());
     RunFrame();
     pressListed(carrot);

@@ -21,6 +21,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/RenderRequests.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/ProduceManager.h"
 #include "native/Read.h"
@@ -103,6 +104,7 @@ void UIBlockMaker::RegisterEvent() {
     UpdateList(0);
     CreateRenderTexture();
     UpdateStatus();
+    Listen<OnReadyGame>(&UIBlockMaker::UpdateStatus);
 }
 
 void UIBlockMaker::UnregisterEvent() {
