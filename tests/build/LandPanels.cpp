@@ -110,6 +110,14 @@ TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
     ASSERT_EQ(UIDBSetAllList::Instance()->object->GetAllBelow<UIDBSetAllListItem>(), lines)
         << "nothing moves under the finger";
     EXPECT_EQ(std::ranges::count_if(lines, canGrow), before + 1);
+
+    Do("additem 4102 16");
+    Do("additem 3009 10");
+    UIDomainblockSetNew::SetFocusIndex(orchard);
+    improve->click();
+    improve->click();
+    Wait();
+    EXPECT_TRUE(DBSetManager::Owns(*DBSetManager::GetData(2, 2))) << "a second tap doesn't pay for more";
     UIManager::CloseUI<UIDomainblockSetNew>();
 }
 

@@ -40,6 +40,7 @@ void UIDBSetInfo::Bind(Binder& bind) {
 void UIDBSetInfo::Setup(std::int32_t pkey) {
     const auto row = pkey == 0 ? std::nullopt : GameDataManager::GetData<DomainBlockList>(pkey, Key::Any);
     if (!row) return;
+    _waitsForAnswer.Cancel();
     _data = row;
     _resultData = DBSetManager::CheckDomainBlockStatus(*row);
     IconManager::GetRawImageIcon(_icon, row->DomainIcon2._String());
@@ -159,16 +160,12 @@ void UIDBSetInfo::UpdateCropList() {
 
 // What the player does
 
-void UIDBSetInfo::BtnClick_Buy() {
-    if (!_data) return;
+/// A second tap before the answer would pay for the next level, too.
+void UIDBSetInfo::Order(bool isUpgrade) {
+    if (!_data || _waitsForAnswer.IsPending()) return;
+    _waitsForAnswer = CallLater(this, 3, [] {});
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), _data->Pkey);
-    ZOREvent::Raise(OnLandOrdered{_data->Pkey, false});
-}
-
-void UIDBSetInfo::BtnClick_Upgrade() {
-    if (!_data) return;
-    DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), _data->Pkey);
-    ZOREvent::Raise(OnLandOrdered{_data->Pkey, true});
+    ZOREvent::Raise(OnLandOrdered{_data->Pkey, isUpgrade});
 }
 
 void UIDBSetInfo::BtnClick_Edit() {

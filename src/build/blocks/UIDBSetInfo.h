@@ -38,8 +38,9 @@ private:
     void ShowShards();
     void ShowButtons(bool isPending);
     void ShowValues();
-    void BtnClick_Buy();
-    void BtnClick_Upgrade();
+    void BtnClick_Buy() { Order(false); }
+    void BtnClick_Upgrade() { Order(true); }
+    void Order(bool isUpgrade);
     void BtnClick_Edit();
     void BtnClick_Buildings();
 
@@ -54,6 +55,7 @@ private:
     std::optional<DomainBlockList> _data;  // what is shown
     DBSetManager::CheckDomainBlockResult _resultData;
     DelayedCall _rentWatch;
+    DelayedCall _waitsForAnswer;  // which shows it anew: a refusal has none
 };
 
 /// What a level of the land brings: grey until the player has that level.
