@@ -123,8 +123,9 @@ TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
 
 /// Such a chest also pays for the next place, and may bring the level that it needs.
 TEST_F(LandPanels, TellAtOnceWhatTheNextPlaceStillNeeds) {
-    Do("closeland");
     const Object* price = Open<UIDomainblockSetNew>()->FindDeep("_unlock");
+    Do("closeland");
+    ZOREvent::Raise(OnReadyGame{});  // a new connection: nobody has told of the land meanwhile
     const auto look = [&] {
         std::vector<std::string> texts;
         for (const Text* text : price->GetAllBelow<Text>())

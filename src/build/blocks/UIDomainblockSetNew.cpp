@@ -20,6 +20,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "native/Read.h"
 #include "player/PlayerData.h"
 #include "player/partners/PlayerPartners.h"
@@ -106,6 +107,7 @@ void UIDomainblockSetNew::RegisterEvent() {
     DBSetManager::Q_GetThemeBuildingList::Do(Manager());
     Listen<OnAnyCurrencyChanged, OnStorageItemModified, OnLevelChanged>(
         &UIDomainblockSetNew::ShowWhatCanBePaid);
+    Listen<OnReadyGame>(&UIDomainblockSetNew::HandleReadyGame);
 }
 
 /// What was tried and not submitted is forgotten: others ask the library what lies in the village.
@@ -132,6 +134,12 @@ void UIDomainblockSetNew::ResetDataCS() {
     UpdateEditList();
     if (_allList->object->IsShown()) _allList->ResetDataCS();
     _allList->UpdateCount();
+}
+
+/// The old connection may have taken along what has become of the land.
+void UIDomainblockSetNew::HandleReadyGame() {
+    DBSetManager::SetDataCancelC::Do(Manager());
+    ResetDataCS();
 }
 
 /// A chest for buildings may hold what the land still lacked, and what is spent on one lacks for another.

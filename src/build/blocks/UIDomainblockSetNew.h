@@ -89,6 +89,7 @@ private:
     void ClearFocus();
     void DiscardParked();
     void ShowWhatCanBePaid();
+    void HandleReadyGame();
 
     // Buttons
     void UpdateEditButton();
