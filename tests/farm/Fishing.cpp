@@ -244,6 +244,10 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "everybody's";
     EXPECT_EQ(PlayerEntity::mainPlayer()->looks.Avatar.FishingRodPKey, hazelRod) << "and seen";
     EXPECT_EQ(FishingManager::Lure(), worm) << "the first that the player has got";
+    NCacheData::SetInt("Fishing_Rod", 0);
+    ZOREvent::Raise(OnReadyGame{});
+    Wait();
+    EXPECT_EQ(FishingManager::Rod(), hazelRod) << "a new connection asks for what the old one took along";
     Give(breadBall, 1);
     ZORProtocol::Request_Q_Item_Drop(worm, 5);
     Wait();

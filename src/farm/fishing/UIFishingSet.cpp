@@ -6,6 +6,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/fishing/FishingBuoy.h"
 #include "farm/fishing/FishingManager.h"
@@ -27,7 +28,9 @@ void UIFishingSet::Bind(Binder& bind) {
 void UIFishingSet::Created() {
     _instance = this;
     ZOREvent::Register<OnStorageItemModified>(this, &UIFishingSet::ShowTackle);
-    FishingManager::Q_GetToolConfig::Do(FishingManager::_instance());
+    const auto ask = [] { FishingManager::Q_GetToolConfig::Do(FishingManager::_instance()); };
+    ZOREvent::Register<OnReadyGame>(this, ask);  // the old connection may have taken the answer along
+    ask();
 }
 
 void UIFishingSet::Enabled() {
