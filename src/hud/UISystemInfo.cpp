@@ -63,13 +63,6 @@ void UISystemInfo::OpenSystemTray(bool open) {
     UpdateSystemTray();
 }
 
-/// A talk that covered the tray has brought back the tools that lie beneath it.
-void UISystemInfo::Enabled() {
-    if (!isTrayOpen) return;
-    RemoveOverLayer(coveredLayer);
-    AddOverLayer(coveredLayer);
-}
-
 void UISystemInfo::UpdateSystemTray() {
     trayBack->SetActive(isTrayOpen);
     if (isTrayOpen) {

@@ -25,7 +25,6 @@ public:
     void OpenFunction(TutorialUILockType function);
 
     void Bind(Binder& bind) override;
-    void Enabled() override;
 
 protected:
     void Init() override;

@@ -81,10 +81,8 @@ void UIBase::ShowLayer(bool hide, bool checkOther) {
     for (const int layer : std::vector(_overLayer))
         change(layer);
     if (hide || !checkOther) return;
-
-    const auto top = std::find_if(Shown().rbegin(), Shown().rend(),
-                                  [](UIBase* other) { return other && other->object->IsShown(); });
-    if (top != Shown().rend()) (*top)->ShowLayer(true, false);
+    for (UIBase* other : std::vector(Shown()))  // they may cover the same layers
+        if (other && other->object->IsShown()) other->ShowLayer(true, false);
 }
 
 void UIBase::GiveBack(int layer) {

@@ -195,6 +195,12 @@ TEST_F(Windows, CoverLowerLayersForAsLongAsTheyAreShown) {
     Open<Shed<0>>().Close();
     EXPECT_FALSE(well.object->IsShown());
 
+    File<Shed<1>>(R"("layer": 4, "covers": [2])");
+    Shed<0>& later = Open<Shed<0>>();
+    Open<Shed<1>>().Close();
+    EXPECT_FALSE(well.object->IsShown()) << "the barn still covers it, whatever came after the barn";
+    later.Close();
+
     Mill& mill = Open<Mill>();
     EXPECT_FALSE(barn.object->IsShown());
     barn.Close();  // hidden by the mill, it still gives back what it covered
