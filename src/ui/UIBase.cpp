@@ -37,8 +37,8 @@ bool UIBase::Show(bool show, const Opening& open) {
     std::erase_if(Shown(), [this](UIBase* other) { return !other || other == this; });
     if (show) {
         object->SetActive(true);
-        ShowLayer(true, true);
         Shown().push_back(this);
+        ShowLayer(true, true);
         object->SetSiblingIndex(object->Parent() ? object->Parent()->ChildCount() - 1 : 0);
         _whileShown = std::make_unique<Tracked>();
         try {
@@ -106,11 +106,7 @@ void UIBase::AddOverLayer(int layer) {
 }
 
 void UIBase::RemoveOverLayer(int layer) {
-    if (std::erase(_overLayer, layer) == 0 || !_isShow) return;
-    if (object->IsShown())
-        ShowLayerNode(layer, true);
-    else
-        GiveBack(layer);
+    if (std::erase(_overLayer, layer) > 0) GiveBack(layer);
 }
 
 void UIBase::InitSafeArea() {

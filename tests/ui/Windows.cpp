@@ -44,6 +44,12 @@ struct Attic : UIBase {
     }
     int asked = 0;
 };
+/// Takes a layer, and gives it back as it goes.
+struct Fair : UIBase {
+    void RegisterEvent() override { AddOverLayer(2); }
+    void UnregisterEvent() override { RemoveOverLayer(2); }
+    void Disabled() override { RemoveOverLayer(2); }
+};
 /// Opens the next window when it closes.
 struct Chain : UIBase {
     void UnregisterEvent() override { UIManager::OpenUI<Mill>(); }
@@ -209,6 +215,16 @@ TEST_F(Windows, CoverLowerLayersForAsLongAsTheyAreShown) {
     EXPECT_FALSE(well.object->IsShown());
     mill.Close();
     EXPECT_TRUE(well.object->IsShown());
+
+    File<Fair>(R"("layer": 3)");
+    File<Shed<2>>(R"("layer": 4, "covers": [2, 3])");
+    Fair& fair = Open<Fair>();
+    EXPECT_FALSE(well.object->IsShown());
+    fair.Close();
+    EXPECT_TRUE(well.object->IsShown());
+    fair.Show(true);
+    Open<Shed<2>>();
+    EXPECT_FALSE(well.object->IsShown()) << "the fair goes when another window covers both";
 }
 
 TEST_F(Windows, OneWhoseOpenFailsIsClosedAndCoversNothing) {
