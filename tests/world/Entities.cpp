@@ -224,7 +224,9 @@ TEST_F(Entities, FollowAWayToItsEnd) {
     EXPECT_FALSE(path->MovePath({1.11f, 0, 0}, 1, false, count, true));
     EXPECT_EQ(arrived, 1);
 
-    // What begins at the arrival is a walk of its own.
+    // What begins at the arrival is a walk of its own, and nobody halts in between.
+    entity->Load("models/Person");
+    FinishLoads();
     entity->StopMove(false);
     path->MovePath({5, 0, 0}, 0, false,
                    {this,
@@ -232,10 +234,14 @@ TEST_F(Entities, FollowAWayToItsEnd) {
                         path->MovePath({5, 0, 5}, 0, false, count, true);
                     }},
                    true);
-    RunSeconds(1.1f);
+    RunSeconds(0.6f);
+    for (int i = 0; i < 20; ++i) {
+        RunFrame();
+        EXPECT_EQ(entity->currentAniName(), "MO_move02_run");
+    }
     EXPECT_TRUE(entity->pathFindEnable());
     EXPECT_EQ(arrived, 1);
-    RunSeconds(1.2f);
+    RunSeconds(0.7f);
     EXPECT_EQ(arrived, 2);
     ExpectNear(entity->position(), {5, 0, 5});
     EXPECT_FALSE(entity->pathFindEnable());

@@ -142,11 +142,12 @@ bool BlockEntity::UpdateStep() {
     moveTime += Clock::Delta();
     const bool isThere = moveTime >= moveTimeTotal || position() == moveTo;
     if (isThere) moveTime = moveTimeTotal;
-    ChangeGait(isThere ? _aniIdleName : _aniRunName);
     Vector3 place = glm::mix(moveFrom, moveTo, moveTime / moveTimeTotal);
     place.y = World::GetHeightByPosition(place);
     SetPosition(place);
     if (isThere && IsMainPlayer()) TutorialManager2::CheckStepFinish(TeachConditionType::PosCheck);
+    if (isThere && _pathFindEnable) pathFind()->MovePath(false);  // no halt where the way turns
+    ChangeGait(IsMoving() ? _aniRunName : _aniIdleName);
     return true;
 }
 
