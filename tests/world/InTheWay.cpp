@@ -47,4 +47,23 @@ TEST_F(VillageTest, SceneryIsInTheWayUntilSomethingIsBuiltThere) {
     EXPECT_TRUE(CanCross(benchsEnd)) << "only the flower bed is left";
 }
 
+TEST_F(VillageTest, AVisitorWalksAroundAFlowerBedToo) {
+    constexpr Vector3 bed{107, 0, 53}, behind{109.1f, 0, 50.6f};
+    Begin();
+    Arrive();
+    PlayerEntity::mainPlayer()->SetPosition({104.4f, 0, 52.3f});
+    Do("build 40000201 53 26 0");
+    ASSERT_TRUE(Until([] { return Building::GetBuildingByPkey(40000201).size() == 1; }));
+    Do("neighbour");
+    const auto visitor = [] { return Inhabitants::players->FindEntity(900001); };
+    ASSERT_TRUE(Until(visitor));
+    float nearest = 99;
+    EXPECT_TRUE(Until([&] {
+        const Vector3 place = visitor()->position();
+        nearest = std::min(nearest, glm::distance(place, bed));
+        return glm::distance(place, behind) < 0.3f;
+    }));
+    EXPECT_GT(nearest, 0.5f);
+}
+
 }  // namespace

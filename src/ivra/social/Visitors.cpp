@@ -26,9 +26,10 @@ constexpr std::int32_t waving = 1;  // row of `MotionList`
 constexpr float speed = 4;          // units a second, as the player's
 
 std::uint32_t visitor = people::robin;
-Vector3 place;    // where the visitor is, or is going
-double wait = 0;  // seconds until the next step
-int step = -1;    // of the visit, -1: there is no village
+Vector3 place;             // where the visitor is, or is going
+std::vector<Vector3> way;  // on from there
+double wait = 0;           // seconds until the next step
+int step = -1;             // of the visit, -1: there is no village
 
 /// Until somebody comes again.
 double Pause() {
@@ -64,11 +65,20 @@ Vector3 Beside(float distance, float angle) {
     return at(angle);
 }
 
-void WalkTo(Vector3 target) {
-    const float seconds = glm::distance(place, target) / speed;
-    place = target;
+/// On to the next place of the way. That it turns there is told a little early, so that nobody halts.
+void WalkOn() {
+    constexpr double early = 0.1, rest = 0.5;
+    const float seconds = glm::distance(place, way.front()) / speed;
+    place = way.front();
+    way.erase(way.begin());
     Notify(AOI::eAOIStatus::Move, seconds);
-    wait = seconds + 0.5;
+    wait = seconds + (way.empty() ? rest : -early);
+}
+
+void WalkTo(Vector3 target) {
+    way = ground::FindWay(place, target);
+    if (way.empty()) way = {target};
+    WalkOn();
 }
 
 void Wave(chat::Occasion occasion) {
@@ -122,15 +132,19 @@ void Update(double seconds) {
     }
     if (step < 0) {
         step = 0;
+        way.clear();
         wait = village::IsHome() ? Pause() / 2 : 8;
     }
     wait -= seconds;
-    if (wait <= 0) NextStep();
+    if (wait <= 0) way.empty() ? NextStep() : WalkOn();
 }
 
 const library::EachUpdate visitorsCome(Update);
 
 /// The visitor comes now, or takes the next step of the visit.
-const Command comes("neighbour", [](const Words&) { wait = 0; });
+const Command comes("neighbour", [](const Words&) {
+    way.clear();
+    wait = 0;
+});
 
 }  // namespace
