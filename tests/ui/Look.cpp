@@ -42,6 +42,10 @@ TEST_F(Icons, AReusedSlotShowsOnlyWhatItWasLastGiven) {
     EXPECT_EQ(Seen(), "");
     Run(3);
     EXPECT_EQ(Seen(), "Icon/hen");
+    const std::weak_ptr<const Texture> hen = picture->GetTexture();
+    IconManager::GetRawImageIcon(picture, "Icon/hen");
+    Run(3);
+    EXPECT_TRUE(Seen() == "Icon/hen" && !hen.expired()) << "the same one isn't read anew";
     IconManager::GetRawImageIcon(picture, "");
     EXPECT_EQ(Seen(), "");
     IconManager::GetRawImageIcon(picture, "Icon/cow");

@@ -47,15 +47,17 @@ void Picture::SetAddress(std::string address) {
 }
 
 void Picture::Load(std::string address, Callback<void(bool ok)> done) {
+    const auto before = _texture;  // as long as it is there, the same one isn't read anew
     SetTexture(nullptr);
     _address = address;
     _loading = Assets::Load<Texture>(
-        std::move(address), {this, [this, done = std::move(done)](std::shared_ptr<const Texture> texture) {
-                                 if (!texture) _address.clear();
-                                 const bool ok = texture != nullptr;
-                                 HandleLoaded(std::move(texture));
-                                 done(ok);
-                             }});
+        std::move(address),
+        {this, [this, before, done = std::move(done)](std::shared_ptr<const Texture> texture) {
+             if (!texture) _address.clear();
+             const bool ok = texture != nullptr;
+             HandleLoaded(std::move(texture));
+             done(ok);
+         }});
 }
 
 void Picture::Enabled() {
