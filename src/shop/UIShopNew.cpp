@@ -64,20 +64,20 @@ void UIShopNew::Open() {
 }
 
 void UIShopNew::ShowShops(const std::vector<NewShopInfo>& shops, NpcEntity* keeper) {
-    if (keeper)
-        ZOREvent::Raise(OnInteractiveStarted{});
-    else
-        ZOREvent::Raise(OnInteractiveEnded{});
     SetEntity(keeper);
-    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->SetShow(!keeper);
     _tabPanel->showPanel(shops);
     switchTab(0);
     if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(false);
 }
 
+/// A keeper is seen from near, without the player. Without one all is as it was.
 void UIShopNew::SetEntity(NpcEntity* keeper) {
     constexpr std::int32_t closeUp = 3;
     constexpr float wayBack = 0.1f;
+    if (keeper)
+        ZOREvent::Raise(OnInteractiveStarted{});
+    else
+        ZOREvent::Raise(OnInteractiveEnded{});
     if (_entity) _entity->SetAiEnable(true);
     _entity = keeper;
     if (keeper) {
@@ -86,6 +86,7 @@ void UIShopNew::SetEntity(NpcEntity* keeper) {
     } else if (auto* camera = UIBasicControlCamera::instance()) {
         camera->Unlock(wayBack);
     }
+    if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->SetShow(!keeper);
 }
 
 void UIShopNew::UnregisterEvent() {
@@ -93,9 +94,10 @@ void UIShopNew::UnregisterEvent() {
     HideGoods();
     _tabPanel->hidePanel();
     _titlePanel->hidePanel();
+    SetEntity(nullptr);
 }
 
-/// The keeper's talk goes on. It brings camera and player back.
+/// The keeper's talk goes on.
 void UIShopNew::BtnClick_Close() {
     const Ref<NpcEntity> keeper = _entity;
     Close();  // first: it shows the labels, which a talk hides

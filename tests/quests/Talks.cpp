@@ -231,6 +231,10 @@ TEST_F(Talks, VillagersSellExchangeAndGiveSomethingForAnAdvert) {
     EXPECT_FALSE(UICharShowInfo::Instance()->object->IsShownItself());
     UIManager::CloseUI<UIInteract>();
     EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
+    ask(theo, "Not so loud, please. The cabbages are asleep.", "Shop");
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIShopNew>(); }));
+    UIManager::CloseUI<UIShopNew>();  // as with a new connection
+    EXPECT_TRUE(PlayerEntity::mainPlayer()->show());
 
     ask(nia, "I saw the fox again! He walked just like you.", "Exchange");
     ASSERT_TRUE(Until([] { return UIManager::IsShow<UIExchange>(); }));
