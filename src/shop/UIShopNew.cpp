@@ -154,8 +154,12 @@ bool UIShopNew::switchTab(int tabIndex) {
     _tabPanel->setSelectTabByTabIndex(tabIndex);
     UIShopPanel_Goods* page = PageOf(type);
     if (!page || !page->showPanel(shop)) return false;
-    _titlePanel->showPanel({shop.ShopInfoData, page->goods()});
+    ShowTitle(shop, page->goods());
     return true;
+}
+
+void UIShopNew::ShowTitle(const NewShopInfo& shop, const std::vector<NewShopGoods>& goods) {
+    _titlePanel->showPanel({shop.ShopInfoData, goods});
 }
 
 void UIShopNew::BuyGoods(bool isGeneralElseGuildGoods, const NewShopGoods& goodsData, std::int32_t buyCount) {

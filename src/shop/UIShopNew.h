@@ -28,6 +28,8 @@ public:
     const UIShopPanel_Tab& tabPanel() const { return *_tabPanel; }
     /// Shows a shop's page. False when it stays, or becomes, another one.
     bool switchTab(int tabIndex);
+    /// The shop's name, and the money that its goods cost: again when it has others.
+    void ShowTitle(const NewShopInfo& shop, const std::vector<NewShopGoods>& goods);
 
     /// So many purchases of a line. `OnBuyGoodSucceeded` follows.
     static void BuyGoods(bool isGeneralElseGuildGoods, const NewShopGoods& goodsData, std::int32_t buyCount);

@@ -151,7 +151,7 @@ TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {
 }
 
 TEST_F(ShopWindow, BringsOutMoreAtANewLevel) {
-    Shops("104,1780003,0,1\n", "1,84000104,1,0;6,1,0;6,0,15001001,1\n2,84000104,1,0;1,1,0;1,0,15001002,1\n");
+    Shops("104,1780003,0,1\n", "1,84000104,1,0;6,1,0;6,1,15001001,1\n2,84000104,1,0;1,1,0;1,0,15001002,1\n");
     const UIShopNew& window = Open();
     const auto& page = In<UIShopPanel_General>(window);
     EXPECT_THAT(Goods(page), ElementsAre(2));
@@ -159,6 +159,7 @@ TEST_F(ShopWindow, BringsOutMoreAtANewLevel) {
     const std::uint32_t before = std::exchange(profile.data.Level, 6);
     ZOREvent::Raise(OnLevelChanged{before, 6});
     EXPECT_THAT(Goods(page), ElementsAre(1, 2));
+    EXPECT_THAT(Seen<UIShopNew>(), Contains("100")) << "the diamonds that one of them costs";
     Press<UIShopNew>("Buy");
     EXPECT_EQ(Count(15001002), 13) << "the choice is still the same";
 }

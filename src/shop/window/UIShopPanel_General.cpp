@@ -43,6 +43,7 @@ void UIShopPanel_General::onShowPanel(const NewShopInfo& shown) {
         Select(IndexOf(chosen));  // so many of them as before
         _scrollShopItem->SetContentSize(static_cast<int>(goodsList.size()));
         setSelectItemByGoodsIndex(std::max(selectGoodsIndex, 0));
+        shopUI->ShowTitle(shown, goodsList);
     });
 }
 
