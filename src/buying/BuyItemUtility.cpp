@@ -173,11 +173,11 @@ void BuyShopItems(bool isGeneralElseGuildGoods, Pack checkBuyItemsData, bool sho
 void CurrencyNotEnoughShowMsg(const std::vector<IconItemData>& iconItemDatas,
                               ResType_ShopCurrency currencyType, Callback<void()> onCancelFunc,
                               Callback<void(PlayerCtrlResult)> onEndFunc) {
-    constexpr std::int32_t needMore = 1800053, getMore = 1800052;
+    constexpr std::int32_t needMore = 1800053, getMore = 1800052, close = 1800007;
+    const bool isCoin = currencyType == ResType_ShopCurrency::Coin;
+    const bool hasStore = isCoin || currencyType == ResType_ShopCurrency::Cash;
     const auto openStore = [=](UIConfirmBoxPage& page) {
         page.closePage();
-        const bool isCoin = currencyType == ResType_ShopCurrency::Coin;
-        const bool hasStore = isCoin || currencyType == ResType_ShopCurrency::Cash;
         if (hasStore)
             ZOREvent::Raise(
                 RequestOpenInGameShop{isCoin ? eInGameShopType::BuyCoin : eInGameShopType::BuyCash});
@@ -187,7 +187,8 @@ void CurrencyNotEnoughShowMsg(const std::vector<IconItemData>& iconItemDatas,
         onEndFunc(hasStore ? PlayerCtrlResult::ShowShopUI : PlayerCtrlResult::None);
     };
     UIConfirmBox::Show_Text_TextItems_1Btn(
-        "", needMore, iconItemDatas, BtnData_Text::Create(false, getMore, {UIManager::instance(), openStore}),
+        "", needMore, iconItemDatas,
+        BtnData_Text::Create(!hasStore, hasStore ? getMore : close, {UIManager::instance(), openStore}),
         {UIManager::instance(), [=](UIConfirmBoxPage&) {
              onCancelFunc();
              onEndFunc(PlayerCtrlResult::Cancle);

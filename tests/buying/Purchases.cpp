@@ -22,7 +22,9 @@ namespace {
 
 using Protocol::eCurrencyType;
 using Protocol::eErrorId;
+using testing::AllOf;
 using testing::Contains;
+using testing::Not;
 using Texts = std::vector<std::string>;
 
 constexpr std::int32_t mainShop = 84000101, timeShop = 84000102;
@@ -279,6 +281,10 @@ TEST_F(Purchases, RunOneAfterTheOtherUntilOneFails) {
     EXPECT_THAT(Look::TextsOf(Box()), Contains("<color=red>100</color>"));
     Look::Press(Box(), "Buy more");
     EXPECT_EQ(Take(), Texts{"buy 2 3"});
+
+    Sell("1,84000101,1,0;1,1,0;1,4,15005002,1,\n");  // the guild's coins are earned
+    UIShopNew::BuyGoods(false, Goods(1), 1);
+    EXPECT_THAT(Look::TextsOf(Box()), AllOf(Contains("Close"), Not(Contains("Buy more"))));
 }
 
 TEST_F(Purchases, WhatAnActionLacksIsBoughtOnTheWay) {
