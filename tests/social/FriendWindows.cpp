@@ -91,6 +91,15 @@ TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
     EXPECT_TRUE(RowOf(pepper));
 }
 
+TEST_F(FriendWindow, GuestsComeToTheirOpenPage) {
+    Turn(Visitor);
+    EXPECT_THAT(Seen<UIFriend>(), Contains(testing::HasSubstr("Nobody has come by yet")));
+    Tell(8623, Protocol::Outer::Village::A_VillageVisitorList{.VisitorDatas = {{{robin, 1}}}});
+    Run();
+    EXPECT_TRUE(RowOf(robin));
+    EXPECT_THAT(Seen<UIFriend>(), Not(Contains(testing::HasSubstr("Nobody has come by yet"))));
+}
+
 TEST_F(FriendWindow, ATapBesideTheButtonsClosesThemAndGoesThrough) {
     const auto touch = [](const Object& node) {
         for (const bool pressed : {true, false}) {

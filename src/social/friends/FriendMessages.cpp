@@ -148,7 +148,9 @@ void Response_N_UpdateInviteRecv(const Social::N_UpdateList& news) {
 }
 
 void Response_A_VillageVisitorList(const Village::A_VillageVisitorList& answer) {
-    if (SysPluginNet::CheckSuccess(answer.Result)) Friends().SetVisitorUIDs(answer.VisitorDatas);
+    if (!SysPluginNet::CheckSuccess(answer.Result)) return;
+    Friends().SetVisitorUIDs(answer.VisitorDatas);
+    Friends().GetScoialDetailByUIDs(eFriendPageType::Visitor);  // their page may be open already
 }
 
 const RegProtocol handlers[] = {
