@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "session/SendOnce.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ void MessageTable::RefuseSecond(std::int32_t message) {
 }
 
 void MessageTable::Dispatch(std::int32_t message, const void* buffer) {
+    ZORProtocol::EndWait(message);
     const Handler* handler = static_cast<std::size_t>(message) < numbers ? handlers[message] : nullptr;
     if (!handler || !*handler) return Log::Warning("Unknown Packet ID : {}", message);
     (*handler)(message, buffer);  // it may take itself off meanwhile: a callback that runs bears that

@@ -364,8 +364,10 @@ TEST_F(FriendsOffline, GiveEachOtherStrength) {
     Run();
     ASSERT_TRUE(gifts.CheckHasSentPtForMe(mira)) << "friends begin";
     const std::int32_t before = PlayerData::Of<ActionPoints>().ActionPt();
-    Request_Q_ActionPtGiftTake(mira);
-    Run();
+    for (int tap = 0; tap < 2; ++tap)  // the second one before the answer
+        Request_Q_ActionPtGiftTake(mira);
+    Run(3);
+    EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("This player isn't your friend.")));
     EXPECT_EQ(PlayerData::Of<ActionPoints>().ActionPt(), before + 5);
     EXPECT_FALSE(gifts.CheckHasSentPtForMe(mira));
 

@@ -300,7 +300,8 @@ TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
     // What the client lets pass the library refuses.
     const auto refusal = [this](std::uint64_t id, MailProsessType what) {
         log.clear();
-        Letters().MultiMailBatchProcess({&id, 1}, what);
+        for (int tap = 0; tap < 2; ++tap)  // the second one before the answer
+            Letters().MultiMailBatchProcess({&id, 1}, what);
         Update();
         for (const std::string& line : log)
             if (line.starts_with("Net Error")) return line.substr(line.find('('));

@@ -21,6 +21,7 @@
 #include "protocol/PacketIds.h"
 #include "protocol/records/social/GuildRecords.h"
 #include "session/ApiCaller.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
@@ -328,13 +329,13 @@ void ZORProtocol::Request_Q_CreateGuild(const Q_CreateGuild& packetData) {
     createGuild.callApi(ePacketId::Q_CreateGuild, {}, packetData);
 }
 void ZORProtocol::Request_Q_JoinRequest(std::uint64_t targetGuildID) {
-    Send(ePacketId::Q_JoinRequest, targetGuildID);
+    SendOnce(ePacketId::Q_JoinRequest, targetGuildID);
 }
 void ZORProtocol::Request_Q_CancelJoinRequest(std::uint64_t targetGuildID) {
-    Send(ePacketId::Q_CancelJoinRequest, targetGuildID);
+    SendOnce(ePacketId::Q_CancelJoinRequest, targetGuildID);
 }
 void ZORProtocol::Request_Q_PlayerAnswerInvite(std::uint64_t guildID, bool isAccept) {
-    Send(ePacketId::Q_PlayerAnswerInvite, Q_PlayerAnswerInvite{guildID, isAccept});
+    SendOnce(ePacketId::Q_PlayerAnswerInvite, Q_PlayerAnswerInvite{guildID, isAccept});
 }
 void ZORProtocol::Request_Q_GetPlayerJoinList() {
     Send(ePacketId::Q_GetPlayerJoinList);
@@ -347,13 +348,13 @@ void ZORProtocol::Request_Q_GetMemberList() {
     Send(ePacketId::Q_GetMemberList);
 }
 void ZORProtocol::Request_Q_InvitePlayer(std::uint32_t targetPlayerID) {
-    Send(ePacketId::Q_InvitePlayer, targetPlayerID);
+    SendOnce(ePacketId::Q_InvitePlayer, targetPlayerID);
 }
 void ZORProtocol::Request_Q_CancelInvitePlayer(std::uint32_t targetID) {
-    Send(ePacketId::Q_CancelInvitePlayer, targetID);
+    SendOnce(ePacketId::Q_CancelInvitePlayer, targetID);
 }
 void ZORProtocol::Request_Q_GuildAnswerJoin(std::uint32_t targetID, bool isAccept) {
-    Send(ePacketId::Q_GuildAnswerJoin, Q_GuildAnswerJoin{targetID, isAccept});
+    SendOnce(ePacketId::Q_GuildAnswerJoin, Q_GuildAnswerJoin{targetID, isAccept});
 }
 void ZORProtocol::Request_Q_GetGuildJoinList() {
     Send(ePacketId::Q_GetGuildJoinList);
@@ -362,10 +363,10 @@ void ZORProtocol::Request_Q_GetGuildInviteList() {
     Send(ePacketId::Q_GetGuildInviteList);
 }
 void ZORProtocol::Request_Q_ChangePresident(std::uint32_t targetID) {
-    Send(ePacketId::Q_ChangePresident, targetID);
+    SendOnce(ePacketId::Q_ChangePresident, targetID);
 }
 void ZORProtocol::Request_Q_KickMember(std::uint32_t targetID) {
-    Send(ePacketId::Q_KickMember, targetID);
+    SendOnce(ePacketId::Q_KickMember, targetID);
 }
 void ZORProtocol::Request_Q_SetRank(std::uint32_t targetID, std::int32_t guildRankPKey) {
     Send(ePacketId::Q_SetRank, targetID, guildRankPKey);
@@ -380,8 +381,8 @@ void ZORProtocol::Request_Q_ChangeEmblem(const GuildEmblemPacket& packetData) {
     changeEmblem.callApi(ePacketId::Q_ChangeEmblem, {}, packetData);
 }
 void ZORProtocol::Request_Q_MemberLeave() {
-    Send(ePacketId::Q_MemberLeave);
+    SendOnce(ePacketId::Q_MemberLeave);
 }
 void ZORProtocol::Request_Q_DisbandGuild() {
-    Send(ePacketId::Q_DisbandGuild);
+    SendOnce(ePacketId::Q_DisbandGuild);
 }

@@ -10,6 +10,7 @@
 #include "player/guild/GuildShareRequests.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "session/TimeComponent.h"
 
@@ -146,13 +147,13 @@ void ZORProtocol::Request_Q_BonusList(std::int32_t guildBonusVer) {
     bonusList.callApi(ePacketId::Q_BonusList, {}, guildBonusVer);
 }
 void ZORProtocol::Request_Q_GetBonus() {
-    Send(ePacketId::Q_GetBonus);
+    SendOnce(ePacketId::Q_GetBonus);
 }
 void ZORProtocol::Request_Q_MileList() {
     Send(ePacketId::Q_MileList);
 }
 void ZORProtocol::Request_Q_GetMile() {
-    Send(ePacketId::Q_GetMile);
+    SendOnce(ePacketId::Q_GetMile);
 }
 
 void ZORProtocol::Request_Q_ResetQuestCheck() {
@@ -162,7 +163,7 @@ void ZORProtocol::Request_Q_GetQuest() {
     Send(ePacketId::Q_GetQuest);
 }
 void ZORProtocol::Request_Q_GetQuestReward() {
-    Send(ePacketId::Q_GetQuestReward);
+    SendOnce(ePacketId::Q_GetQuestReward);
 }
 
 void ZORProtocol::Request_Q_GetAllHelpData() {
@@ -174,7 +175,7 @@ void ZORProtocol::Request_Q_CreateHelp(std::int32_t pItemKey) {
     if (TimeComponent::GetServerTime() < Help().requestGuildDataCDEndTime)
         return Log::Error("GuildRequest_Q_CreateHelp failed. in CD");
     Log::Info("GuildRequest_Q_CreateHelp itemKey is:{}", pItemKey);
-    Send(ePacketId::Q_CreateHelp, Q_CreateHelp{pItemKey});
+    SendOnce(ePacketId::Q_CreateHelp, Q_CreateHelp{pItemKey});
 }
 void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_DonateHelp helpId is:{}", helpId);
@@ -183,7 +184,7 @@ void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
 }
 void ZORProtocol::Request_Q_TakeHelpItem(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_TakeHelpItem helpId is:{}", helpId);
-    Send(ePacketId::Q_TakeHelpItem, Q_TakeHelpItem{helpId});
+    SendOnce(ePacketId::Q_TakeHelpItem, Q_TakeHelpItem{helpId});
 }
 
 void ZORProtocol::PrintGuildHelpData(const GuildHelpData& data) {

@@ -7,6 +7,7 @@
 #include "protocol/PacketIds.h"
 #include "protocol/records/social/SocialRecords.h"
 #include "session/RefusalText.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "social/friends/ActionPtGifts.h"
@@ -38,26 +39,25 @@ void Request_Q_Unsubscribe() {
     Send(Q_SocialUnsubscribe);
 }
 void Request_Q_Invite(std::uint32_t targetID) {
-    Send(Q_Invite, targetID);
+    SendOnce(Q_Invite, targetID);
 }
 void Request_Q_InviteAgree(std::uint32_t targetID) {
-    Send(Q_InviteAgree, targetID);
+    SendOnce(Q_InviteAgree, targetID);
 }
 void Request_Q_InviteRefuse(std::uint32_t targetID) {
-    Send(Q_InviteRefuse, targetID);
+    SendOnce(Q_InviteRefuse, targetID);
 }
 void Request_Q_InviteCancel(std::uint32_t targetID) {
-    Send(Q_InviteCancel, targetID);
+    SendOnce(Q_InviteCancel, targetID);
 }
 void Request_Q_FriendDel(std::uint32_t targetID) {
-    Send(Q_FriendDel, targetID);
+    SendOnce(Q_FriendDel, targetID);
 }
 void Request_Q_BlackAdd(std::uint32_t targetID) {
-    Friends().BlocksNow.push_back(targetID);
-    Send(Q_BlackAdd, targetID);
+    if (SendOnce(Q_BlackAdd, targetID)) Friends().BlocksNow.push_back(targetID);
 }
 void Request_Q_BlackDel(std::uint32_t targetID) {
-    Send(Q_BlackDel, targetID);
+    SendOnce(Q_BlackDel, targetID);
 }
 void Request_Q_VillageVisitorList() {
     Send(Village::ePacketId::Q_VillageVisitorList);

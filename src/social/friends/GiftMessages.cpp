@@ -5,6 +5,7 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "social/friends/ActionPtGifts.h"
@@ -18,10 +19,10 @@ void ZORProtocol::Request_Q_ActionPtGiftInfo() {
     Send(ePacketId::Q_ActionPtGiftInfo);
 }
 void ZORProtocol::Request_Q_ActionPtGiftSend(std::uint32_t targetID) {
-    Send(ePacketId::Q_ActionPtGiftSend, targetID);
+    SendOnce(ePacketId::Q_ActionPtGiftSend, targetID);
 }
 void ZORProtocol::Request_Q_ActionPtGiftTake(std::uint32_t targetID) {
-    Send(ePacketId::Q_ActionPtGiftTake, targetID);
+    SendOnce(ePacketId::Q_ActionPtGiftTake, targetID);
 }
 
 namespace {

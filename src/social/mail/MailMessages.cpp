@@ -9,6 +9,7 @@
 #include "protocol/PacketIds.h"
 #include "protocol/records/social/MailRecords.h"
 #include "session/MessageTable.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "social/mail/GmMailTexts.h"
@@ -22,28 +23,30 @@ using Protocol::eErrorId;
 
 // Requests
 
-static void Ask(Mail::ePacketId number, std::span<const std::uint64_t> mailUIDList) {
+static MailUIDArray Packed(std::span<const std::uint64_t> mailUIDList) {
     MailUIDArray mails;
     std::ranges::copy(mailUIDList.first(std::min(mailUIDList.size(), mails.MailUIDs.size())),
                       mails.MailUIDs.begin());
-    ZORProtocol::Send(number, mails);
+    return mails;
 }
 
 void ZORProtocol::Q_MailHead() {
     Log::Info("Q_MailHead");
     Send(Information::ePacketId::Q_MailHead);
 }
-void ZORProtocol::Request_Q_GetMailBody(std::span<const std::uint64_t> mailUIDList) {
-    Ask(Mail::ePacketId::Q_GetMailBody, mailUIDList);
+bool ZORProtocol::Request_Q_GetMailBody(std::span<const std::uint64_t> mailUIDList) {
+    Send(Mail::ePacketId::Q_GetMailBody, Packed(mailUIDList));
+    return true;
 }
-void ZORProtocol::Request_Q_DeleteMail(std::span<const std::uint64_t> mailUIDList) {
-    Ask(Mail::ePacketId::Q_DeleteMail, mailUIDList);
+bool ZORProtocol::Request_Q_DeleteMail(std::span<const std::uint64_t> mailUIDList) {
+    return SendOnce(Mail::ePacketId::Q_DeleteMail, Packed(mailUIDList));
 }
-void ZORProtocol::Request_Q_ReadMail(std::span<const std::uint64_t> mailUIDList) {
-    Ask(Mail::ePacketId::Q_ReadMail, mailUIDList);
+bool ZORProtocol::Request_Q_ReadMail(std::span<const std::uint64_t> mailUIDList) {
+    Send(Mail::ePacketId::Q_ReadMail, Packed(mailUIDList));
+    return false;
 }
-void ZORProtocol::Request_Q_ReceiveMailAttach(std::span<const std::uint64_t> mailUIDList) {
-    Ask(Mail::ePacketId::Q_ReceiveMailAttach, mailUIDList);
+bool ZORProtocol::Request_Q_ReceiveMailAttach(std::span<const std::uint64_t> mailUIDList) {
+    return SendOnce(Mail::ePacketId::Q_ReceiveMailAttach, Packed(mailUIDList));
 }
 
 // Answers and notices

@@ -97,7 +97,7 @@ bool PlayerMail::checkAttachCanGet(const MailData& mail) {
 // Requests
 
 void PlayerMail::MultiMailBatchProcess(std::span<const std::uint64_t> mailList, MailProsessType processType) {
-    constexpr void (*requests[])(std::span<const std::uint64_t>) = {
+    constexpr bool (*requests[])(std::span<const std::uint64_t>) = {
         &ZORProtocol::Request_Q_GetMailBody, &ZORProtocol::Request_Q_DeleteMail,
         &ZORProtocol::Request_Q_ReadMail, &ZORProtocol::Request_Q_ReceiveMailAttach};
     constexpr double patience = 10;
@@ -107,8 +107,7 @@ void PlayerMail::MultiMailBatchProcess(std::span<const std::uint64_t> mailList, 
     if (processType == MailProsessType::ReceiveMailAttach && awaited == 0) tempReceiveMailList.clear();
     while (!mailList.empty()) {
         const auto batch = mailList.first(std::min<std::size_t>(mailList.size(), cMaxProcessMailCount));
-        if (processType != MailProsessType::ReadMail) ++awaited;  // nobody answers those
-        requests[static_cast<std::size_t>(processType)](batch);
+        if (requests[static_cast<std::size_t>(processType)](batch)) ++awaited;
         mailList = mailList.subspan(batch.size());
     }
 }

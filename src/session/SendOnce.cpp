@@ -1,0 +1,38 @@
+#include "session/SendOnce.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/time/Clock.h"
+#include "events/RegEvent.h"
+#include "events/SessionEvents.h"
+
+namespace {
+
+struct Waiting {
+    std::int32_t message;
+    std::vector<std::byte> bytes;
+    double until;  // game time; later no answer will come
+};
+std::vector<Waiting> waiting;  // the oldest first
+
+const RegEvent connectionLost(+[](const OnConnectionLost&) { waiting.clear(); });
+
+}  // namespace
+
+bool ZORProtocol::SendBytesOnce(std::int32_t message, std::span<std::byte> bytes) {
+    constexpr double patience = 9;  // who gives up after ten seconds may ask anew
+    std::erase_if(waiting, [](const Waiting& one) { return one.until < Clock::Now(); });
+    const auto isSame = [=](const Waiting& one) {
+        return one.message == message && std::ranges::equal(one.bytes, bytes);
+    };
+    if (std::ranges::any_of(waiting, isSame)) return false;
+    if (SendBytes(message, bytes))
+        waiting.push_back({message, {bytes.begin(), bytes.end()}, Clock::Now() + patience});
+    return true;
+}
+
+void ZORProtocol::EndWait(std::int32_t answer) {
+    const auto answered = std::ranges::find(waiting, answer - 1, &Waiting::message);
+    if (answered != waiting.end()) waiting.erase(answered);
+}
