@@ -283,6 +283,10 @@ TEST_F(Mailbox, OpensWhileAllPresentsAreBeingTaken) {
 }
 
 TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
+    Look::Press(In<UIMail>(), "Take all");
+    UIManager::CloseUI<UIMail>();
+    EXPECT_TRUE(HasBadge()) << "the letters weren't known yet, so nothing is taken";
+    OpenMail();
     Press<UIMail>("Take all");
     Run();
     UIManager::CloseUI<UIQuantityReward>();

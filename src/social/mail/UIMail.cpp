@@ -50,6 +50,11 @@ void UIMail::RegisterEvent() {
     CallEvery({WhileShown(), [this] { updateSelectMailTime(); }}, 0.5f);
 }
 
+/// "Take all" has put the badge out, and may not have come to taking anything.
+void UIMail::UnregisterEvent() {
+    Letters().UpdateRedPointStatus();
+}
+
 void UIMail::Open(MailPageTab page) {
     HandleConnectionLost();  // nothing is on its way yet
     initMailPage(page);

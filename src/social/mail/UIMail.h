@@ -28,6 +28,7 @@ public:
 protected:
     void Init() override;
     void RegisterEvent() override;
+    void UnregisterEvent() override;
 
 private:
     static constexpr std::size_t MAX_REWARD_COUNT = 4;
