@@ -66,7 +66,7 @@ void UIGuild_Emblem::Init() {
 
 void UIGuild_Emblem::RegisterEvent() {
     Listen<OnSuccessChangeEmblem>(&UIGuild_Emblem::HandleSuccessChangeEmblem);
-    Listen<OnGuildGone>(&UIGuild_Emblem::BtnClick_Close);
+    Listen<OnGuildGone, OnJoinGuild>(&UIGuild_Emblem::BtnClick_Close);
 }
 
 void UIGuild_Emblem::Open(OpenUISource source, std::int32_t back, std::int32_t front) {

@@ -164,9 +164,10 @@ TEST_F(GuildWindows, FindAGuildByNameOrCode) {
     Do("guildinvitation");
     Turn<UIGuild_Create>(2);
     Tap(In<UIGuild_Create>().GetAllBelow<Item>().at(0));
+    Open<UIGuild_Emblem>(OpenUISource::UIGuild_Create, 97010001, 97020001);
     Press<UIGuild_Create>("Accept");
     Run();
-    EXPECT_FALSE(UIManager::IsShow<UIGuild_Create>());
+    EXPECT_FALSE(UIManager::IsShow<UIGuild_Create>() || UIManager::IsShow<UIGuild_Emblem>());
     EXPECT_EQ(Says<UIGuild>("NameText"), "The Long Table");
 }
 
