@@ -83,12 +83,22 @@ TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
     EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "4/5");
 }
 
-TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
+TEST_F(FriendWindow, WhatDoesntComeIsAskedForAgain) {
     Do("silent Q_Generic");
     Turn(InviteRecv);
     EXPECT_FALSE(RowOf(pepper));
     Run(120);
     EXPECT_TRUE(RowOf(pepper));
+
+    for (const char* failure : {"silent Q_SocialSubscribe", "refuse Q_SocialSubscribe 3001001"}) {
+        UIManager::CloseUI<UIFriend>();
+        Do(failure);
+        UIManager::OpenUI<UIFriend>();
+        Turn(InviteRecv);
+        EXPECT_FALSE(RowOf(pepper)) << failure;
+        Run(120);
+        EXPECT_TRUE(RowOf(pepper)) << failure;
+    }
 }
 
 TEST_F(FriendWindow, GuestsComeToTheirOpenPage) {
