@@ -14,6 +14,7 @@
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendNativeManager.h"
 #include "social/friends/FriendRequests.h"
+#include "social/friends/GuestCounts.h"
 #include "social/friends/PlayerFriends.h"
 #include "social/ranking/RankManager.h"
 #include "social/ranking/RankNativeManager.h"
@@ -189,6 +190,12 @@ TEST_F(FriendMessages, GuestsStayForThreeMinutes) {
     EXPECT_GE(Friends().ResetVisitorTime, before + 180'000);
     Friends().DelSocialData(Visitor, 5);
     EXPECT_EQ(Friends().GetSocialCountByType(Visitor), 2);
+
+    // The player's own help as a guest counts from the first part on.
+    constexpr auto harvest = Protocol::eHelpActionType::Harvest;
+    Receive(Information::ePacketId::A_GuestList, Protocol::PktVariableHeader{0, 1},
+            Protocol::Data::PlayerGuestTimes{harvest, 3});
+    EXPECT_EQ(PlayerData::Of<GuestCounts>().GetGuestCount(harvest), 3u);
 }
 
 TEST_F(FriendMessages, FiveGiftsADayOneForEachFriend) {

@@ -18,12 +18,9 @@ using Protocol::Outer::Information::ePacketId;
 namespace {
 
 /// As the player enters the game
-void Response_A_GuestList(const Protocol::PktVariableHeader& header,
-                          const std::vector<PlayerGuestTimes>& part) {
-    static MessageList<PlayerGuestTimes> list;
+void Response_A_GuestList(const Protocol::PktVariableHeader&, const std::vector<PlayerGuestTimes>& part) {
     Log::Info("A_GuestList");
-    if (!list.Add(header, part)) return;
-    for (const auto& [type, times] : list.Take())
+    for (const auto& [type, times] : part)
         PlayerData::Of<GuestCounts>().SetGuestCount(type, times);
 }
 void Response_A_Guest(eErrorId result) {
