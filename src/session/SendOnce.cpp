@@ -16,7 +16,11 @@ struct Waiting {
 };
 std::vector<Waiting> waiting;  // the oldest first
 
-const RegEvent connectionLost(+[](const OnConnectionLost&) { waiting.clear(); });
+template <class Event>
+void Forget(const Event&) {
+    waiting.clear();
+}
+const RegEvent newConnection[] = {&Forget<OnConnectionLost>, &Forget<OnReadyGame>};
 
 }  // namespace
 
