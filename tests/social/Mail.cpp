@@ -282,6 +282,20 @@ TEST_F(Mailbox, OpensWhileAllPresentsAreBeingTaken) {
     EXPECT_FALSE(IsSeen("LetterObj") || IsSeen("AllReceiveBtn") || IsSeen("AllRemoveBtn"));
 }
 
+TEST_F(Mailbox, WhatHasExpiredGoesWithTheNextTap) {
+    Press<UIMail>("Take all");
+    Run();
+    UIManager::CloseUI<UIQuantityReward>();
+    Do("mail 4");
+    Run();
+    Do("day 2");
+    Press<UIMail>("Take all");
+    Run();
+    EXPECT_THAT(Titles(), testing::Not(Contains("Scarecrow of the week")));
+    EXPECT_TRUE(IsSeen("AllRemoveBtn")) << "nothing is left to take";
+    Do("day 0");
+}
+
 TEST_F(Mailbox, TellsWhyNotAndKeepsTheBadge) {
     Look::Press(In<UIMail>(), "Take all");
     UIManager::CloseUI<UIMail>();

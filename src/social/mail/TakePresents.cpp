@@ -66,7 +66,8 @@ void UIMail::TakeAll() {
     std::vector<std::uint64_t> mails;
     const bool isRoomForAll = Letters().GetOneClickMailAttachs(mails);
     if (mails.empty()) {
-        Letters().UpdateRedPointStatus();  // no answer will do it
+        Letters().UpdateRedPointStatus();             // no answer will do it
+        if (isRoomForAll) updateMailHeadDatas(true);  // what there was has expired
     } else {
         Letters().MultiMailBatchProcess(mails, MailProsessType::ReceiveMailAttach);
         _receiveType = ReceiveMailType::Multi;
