@@ -151,11 +151,12 @@ TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {
     Run();
     EXPECT_FALSE(Friends().CheckTargetInBlack(pepper) || Friends().CheckTargetInSend(pepper));
     ZORProtocol::Request_Q_BlackAdd(pepper);
-    Run();
+    Run(40);
     Press<UIFriend>("Unblock");
-    Press<UIHint>("And invite");
-    Run();
-    EXPECT_TRUE(Friends().CheckTargetInSend(pepper));
+    Look::Press(In<UIHint>(), "And invite");
+    UIManager::CloseUI<UIFriend>();
+    Run(3);
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Invitation sent."));
 }
 
 TEST_F(FriendWindow, FindsPlayersByNumber) {

@@ -51,12 +51,13 @@ void UIFriend::Init() {
         ScrollList[i]->Initial({this, update[i]}, 0, DefaultItemObjs[i]);
     RedPointSocial::Light(eFriendPageType::Friend, FriendRedPointObj);
     RedPointSocial::Light(eFriendPageType::InviteRecv, InviteRecvRedPointObj);
+    // Who is unblocked is invited even if the window has been closed by then.
+    ZOREvent::Register<OnSendInviteAfterRemoveBlack>(this, &UIFriend::HandleRemovedFromBlack);
 }
 
 void UIFriend::RegisterEvent() {
     Listen<OnFinishSubscribe>(&UIFriend::HandleFinishSubscribe);
     Listen(&UIFriend::HandleUpdateFriend);
-    Listen<OnSendInviteAfterRemoveBlack>(&UIFriend::HandleRemovedFromBlack);
     Listen(&UIFriend::HandleGetHint);
     Listen(&UIFriend::HandleUpdateGifts);
     Listen<OnCloseInteraction>(&UIFriend::initChangePage);
