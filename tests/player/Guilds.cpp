@@ -130,6 +130,8 @@ TEST_F(Guilds, WhoIsInvitedIsLetInAtOnce) {
     EXPECT_EQ(invited[1].JoinRule, eGuildJoinRule::NeedConfirm);
     Ask(&ZORProtocol::Request_Q_PlayerAnswerInvite, invited[1].GuildID, true);
     EXPECT_EQ(guild.PlayerGuild.GuildID, invited[1].GuildID);
+    Update();
+    EXPECT_EQ(guild.PlayerGuild.GuildName, invited[1].GuildName);
     Ask(&ZORProtocol::Request_Q_PlayerAnswerInvite, invited[0].GuildID, true);
     EXPECT_THAT(Refused(), HasSubstr("NotExist"));
 }

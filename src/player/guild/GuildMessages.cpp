@@ -100,6 +100,7 @@ void BecomeMember(std::uint64_t guild) {
     Data().PlayerGuild.SetGuildID(guild);
     Data().LoginSelfToMemberData(OwnId(), eGuildRank::Member);
     ZOREvent::Raise(OnJoinGuild{});
+    GuildData::AskForSign();  // the window that asks for more may be closed by now
 }
 
 void Response_A_CreateGuild(const A_CreateGuild_Result& answer) {
