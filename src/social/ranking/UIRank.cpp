@@ -5,6 +5,7 @@
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerProfile.h"
@@ -59,6 +60,7 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
+    Listen<OnReadyGame>(&UIRank::AskAgain);
     ZOREvent::Register<OnLevelChanged>(WhileShown(), [this] {
         RankMine->UpdatePlayer();
         HandleRefreshRankUI({_rankPage});
@@ -89,13 +91,22 @@ void UIRank::ChooseBoard(eRankType board, bool isOn) {
 /// Until a new list has come, the rows of the one before stay.
 void UIRank::updateRankData() {
     constexpr std::uint32_t most = 100;
+    constexpr float patience = 10;
     TitleName->SetText(StringReader::GetString(WordsOf(_rankPage).title));
     ScoreName->SetText(StringReader::GetString(WordsOf(_rankPage).score));
-    if (Rankings().CheckCanGetNewData(_rankPage))
+    _asksAgain.Cancel();
+    if (Rankings().CheckCanGetNewData(_rankPage)) {
+        _asksAgain = CallLater({WhileShown(), [this] { updateRankData(); }}, patience);
         return ZORProtocol::Request_Q_QueryRank(_rankPage, 1, most, true);
+    }
     Rankings().CheckPlayerSelfInRank(_rankPage, 0);
     settingRankData();
     updateSelfRank();
+}
+
+/// What was asked on the connection before won't come.
+void UIRank::AskAgain() {
+    if (_asksAgain.IsPending()) updateRankData();
 }
 
 void UIRank::settingRankData() {
@@ -133,7 +144,9 @@ void UIRank::BtnClick_CloseScoreInfo() {
 // What comes
 
 void UIRank::HandleRankUpdate(const OnRankDataUpdate& info) {
-    if (info.RankType == _rankPage) settingRankData();
+    if (info.RankType != _rankPage) return;
+    _asksAgain.Cancel();
+    settingRankData();
 }
 
 /// More names are there, and maybe the player's own row.

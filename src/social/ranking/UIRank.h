@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/core/time/Timers.h"
 #include "protocol/enums/SocialEnums.h"
 #include "ui/UIBase.h"
 
@@ -37,6 +38,7 @@ private:
     void BtnClick_Close() { Close(); }
 
     void updateRankData();
+    void AskAgain();
     void settingRankData();
     void updateSelfRank();
     void OnRankUpdated(int index, Object& row);
@@ -53,4 +55,5 @@ private:
     Ref<class RankMine> RankMine;
     eRankType _rankPage = eRankType::Decorate;
     eRankType _shown = eRankType::Invalid;  // whose rows the list has, until those of the page have come
+    DelayedCall _asksAgain;                 // while a list is awaited
 };
