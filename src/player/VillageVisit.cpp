@@ -11,7 +11,6 @@
 #include "protocol/records/social/SocialRecords.h"
 #include "session/MessageTable.h"
 #include "session/StateManager.h"
-#include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
 #include "ui/dialog/UIPromptMessage.h"
 
@@ -41,13 +40,13 @@ void EnterVillageResult(std::uint32_t village, bool inTargetBlack) {
 
 /// Only the last one counts, and none once the player has gone elsewhere: they have thought better of it.
 void Response_A_CheckBlack(const Social::A_CheckBlack& answer) {
-    const bool isSuccess = SysPluginNet::CheckSuccess(answer.Result);
     std::erase_if(checks, [](const Check& check) { return check.lapses < Clock::Now(); });
     if (checks.empty()) return;
     const Check answered = checks.front();
     checks.pop_front();
+    // A check that failed keeps nobody away: the village itself refuses who isn't welcome.
     const bool isWanted = checks.empty() && answered.from == StateManager::state();
-    if (isSuccess && isWanted) EnterVillageResult(answered.village, answer.IsBlack == 1);
+    if (isWanted) EnterVillageResult(answered.village, answer.IsBlack == 1);
 }
 const RegProtocol handlers[] = {{Social::ePacketId::A_CheckBlack, &Response_A_CheckBlack}};
 

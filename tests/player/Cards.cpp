@@ -250,8 +250,6 @@ TEST_F(Visit, GoesWhereThePlayerWantedLast) {
     using enum eErrorId;
     EXPECT_FALSE(Leads(Success)) << "nobody has asked";
     check(5);
-    EXPECT_FALSE(Leads(SocialSubscribe_Failed));
-    check(5);
     Frame::Run(11, false);
     EXPECT_FALSE(Leads(Success)) << "too late";
     check(5);
@@ -262,7 +260,7 @@ TEST_F(Visit, GoesWhereThePlayerWantedLast) {
     check(5);
     check(neighboursVillage);
     EXPECT_FALSE(Leads(Success)) << "the other one's check is still out";
-    EXPECT_TRUE(Leads(Success));
+    EXPECT_TRUE(Leads(SocialSubscribe_Failed)) << "the village itself has the last word";
     Arrive();
     EXPECT_EQ(CacheLoginData::VillageOwnerId, neighbour);
 }
