@@ -358,6 +358,17 @@ TEST_F(Mailbox, ALetterWhoseWordsDontComeCanBeTappedAgain) {
     EXPECT_TRUE(IsSeen("LetterObj") && IsSeen("ReceiveBtn"));
 }
 
+TEST_F(Mailbox, ALetterWhoseEndIsntAnsweredCanBeDeletedAgain) {
+    Tap("Somebody next door waved");
+    Run();
+    Do("silent Q_DeleteMail");
+    for (int seconds = 0; seconds <= 10; seconds += 5) {
+        Press<UIMail>("Delete");
+        Run(44);
+    }
+    EXPECT_THAT(Titles(), testing::Not(Contains("Somebody next door waved")));
+}
+
 TEST_F(Mailbox, HasRoomForFiftyLetters) {
     for (int i = 0; i < 47; ++i)
         Do("mail 2");

@@ -100,14 +100,17 @@ void PlayerMail::MultiMailBatchProcess(std::span<const std::uint64_t> mailList, 
     constexpr bool (*requests[])(std::span<const std::uint64_t>) = {
         &ZORProtocol::Request_Q_GetMailBody, &ZORProtocol::Request_Q_DeleteMail,
         &ZORProtocol::Request_Q_ReadMail, &ZORProtocol::Request_Q_ReceiveMailAttach};
-    constexpr double patience = 10;
+    constexpr double patience = 9;  // as long as the same isn't sent again
     std::int32_t& awaited = SendProtocolCount(processType);
-    if (std::exchange(_lapse[static_cast<std::size_t>(processType)], Clock::Now() + patience) < Clock::Now())
-        awaited = 0;
+    double& lapse = _lapse[static_cast<std::size_t>(processType)];
+    if (lapse < Clock::Now()) awaited = 0;
     if (processType == MailProsessType::ReceiveMailAttach && awaited == 0) tempReceiveMailList.clear();
     while (!mailList.empty()) {
         const auto batch = mailList.first(std::min<std::size_t>(mailList.size(), cMaxProcessMailCount));
-        if (requests[static_cast<std::size_t>(processType)](batch)) ++awaited;
+        if (requests[static_cast<std::size_t>(processType)](batch)) {
+            ++awaited;
+            lapse = Clock::Now() + patience;
+        }
         mailList = mailList.subspan(batch.size());
     }
 }
