@@ -1,7 +1,9 @@
 #include "ivra/core/Network.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
+#include <utility>
 
 #include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
@@ -28,6 +30,20 @@ int connection = 0;  // grows with each; what was sent on an old one is dropped
 bool connected = false;
 std::uint32_t received = 0;  // on this one
 
+double delay = 0;
+struct Coming {
+    double time;
+    std::function<void()> arrive;
+};
+std::deque<Coming> coming;  // on this one, in the order in which the client sent it
+const EachUpdate arrivals([] {
+    while (!coming.empty() && coming.front().time <= library::Seconds()) {
+        const Coming first = std::move(coming.front());
+        coming.pop_front();
+        first.arrive();
+    }
+});
+
 void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
     if (refusal.tell) return refusal.tell(request, Protocol::eErrorId{code});
     if (refusal.size == 0) return;
@@ -36,6 +52,23 @@ void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
     answer.Add(code);
     answer.bytes.resize(std::max(answer.bytes.size(), refusal.size));
     Send(std::move(answer));
+}
+
+void Handle(std::int32_t number, std::span<const std::byte> bytes) {
+    ++received;
+    const auto found = Requests().find(number);
+    if (found == Requests().end())
+        return library::Write(library::LogLevel::Log,
+                              "request " + std::to_string(number) + " isn't known here");
+    const Known& known = found->second;
+    Request request(number, bytes);
+    if (const auto failure = failures::Take(known.name, std::to_string(number))) {
+        if (failure->code) Refuse(request, known.refusal, *failure->code);
+        return;
+    }
+    known.handler(request);
+    if (request.broken)
+        library::Write(library::LogLevel::Warning, known.name + " was shorter than its record");
 }
 
 }  // namespace
@@ -57,6 +90,15 @@ void Send(Message message) {
         message.bytes.resize(message.bytes.size() + 8);  // a reader that looks one number too far finds zeros
         library::client.message(message.number, message.bytes.data());
     });
+}
+
+void SetDelay(double seconds) {
+    delay = seconds;
+}
+
+void Arrive(std::function<void()> work) {
+    if (delay <= 0 && coming.empty()) return work();
+    coming.push_back({library::Seconds() + delay, std::move(work)});
 }
 
 bool IsConnected() {
@@ -92,7 +134,8 @@ void Connect(const char*, std::uint32_t, std::uint64_t playerId, std::uint64_t, 
     ++connection;
     connected = true;
     received = 0;
-    if (const auto& login = Login()) login(playerId, token ? token : "");
+    coming.clear();
+    if (Login()) Arrive([playerId, sent = std::string(token ? token : "")] { Login()(playerId, sent); });
 }
 
 void Close() {
@@ -102,21 +145,7 @@ void Close() {
 
 bool Receive(std::int32_t number, std::span<const std::byte> bytes) {
     if (!connected) return false;
-    ++received;
-    const auto found = Requests().find(number);
-    if (found == Requests().end()) {
-        library::Write(library::LogLevel::Log, "request " + std::to_string(number) + " isn't known here");
-        return true;
-    }
-    const Known& known = found->second;
-    Request request(number, bytes);
-    if (const auto failure = failures::Take(known.name, std::to_string(number))) {
-        if (failure->code) Refuse(request, known.refusal, *failure->code);
-        return true;
-    }
-    known.handler(request);
-    if (request.broken)
-        library::Write(library::LogLevel::Warning, known.name + " was shorter than its record");
+    Arrive([number, sent = std::vector(bytes.begin(), bytes.end())] { Handle(number, sent); });
     return true;
 }
 

@@ -115,6 +115,11 @@ void SendList(Number number, const List& list, const T&... values) {
 /// In a later update, unless the line has broken by then.
 void Later(std::function<void()> work);
 
+/// As if the line were slow: what the client asks from now on takes so many seconds to come here.
+void SetDelay(double seconds);
+/// Does what the client has just asked for, once it is here. Requests keep their order.
+void Arrive(std::function<void()> work);
+
 bool IsConnected();
 /// Goes on by itself while the client is connected, as what friends do:
 ///

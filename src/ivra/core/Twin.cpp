@@ -2,7 +2,6 @@
 
 #include "ivra/core/Failures.h"
 #include "ivra/core/Library.h"
-#include "ivra/core/Network.h"
 #include "ivra/core/Twins.h"
 
 namespace {
@@ -36,11 +35,11 @@ std::optional<Protocol::eErrorId> TwinClass::Judge(const Twin& twin, const std::
     return failure->code ? std::optional(Protocol::eErrorId{*failure->code}) : std::nullopt;
 }
 
-void TwinClass::AnswerLater(const Twin& twin, std::function<void(Twin&)> answer) {
-    network::Later([asked = &twin, kind = twin.kind, answer = std::move(answer)] {
+std::function<void()> TwinClass::WhileThere(const Twin& twin, std::function<void(Twin&)> work) {
+    return [asked = &twin, kind = twin.kind, work = std::move(work)] {
         for (const auto& live : twins::Live())
-            if (live.get() == asked && live->kind == kind) return answer(*live);
-    });
+            if (live.get() == asked && live->kind == kind) return work(*live);
+    };
 }
 
 void Twin::CallBlock(const char* method, void* block) const {

@@ -8,6 +8,7 @@
 #include <tuple>
 #include <variant>
 
+#include "ivra/core/Network.h"
 #include "native/BlockCall.h"
 #include "native/IvraInterface.h"
 #include "protocol/ErrorId.h"
@@ -100,16 +101,20 @@ private:
     template <class C, class... T, class Rules, class Answer>
     void EnterRequest(std::string request, Rules rules, Answer answer) {
         Enter<C, std::remove_cvref_t<T>...>(request, [=](C& twin, std::remove_cvref_t<T>... values) {
-            const auto result = Judge(twin, request, [&] { return rules(twin, values...); });
-            if (result)
-                AnswerLater(twin, [=](Twin& asked) { answer(static_cast<C&>(asked), *result, values...); });
+            network::Arrive(WhileThere(twin, [=](Twin& asked) mutable {
+                auto& twin = static_cast<C&>(asked);
+                const auto result = Judge(twin, request, [&] { return rules(twin, values...); });
+                if (result)
+                    network::Later(WhileThere(
+                        twin, [=](Twin& asked) { answer(static_cast<C&>(asked), *result, values...); }));
+            }));
         });
     }
     /// What the rules say, unless a script wants something else. None: there won't be an answer.
     static std::optional<Protocol::eErrorId> Judge(const Twin& twin, const std::string& request,
                                                    const std::function<Protocol::eErrorId()>& rules);
-    /// Unless the line breaks or the twin goes before.
-    static void AnswerLater(const Twin& twin, std::function<void(Twin&)> answer);
+    /// Does nothing once the twin has gone.
+    static std::function<void()> WhileThere(const Twin& twin, std::function<void(Twin&)> work);
 
     std::map<std::string, Call, std::less<>> _functions;
 };

@@ -53,6 +53,10 @@ const network::On packetQueue(7003, "Q_PacketQueueBlock", 0, [](auto&) {
 
 const Command beside("beside", [](const Words& words) { state::SaveBeside(NumberAt(words, 1, 1)); });
 
+const Command slow("slow", [](const Words& words) {
+    network::SetDelay(words.size() > 1 ? NumberIn<double>(words[1]).value_or(0) : 0);
+});
+
 // Failures to try
 
 const Command disconnect("disconnect", [](const Words& words) { network::Disconnect(NumberAt(words, 1)); });

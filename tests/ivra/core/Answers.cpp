@@ -158,6 +158,20 @@ TEST_F(Answers, FailuresCanBeTried) {
         askList(count);
     UpdateLibrary();
     EXPECT_EQ(log, (std::vector<std::string>{"A_DemoListCS:204004 0 to 0, 1", "A_DemoListCS:0 1 to 3, 1"}));
+    // What was asked on a slow line still comes first when it is fast again.
+    log.clear();
+    console->Do("slow 2");
+    UpdateLibrary();
+    NativeDemo::Q_Demo::Do(demo, 5);
+    console->Do("slow 0");
+    UpdateLibrary(1);
+    askList(1);
+    UpdateLibrary(0.5f);
+    EXPECT_THAT(log, testing::IsEmpty());
+    UpdateLibrary(1);
+    UpdateLibrary();
+    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoCS:0 5", "A_DemoListCS:0 1 to 1, 1"}));
+
     log.clear();
     askList(1);
     Ivra::Call.GameNet_CloseConnect();
