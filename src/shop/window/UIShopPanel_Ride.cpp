@@ -32,6 +32,8 @@ void UIShopPanel_Ride::onShowPanel(const NewShopInfo& shown) {
     updateList(true);
     setSelectItemByGoodsIndex(0, true);
     ZOREvent::Register<OnPlayerPartnerRefresh>(WhileShowing(), [this] { HandleBuyRideFinish(); });
+    // Until what was bought is the player's ride it lies in a storage.
+    ZOREvent::Register<OnStorageItemModified>(WhileShowing(), [this] { updatePanel(); });
     ZOREvent::Register<OnLevelChanged>(WhileShowing(), [this] {
         updateList(false);
         updatePanel();
