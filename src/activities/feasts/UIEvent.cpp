@@ -25,6 +25,7 @@ void UIEvent::Bind(Binder& bind) {
 
 void UIEvent::RegisterEvent() {
     Listen<OnGetActivityData>(&UIEvent::InitTabList);
+    InitTabList();
     ZORProtocol::Q_QueryActivity();
 }
 
