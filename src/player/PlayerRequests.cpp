@@ -1,11 +1,13 @@
 #include "player/PlayerRequests.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
 #include "player/unlock/NativePlayerDataManager.h"
 #include "protocol/PacketIds.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 
 using namespace Protocol::Outer;
 
@@ -54,14 +56,15 @@ void ZORProtocol::Request_Q_Item_Sell(std::int32_t itemId, std::uint16_t sellNum
 }
 void ZORProtocol::Request_Q_Item_Use(std::int32_t PKeyItem) {
     Log::Info("Request_Q_Item_Use {}", PKeyItem);
-    Send(Item::ePacketId::Q_Use, PKeyItem);
+    const int owned = PlayerData::Of<PlayerItems>().GetSingleStorageItem(PKeyItem).Num;
+    SendUpTo(std::max(owned, 1), Item::ePacketId::Q_Use, PKeyItem);
 }
 void ZORProtocol::Request_Q_Decide(std::int32_t itemPKey, std::uint8_t selectIndex) {
     Send(Treasure::ePacketId::Q_Decide, itemPKey, selectIndex);
 }
 
 void ZORProtocol::Request_Q_Unlock(std::int32_t unlockPKey) {
-    Send(Unlock::ePacketId::Q_Unlock, unlockPKey);
+    SendOnce(Unlock::ePacketId::Q_Unlock, unlockPKey);
 }
 
 void ZORProtocol::Buff_Q_BuffInfo() {

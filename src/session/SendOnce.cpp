@@ -1,6 +1,7 @@
 #include "session/SendOnce.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/core/time/Clock.h"
@@ -24,13 +25,13 @@ const RegEvent newConnection[] = {&Forget<OnConnectionLost>, &Forget<OnReadyGame
 
 }  // namespace
 
-bool ZORProtocol::SendBytesOnce(std::int32_t message, std::span<std::byte> bytes) {
+bool ZORProtocol::SendBytesUpTo(std::size_t most, std::int32_t message, std::span<std::byte> bytes) {
     constexpr double patience = 9;  // who gives up after ten seconds may ask anew
     std::erase_if(waiting, [](const Waiting& one) { return one.until < Clock::Now(); });
     const auto isSame = [=](const Waiting& one) {
         return one.message == message && std::ranges::equal(one.bytes, bytes);
     };
-    if (std::ranges::any_of(waiting, isSame)) return false;
+    if (std::cmp_greater_equal(std::ranges::count_if(waiting, isSame), most)) return false;
     if (SendBytes(message, bytes))
         waiting.push_back({message, {bytes.begin(), bytes.end()}, Clock::Now() + patience});
     return true;

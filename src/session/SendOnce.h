@@ -8,14 +8,20 @@
 
 namespace ZORProtocol {
 
-bool SendBytesOnce(std::int32_t message, std::span<std::byte> bytes);
+bool SendBytesUpTo(std::size_t most, std::int32_t message, std::span<std::byte> bytes);
 
-/// Sends a request that the message with the next number answers. On a slow line the player taps again, and
-/// would read a refusal: nothing is sent, and the result is false, while the very same waits for its answer.
+/// For what can be done only so many times, such as using the last of something. On a slow line the player
+/// taps again, and would read a refusal: nothing is sent, and the result is false, while so many of the very
+/// same wait for their answers, the messages with the next number.
+template <class Number, class... T>
+bool SendUpTo(std::size_t most, Number message, const T&... values) {
+    auto bytes = Bytes(values...);
+    return SendBytesUpTo(most, static_cast<std::int32_t>(message), bytes);
+}
+/// The same for what can be done only once, such as taking a reward.
 template <class Number, class... T>
 bool SendOnce(Number message, const T&... values) {
-    auto bytes = Bytes(values...);
-    return SendBytesOnce(static_cast<std::int32_t>(message), bytes);
+    return SendUpTo(1, message, values...);
 }
 
 /// A message has come: the oldest request that it answers waits no longer.

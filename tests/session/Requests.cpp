@@ -111,6 +111,25 @@ TEST_F(Requests, OfTwoAnswersTheSecondEnds) {
     EXPECT_EQ(Take(), Texts{"two 2"});
 }
 
+TEST_F(Requests, WhatCanBeDoneOnlySoOftenIsntAskedMoreOften) {
+    const auto take = [](int what) { return ZORProtocol::SendOnce(ask, what); };
+    EXPECT_TRUE(take(1));
+    EXPECT_FALSE(take(1));
+    EXPECT_TRUE(take(2));
+    Answer(answer, 0);  // to the first one
+    EXPECT_TRUE(take(1));
+    EXPECT_FALSE(take(2));
+
+    // One that is never answered, be it that the line broke, doesn't stay in the way.
+    MessageTable::BeginConnection();
+    EXPECT_TRUE(take(2));
+    Run(110);
+    EXPECT_TRUE(take(2));
+
+    for (const bool passes : {true, true, false})
+        EXPECT_EQ(ZORProtocol::SendUpTo(2, ask, 3), passes);
+}
+
 TEST_F(Requests, ARefusedPurchaseDoesntChangeTheOneUnderWay) {
     const auto hear = [this](const OnBuyGoodResult& result) {
         told.push_back(fmt::format("{} {} {}", result.isSuccess, result.PKeyGoods, result.BuyNum));

@@ -16,7 +16,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 #include "session/clock/TimeConvert.h"
 #include "ui/UIManager.h"
 #include "world/scenes/SignalController.h"
@@ -25,7 +25,7 @@ using namespace Protocol::Outer::CheckIn;
 
 static void Ask(const char* name, ePacketId number) {
     Log::Info("{}", name);
-    ZORProtocol::Send(number);
+    ZORProtocol::SendOnce(number);
 }
 
 void ZORProtocol::Q_PersonalData() {
@@ -36,7 +36,7 @@ void ZORProtocol::Q_PersonalCheckIn() {
 }
 void ZORProtocol::Q_PersonalMakeUp(std::uint32_t MakeUpPosition) {
     Log::Info("Q_PersonalMakeUp {}", MakeUpPosition);
-    Send(ePacketId::Q_PersonalMakeUp, MakeUpPosition);
+    SendOnce(ePacketId::Q_PersonalMakeUp, MakeUpPosition);
 }
 void ZORProtocol::Q_DailyData() {
     Ask("Q_DailyData", ePacketId::Q_DailyData);

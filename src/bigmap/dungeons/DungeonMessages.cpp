@@ -11,18 +11,18 @@
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 
 using namespace Protocol::Outer::Dungeon;
 
 void ZORProtocol::Request_Q_EnterDungeon(std::int32_t PKeyDungeon) {
-    Send(ePacketId::Q_EnterDungeon, PKeyDungeon);
+    SendOnce(ePacketId::Q_EnterDungeon, PKeyDungeon);
 }
 void ZORProtocol::Request_Q_GetDungeonRoom(std::int32_t PKeyDungeon) {
     Send(ePacketId::Q_GetDungeonRoom, PKeyDungeon);
 }
 void ZORProtocol::Request_Q_SwitchDungeon(std::uint32_t DungeonRoomId) {
-    Send(ePacketId::Q_SwitchDungeon, DungeonRoomId);
+    SendOnce(ePacketId::Q_SwitchDungeon, DungeonRoomId);
 }
 void ZORProtocol::Request_Q_QueryDungeonTimes(std::int32_t PKeyDungeon) {
     Send(ePacketId::Q_QueryDungeonTimes, PKeyDungeon);

@@ -16,7 +16,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 PLAYER_PART(VillageSkins);
@@ -61,7 +61,7 @@ void ZORProtocol::VillageSkin_Q_QuerySelf() {
 
 void ZORProtocol::VillageSkin_Q_BuySkin(std::int32_t PKey) {
     Log::Info("VillageSkin_Q_BuySkin");
-    Send(ePacketId::Q_BuySkin, PKey);
+    SendOnce(ePacketId::Q_BuySkin, PKey);
 }
 
 void ZORProtocol::VillageSkin_Q_ChangeSkin(std::int32_t PKey) {

@@ -8,7 +8,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 
 using namespace Protocol::Outer::Activity;
 
@@ -21,8 +21,8 @@ void ZORProtocol::Q_PlayerActivityData(std::int32_t activityKey) {
 }
 void ZORProtocol::Q_FinishCondition(std::int32_t activityKey, std::int32_t conditionKey) {
     Log::Info("Q_FinishCondition {},{}", activityKey, conditionKey);
-    Send(ePacketId::Q_FinishCondition,
-         Protocol::Outer::Activity::Q_FinishCondition{activityKey, conditionKey});
+    SendOnce(ePacketId::Q_FinishCondition,
+             Protocol::Outer::Activity::Q_FinishCondition{activityKey, conditionKey});
 }
 
 namespace {

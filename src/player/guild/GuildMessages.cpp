@@ -313,7 +313,7 @@ void ZORProtocol::Request_Q_Guild() {
     Send(Protocol::Outer::Information::ePacketId::Q_Guild);
 }
 void ZORProtocol::Request_Q_GetMainData() {
-    Send(ePacketId::Q_GetMainData);
+    SendOnce(ePacketId::Q_GetMainData);
 }
 
 void ZORProtocol::Request_Q_NameSearch(std::string_view searchName) {

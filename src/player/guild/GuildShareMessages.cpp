@@ -160,7 +160,7 @@ void ZORProtocol::Request_Q_ResetQuestCheck() {
     Send(ePacketId::Q_ResetQuestCheck);
 }
 void ZORProtocol::Request_Q_GetQuest() {
-    Send(ePacketId::Q_GetQuest);
+    SendOnce(ePacketId::Q_GetQuest);
 }
 void ZORProtocol::Request_Q_GetQuestReward() {
     SendOnce(ePacketId::Q_GetQuestReward);

@@ -5,6 +5,7 @@
 #include "protocol/PacketIds.h"
 #include "quests/orders/PlayerOrders.h"
 #include "session/ApiCaller.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 
 using Protocol::eErrorId;
@@ -13,7 +14,7 @@ using namespace Protocol::Outer::Order;
 namespace {
 
 void SendSlot(ePacketId request, std::uint8_t orderIndex) {
-    ZORProtocol::Send(request, orderIndex);
+    ZORProtocol::SendOnce(request, orderIndex);
 }
 
 PlayerOrders& Orders() {
@@ -56,7 +57,7 @@ void Request_Q_RequestOrder(std::uint8_t orderIndex) {
     SendSlot(ePacketId::Q_RequestOrder, orderIndex);
 }
 void Request_Q_CompleteOrder(std::uint8_t orderIndex, bool isDouble) {
-    Send(ePacketId::Q_CompleteOrder, orderIndex, isDouble);
+    SendOnce(ePacketId::Q_CompleteOrder, orderIndex, isDouble);
 }
 void Request_Q_PassCooldown(std::uint8_t orderIndex) {
     SendSlot(ePacketId::Q_PassCooldown, orderIndex);

@@ -7,7 +7,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 #include "shop/store/DepositactiveData.h"
 #include "shop/store/StorePurchase.h"
 #include "shop/store/StoreRequests.h"
@@ -19,11 +19,11 @@ void ZORProtocol::Request_Q_InGameShopInformation(std::int32_t getType) {
     Send(ePacketId::Q_InGameShopInfo, getType);
 }
 void ZORProtocol::Request_Q_GetIngameshopReward(std::int32_t inGameShopPKey) {
-    Send(ePacketId::Q_GetIngameshopReward, inGameShopPKey);
+    SendOnce(ePacketId::Q_GetIngameshopReward, inGameShopPKey);
 }
 void ZORProtocol::Request_Q_InGameShopCheckCanBuy(std::int32_t inGameShopPKey) {
     constexpr std::uint32_t count = 1;
-    Send(ePacketId::Q_InGameShopCheckCanBuy, inGameShopPKey, count);
+    SendOnce(ePacketId::Q_InGameShopCheckCanBuy, inGameShopPKey, count);
 }
 
 namespace {

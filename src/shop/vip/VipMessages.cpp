@@ -7,7 +7,7 @@
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
+#include "session/SendOnce.h"
 #include "shop/vip/PlayerVip.h"
 #include "shop/vip/VipRequests.h"
 
@@ -20,11 +20,11 @@ void ZORProtocol::Vip_Q_Information() {
 }
 void ZORProtocol::Vip_Q_RewardVipPoint() {
     Log::Info("Vip_Q_RewardVipPoint");
-    Send(ePacketId::Q_RewardVipPoint);
+    SendOnce(ePacketId::Q_RewardVipPoint);
 }
 void ZORProtocol::Vip_Q_RewardDaily() {
     Log::Info("Vip_Q_RewardDaily");
-    Send(ePacketId::Q_RewardDaily);
+    SendOnce(ePacketId::Q_RewardDaily);
 }
 
 namespace {
