@@ -98,6 +98,7 @@ private:
     void BtnClick_Cancel();
     void BtnClick_Rotate();
     void BtnClick_Submit();
+    void Submit();
     void BtnClick_AllList();
 
     // The list of what the player has
