@@ -66,6 +66,7 @@ void UIFriend::RegisterEvent() {
         if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
     });
     Friends().OpenUIFriendClearLists();
+    _hasLists = false;
     AskForLists();
     initShowPage(eFriendPageType::Friend);
 }
@@ -127,8 +128,9 @@ InfiniteScrollBase* UIFriend::List(eFriendPageType page) const {
 void UIFriend::updatePageInfo() {
     constexpr int mostFriends = 50, mostSent = 20, mostReceived = 50, mostBlocked = 20;
     const int count = Friends().GetSocialCountByType(_nowPage);
-    const auto show = [](Text& text, int number, int most) {
-        text.SetText(fmt::format("{}/{}", number, most));
+    const bool isNobody = _hasLists && count == 0;
+    const auto show = [this](Text& text, int number, int most) {
+        text.SetText(_hasLists ? fmt::format("{}/{}", number, most) : "");
     };
     switch (_nowPage) {
         case eFriendPageType::Friend:
@@ -137,20 +139,20 @@ void UIFriend::updatePageInfo() {
             break;
         case eFriendPageType::InviteSend:
             show(*InviteSendCountMsg, count, mostSent);
-            NoInviteSendObj->SetActive(count == 0);
+            NoInviteSendObj->SetActive(isNobody);
             break;
         case eFriendPageType::InviteRecv:
             show(*InviteRecvCountMsg, count, mostReceived);
-            InviteRecPageObj->SetActive(count > 0);
-            NoInviteRecObj->SetActive(count == 0);
+            InviteRecPageObj->SetActive(!isNobody);
+            NoInviteRecObj->SetActive(isNobody);
             break;
         case eFriendPageType::Black:
             show(*BlackCountMsg, count, mostBlocked);
-            BlackPageObj->SetActive(count > 0);
-            NoBlackObj->SetActive(count == 0);
+            BlackPageObj->SetActive(!isNobody);
+            NoBlackObj->SetActive(isNobody);
             break;
         case eFriendPageType::Visitor:
-            NoVisitorObj->SetActive(count == 0);
+            NoVisitorObj->SetActive(count == 0 && Friends().ResetVisitorTime != 0);
             break;
         default:
             return;
@@ -299,6 +301,7 @@ void UIFriend::AskForLists() {
 
 void UIFriend::HandleFinishSubscribe() {
     _asksForListsAgain.Cancel();
+    _hasLists = true;
     meishiDetailProcess();
     if (Friends().ResetVisitorTime < TimeComponent::GetServerTime())
         ZORProtocol::Request_Q_VillageVisitorList();
