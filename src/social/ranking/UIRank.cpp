@@ -88,20 +88,20 @@ void UIRank::ChooseBoard(eRankType board, bool isOn) {
     updateRankData();
 }
 
-/// Until a new list has come, the rows of the one before stay.
+/// What is known of the leaderboard stands there until a new list has come.
 void UIRank::updateRankData() {
     constexpr std::uint32_t most = 100;
     constexpr float patience = 10;
     TitleName->SetText(StringReader::GetString(WordsOf(_rankPage).title));
     ScoreName->SetText(StringReader::GetString(WordsOf(_rankPage).score));
-    _asksAgain.Cancel();
-    if (Rankings().CheckCanGetNewData(_rankPage)) {
-        _asksAgain = CallLater({WhileShown(), [this] { updateRankData(); }}, patience);
-        return ZORProtocol::Request_Q_QueryRank(_rankPage, 1, most, true);
-    }
-    Rankings().CheckPlayerSelfInRank(_rankPage, 0);
+    const bool isDue = Rankings().CheckCanGetNewData(_rankPage);
+    if (!isDue) Rankings().CheckPlayerSelfInRank(_rankPage, 0);
     settingRankData();
     updateSelfRank();
+    _asksAgain.Cancel();
+    if (!isDue) return;
+    _asksAgain = CallLater({WhileShown(), [this] { updateRankData(); }}, patience);
+    ZORProtocol::Request_Q_QueryRank(_rankPage, 1, most, true);
 }
 
 /// What was asked on the connection before won't come.
