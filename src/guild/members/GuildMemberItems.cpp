@@ -66,8 +66,10 @@ void GuildMemberScrollItem::Bind(Binder& bind) {
 
 void GuildMemberScrollItem::UpdateItem(const GuildMember& member) {
     constexpr std::int32_t inAll = 1811290, thisWeek = 1811162;
+    // The rows are shown anew when the cards come, and a rank may be being chosen by then.
+    const bool isBeingChosen = _playerId == member.PlayerId && RankDropDown->IsOpen();
     ShowPerson(member, member.PKeyProfile);
-    ShowRank(member);
+    if (!isBeingChosen) ShowRank(member);
     TotalContribtionText->SetText(StringReader::GetString(inAll, member.TotalContribtion));
     WeekContribtionText->SetText(StringReader::GetString(thisWeek, member.Contribtion));
     SelfBackImg->SetActive(member.PlayerId == OwnId());
