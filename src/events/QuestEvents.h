@@ -18,7 +18,7 @@ struct RequestTalk {
 
 // The player's order board. Its slots count from 0.
 
-/// The board has come at game entry: the order building shows it.
+/// The board has come, at game entry or after a lost connection: whatever shows it looks at it anew.
 struct RequestUpdateOrderBuilding {};
 /// A new order lies in the slot.
 struct OnGetNewOrderSuccess {

@@ -21,6 +21,7 @@
 #include "data/rows/MapRows.h"
 #include "engine/system/Json.h"
 #include "engine/system/Paths.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
@@ -45,6 +46,7 @@
 #include "player/guild/GuildRequests.h"
 #include "player/items/WarehouseExpansion.h"
 #include "player/unlock/UIConsume.h"
+#include "quests/hud/UIMainQuestAndOrderDetail.h"
 #include "quests/orders/OrderRequests.h"
 #include "quests/orders/window/UIOrder.h"
 #include "quests/window/UIQuest.h"
@@ -196,6 +198,15 @@ void KeepsUp(const Opened& window, std::vector<Change> changes) {
 
 Opened ByName(const std::string& name) {
     return {name, [name] { UIManager::OpenUI(name); }};
+}
+
+/// The list beside the village, turned to the orders.
+void OpenOrderList() {
+    UIManager::OpenUI<UIMainQuestAndOrderDetail>();
+    Wait(3);
+    const Object& window = *UIManager::GetUI<UIMainQuestAndOrderDetail>()->object;
+    if (!window.FindDeep("m_orderScrollView")->IsShown())
+        window.FindDeep("m_orderBtnBGFocusImage")->Parent()->Get<Button>()->click();
 }
 
 std::vector<Opened> InAGuild() {
@@ -432,6 +443,8 @@ protected:
             {"UIQuest", [] { UIManager::OpenUI<UIQuest>(); }},
             {"UIQuest", [] { UIManager::OpenUI<UIQuest>(eQuestTabType::Daily); }},
             {"UIOrder", [] { UIManager::OpenUI<UIOrder>(); }},
+            ByName("UIMainQuestAndOrderDetail"),
+            {"UIMainQuestAndOrderDetail", &OpenOrderList},
             {"UILikePage",
              [] { UIManager::OpenUI<UILikePage>(); },
              {{"a like", [] { ZORProtocol::Q_LikePushPlayer(900001); }}}},

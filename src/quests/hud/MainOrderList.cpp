@@ -62,8 +62,9 @@ void Count(const Event&) {
 void AskForOrders(const OnLevelChanged&) {
     PlayerData::Of<PlayerOrders>().CheckOrder();
 }
-const RegEvent listeners[] = {&Count<OnAbortOrderSuccess>, &Count<OnOrderCompleted>,
-                              &Count<OnGetNewOrderSuccess>, &Count<OnStorageItemModified>, &AskForOrders};
+const RegEvent listeners[] = {&Count<RequestUpdateOrderBuilding>, &Count<OnAbortOrderSuccess>,
+                              &Count<OnOrderCompleted>,           &Count<OnGetNewOrderSuccess>,
+                              &Count<OnStorageItemModified>,      &AskForOrders};
 
 }  // namespace
 
@@ -77,8 +78,9 @@ void MainOrderList::updateOrderRedPoint() {
 }
 
 void MainOrderList::Shown() {
-    ZOREvent::Register<OnAbortOrderSuccess, OnOrderCompleted, OnGetNewOrderSuccess, OnStorageItemModified>(
-        WhileShown(), [this] { CheckResetOrders(); });
+    ZOREvent::Register<RequestUpdateOrderBuilding, OnAbortOrderSuccess, OnOrderCompleted,
+                       OnGetNewOrderSuccess, OnStorageItemModified>(WhileShown(),
+                                                                    [this] { CheckResetOrders(); });
     DisplayOrderScrollItems();
 }
 
