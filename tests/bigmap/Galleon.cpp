@@ -258,6 +258,16 @@ TEST_F(Galleon, IsAskedAboutAgainAfterALostConnection) {
     EXPECT_NE(galleon.galleonData->requestItemDatas()[0][1], nullptr);
 }
 
+TEST_F(Galleon, HasSailedAlsoWhenTheLineBrokeBeforeTheAnswer) {
+    Ask();
+    ZORProtocol::GalleonOrderRequest_Q_SettleStage({});
+    Ivra::Call.GameNet_CloseConnect();
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
+    ZOREvent::Raise(OnReadyGame{});
+    Run();
+    EXPECT_TRUE(galleon.galleonData->isCooldown());
+}
+
 TEST_F(Galleon, SailsByItselfAndPaysByLetter) {
     Do("cargo 2");
     Ask();

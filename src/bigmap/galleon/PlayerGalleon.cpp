@@ -39,10 +39,10 @@ void EndSession(const OnLaunch&) {
 void SetTimerRight(const OnHour&) {
     PlayerData::Of<PlayerGalleon>().SetTimerRight();
 }
-/// The last question may have been lost with the connection.
+/// The last answer may have been lost with the connection: what was loaded then, or that it has sailed.
 void AskAgain(const OnReadyGame&) {
     auto& galleon = PlayerData::Of<PlayerGalleon>();
-    if (galleon.galleonData) galleon.checkGalleonState(false);
+    if (galleon.galleonData) galleon.renewGalleonDataFromServer(false);
 }
 const RegEvent listeners[] = {&BeginLesson, &EndSession, &SetTimerRight, &AskAgain};
 
