@@ -268,6 +268,13 @@ TEST_F(Galleon, HasSailedAlsoWhenTheLineBrokeBeforeTheAnswer) {
     EXPECT_TRUE(galleon.galleonData->isCooldown());
 }
 
+TEST_F(Galleon, HasSailedAlsoWhenTheAnswerComesLate) {
+    Ask();
+    ZORProtocol::Send(Protocol::Outer::GalleonOrder::ePacketId::Q_SettleStage);  // nobody waits for it
+    Run();
+    EXPECT_TRUE(galleon.galleonData->isCooldown());
+}
+
 TEST_F(Galleon, SailsByItselfAndPaysByLetter) {
     Do("cargo 2");
     Ask();

@@ -35,16 +35,23 @@ ApiCaller<bool> payOneMission(
         payOneMission.callListenFunc(isDone);
     });
 
+/// It has another state now, also when the answer is late and whoever asked waits no longer.
+void LookAgain() {
+    if (!querySelf.waitingResponse()) PlayerData::Of<PlayerGalleon>().renewGalleonDataFromServer(false);
+}
+
 ApiCaller<bool, std::uint8_t> settleStage(
     ePacketId::A_SettleStage, +[](eErrorId result, std::uint8_t reward) {
         const bool isDone = SysPluginNet::CheckSuccess(result);
         settleStage.callListenFunc(isDone, isDone ? reward : std::uint8_t{0});
+        if (isDone) LookAgain();
     });
 
 ApiCaller<bool, std::uint32_t> cancelCooldown(
     ePacketId::A_CancelCooldown, +[](eErrorId result, std::uint32_t value) {
         const bool isDone = SysPluginNet::CheckSuccess(result);
         cancelCooldown.callListenFunc(isDone, isDone ? value : 0);
+        if (isDone) LookAgain();
     });
 
 }  // namespace
