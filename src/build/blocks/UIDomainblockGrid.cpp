@@ -64,8 +64,8 @@ void UIDomainblockGrid::SortByY() {
         if (!item || item->_Height() != 2 || item->_Rotate % 2 != 0) continue;
         if (auto* beside = GetSlot(slot->_X + 1, slot->_Y + 1)) tall.emplace_back(slot, beside);
     }
-    std::ranges::stable_sort(slots, std::greater(), [](const UIDomainblockGridSlot* slot) {
-        return slot->object->transform.LocalPosition().y;
+    std::ranges::sort(slots, std::greater(), [](const UIDomainblockGridSlot* slot) {
+        return std::pair(slot->object->transform.LocalPosition().y, slot->_X);
     });
     for (std::size_t place = 0; place < slots.size(); ++place)
         slots[place]->object->SetSiblingIndex(static_cast<int>(place));
