@@ -7,13 +7,15 @@
 #include "engine/core/time/Clock.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
+#include "session/MessageTable.h"
 
 namespace {
 
 struct Waiting {
     std::int32_t message;
     std::vector<std::byte> bytes;
-    double until;  // game time; later no answer will come
+    std::uint32_t connection;  // on another one no answer will come,
+    double until;              // nor after this game time
 };
 std::vector<Waiting> waiting;  // the oldest first
 
@@ -27,13 +29,16 @@ const RegEvent newConnection[] = {&Forget<OnConnectionLost>, &Forget<OnReadyGame
 
 bool ZORProtocol::SendBytesUpTo(std::size_t most, std::int32_t message, std::span<std::byte> bytes) {
     constexpr double patience = 9;  // who gives up after ten seconds may ask anew
-    std::erase_if(waiting, [](const Waiting& one) { return one.until < Clock::Now(); });
+    std::erase_if(waiting, [](const Waiting& one) {
+        return one.connection != MessageTable::Connection() || one.until < Clock::Now();
+    });
     const auto isSame = [=](const Waiting& one) {
         return one.message == message && std::ranges::equal(one.bytes, bytes);
     };
     if (std::cmp_greater_equal(std::ranges::count_if(waiting, isSame), most)) return false;
     if (SendBytes(message, bytes))
-        waiting.push_back({message, {bytes.begin(), bytes.end()}, Clock::Now() + patience});
+        waiting.push_back(
+            {message, {bytes.begin(), bytes.end()}, MessageTable::Connection(), Clock::Now() + patience});
     return true;
 }
 

@@ -181,9 +181,11 @@ TEST_F(CheckInWindows, AskAgainAfterALostAnswer) {
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
     LoginEventService::CheckNextStep();
     EXPECT_EQ(TimesAsked("Q_DailyData"), 0) << "the answer may still come";
+    MessageTable::BeginConnection();
     Do("silent Q_DailyData");
     ComeHome();
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);
+    MessageTable::BeginConnection();
     ZOREvent::Raise(OnReadyGame{});
     Run(30);
     EXPECT_EQ(TimesAsked("Q_DailyData"), 1);

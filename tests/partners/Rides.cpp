@@ -9,6 +9,7 @@
 #include "player/partners/PartnerShowing.h"
 #include "player/partners/PlayerPartners.h"
 #include "protocol/PacketIds.h"
+#include "session/MessageTable.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
@@ -43,6 +44,7 @@ TEST_F(Rides, ComeLaterWhenTheLineBrokeAfterTheirPurchase) {
     Do("silent Q_Use"), Do("additem 5304");
     Run(3);
     ASSERT_EQ(Count(contract), 1);
+    MessageTable::BeginConnection();
     ZOREvent::Raise(OnReadyGame{});
     Run();
     EXPECT_EQ(Count(contract), 0);

@@ -144,11 +144,10 @@ TEST_F(OfflinePlayer, AsksForThingsInTheServersRecords) {
 TEST_F(OfflinePlayer, AStepIsUnlockedForItsPrice) {
     constexpr std::int32_t first = 39000200, second = 39000201;
     const int places = items.GetStorageSize(eItemType::Warehouse);
-    ZORProtocol::Request_Q_Unlock(second);
-    ZORProtocol::Request_Q_Unlock(first);
-    ZORProtocol::Request_Q_Unlock(first);
-    ZORProtocol::Request_Q_Unlock(second);
-    Update();
+    for (const std::int32_t step : {second, first, first, second}) {
+        ZORProtocol::Request_Q_Unlock(step);
+        Update();
+    }
     EXPECT_EQ(UnlockService::GetNowUnlockProgress(first), second);
     EXPECT_EQ(items.GetStorageSize(eItemType::Warehouse), places + 10);
     EXPECT_EQ(Coins(), 4800u);

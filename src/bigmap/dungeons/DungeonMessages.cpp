@@ -9,9 +9,9 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "session/UISessionOver.h"
-#include "session/SendOnce.h"
 
 using namespace Protocol::Outer::Dungeon;
 

@@ -15,8 +15,8 @@
 #include "player/PlayerUnit.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "session/SysPluginNet.h"
 #include "session/SendOnce.h"
+#include "session/SysPluginNet.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 PLAYER_PART(VillageSkins);

@@ -7,8 +7,8 @@
 #include "player/activities/PlayerActivity.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "session/SysPluginNet.h"
 #include "session/SendOnce.h"
+#include "session/SysPluginNet.h"
 
 using namespace Protocol::Outer::Activity;
 

@@ -6,8 +6,8 @@
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
-#include "session/SysPluginNet.h"
 #include "session/SendOnce.h"
+#include "session/SysPluginNet.h"
 #include "shop/vip/PlayerVip.h"
 #include "shop/vip/VipRequests.h"
 
