@@ -60,7 +60,7 @@ void UIRank::RegisterEvent() {
     Listen(&UIRank::HandleRankUpdate);
     Listen(&UIRank::HandleRefreshRankUI);
     Listen(&UIRank::HandleGetDecorative);
-    Listen<OnReadyGame>(&UIRank::AskAgain);
+    Listen<OnReadyGame>(&UIRank::updateRankData);  // the old connection took the lists along
     ZOREvent::Register<OnLevelChanged>(WhileShown(), [this] {
         RankMine->UpdatePlayer();
         HandleRefreshRankUI({_rankPage});
@@ -88,25 +88,16 @@ void UIRank::ChooseBoard(eRankType board, bool isOn) {
     updateRankData();
 }
 
-/// What is known of the leaderboard stands there until a new list has come.
+/// Until a new list has come, the rows of the one before stay.
 void UIRank::updateRankData() {
     constexpr std::uint32_t most = 100;
-    constexpr float patience = 10;
     TitleName->SetText(StringReader::GetString(WordsOf(_rankPage).title));
     ScoreName->SetText(StringReader::GetString(WordsOf(_rankPage).score));
-    const bool isDue = Rankings().CheckCanGetNewData(_rankPage);
-    if (!isDue) Rankings().CheckPlayerSelfInRank(_rankPage, 0);
+    if (Rankings().CheckCanGetNewData(_rankPage))
+        return ZORProtocol::Request_Q_QueryRank(_rankPage, 1, most, true);
+    Rankings().CheckPlayerSelfInRank(_rankPage, 0);
     settingRankData();
     updateSelfRank();
-    _asksAgain.Cancel();
-    if (!isDue) return;
-    _asksAgain = CallLater({WhileShown(), [this] { updateRankData(); }}, patience);
-    ZORProtocol::Request_Q_QueryRank(_rankPage, 1, most, true);
-}
-
-/// What was asked on the connection before won't come.
-void UIRank::AskAgain() {
-    if (_asksAgain.IsPending()) updateRankData();
 }
 
 void UIRank::settingRankData() {
@@ -144,9 +135,7 @@ void UIRank::BtnClick_CloseScoreInfo() {
 // What comes
 
 void UIRank::HandleRankUpdate(const OnRankDataUpdate& info) {
-    if (info.RankType != _rankPage) return;
-    _asksAgain.Cancel();
-    settingRankData();
+    if (info.RankType == _rankPage) settingRankData();
 }
 
 /// More names are there, and maybe the player's own row.

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/core/time/Timers.h"
 #include "protocol/enums/SocialEnums.h"
 #include "ui/UIBase.h"
 
@@ -38,7 +37,6 @@ private:
     void BtnClick_Close() { Close(); }
 
     void updateRankData();
-    void AskAgain();
     void settingRankData();
     void updateSelfRank();
     void OnRankUpdated(int index, Object& row);
@@ -55,5 +53,4 @@ private:
     Ref<class RankMine> RankMine;
     eRankType _rankPage = eRankType::Decorate;
     eRankType _shown = eRankType::Invalid;  // whose rows the list has, until those of the page have come
-    DelayedCall _asksAgain;                 // while a list is awaited
 };
