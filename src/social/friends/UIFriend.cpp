@@ -66,7 +66,6 @@ void UIFriend::RegisterEvent() {
         if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
     });
     Friends().OpenUIFriendClearLists();
-    _hasLists = false;
     AskForLists();
     initShowPage(eFriendPageType::Friend);
 }
@@ -128,9 +127,8 @@ InfiniteScrollBase* UIFriend::List(eFriendPageType page) const {
 void UIFriend::updatePageInfo() {
     constexpr int mostFriends = 50, mostSent = 20, mostReceived = 50, mostBlocked = 20;
     const int count = Friends().GetSocialCountByType(_nowPage);
-    const bool isNobody = _hasLists && count == 0;
-    const auto show = [this](Text& text, int number, int most) {
-        text.SetText(_hasLists ? fmt::format("{}/{}", number, most) : "");
+    const auto show = [](Text& text, int number, int most) {
+        text.SetText(fmt::format("{}/{}", number, most));
     };
     switch (_nowPage) {
         case eFriendPageType::Friend:
@@ -139,20 +137,20 @@ void UIFriend::updatePageInfo() {
             break;
         case eFriendPageType::InviteSend:
             show(*InviteSendCountMsg, count, mostSent);
-            NoInviteSendObj->SetActive(isNobody);
+            NoInviteSendObj->SetActive(count == 0);
             break;
         case eFriendPageType::InviteRecv:
             show(*InviteRecvCountMsg, count, mostReceived);
-            InviteRecPageObj->SetActive(!isNobody);
-            NoInviteRecObj->SetActive(isNobody);
+            InviteRecPageObj->SetActive(count > 0);
+            NoInviteRecObj->SetActive(count == 0);
             break;
         case eFriendPageType::Black:
             show(*BlackCountMsg, count, mostBlocked);
-            BlackPageObj->SetActive(!isNobody);
-            NoBlackObj->SetActive(isNobody);
+            BlackPageObj->SetActive(count > 0);
+            NoBlackObj->SetActive(count == 0);
             break;
         case eFriendPageType::Visitor:
-            NoVisitorObj->SetActive(count == 0 && Friends().ResetVisitorTime != 0);
+            NoVisitorObj->SetActive(count == 0);
             break;
         default:
             return;
@@ -301,7 +299,6 @@ void UIFriend::AskForLists() {
 
 void UIFriend::HandleFinishSubscribe() {
     _asksForListsAgain.Cancel();
-    _hasLists = true;
     meishiDetailProcess();
     if (Friends().ResetVisitorTime < TimeComponent::GetServerTime())
         ZORProtocol::Request_Q_VillageVisitorList();

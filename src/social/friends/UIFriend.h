@@ -100,7 +100,6 @@ private:
     std::uint32_t _removeBlackTargetID = 0;
     bool _sendInviteFlag = false;
     bool _isSocialLogin = false;
-    bool _hasLists = false;          // else nothing is said of who is on them
-    DelayedCall _asksForListsAgain;  // when they haven't come
-    DelayedCall _asksAgain;          // for cards that haven't
+    DelayedCall _asksAgain;          // for cards that haven't come
+    DelayedCall _asksForListsAgain;  // when they haven't
 };
