@@ -83,22 +83,12 @@ TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
     EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "4/5");
 }
 
-TEST_F(FriendWindow, WhatDoesntComeIsAskedForAgain) {
+TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
     Do("silent Q_Generic");
     Turn(InviteRecv);
     EXPECT_FALSE(RowOf(pepper));
     Run(120);
     EXPECT_TRUE(RowOf(pepper));
-
-    for (const char* failure : {"silent Q_SocialSubscribe", "refuse Q_SocialSubscribe 3001001"}) {
-        UIManager::CloseUI<UIFriend>();
-        Do(failure);
-        UIManager::OpenUI<UIFriend>();
-        Turn(InviteRecv);
-        EXPECT_FALSE(RowOf(pepper)) << failure;
-        Run(120);
-        EXPECT_TRUE(RowOf(pepper)) << failure;
-    }
 }
 
 TEST_F(FriendWindow, GuestsComeToTheirOpenPage) {

@@ -66,7 +66,7 @@ void UIFriend::RegisterEvent() {
         if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
     });
     Friends().OpenUIFriendClearLists();
-    AskForLists();
+    ZORProtocol::Request_Q_Subscribe();
     initShowPage(eFriendPageType::Friend);
 }
 
@@ -289,16 +289,7 @@ void UIFriend::HandleRemovedFromBlack() {
 
 // What happens meanwhile
 
-/// Until they come: without them nobody would be a friend.
-void UIFriend::AskForLists() {
-    constexpr float patience = 10;
-    ZORProtocol::Request_Q_Subscribe();
-    _asksForListsAgain.Cancel();
-    _asksForListsAgain = CallLater({WhileShown(), [this] { AskForLists(); }}, patience);
-}
-
 void UIFriend::HandleFinishSubscribe() {
-    _asksForListsAgain.Cancel();
     meishiDetailProcess();
     if (Friends().ResetVisitorTime < TimeComponent::GetServerTime())
         ZORProtocol::Request_Q_VillageVisitorList();

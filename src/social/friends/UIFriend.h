@@ -72,7 +72,6 @@ private:
     void RemoveFromBlack(std::uint32_t player, bool invite);
 
     // What happens meanwhile
-    void AskForLists();
     void HandleFinishSubscribe();
     void HandleUpdateFriend(const OnUpdateUIFriend& update);
     void HandleRemovedFromBlack();
@@ -100,6 +99,5 @@ private:
     std::uint32_t _removeBlackTargetID = 0;
     bool _sendInviteFlag = false;
     bool _isSocialLogin = false;
-    DelayedCall _asksAgain;          // for cards that haven't come
-    DelayedCall _asksForListsAgain;  // when they haven't
+    DelayedCall _asksAgain;  // for cards that haven't come
 };
