@@ -7,12 +7,14 @@
 #include "build/blocks/UIDomainblockGridItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIUnlockConfirm.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -105,8 +107,11 @@ TEST_F(LandBlocks, LeaveTheirBuildingsInStorage) {
     EXPECT_EQ(first.ToStruct<DBSetManager::RemoveBuildingData>().pkey, orderBoard);
     EXPECT_TRUE(DBSetManager::LoopRemoveBuildingIDsC::Ask(Manager(), first).IsNull());
     DBSetManager::SetDataOKC::Do(Manager());
-    DBSetManager::SubmitC::Do(Manager());
+    for (int tap = 0; tap < 2; ++tap)
+        DBSetManager::SubmitC::Do(Manager());
     EXPECT_TRUE(Until([] { return InVillage(9) == meadow; }));
+    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
+        EXPECT_NE(text->GetText(), "Not right now.") << "the second tap isn't refused";
     EXPECT_EQ(World::GetBuildingStorageCountByPkey::Ask(World::Instance(), orderBoard), 1);
     const World::GetBuildingLockInfoData washingLine{40000206};
     EXPECT_NE(World::GetBuildingLockInfo::Ask(World::Instance(), washingLine).haveDomainBlock, 0)

@@ -301,13 +301,9 @@ void UIDomainblockSetNew::BtnClick_Submit() {
     constexpr std::int32_t busyTitle = 1810152, busy = 1810153, storeTitle = 810137, store = 810141;
     if (DBSetManager::CheckBuildingProducingC::Ask(Manager()) > 0)
         return UIHint::ShowHint(HintType::Yes, busyTitle, busy);
-    if (_removeBuildingPool.empty()) return Submit();
-    UIHint::ShowHint(HintType::YesNo, storeTitle, store, {this, &UIDomainblockSetNew::Submit});
-}
-
-void UIDomainblockSetNew::Submit() {
-    DBSetManager::SubmitC::Do(Manager());
-    _submit->SetUsable(false);
+    if (_removeBuildingPool.empty()) return DBSetManager::SubmitC::Do(Manager());
+    UIHint::ShowHint(HintType::YesNo, storeTitle, store,
+                     {Manager(), [] { DBSetManager::SubmitC::Do(Manager()); }});
 }
 
 void UIDomainblockSetNew::BtnClick_Exit() {

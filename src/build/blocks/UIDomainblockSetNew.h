@@ -98,7 +98,6 @@ private:
     void BtnClick_Cancel();
     void BtnClick_Rotate();
     void BtnClick_Submit();
-    void Submit();
     void BtnClick_AllList();
 
     // The list of what the player has

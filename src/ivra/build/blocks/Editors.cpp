@@ -193,7 +193,7 @@ void TellSubmitted(Editor& editor, eErrorId result) {
     if (result == eErrorId::PlayerItem_Full && manager)
         manager->Call("DoStorageFullErrorCS", std::int32_t{0});
     if (result == eErrorId::PlayerItem_Full) return;
-    if (!Granted(result)) return;
+    if (result == eErrorId::DomainBlock_NoModify || !Granted(result)) return;  // who taps twice has got it
     land::TellChanges();
     getting::TellEditors();
     if (!manager) return;
