@@ -3,7 +3,6 @@
 #include "shop/store/DepositactiveData.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
@@ -46,8 +45,8 @@ static const RegEvent listeners[] = {
 
 void DepositactiveData::OpenUIIngameshop(bool isTriggerPack) {
     if (isTriggerPack) return OnTriggerGiftPack();
-    const auto openType = std::exchange(_cacheOpenType, eInGameShopType::None);
-    if (openType != eInGameShopType::None) UIManager::OpenUI<UIIngameshop>(openType, _cacheInfoPKey);
+    if (_cacheOpenType != eInGameShopType::None)
+        UIManager::OpenUI<UIIngameshop>(_cacheOpenType, _cacheInfoPKey);
 }
 
 /// Of the packs that are new, the one that ends last; on equal times the first.
