@@ -25,7 +25,6 @@ void UIEvent::Bind(Binder& bind) {
 
 void UIEvent::RegisterEvent() {
     Listen<OnGetActivityData>(&UIEvent::InitTabList);
-    InitTabList();
     ZORProtocol::Q_QueryActivity();
 }
 
