@@ -64,7 +64,6 @@ bool PathFindComponent::MovePath(Vector3 pos, float det, bool sendMsg, Arrived c
         return true;
     }
     const auto moveTo = [&](Vector3 place, float seconds, bool tellServer) {
-        _stepSpeed = speed;
         entity->SetPathFindEnable(entity->MoveTo(place, seconds, true, tellServer));
         return false;
     };
@@ -79,10 +78,8 @@ bool PathFindComponent::MovePath(Vector3 pos, float det, bool sendMsg, Arrived c
         return false;
     }
     if (reset && DebugShow) ShowHeightCube();
-    // Who mounts on the way is faster at once, not only from the next place on.
-    const bool isOnStep = !reset && entity->IsMoving();
-    if (isOnStep && speed == _stepSpeed) return false;
-    const Vector3 next = isOnStep ? entity->moveTo : NextPosition(pos);
+    if (!reset && entity->IsMoving()) return false;
+    const Vector3 next = NextPosition(pos);
     return moveTo(next, glm::length(OnGround(next - here)) / speed, sendMsg);
 }
 

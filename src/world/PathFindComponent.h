@@ -70,7 +70,6 @@ private:
     void BeginTry();
     void WatchTry();
 
-    float _stepSpeed = 0;  // at which the step under way began
     int _tryCounter = 0;
     bool _watched = false;  // for a frame at least
     Vector3 _tryPosition{0, 0, 0};

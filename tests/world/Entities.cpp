@@ -246,13 +246,6 @@ TEST_F(Entities, FollowAWayToItsEnd) {
     ExpectNear(entity->position(), {5, 0, 5});
     EXPECT_FALSE(entity->pathFindEnable());
 
-    // A mount that comes on the way is as fast as it is from there on.
-    path->MovePath({15, 0, 5}, 0, false, count, true);
-    RunSeconds(1);
-    entity->fightAttribute.moveSpeed = 10;
-    RunSeconds(0.6f);
-    EXPECT_EQ(arrived, 3);
-
     entity->fightAttribute.moveSpeed = 0;
     EXPECT_FALSE(path->MovePath({9, 0, 9}, 0, false, count, true));
     EXPECT_FALSE(entity->IsMoving() || entity->pathFindEnable());
