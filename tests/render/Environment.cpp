@@ -71,6 +71,7 @@ TEST_F(Surroundings, ASceneChangesLittleByLittle) {
     EXPECT_EQ(Factors(), Vector4(0, 0, 0, 1));
 
     light->SetStatus({Winter, Night}, 0);
+    light->SetStatus({Summer, Dusk}, 0);  // comes too late
     EXPECT_TRUE(SceneGlobalKeys::GetNightKey() && SceneGlobalKeys::GetWinterKey())
         << "from the first frame on";
     EXPECT_EQ(Factors().w, 0);
@@ -87,16 +88,6 @@ TEST_F(Surroundings, ASceneChangesLittleByLittle) {
     light->SetStatus({Winter, Night, Weather::Dark}, 0);
     Run(0.5f);
     EXPECT_NEAR(sun->color.r, 0.75f, 0.01) << "weather alone changes it, too";
-    light->SetStatus({Summer, Dusk}, 0);
-    light->SetStatus({Winter, Dawn}, 0);
-    Run(0.6f);
-    EXPECT_EQ(SceneManager::Current(), (SceneStatus{Winter, Night, Weather::Dark}));
-    Run(1.1f);
-    EXPECT_EQ(SceneManager::Current(), (SceneStatus{Winter, Dawn})) << "the last that came meanwhile";
-
-    light->SetStatus({Winter, Night}, 0);
-    Run(0.5f);
-    light->SetStatus({Summer, Dusk}, 0);
     light->SetStatus({});
     Run(2);
     EXPECT_EQ(SceneManager::Current(), SceneStatus()) << "what was under way is forgotten";

@@ -9,14 +9,17 @@ calendar::Date Today() {
 }
 
 struct TimeComponent : Twin {
-    /// Tells the client the time of day and the season, once at the start and at each change. Each day has a
-    /// weather of its own, also the one after a device has slept for days.
+    /// Tells the client the time of day and the season, at the start and at each change, and once more a
+    /// while later: a scene whose light is changing takes no other. Each day has a weather of its own, also
+    /// the one after a device has slept for days.
     void Update(float) override {
         const auto [day, moment, momentDone, season, seasonDone, left] = Today();
-        if (day == _day && moment == _moment && season == _season) return;
+        const bool isLater = momentDone > 0.25f;
+        if (day == _day && moment == _moment && season == _season && isLater == _isLater) return;
         _day = day;
         _moment = moment;
         _season = season;
+        _isLater = isLater;
         Call("UpdateTimeCS", moment, season);
     }
 
@@ -37,6 +40,7 @@ struct TimeComponent : Twin {
 private:
     std::int64_t _day = -1;
     std::int32_t _moment = -1, _season = -1;
+    bool _isLater = false;
 };
 
 TWIN(TimeComponent) {

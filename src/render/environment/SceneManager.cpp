@@ -71,7 +71,7 @@ void SceneManager::Disabled() {
 }
 
 void SceneManager::SetStatus(SceneStatus status) {
-    CurrentStatus = WantedStatus = status;
+    CurrentStatus = status;
     InTransitionStatus = false;
     lightSetting.SetStatus(mainLight, status, m_Weather);
     skySetting.SetStatus(mainLight, status, m_Weather);
@@ -82,7 +82,6 @@ void SceneManager::SetStatus(SceneStatus status) {
 }
 
 void SceneManager::SetStatus(SceneStatus status, float) {
-    WantedStatus = status;
     if (InTransitionStatus || status == CurrentStatus) return;
     TargetStatus = status;
     invTransitionDuration = 1 / TransitionDuration;
@@ -98,10 +97,10 @@ void SceneManager::Update() {
     if (!InTransitionStatus) return;
     TransitionTimer += Clock::Delta();
     const float done = TransitionTimer * invTransitionDuration;
-    if (done < 1) return LerpStatus(done);
-    const SceneStatus next = WantedStatus;
-    SetStatus(TargetStatus);
-    SetStatus(next, 0);
+    if (done < 1)
+        LerpStatus(done);
+    else
+        SetStatus(TargetStatus);
 }
 
 void SceneManager::LerpStatus(float evaluationVal) {

@@ -13,7 +13,7 @@ public:
 
     /// At once. A change that is under way ends here.
     void SetStatus(SceneStatus status);
-    /// Little by little, always within the scene's own time. A change that is under way ends first.
+    /// Little by little, always within the scene's own time. Nothing while another change is under way.
     void SetStatus(SceneStatus status, float duration);
     /// So far on the way to the new status, 0 to 1.
     void LerpStatus(float evaluationVal);
@@ -39,7 +39,6 @@ private:
     float m_Weather = 1;              // how bright it is under clouds
 
     static inline SceneStatus CurrentStatus, TargetStatus;
-    static inline SceneStatus WantedStatus;  // the last that anybody asked for
     static inline bool InTransitionStatus = false;
     static inline float invTransitionDuration = 0, TransitionTimer = 0;
 };

@@ -50,6 +50,20 @@ TEST_F(Answers, TheYearGoesOnAndTheClientIsTold) {
     EXPECT_GT(moments[0], 0);
 }
 
+TEST_F(Answers, ATimeOfDayThatTheSceneHasMissedIsToldAgain) {
+    constexpr std::int32_t dusk = 2, night = 3;
+    const auto wait = [](float seconds) {
+        UpdateLibrary(seconds);
+        RunFrame();
+    };
+    for (const std::int32_t moment : {night, dusk})  // as it begins
+        for (int i = 0; i < 24 * 6 && TimeComponent::_ServerMonent != moment; ++i)
+            wait(10);
+    TimeComponent::_ServerMonent = 0;
+    wait(60);
+    EXPECT_EQ(TimeComponent::_ServerMonent, dusk);
+}
+
 using Weather = OfflinePlayer;
 
 TEST_F(Weather, RainLastsForADayAndComesOnOneInFour) {
