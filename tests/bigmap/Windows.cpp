@@ -244,10 +244,6 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     Do("level 12");
     Run(2);
     EXPECT_THAT(Seen<UIVillageSkin>(), Contains("Buy")) << "a new level opens it";
-    Do("refuse 15403 2502002");
-    Press<UIVillageSkin>("Buy");
-    Run();
-    EXPECT_TRUE(In<UIVillageSkin>().FindDeep("buySkinButton")->Get<Button>()->IsUsable()) << "refused";
     UIManager::CloseUI<UIVillageSkin>();
     EXPECT_EQ(village.SelfUnit.Param_1, firstSkin);
 

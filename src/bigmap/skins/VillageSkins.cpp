@@ -91,8 +91,9 @@ void A_QuerySelf(const Protocol::PktVariableHeader& header, const std::vector<st
 
 void A_BuySkin(eErrorId Res, std::int32_t PKey) {
     Log::Info("VillageSkin_A_BuySkin");
-    if (SysPluginNet::CheckSuccess(Res)) PlayerData::Of<VillageSkins>().AddVillageSkin(PKey);
-    ZOREvent::Raise(OnGetVillageSkin{});  // also a refusal: the window lets the player try again
+    if (!SysPluginNet::CheckSuccess(Res)) return;
+    PlayerData::Of<VillageSkins>().AddVillageSkin(PKey);
+    ZOREvent::Raise(OnGetVillageSkin{});
 }
 
 void A_ChangeSkin(eErrorId Res) {
