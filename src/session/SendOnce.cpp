@@ -5,8 +5,6 @@
 #include <vector>
 
 #include "engine/core/time/Clock.h"
-#include "events/RegEvent.h"
-#include "events/SessionEvents.h"
 #include "session/MessageTable.h"
 
 namespace {
@@ -18,12 +16,6 @@ struct Waiting {
     double until;              // nor after this game time
 };
 std::vector<Waiting> waiting;  // the oldest first
-
-template <class Event>
-void Forget(const Event&) {
-    waiting.clear();
-}
-const RegEvent newConnection[] = {&Forget<OnConnectionLost>, &Forget<OnReadyGame>};
 
 }  // namespace
 

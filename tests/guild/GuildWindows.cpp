@@ -31,6 +31,7 @@
 #include "player/reward/UIQuantityReward.h"
 #include "protocol/PacketIds.h"
 #include "protocol/records/social/GuildRecords.h"
+#include "session/MessageTable.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -355,6 +356,7 @@ TEST_F(GuildWindows, ARefusedBoxEndsTheRunWithWhatWasTaken) {
     Do("silent Q_GetBonus");
     Press<UIGuild_Bonus>("Take all");
     ZOREvent::Raise(OnConnectionLost{});
+    MessageTable::BeginConnection();
     Do("silent Q_GetBonus");
     Press<UIGuild_Bonus>("Take all");
     Run(110);

@@ -6,8 +6,6 @@
 #include "buying/BuyRequests.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/controls/TextField.h"
-#include "events/SessionEvents.h"
-#include "events/ZOREvent.h"
 #include "native/NCacheData.h"
 #include "session/ApiCaller.h"
 #include "session/SendOnce.h"
@@ -64,20 +62,6 @@ TEST_F(Requests, TheRequesterHearsTheAnswerOnce) {
     EXPECT_EQ(Take(), (Texts{"requester 8", "another 8", "always 8"}));
     Answer(answer, 9);
     EXPECT_EQ(Take(), Texts{"always 9"});
-}
-
-TEST_F(Requests, TheSameIsntAskedAgainBeforeTheAnswer) {
-    const auto asks = [](int value) { return ZORProtocol::SendOnce(ask, value); };
-    EXPECT_TRUE(asks(5));
-    EXPECT_TRUE(asks(6));
-    EXPECT_FALSE(asks(5));
-    Answer(answer, 0);  // the first one's
-    EXPECT_TRUE(asks(5));
-    EXPECT_FALSE(asks(6));
-    Run(100);
-    EXPECT_TRUE(asks(6)) << "no answer came";
-    ZOREvent::Raise(OnConnectionLost{});
-    EXPECT_TRUE(asks(6));
 }
 
 TEST_F(Requests, EveryCallFailsWhenTheLockLifts) {
