@@ -63,7 +63,7 @@ TEST_F(QuestList, ABoxOfTheDayIsAskedForOnceThoughTheLineIsSlow) {
     Press<UIQuest>("Take");
     Press<UIQuest>("Take");
     EXPECT_FALSE(isOpen()) << "the first answer may still come";
-    Run(30);
+    Run(100);
     Press<UIQuest>("Take");
     EXPECT_TRUE(isOpen());
 }

@@ -88,11 +88,8 @@ void UIQuestDailyProgressDisplay::UpdateDailyReward() {
 
 void UIQuestDailyProgressDisplay::OnDailyRewardBtnClicked(int index) {
     const auto box = static_cast<std::size_t>(index);
-    if (StateOf(BASE_VARIABLE_INTEGER, box) != UIQuestDailyRewardIcon::DailyRewardIconType::Receive ||
-        _asked.at(box).IsPending())
-        return;
-    _asked.at(box) = CallLater({this, [] {}}, 3);  // on a slow line the player taps again
-    ZORProtocol::Request_Q_DailyReward(static_cast<std::uint16_t>(box));
+    if (StateOf(BASE_VARIABLE_INTEGER, box) == UIQuestDailyRewardIcon::DailyRewardIconType::Receive)
+        ZORProtocol::Request_Q_DailyReward(static_cast<std::uint16_t>(box));
 }
 
 void UIQuestDailyProgressDisplay::OnReceiveAllBtnClicked() {

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "engine/core/Binder.h"
-#include "engine/core/time/Timers.h"
 
 class Button;
 class Slider;
@@ -51,5 +49,4 @@ private:
     Ref<Slider> m_slider;
     Ref<Text> m_progressText;
     Ref<Button> m_receiveAll;
-    std::array<DelayedCall, MAX_DAILY_REWARD_NUM> _asked;  // boxes for which an answer may still come
 };
