@@ -27,25 +27,24 @@ void Response_A_GetOrderData(const GetOrderData& answer) {
     Orders().CheckOrder();
 }
 
+/// Else the slot waits no longer.
+template <class Answer>
+bool IsGranted(const Answer& answer) {
+    const bool isGranted = SysPluginNet::CheckSuccess(answer.ErrorId);
+    if (!isGranted) Orders().RefuseSingleOrder(answer.OrderIndex);
+    return isGranted;
+}
+
 void Response_A_RequestOrder(const RequestNewOrder& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId))
-        Orders().SetSingleOrder(answer);
-    else
-        Orders().RefuseSingleOrder(answer.OrderIndex);
+    if (IsGranted(answer)) Orders().SetSingleOrder(answer);
 }
 
 void Response_A_CompleteOrder(const CompleteOrder& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId))
-        Orders().SetCompleteOrder(answer);
-    else
-        Orders().RefuseSingleOrder(answer.OrderIndex);
+    if (IsGranted(answer)) Orders().SetCompleteOrder(answer);
 }
 
 void Response_A_PassCooldown(const RemoveCoolDownOrder& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId))
-        Orders().RemoveCooldownOrder(answer.OrderIndex);
-    else
-        Orders().RefuseSingleOrder(answer.OrderIndex);
+    if (IsGranted(answer)) Orders().RemoveCooldownOrder(answer.OrderIndex);
 }
 
 void Response_A_HelpOrderAdd(const A_HelpOrderAdd& answer) {
@@ -57,10 +56,7 @@ void Response_A_HelpOrderRemove(const A_HelpOrderRemove& answer) {
 }
 
 void Response_A_HelpOrderClose(const A_HelpOrderClose& answer) {
-    if (SysPluginNet::CheckSuccess(answer.ErrorId))
-        Orders().HelpOrderClose(answer.OrderIndex);
-    else
-        Orders().RefuseSingleOrder(answer.OrderIndex);
+    if (IsGranted(answer)) Orders().HelpOrderClose(answer.OrderIndex);
 }
 
 void Response_N_HelpOrderNotifyAssist(const N_HelpOrderNotifyAssist& news) {
