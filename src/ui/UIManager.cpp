@@ -84,8 +84,8 @@ void UIManager::Created() {
 }
 
 void UIManager::Update() {
-    // A locked screen keeps the back key off like a tap, until the answer is there; only the end of the session
-    // comes before it.
+    // A locked screen keeps the back key off like a tap, until the answer is there; only the end of the
+    // session comes before it.
     const bool isLocked = IsShow(HashOf("UIScreenBlock")) && !IsShow(HashOf("UISessionOver"));
     if (Input::BackWentDown() && !isLocked) PressBack();
     if (_IsLoading()) Frame::Hurry();

@@ -63,6 +63,6 @@ private:
     GiftPackType _giftPackType{};
     std::vector<ItemCount> _things;  // one a slot; key 0 for an empty one
     std::int32_t _giftPackItemPKey = 0;
-    int _selectIndex = -1;  // the chosen slot; -1 for none
+    int _selectIndex = -1;        // the chosen slot; -1 for none
     DelayedCall _waitsForAnswer;  // not for ever
 };
