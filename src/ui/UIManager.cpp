@@ -1,5 +1,7 @@
 #include "ui/UIManager.h"
 
+#include <utility>
+
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
@@ -84,10 +86,12 @@ void UIManager::Created() {
 }
 
 void UIManager::Update() {
-    // A locked screen keeps the back key off like a tap, until the answer is there; only the end of the
-    // session comes before it.
-    const bool isLocked = IsShow(HashOf("UIScreenBlock")) && !IsShow(HashOf("UISessionOver"));
-    if (Input::BackWentDown() && !isLocked) PressBack();
+    // While the screen is locked the back key waits. Only the end of the session comes before the lock, and a
+    // press before it didn't mean that.
+    static bool isBackMeant = false;
+    const bool isOver = IsShow(HashOf("UISessionOver"));
+    isBackMeant = Input::BackWentDown() || (isBackMeant && !isOver);
+    if ((isOver || !IsShow(HashOf("UIScreenBlock"))) && std::exchange(isBackMeant, false)) PressBack();
     if (_IsLoading()) Frame::Hurry();
 }
 
