@@ -207,11 +207,6 @@ TEST_F(VillageTest, AnimalsComeOneByOneAndLeaveWhenTheyAreCalled) {
     EXPECT_THAT(Strolling(), ElementsAre(3011, 3013));
     EXPECT_TRUE(leaving) << "it trots off first";
     EXPECT_TRUE(Until([&] { return !leaving; }));
-
-    leaving = Inhabitants::partners->FindEntity(25003013);
-    profile.looks.Avatar.setRideData(hen, 25003003, true);
-    village.setShowPartner(Protocol::ePartnerUpdate::Del, {hen}, true);
-    EXPECT_FALSE(leaving) << "it carries the player";
     village.clear();
     EXPECT_THAT(Strolling(), ElementsAre());
 }

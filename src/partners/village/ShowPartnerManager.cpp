@@ -9,7 +9,6 @@
 #include "partners/village/PartnerEntity.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
-#include "player/PlayerProfile.h"
 #include "player/partners/PlayerPartners.h"
 #include "world/entities/Inhabitants.h"
 
@@ -88,11 +87,8 @@ void ShowPartnerManager::hidePartner(std::int32_t partnerId) {
     _showingPartners.erase(showing);
     BlockEntity* entity = Inhabitants::partners ? Inhabitants::partners->FindEntity(creature) : nullptr;
     if (!entity) return;
-    // It trots off by itself, unless it carries the player: nobody sees the same animal twice.
-    const auto& self = PlayerData::Of<PlayerProfile>().looks.Avatar;
-    const bool isRidden = self.RideState && self.RidePartnerId == partnerId;
-    Inhabitants::partners->RemoveEntity(creature, isRidden);
-    if (!isRidden) entity->UnShowRide();
+    Inhabitants::partners->RemoveEntity(creature, false);
+    entity->UnShowRide();
 }
 
 void ShowPartnerManager::clear() {
