@@ -171,16 +171,6 @@ TEST_F(Dungeons, RefusesWhatIsWrong) {
     EXPECT_FALSE(entry(cave));
 }
 
-TEST_F(Dungeons, WhoIsNotLetInGoesHomeAtOnce) {
-    CacheLoginData::VillageOwnerId = 0;
-    CacheLoginData::set_dungeon_id(59000999);  // there is no such place
-    StateManager::ChangeState<StateBasicControl>();
-    for (int frame = 0; frame < 20; ++frame)  // two seconds of the ten for which an answer is awaited
-        RunFrame();
-    EXPECT_TRUE(CacheLoginData::IsSelfVillage());
-    Arrive();
-}
-
 TEST_F(Dungeons, CloseAndLeadHome) {
     Enter(cellar);
     Tell(ePacketId::N_DungeonClose, cellar, eDungeonReason::Debug);

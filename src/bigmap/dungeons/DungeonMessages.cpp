@@ -11,7 +11,6 @@
 #include "session/MessageTable.h"
 #include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
-#include "session/UISessionOver.h"
 
 using namespace Protocol::Outer::Dungeon;
 
@@ -41,14 +40,8 @@ void PrepareScene(const EnterDungeon_Response& entry) {
     CacheLoginData::set_dungeon_id(entry.PKeyDungeon);
 }
 
-/// Who isn't let in doesn't wait at the door, nor does who comes back to a room that is no more.
-void GoHome() {
-    if (CacheLoginData::UnitType == eBigMapUnitType::Dungeon && !UISessionOver::IsOver())
-        CacheLoginData::EnterOwnVillage();
-}
-
 void Response_A_EnterDungeon(const EnterDungeon_Response& entry) {
-    if (!SysPluginNet::CheckSuccess(entry.ErrorId)) return GoHome();
+    if (!SysPluginNet::CheckSuccess(entry.ErrorId)) return;
     PlayerData::Of<DungeonCollects>().DungeonData = entry;
     PrepareScene(entry);
 }
