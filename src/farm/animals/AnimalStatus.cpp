@@ -21,7 +21,7 @@ COMPONENT(AnimalStatus);
 void AnimalStatus::Bind(Binder& bind) {
     BIND_FIELDS(bind, type1, type2, type3, type4, type5, ProduceInfo, oneClickBtn, FinishObj, FinishFx,
                 gridPrice, needTimeText, animalcon, RewardIcon, FinishAni, Variation);
-    BIND_HANDLERS(bind, onBuyClick, onSpeedUpClick, onRewardClick, TapFree, TapLocked);
+    BIND_HANDLERS(bind, onBuyClick, onSpeedUpClick, onRewardClick, TapLocked);
 }
 
 void AnimalStatus::Start() {
@@ -98,11 +98,6 @@ void AnimalStatus::onRewardClick() {
 
 void AnimalStatus::onSpeedUpClick() {
     if (_showData) UIAccelerate::OpenAnimalProduct(_showData->LiveHouseId, _showData->AnimalId);
-}
-
-void AnimalStatus::TapFree() {
-    constexpr std::int32_t pullOneHere = 1749026;
-    UIPromptMessage::StackMsg(pullOneHere);
 }
 
 void AnimalStatus::TapLocked() {

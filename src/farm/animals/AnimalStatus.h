@@ -40,7 +40,6 @@ private:
     void UpdateAnimalProduce();
     void ShowFinished(bool isFinished);
     void onBuyClick();
-    void TapFree();
     void TapLocked();
     void onSpeedUpClick();
     void onRewardClick();
