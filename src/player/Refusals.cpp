@@ -1,8 +1,5 @@
 // What the player reads when something can't be done with their things, or isn't unlocked.
 
-#include "player/PlayerData.h"
-#include "player/items/ItemRoom.h"
-#include "player/items/PlayerStorage.h"
 #include "session/RefusalText.h"
 
 namespace {
@@ -11,20 +8,11 @@ using enum Protocol::eErrorId;
 
 constexpr std::int32_t noneLeft = 1748001;
 
-/// The server only says that something is.
-std::int32_t WhichIsFull() {
-    using enum Protocol::eItemType;
-    const auto& items = PlayerData::Of<PlayerItems>();
-    const bool isBackpack = items.IsStorageSizeFull(Backpack) && !items.IsStorageSizeFull(Warehouse);
-    return isBackpack ? ItemRoom::backpackIsFull : ItemRoom::warehouseIsFull;
-}
-
-const RefusalText full(PlayerItem_Full, ItemRoom::warehouseIsFull, &WhichIsFull);
 const RefusalText things[] = {
-    {PlayerItem_NotEnough, noneLeft}, {PlayerItem_NotFound, lookAgain},    {PlayerItem_PriceError, 1723005},
-    {PlayerItem_Unusable, 1768052},   {PlayerCurrency_NotEnough, 1723002}, {Treasure_NoItem, noneLeft},
-    {Treasure_NoChoice, 1768011},     {Treasure_NoTreasure, lookAgain},    {Treasure_NoDrop, lookAgain},
-    {Treasure_TypeErr, lookAgain},
+    {PlayerItem_Full, 1810053},       {PlayerItem_NotEnough, noneLeft}, {PlayerItem_NotFound, lookAgain},
+    {PlayerItem_PriceError, 1723005}, {PlayerItem_Unusable, 1768052},   {PlayerCurrency_NotEnough, 1723002},
+    {Treasure_NoItem, noneLeft},      {Treasure_NoChoice, 1768011},     {Treasure_NoTreasure, lookAgain},
+    {Treasure_NoDrop, lookAgain},     {Treasure_TypeErr, lookAgain},
 };
 
 const RefusalText unlocks[] = {

@@ -7,19 +7,12 @@ static std::map<Protocol::eErrorId, std::int32_t>& Texts() {
     return texts;
 }
 
-static auto& Choices() {
-    static auto& choices = *new std::map<Protocol::eErrorId, std::int32_t (*)()>;
-    return choices;
-}
-
-RefusalText::RefusalText(Protocol::eErrorId code, std::int32_t text, std::int32_t (*now)()) {
+RefusalText::RefusalText(Protocol::eErrorId code, std::int32_t text) {
     if (!Texts().emplace(code, text).second)
         throw std::logic_error("two texts for the refusal " + NameOf(code));
-    if (now) Choices().emplace(code, now);
 }
 
 std::int32_t RefusalText::Of(Protocol::eErrorId code) {
-    if (const auto choice = Choices().find(code); choice != Choices().end()) return choice->second();
     const auto found = Texts().find(code);
     return found == Texts().end() ? 0 : found->second;
 }

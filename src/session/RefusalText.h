@@ -17,8 +17,7 @@ constexpr std::int32_t lookAgain = 1810056;
 /// `SysPluginNet::CheckSuccess` tells it. A code without a text only goes to the log: that suits what the
 /// client asks by itself. Throws, and so ends the program at once, for a code that has a text already.
 struct RefusalText {
-    /// `now` chooses between texts where the code alone doesn't say enough.
-    RefusalText(Protocol::eErrorId code, std::int32_t text, std::int32_t (*now)() = nullptr);
+    RefusalText(Protocol::eErrorId code, std::int32_t text);
 
     /// 0 for none.
     static std::int32_t Of(Protocol::eErrorId code);

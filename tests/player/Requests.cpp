@@ -7,7 +7,6 @@
 #include "player/PlayerMoney.h"
 #include "player/PlayerTest.h"
 #include "player/items/ItemInformationManager.h"
-#include "player/items/ItemRoom.h"
 #include "player/progress/ActionPoints.h"
 #include "player/progress/PlayerTools.h"
 #include "player/progress/ProfessionManager.h"
@@ -16,7 +15,6 @@
 #include "protocol/records/MoveRecords.h"
 #include "protocol/records/VillageRecords.h"
 #include "protocol/records/social/FriendshipRecords.h"
-#include "session/RefusalText.h"
 #include "session/TimeComponent.h"
 #include "session/ZORProtocol.h"
 #include "states/VillageMessages.h"
@@ -69,10 +67,6 @@ TEST_F(OfflinePlayer, AScriptGivesAndTheClientFollows) {
     Do("additem 77 1");
     Do("addmoney 9 5");
     EXPECT_EQ(items.GetStorageRemainCount(eItemType::Warehouse), places);
-    EXPECT_EQ(RefusalText::Of(eErrorId::PlayerItem_Full), ItemRoom::warehouseIsFull);
-    while (!items.IsStorageSizeFull(eItemType::Backpack))
-        Do(fmt::format("additem 5002 {}", FullStack(15005002)));
-    EXPECT_EQ(RefusalText::Of(eErrorId::PlayerItem_Full), ItemRoom::backpackIsFull);
 
     Ivra::Call.GameNet_CloseConnect();
     Enter(account + 1);
