@@ -199,7 +199,7 @@ bool SeedPageItem::Press() {
     return true;
 }
 
-/// A tap is enough to read from when on they can be sown: that stays until the pointer goes.
+/// It goes with the pointer, and so with a lifted finger: the card itself tells the level, too.
 void SeedPageItem::HideLockTip() {
     if (UIFarmTool* bar = UIFarmTool::Instance(); bar && bar->LockTip) bar->LockTip->SetActive(false);
 }
