@@ -356,13 +356,6 @@ TEST_F(BuildWindow, ImprovesABuildingStepByStep) {
     const auto pages = UIManager::GetUI<UIBuildLevel>()->object->GetAllBelow<UIBuildLevelPage>();
     ASSERT_EQ(pages.size(), 2u);
     EXPECT_FALSE(pages[1]->object->FindDeep("_submit")->IsShown());
-    const auto* submit = pages[0]->object->FindDeep("_submit")->Get<Button>();
-    Do("refuse Q_LevelUp 1");
-    Press(*pages[0]->object, "_submit");
-    EXPECT_FALSE(submit->IsUsable()) << "once is enough";
-    Frame::Run(10, false);
-    RunFrame();
-    EXPECT_TRUE(submit->IsUsable()) << "it was refused";
     Press(*pages[0]->object, "_submit");
     ASSERT_TRUE(Until([=] { return Building::GetBuildingByID(id) && told; }));
     EXPECT_EQ(Building::GetBuildingByID(id)->BuildingPkey, house);

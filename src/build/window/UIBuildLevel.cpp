@@ -35,7 +35,7 @@ void UIBuildLevelPage::Setup(const BuildingListLevel& step, bool isNext) {
     if (!look) return;
     _levelData = step;
     _isNext = isNext;
-    _asksAgain.Cancel();
+    _isAsked = false;
     _buildingName->SetText(StringReader::GetString(row->BuildingNameId));
     _buildingIcon->Reload(look->BuildingIcon._String());
     _level->SetText(StringReader::GetLevel(row->Level));
@@ -59,7 +59,7 @@ void UIBuildLevelPage::ShowCost() {
         canLevelUp &= std::int64_t{entry.DisplayItem(item)} >= item.count;
     });
     _submit->object->SetActive(_isNext);
-    _submit->SetUsable(canLevelUp && !_asksAgain.IsPending());
+    _submit->SetUsable(canLevelUp && !_isAsked);
     _noMaterial->SetActive(_isNext && !canLevelUp);
 }
 
@@ -69,7 +69,7 @@ void UIBuildLevelPage::Submit() {
 
 void UIBuildLevelPage::LevelUp() {
     World::Q_LevelUp::Do(World::Instance(), UIBuildLevel::ID());
-    _asksAgain = CallLater(this, 10, [this] { ShowCost(); });
+    _isAsked = true;
     _submit->SetUsable(false);
 }
 

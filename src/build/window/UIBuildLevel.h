@@ -2,7 +2,6 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/time/Routine.h"
-#include "engine/core/time/Timers.h"
 #include "ui/UIBase.h"
 #include "ui/look/CloneList.h"
 
@@ -26,8 +25,7 @@ private:
     void LevelUp();
 
     BuildingListLevel _levelData;
-    bool _isNext = false;
-    DelayedCall _asksAgain;  // waits for the answer, which closes the window: a refusal has none
+    bool _isNext = false, _isAsked = false;
     Ref<Text> _buildingName, _buildingContext, _level, _coin;
     Ref<AutoRawImage> _buildingIcon;
     Ref<Object> _lockMark, _nextLavelMark, _noMaterial;
