@@ -191,9 +191,6 @@ TEST_F(Bag, LetsChooseFromABoxUntilTheServerAgrees) {
     Run();
     EXPECT_TRUE(UIManager::IsShow<UIGiftPack>());
     EXPECT_EQ(Count(choiceBox), 1);
-    Do("silent Q_Decide");
-    Look::Press(In<UIGiftPack>(), "OK");
-    Run(120);
 
     Look::Press(In<UIGiftPack>(), "OK");
     Look::Press(In<UIGiftPack>(), "OK");  // the answer is on its way

@@ -95,7 +95,7 @@ void UIGiftPack::Open(GiftPackType type, std::vector<ItemCount> things, std::int
     _things.resize(Slots().size());
     _giftPackItemPKey = itemPKey;
     _selectIndex = -1;
-    StopWaiting();
+    _waitServerFlag = false;
     RandBox->SetActive(type != GiftPackType::SelectPack);
     SelectBox->SetActive(type == GiftPackType::SelectPack);
     ConfirmBtn->SetUsable(type != GiftPackType::SelectPack);  // until something is chosen
@@ -107,7 +107,7 @@ void UIGiftPack::Open(GiftPackType type, std::vector<ItemCount> things, std::int
 
 void UIGiftPack::BtnClick_SelectIndex(int slot) {
     const auto& chosen = SelectGiftPacks.at(slot);
-    if (!chosen->itemData || _waitsForAnswer.IsPending()) return;
+    if (!chosen->itemData || _waitServerFlag) return;
     _selectIndex = slot;
     ConfirmBtn->SetUsable(true);
     for (const auto& one : SelectGiftPacks)
@@ -120,8 +120,8 @@ void UIGiftPack::BtnClick_Confirm() {
         FlyToBag(0, _things.size());
         return Close();
     }
-    if (_selectIndex < 0 || _waitsForAnswer.IsPending()) return;
-    _waitsForAnswer = CallLater(this, 10, [] {});
+    if (_selectIndex < 0 || _waitServerFlag) return;
+    _waitServerFlag = true;
     ZORProtocol::Request_Q_Decide(_giftPackItemPKey, static_cast<std::uint8_t>(_selectIndex + 1));
 }
 

@@ -5,7 +5,6 @@
 
 #include "data/resources/RowGroups.h"
 #include "data/rows/ItemsRows.h"
-#include "engine/core/time/Timers.h"
 #include "protocol/records/PlayerRecords.h"
 #include "ui/UIBase.h"
 
@@ -55,7 +54,7 @@ private:
     void BtnClick_SelectIndex(int slot);
     void BtnClick_Confirm();
     void HandleUseSelectPackResult();
-    void StopWaiting() { _waitsForAnswer.Cancel(); }
+    void StopWaiting() { _waitServerFlag = false; }
 
     Ref<Object> RandBox, SelectBox;
     Ref<Button> ConfirmBtn;
@@ -63,6 +62,6 @@ private:
     GiftPackType _giftPackType{};
     std::vector<ItemCount> _things;  // one a slot; key 0 for an empty one
     std::int32_t _giftPackItemPKey = 0;
-    int _selectIndex = -1;        // the chosen slot; -1 for none
-    DelayedCall _waitsForAnswer;  // not for ever
+    int _selectIndex = -1;  // the chosen slot; -1 for none
+    bool _waitServerFlag = false;
 };
