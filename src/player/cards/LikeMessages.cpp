@@ -28,7 +28,7 @@ void ZORProtocol::Q_QueryTotalLikePushNum(std::uint32_t playerID) {
     Send(ePacketId::Q_QueryTotalLikePushNum, Friendship::Q_QueryTotalLikePushNum{playerID});
 }
 
-/// Calls the next one's turn when no answer comes.
+/// Forgets them all when no answer comes: a late one would be taken for the next player's.
 static DelayedCall patience;
 
 void ZORProtocol::Q_LikePushPlayer() {
@@ -39,9 +39,8 @@ void ZORProtocol::Q_LikePushPlayer() {
     Send(ePacketId::Q_LikePushPlayer, Friendship::Q_LikePushPlayer{waiting.front()});
     patience = CallLater({Forever(),
                           [] {
-                              auto& late = PlayerData::Of<PlayerLikes>().likePushPlayers;
-                              if (!late.empty()) late.pop_front();
-                              Q_LikePushPlayer();
+                              PlayerData::Of<PlayerLikes>().likePushPlayers.clear();
+                              Q_QueryLikePush();
                           }},
                          10);
 }
