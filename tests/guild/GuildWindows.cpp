@@ -357,9 +357,6 @@ TEST_F(GuildWindows, ARefusedBoxEndsTheRunWithWhatWasTaken) {
     Press<UIGuild_Bonus>("Take all");
     ZOREvent::Raise(OnConnectionLost{});
     MessageTable::BeginConnection();
-    Do("silent Q_GetBonus");
-    Press<UIGuild_Bonus>("Take all");
-    Run(110);
     Press<UIGuild_Bonus>("Take all");
     Run(20);
     EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>()) << "an answer that never came holds nothing up";

@@ -121,22 +121,13 @@ void UIGuild_Bonus::HandleResetBonusScroll() {
 void UIGuild_Bonus::BtnClick_TakeAllBonus() {
     if (_claim.goesOn || !Bonuses().CheckCanGetNextBonus()) return;
     _claim = {.goesOn = true};
-    TakeNext();
-}
-
-/// An answer that doesn't come ends the run like a refusal.
-void UIGuild_Bonus::TakeNext() {
-    _patience.Cancel();
-    _patience = CallLater(this, 10, [this] {
-        if (_claim.goesOn) HandleRefuseBonus();
-    });
     ZORProtocol::Request_Q_GetBonus();
 }
 
 void UIGuild_Bonus::HandleGetBonusResult(const OnGetBonusResult& result) {
     Bonuses().UpdateLastGotBonusId(result.LastGotBonusId);
     if (const auto* box = Bonuses().GetGuildBonusDataByID(result.LastGotBonusId)) Collect(*box);
-    if (_claim.goesOn && Bonuses().CheckCanGetNextBonus()) return TakeNext();
+    if (_claim.goesOn && Bonuses().CheckCanGetNextBonus()) return ZORProtocol::Request_Q_GetBonus();
     EndClaim();
 }
 

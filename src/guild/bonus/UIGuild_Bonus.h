@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "data/resources/Reward.h"
-#include "engine/core/time/Timers.h"
 #include "player/guild/GuildBonuses.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
@@ -50,7 +49,6 @@ private:
 
     // Taking boxes
     void BtnClick_TakeAllBonus();
-    void TakeNext();
     void HandleGetBonusResult(const OnGetBonusResult& result);
     void HandleRefuseBonus();
     void Collect(const GuildBonusSingleData& box);
@@ -82,5 +80,4 @@ private:
     Ref<Object> MileCloseObj, MileGetObj, MileAlreadyObj, MileMaxLightObj, MileCountTimeObj;
 
     Claim _claim;
-    DelayedCall _patience;
 };

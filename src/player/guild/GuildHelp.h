@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <map>
 
-#include "engine/core/time/Timers.h"
 #include "protocol/records/social/GuildRecords.h"
 
 /// A member's request for things, to which the others give.
@@ -54,7 +53,7 @@ public:
     bool requestGuildDataFinish = false;          // all requests are known
     std::uint64_t requestGuildDataCDEndTime = 0;  // server time in milliseconds: the player may ask again
     std::uint32_t requestDonateHelpID = 0;        // to which the player gave last
-    DelayedCall donation;                         // waits for its answer, but not for ever
+    bool requestDonateHelpFinish = true;          // no gift waits for its answer
 
 private:
     std::map<std::uint32_t, GuildHelpItemData> _guildHelpItemDataDic;

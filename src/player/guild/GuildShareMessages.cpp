@@ -115,7 +115,7 @@ void Response_A_DonateHelp(const A_DonateHelp& answer) {
     if (SysPluginNet::CheckSuccess(answer.Result))
         ZOREvent::Raise(OnDonateGuildHelp{answer.GetExp, answer.GetCoin, answer.GetGuildCoin,
                                           answer.GetGuildContribution});
-    Help().donation.Cancel();
+    Help().requestDonateHelpFinish = true;
 }
 void Response_A_TakeHelpItem(const A_TakeHelpItem& answer) {
     Log::Info("GuildResponse_A_TakeHelpItem TakeItemPKey id:{}, TakeItemCount:{}", answer.TakeItemPKey,
@@ -179,8 +179,7 @@ void ZORProtocol::Request_Q_CreateHelp(std::int32_t pItemKey) {
 }
 void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_DonateHelp helpId is:{}", helpId);
-    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId}))
-        Help().donation = CallLater({Forever(), [] {}}, 10);
+    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId})) Help().requestDonateHelpFinish = false;
 }
 void ZORProtocol::Request_Q_TakeHelpItem(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_TakeHelpItem helpId is:{}", helpId);
