@@ -59,16 +59,7 @@ void UIDBSetBuildingsRewardItem::Setup(std::int32_t themeKey, int index, int cou
 }
 
 void UIDBSetBuildingsRewardItem::BtnClick_Get() {
-    DBSetManager::Q_TakeReward::Do(DBSetManager::_instance(), _pkey, _index);
-    // The answer makes all chests anew: the panel outlives this one.
-    if (UIDBSetBuildings* panel = UIDBSetBuildings::_Instance())
-        panel->_OnGetChest = {
-            panel, [theme = _pkey, index = static_cast<std::size_t>(_index)] {
-                const auto row = GameDataManager::GetData<DomainBlockThemeBuilding>(theme, Key::Full);
-                const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
-                if (rewards && index < rewards->size())
-                    UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[index]));
-            }};
+    if (UIDBSetBuildings* panel = UIDBSetBuildings::_Instance()) panel->TakeReward(_pkey, _index);
 }
 
 // The panel
@@ -88,7 +79,22 @@ void UIDBSetBuildings::Setup(std::int32_t pkey) {
     UpdateData();
 }
 
+/// A second tap before the answer would read that it can't be done.
+void UIDBSetBuildings::TakeReward(std::int32_t themeKey, int index) {
+    if (_waitsForAnswer.IsPending()) return;
+    _waitsForAnswer = CallLater(this, 3, [] {});
+    DBSetManager::Q_TakeReward::Do(DBSetManager::_instance(), themeKey, index);
+    _OnGetChest = {
+        this, [themeKey, place = static_cast<std::size_t>(index)] {
+            const auto row = GameDataManager::GetData<DomainBlockThemeBuilding>(themeKey, Key::Full);
+            const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
+            if (rewards && place < rewards->size())
+                UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[place]));
+        }};
+}
+
 void UIDBSetBuildings::UpdateData() {
+    _waitsForAnswer.Cancel();
     ClearList(*_list->Content()->object, {_item->object});
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
     const auto theme =

@@ -5,6 +5,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/core/Panel.h"
+#include "engine/core/time/Timers.h"
 
 class Picture;
 class ScrollView;
@@ -54,6 +55,8 @@ public:
     /// For a land block, by its full key.
     void Setup(std::int32_t pkey);
     void UpdateData();
+    /// By the theme's key and the chest's number.
+    void TakeReward(std::int32_t themeKey, int index);
     /// Runs with the next reward that was taken.
     Callback<void()> _OnGetChest;
 
@@ -80,4 +83,5 @@ private:
     Ref<UIDBSetBuildingsRewardItem> _rewardItem;
     Ref<Text> _buildingCount;
     std::int32_t _domainBlockPkey = 0;
+    DelayedCall _waitsForAnswer;  // a refusal has none
 };
