@@ -48,7 +48,9 @@ std::optional<float> HitModel(const Ray& ray, const ModelRenderer& model) {
 /// Adds whatever hides a third of somebody, or has the camera in it but not them.
 void AddWhatHides(const BlockEntity& seen, bool alsoPeople, std::vector<const Object*>& hiding) {
     constexpr std::ptrdiff_t third = 3;
-    const Transform& eye = Camera::Main()->object->transform;
+    const Camera* camera = Camera::Main();
+    if (!camera) return;  // a film lies before the place
+    const Transform& eye = camera->object->transform;
     std::vector<Ray> sights;  // a length reaches the person
     for (const float height : {0.5f, 0.9f, 1.3f})
         for (const float aside : {-0.25f, 0.0f, 0.25f})
