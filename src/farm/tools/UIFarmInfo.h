@@ -38,4 +38,5 @@ private:
     std::uint64_t remaining = 0;  // milliseconds until it is ripe
     std::uint32_t needCost = 0;   // diamonds; 0: nothing can be ended
     std::uint64_t speedUpObjID = 0;
+    std::uint64_t _paidObjID = 0;  // the plot whose answer is awaited
 };
