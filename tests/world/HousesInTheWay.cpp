@@ -70,6 +70,9 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     EXPECT_TRUE(Until(isSeen));
 
     camera.Unlock(0);
+    EXPECT_TRUE(Until([&] { return !isSeen(); }));
+    UIBasicControlCamera::main()->SetOn(false);
+    EXPECT_TRUE(Until(isSeen)) << "while a film is shown, nobody looks there";
     rig->Destroy();
 }
 
