@@ -105,6 +105,7 @@ TEST_F(Trade, ACaravanTradesAndComesHomeWithWhatWasPromised) {
     const std::uint32_t before = Coins();
     const std::int32_t coins =
         GameDataManager::GetData<RewardList>(offer->Reward, Key::Full)->RewardItemQuant01;
+    Do("silent 10807");  // what has become of it comes later
     EXPECT_TRUE(Caravans().checkToGetTradeReward(donkey));
     Run();
     const auto paid = static_cast<std::int32_t>(Coins() - before);

@@ -85,7 +85,13 @@ bool PlayerCaravans::checkToGetTradeReward(std::int32_t partnerId) const {
     };
     if (!std::ranges::all_of(rewards, isKnown) || !ItemRoom::CheckStorageSizeEnought(rewards, true))
         return false;
-    ZORProtocol::Request_Q_CaravanPluck(caravan->MoveData.Idx, {});
+    // What has become of the caravan is asked for later, and nobody unloads it again until then.
+    const auto isHome = [index = caravan->MoveData.Idx](bool isDone, const auto&) {
+        if (isDone)
+            PlayerData::Of<PlayerCaravans>().UpdatePlayerCaravanFullData(
+                {.MoveData = {.Idx = index}, .StayGrid = PlayerData::Of<PlayerUnit>().Unit.Grid});
+    };
+    ZORProtocol::Request_Q_CaravanPluck(caravan->MoveData.Idx, {Forever(), isHome});
     return true;
 }
 
