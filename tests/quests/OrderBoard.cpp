@@ -25,6 +25,7 @@ namespace {
 using Protocol::Data::Order;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::Not;
 
 class OrderBoard : public OfflineWindows {
@@ -128,6 +129,8 @@ TEST_F(OrderBoard, FollowsWhatHappens) {
     EXPECT_THAT(Seen<UIOrder>(), Contains("<color=green>5</color>/3"));
 
     orders.SetAbortOrder({{}, 2, TimeComponent::GetServerTime() + 90'000});
+    Press<UIOrder>("Give up");
+    EXPECT_THAT(Seen<UIPromptMessage>(), IsEmpty()) << "the page that turns away has nothing left to give up";
     Run();
     EXPECT_THAT(Seen<UIOrder>(), Contains("The next order comes in"));
     EXPECT_THAT(Slots(), ElementsAre(0, 2, 3, 1, -1));

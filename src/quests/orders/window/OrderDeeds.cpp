@@ -59,6 +59,7 @@ static void DeliverDoubled() {
 static const AdReward doubled(eAdType::OrderDouble, &DeliverDoubled);
 
 void UIOrder::Deal_GiveUpOrder(const PlayerOrderModel& model) {
+    if (model.OrderStatus() != eOrderStatus::Active) return;  // its page still turns away
     if (model.order().IsHelp) ZORProtocol::Request_Q_HelpOrderRemove(model.orderIndex());
     const auto tell = [](std::optional<Protocol::Outer::Order::RequestAbortOrder> answer) {
         if (!answer) UIPromptMessage::CenterMsg(thatFailed);
