@@ -59,6 +59,12 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     player.SetPosition(home);
     EXPECT_TRUE(Until([&] { return cottage.gone == 0 && !isSeen(); }));
 
+    // Who isn't there, like a caravan that rests, isn't hidden.
+    player.object->SetActive(false);
+    EXPECT_TRUE(Until(isSeen));
+    player.object->SetActive(true);
+    EXPECT_TRUE(Until([&] { return !isSeen(); }));
+
     // A close-up is of somebody, or of a building.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);
     EXPECT_TRUE(Until(isSeen));

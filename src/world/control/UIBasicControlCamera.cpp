@@ -147,7 +147,7 @@ void UIBasicControlCamera::LateUpdate() {
         Blend();
     else
         Follow();
-    const bool follows = !_isLock && attachPosition;
+    const bool follows = !_isLock && attachPosition && attachPosition->IsShown();  // not a caravan at rest
     _sight.Keep(follows ? attachPosition->Get<BlockEntity>() : nullptr, _faced);
 }
 
