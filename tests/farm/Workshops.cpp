@@ -172,6 +172,16 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     EXPECT_EQ(slots[0]->GetStatus(), Making);
     Pass(20);
     EXPECT_EQ(slots[0]->GetStatus(), Finish) << "it sees by itself that the time is over";
+
+    Make(makeFlour);
+    Pass(21);
+    Do("silent Q_GetProduct");
+    Press(*slots[0], "_finishMark");
+    Press(*slots[1], "_finishMark");
+    EXPECT_EQ(Count(flour), 1) << "one question brings both";
+    WorkTest::Wait(120);
+    Press(*slots[1], "_finishMark");
+    EXPECT_EQ(Count(flour), 3) << "nobody waits for ever";
 }
 
 TEST_F(Workshops, TheWindowHearsOfANewLevel) {

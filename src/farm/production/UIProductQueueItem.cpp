@@ -23,6 +23,7 @@ void UIProductQueueItem::Bind(Binder& bind) {
 
 void UIProductQueueItem::SetData(std::optional<ProduceSlotData> data, bool making, bool unlockable,
                                  std::int32_t index) {
+    _fetching.Cancel();
     _data = data;
     _index = index;
     if (!data) {
@@ -57,8 +58,9 @@ void UIProductQueueItem::HandleMade() {
 
 void UIProductQueueItem::Collect() {
     const std::uint64_t building = UIProduct::FocusBuildingID();
-    if (ProduceManager::CheckProduceOK(building))
-        ProduceManager::Q_GetProduct::Do(ProduceManager::_instance(), building);
+    if (_fetching.IsPending() || !ProduceManager::CheckProduceOK(building)) return;
+    _fetching = CallLater(this, 10, [] {});  // an answer may never come
+    ProduceManager::Q_GetProduct::Do(ProduceManager::_instance(), building);
 }
 
 void UIProductQueueItem::OnBoost() {
