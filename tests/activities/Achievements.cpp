@@ -82,7 +82,8 @@ TEST_F(Stars, AreTakenWhenThereIsRoom) {
     const auto press = [] {
         for (const auto* row : In<UIAchievement>().GetAllBelow<UIAchievementItem>())
             if (row->object->FindDeep("tittleText")->Get<Text>()->GetText() == "Rainmaker")
-                Look::Press(*row->object, "Take");
+                for (int taps = 0; taps < 2; ++taps)  // one star, though the finger goes on
+                    Look::Press(*row->object, "Take");
         Run();
     };
     press();
