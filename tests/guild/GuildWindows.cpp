@@ -23,6 +23,7 @@
 #include "guild/settings/OfficerItems.h"
 #include "guild/settings/UIGuild_Setting.h"
 #include "player/OfflineWindows.h"
+#include "player/cards/MeishiManager.h"
 #include "player/guild/GuildBonuses.h"
 #include "player/guild/GuildHelp.h"
 #include "player/guild/GuildLists.h"
@@ -377,6 +378,10 @@ TEST_F(GuildWindows, WhatTheGuildGivesIsTakenHome) {
     Pass(2 * minute + 1000);
     Run();
     EXPECT_EQ(Says<UIConfirmList>("TxtProgress"), "2/6");
+    MeishiManager::Instance().Reset();  // as some minutes later
+    Pass(minute);
+    Run();
+    EXPECT_EQ(Says<UIConfirmList>("TxtProgress"), "3/6");
     for (const auto* row : In<UIConfirmList>().GetAllBelow<UIConfirmListItem>())
         EXPECT_NE(row->object->FindDeep("TxtPlayerName")->Get<Text>()->GetText(), "");
 
@@ -393,8 +398,8 @@ TEST_F(GuildWindows, WhatTheGuildGivesIsTakenHome) {
     const std::int32_t before = Count(wheat);
     Press<UIConfirmList>("Take");
     Run();
-    EXPECT_THAT(flown, ElementsAre(2));
-    EXPECT_EQ(Count(wheat), before + 2);
+    EXPECT_THAT(flown, ElementsAre(3));
+    EXPECT_EQ(Count(wheat), before + 3);
     EXPECT_FALSE(canTake());
 }
 

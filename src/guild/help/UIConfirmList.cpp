@@ -68,7 +68,7 @@ void UIConfirmList::RegisterEvent() {
     Listen<OnTakeHelpItem>(&UIConfirmList::Event_OnTakeHelpItem);
     Listen<OnGetMeishi>(&UIConfirmList::Event_OnGetMeishi);
     Listen<OnGuildGone>(&UIConfirmList::BtnClick_Close);
-    _asked.clear();
+    _givers.clear();
     requestGuildPlayerIDs.clear();
     _donateDataList.clear();
     _helpId = 0;
@@ -126,10 +126,14 @@ void UIConfirmList::ProcessHelpData(const GuildHelpItemData& help) {
         SendServerToGetGeneric(eMeishiGenericType::GetMeishi, std::exchange(requestPlayerIDs, {}));
 }
 
+/// What was known of a giver stays: cards are kept for minutes only.
 void UIConfirmList::AddDonateData(std::uint32_t player, std::int32_t count, bool isTaken) {
-    UIConfirmListData data{isTaken, count};
+    const auto [place, isNew] = _givers.try_emplace(player);
+    UIConfirmListData& data = place->second;
+    data.take = isTaken;
+    data.donateCount = count;
     const GuildMember* member = PlayerData::Of<GuildData>().GetGuildMemberByPID(player);
-    if (member) {
+    if (member && !member->RoleName.empty()) {
         data.playerName = member->RoleName;
         data.playerProfileKey = member->PKeyProfile;
         data.playerLv = member->PlayerLevel;
@@ -139,9 +143,9 @@ void UIConfirmList::AddDonateData(std::uint32_t player, std::int32_t count, bool
         data.playerProfileKey = AddressOfProfile(card.PKeyProfile);
         data.playerLv = card.PlayerLevel;
     }
-    if (data.playerName.empty() && _asked.insert(player).second)
+    if (data.playerName.empty() && isNew)
         (member ? requestGuildPlayerIDs : requestPlayerIDs).push_back(player);
-    _donateDataList.push_back(std::move(data));
+    _donateDataList.push_back(data);
 }
 
 void UIConfirmList::Event_OnFinishBaseGuildMember() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <set>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -71,7 +71,8 @@ private:
 
     std::vector<UIConfirmListData> _donateDataList;
     std::uint32_t _helpId = 0;
-    std::set<std::uint32_t> _asked;  // each once in a showing
+    /// What is known of them since the window was opened. Each is asked for once.
+    std::map<std::uint32_t, UIConfirmListData> _givers;
     std::vector<std::uint32_t> requestGuildPlayerIDs,
         requestPlayerIDs;  // whose names are missing: members, others
     struct {
