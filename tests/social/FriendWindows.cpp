@@ -63,7 +63,11 @@ protected:
 TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "0/50") << "who isn't a player doesn't count";
     EXPECT_THAT(ActionsFor(MeishiData::NPC_FAKE_PLAYERID), ElementsAre("Visit"));
+    ZORProtocol::Request_Q_Subscribe();
+    Run(20);
+    EXPECT_THAT(Seen<UIFriend>(), Contains("Visit")) << "whoever taps before the lists have come";
     Turn(InviteRecv);
+    EXPECT_THAT(Seen<UIFriend>(), Not(Contains("Visit")));
     EXPECT_EQ(Says<UIFriend>("InviteRecvCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Block them", "Visit"));
     Press<UIFriend>("Accept");

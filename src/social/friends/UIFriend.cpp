@@ -82,6 +82,7 @@ void UIFriend::initShowPage(eFriendPageType page) {
         PageList[i]->SetActive(i == static_cast<std::size_t>(page));
     }
     _nowPage = page;
+    initChangePage();
     meishiDetailProcess();
 }
 
@@ -89,6 +90,7 @@ void UIFriend::ShowPage(eFriendPageType page, bool isOn) {
     PageList[static_cast<std::size_t>(page)]->SetActive(isOn);
     if (!isOn) return;
     _nowPage = page;
+    initChangePage();
     meishiDetailProcess();
 }
 
@@ -114,8 +116,7 @@ void UIFriend::meishiDetailProcess() {
     }
     if (_nowPage == eFriendPageType::Friend && !Friends().CheckTargetInFriend(MeishiData::NPC_FAKE_PLAYERID))
         Friends().AddNpcDataInFriend(true);
-    initChangePage();
-    updatePageInfo();
+    HandleUpdateFriend({_nowPage});
 }
 
 InfiniteScrollBase* UIFriend::List(eFriendPageType page) const {
@@ -296,9 +297,10 @@ void UIFriend::HandleFinishSubscribe() {
     ZORProtocol::Request_Q_ActionPtGiftInfo();
 }
 
+/// The row beside the buttons may have moved. Greta's is always the first, and a lesson needs them.
 void UIFriend::HandleUpdateFriend(const OnUpdateUIFriend& update) {
     if (update.updateType != _nowPage) return;
-    initChangePage();
+    if (_nowSelectPlayerId != MeishiData::NPC_FAKE_PLAYERID) initChangePage();
     updatePageInfo();
 }
 
