@@ -136,6 +136,9 @@ TEST_F(MapUnits, LabelsAreThoseOfTheOwner) {
     };
     EXPECT_EQ(says("text"), "Ann");
     EXPECT_EQ(says("text_Level"), "5");
+    MeishiManager::Instance().Reset();  // as some minutes later
+    Look(eBigMapViewScale::Level_2, Village(10, 71));
+    EXPECT_EQ(says("text"), "Ann");
     Look(eBigMapViewScale::Level_2, Village(20, 72));
     ASSERT_EQ(At(20), unit);
     EXPECT_EQ(says("text"), "") << "whose it is isn't known";

@@ -138,11 +138,14 @@ BigMapEntity* BigMapUnits::UnitFor(std::int64_t id, const sDynUnitData& record) 
     return unit;
 }
 
+/// Cards are kept for minutes only. Until the next one comes, the old one is shown.
 void BigMapUnits::LookUpOwner(BigMapEntity& unit, std::vector<std::uint32_t>& unknownOwners) {
     const std::uint32_t owner = unit.OwnerId();
-    unit.meishi = MeishiManager::Instance().GetMeishiInCache(owner);
+    const auto card = MeishiManager::Instance().GetMeishiInCache(owner);
+    const bool isThere = card.PlayerId == owner;
+    if (isThere || !unit.IsOwnerKnown()) unit.meishi = card;
     if (!IsToBeRead(&unit)) return;
-    if (!unit.IsOwnerKnown() && std::ranges::find(unknownOwners, owner) == unknownOwners.end())
+    if (!isThere && std::ranges::find(unknownOwners, owner) == unknownOwners.end())
         unknownOwners.push_back(owner);
     AskForHints(owner);
 }
