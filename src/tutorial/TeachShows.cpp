@@ -144,13 +144,28 @@ void UITeach::Act(const TutorialStep& step) {
     }
 }
 
+/// What is pulled over the fields until this has happened.
+static ToolFuncType ToolUntil(TeachConditionType condition) {
+    using enum TeachConditionType;
+    switch (condition) {
+        case Farm_Format:
+        case Quest_Done:
+            return ToolFuncType::format;
+        case Farm_Planting:
+            return ToolFuncType::planting;
+        case Farm_Harvest:
+            return ToolFuncType::harvest;
+        case Farm_Watering:
+            return ToolFuncType::watering;
+        default:
+            return ToolFuncType::none;
+    }
+}
+
 void UITeach::SetupPointer(const TutorialStep& step) {
     FoucsZone->SetupFinger(step.showFinger, step.ArrowDirect, step.FingerMirror);
     FoucsZone->SetupArrow(step.showArrow, step.ArrowDirect);
-    using enum TeachConditionType;
-    const auto isOverFields = {Farm_Format, Farm_Planting, Farm_Harvest, Farm_Watering, Quest_Done};
-    FoucsZone->SetupDragFinger(step.showDragFinger, step.ArrowDirect,
-                               std::ranges::find(isOverFields, step.conditionType) != isOverFields.end());
+    FoucsZone->SetupDragFinger(step.showDragFinger, step.ArrowDirect, ToolUntil(step.conditionType));
 }
 
 // Cut-scenes and films: the lesson can't be left while one plays

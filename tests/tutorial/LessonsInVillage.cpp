@@ -1,6 +1,12 @@
 // Lessons that lead the player through the village.
 
+#include <algorithm>
+
 #include "data/TableTool.h"
+#include "engine/assets/Template.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/layout/UICanvas.h"
+#include "farm/plots/FarmlandData.h"
 #include "player/PlayerData.h"
 #include "player/levelup/LevelUps.h"
 #include "player/levelup/UILevelUP.h"
@@ -9,6 +15,7 @@
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
 #include "world/domain/Building.h"
+#include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -116,6 +123,48 @@ TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
     isAtWork = false;
     EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
     EXPECT_LE(glm::distance(self.position(), there), 2);
+}
+
+/// The hand that pulls the plough leads it to new ground, not back over what is dug already.
+TEST_F(VillageTest, LessonsPullAToolToWhereItHasWork) {
+    const Ref<Object> camera = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();  // from now on it stays over scenes
+    Begin();
+    Arrive();
+    constexpr int x = 46, y = 42;
+    Domain& farm = *Domain::GetMyDomain();
+    PlayerEntity::mainPlayer()->SetPosition(farm.GetFarmPos(x, y));
+    for (const int dug : {x, x + 1})
+        World::Q_Format::Do(World::Instance(), farm._DomainID, dug, y);
+    ASSERT_TRUE(Until([&] { return PlayerData::Of<FarmlandData>().isFarm(farm._DomainID, x + 1, y); }));
+
+    Object* plough = Object::Create("plough", Interface::Root());
+    plough->GetOrAdd<UIRect>()->SetSize({80, 80});
+    plough->Add<UICanvas>()->SetOrder(300);  // can be seen all the time
+    plough->Add<Plate>();
+    plough->Add(ComponentKindOf<TeachMark>(),
+                [](Component& mark) { static_cast<TeachMark&>(mark).teachTag = "OwnPlough"; });
+    const OwnLessons own;
+    own.Add(1, {{.recordIndex = 1,
+                 .showType = Show::FreeAndDetect,
+                 .targetUITag = "OwnPlough",
+                 .showDragFinger = true,
+                 .conditionType = Farm_Format}});
+    TutorialManager2::PlayTargetTeach(1);
+    const Object* hand = nullptr;
+    ASSERT_TRUE(Until([&] {
+        const UITeach* lesson = UIManager::GetUI<UITeach>();
+        hand = lesson ? lesson->object->FindDeep("DragFinger") : nullptr;
+        return hand && hand->IsShown();
+    }));
+    float furthest = 0;
+    for (int frame = 0; frame < 30; ++frame) {
+        RunFrame();
+        furthest = std::max(furthest, hand->Rect()->ScreenRect().Center().x);
+    }
+    EXPECT_LT(furthest, Camera::Main()->WorldToScreen(farm.GetFarmPos(x + 1, y)).x);
+    plough->Destroy();
+    camera->Destroy();
 }
 
 /// Windows that have been hidden for long are thrown away. This one has to come back.

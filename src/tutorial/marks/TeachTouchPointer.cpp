@@ -115,34 +115,31 @@ void TeachTouchPointer::SetupArrow(bool showArrow, float direct) {
 
 // The hand that pulls
 
-void TeachTouchPointer::SetupDragFinger(bool show, float direct, bool overFields) {
+void TeachTouchPointer::SetupDragFinger(bool show, float direct, ToolFuncType tool) {
     if (show && !DragFinger->IsShownItself()) _pulledSince = Clock::Now();
     DragFinger->SetActive(show);
     _pullDirect = direct;
-    _pullsOverFields = overFields;
+    _pulledTool = tool;
 }
 
 void TeachTouchPointer::Update() {
     const bool pulls = DragFinger->IsShown();
     if (pulls) Pull();
     PlayerEntity* player = PlayerEntity::mainPlayer();
-    Domain* field = pulls && _pullsOverFields && player ? player->NowDomain() : nullptr;
+    const bool isOverFields = pulls && _pulledTool != ToolFuncType::none;
+    Domain* field = isOverFields && player ? player->NowDomain() : nullptr;
     if (_marked && _marked != field && !FarmDrag::IsUnderWay()) _marked->Cursors().ClosePlayerGrid();
     _marked = field;
     if (field) field->Cursors().OpenPlayerGrid();
 }
 
-/// Where the work goes on: the cell beside the player's that is as far as theirs, such as not dug yet. Of
-/// several the rightmost in the picture.
-static Vector3 FieldBeside(Domain& land, const GridPosition& cell, Vector3 right) {
+/// Where the work goes on: a cell beside the player's on which the tool has something to do. Of several the
+/// rightmost in the picture.
+static Vector3 FieldBeside(Domain& land, const GridPosition& cell, Vector3 right, ToolFuncType tool) {
     constexpr float farAway = 100;
-    const auto stateOf = [&](const GridPosition& at) {
-        const auto plot = PlayerData::Of<FarmlandData>().GetTargetFarmData(land._DomainID, at.x, at.y);
-        return plot ? plot->status : ePlantState::None;
-    };
     const auto worthOf = [&](const GridPosition& next) {
-        return glm::dot(land.GetFarmPos(next.x, next.y), right) +
-               (stateOf(next) == stateOf(cell) ? farAway : 0);
+        const bool hasWork = PlayerData::Of<FarmlandData>().checkCanFarmAction(land, next.x, next.y, tool);
+        return glm::dot(land.GetFarmPos(next.x, next.y), right) + (hasWork ? farAway : 0);
     };
     const GridPosition beside[] = {
         {cell.x + 1, cell.y}, {cell.x - 1, cell.y}, {cell.x, cell.y + 1}, {cell.x, cell.y - 1}};
@@ -156,11 +153,11 @@ void TeachTouchPointer::Pull() {
     constexpr Vector2 fingertip{8, -34};  // from there the picture's middle
     std::vector<Vector2> way{{0, 0}};
     const PlayerEntity* player = PlayerEntity::mainPlayer();
-    Domain* land = _pullsOverFields && player ? player->NowDomain() : nullptr;
+    Domain* land = _pulledTool != ToolFuncType::none && player ? player->NowDomain() : nullptr;
     if (const Camera* camera = Camera::Main(); land && camera) {
         const UIRect& hole = *centerMaskZone->object->Rect();
         const Vector3 feet = player->position(), right = camera->object->transform.Right();
-        for (const Vector3& place : {feet, FieldBeside(*land, land->PosToGrid(feet), right)})
+        for (const Vector3& place : {feet, FieldBeside(*land, land->PosToGrid(feet), right, _pulledTool)})
             way.push_back(hole.ScreenToLocal(Vector2(camera->WorldToScreen(place))) -
                           hole.LocalRect().Center());
     } else {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/math/Vector.h"
+#include "protocol/enums/ToolFuncType.h"
 
 class Domain;
 class Graphic;
@@ -25,8 +26,8 @@ public:
     void SetupFreeMask(const std::string& maskKey, std::int32_t checkPkey);
     void SetupFinger(bool showFinger, float direct, bool mirror);
     void SetupArrow(bool showArrow, float direct);
-    /// A hand pulls the target up, or as it is turned; over the fields, whose first one is marked.
-    void SetupDragFinger(bool show, float direct, bool overFields);
+    /// A hand pulls the target up, or as it is turned; a tool over the fields, whose first one is marked.
+    void SetupDragFinger(bool show, float direct, ToolFuncType tool);
     void CloseMask();
     /// The target belongs to that window.
     bool PointsInto(const UIBase& window) const;
@@ -60,6 +61,6 @@ private:
 
     double _pulledSince = 0;
     float _pullDirect = 0;
-    bool _pullsOverFields = false;
+    ToolFuncType _pulledTool{};
     Ref<Domain> _marked;  // where the player's cell is
 };
