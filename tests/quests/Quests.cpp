@@ -175,7 +175,7 @@ TEST_F(Quests, SayWhatIsToBeDone) {
     const std::map<std::int32_t, std::string> texts{{1, "Bring Wheat to Miller Anna  2/4"},
                                                     {2, ""},
                                                     {3, "Break stone  2/4"},
-                                                    {4, "Run up the road"},
+                                                    {4, "Tap here and run up the road"},
                                                     {5, ""},
                                                     {6, "Reach level 9"},
                                                     {7, "Deliver an order of grade S  2/4"},
