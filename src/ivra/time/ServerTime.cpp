@@ -14,9 +14,15 @@
 namespace servertime {
 namespace {
 
+/// The device's clock. Once that was ahead, this one goes on from there when it is set right again: what began
+/// meanwhile would take as much longer.
 std::uint64_t RealTime() {
     using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    static nanoseconds ahead = nanoseconds::min();  // of the one that nobody sets
+    const nanoseconds device = system_clock::now().time_since_epoch();
+    const nanoseconds steady = steady_clock::now().time_since_epoch();
+    ahead = std::max(ahead, device - steady);
+    return duration_cast<milliseconds>(steady + ahead).count();
 }
 
 std::int32_t DeviceZone() {

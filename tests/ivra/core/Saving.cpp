@@ -1,16 +1,19 @@
 // What the library keeps of a player: while the frames go on, on a full disk, when it is killed, and with a
 // device whose clock is changed.
 
+#include <atomic>
 #include <chrono>
 #include <ctime>
 #include <thread>
 
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "data/StringReader.h"
 #include "engine/system/Device.h"
 #include "engine/system/Json.h"
+#include "engine/system/OwnProcess.h"
 #include "engine/system/WholeFile.h"
 #include "player/OfflineWindows.h"
 #include "player/progress/ActionPoints.h"
@@ -19,6 +22,14 @@
 #include "session/OtherHandler.h"
 #include "session/TimeComponent.h"
 #include "ui/dialog/UIPromptMessage.h"
+
+static std::atomic<std::time_t> secondsAhead = 0;
+/// The device's clock, for the library as well.
+extern "C" [[gnu::visibility("default")]] int clock_gettime(clockid_t clock, timespec* time) noexcept {
+    const int result = static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+    if (clock == CLOCK_REALTIME) time->tv_sec += secondsAhead;
+    return result;
+}
 
 namespace {
 
@@ -197,6 +208,21 @@ TEST_F(Saving, WaitsDontChangeWithTheDevicesClock) {
     EXPECT_LE(PlayerData::Of<ActionPoints>().ActionPtRemainTime(), 3600);
     Do("addmoney 1 5");
     EXPECT_EQ(FarAhead(ParseJson(*WholeFile::Read(File()))), Texts());
+}
+
+TEST(SavingInPlay, TimeNeverGoesBackWithTheDevicesClock) {
+    RunInOwnProcess([] {
+        setenv("IVRA_FOLLOWS_CLOCK", "", 1);
+        struct : Saving {
+            void TestBody() override {}
+        } player;
+        const std::uint64_t begin = TimeComponent::GetServerTimestamp();
+        secondsAhead = 3600;
+        const std::uint64_t ahead = TimeComponent::GetServerTimestamp();
+        EXPECT_GT(ahead, begin + 3000) << "a device that has slept";
+        secondsAhead = 0;
+        EXPECT_GE(TimeComponent::GetServerTimestamp(), ahead) << "what began meanwhile ends in time";
+    });
 }
 
 }  // namespace
