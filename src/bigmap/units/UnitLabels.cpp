@@ -4,6 +4,7 @@
 #include "data/AddressReader.h"
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
 #include "player/PlayerUnit.h"
@@ -86,8 +87,8 @@ void BigMapEntity::ShowOwner() {
     std::int32_t front = 0, back = 0;
     if (IsOwnerKnown() && meishi.PlayerId != 0) {
         iconPath = AddressOfProfile(meishi.PKeyProfile);
-        name = meishi.RoleName;
-        guildName = meishi.GuildName;
+        name = RichText::Quote(meishi.RoleName);
+        guildName = RichText::Quote(meishi.GuildName);
         level = std::to_string(meishi.PlayerLevel);
         front = meishi.GuildEmblemFront;
         back = meishi.GuildEmblemBack;

@@ -3,6 +3,7 @@
 #include "data/StringReader.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/GuildEvents.h"
 #include "events/SocialEvents.h"
@@ -237,6 +238,7 @@ void UIGuild_Member::VisitSelected() const {
 void UIGuild_Member::AskFirst(std::int32_t question, Callback<void()> doIt) const {
     const GuildMember* member = Data().GetGuildMemberByPID(_selectPlayerID);
     if (member)
-        UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(question, member->RoleName),
+        UIHint::ShowHint(HintType::YesNo, "",
+                         StringReader::GetString(question, RichText::Quote(member->RoleName)),
                          std::move(doIt));
 }

@@ -4,6 +4,7 @@
 #include "engine/core/Binder.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Picture.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -72,6 +73,7 @@ void ProfileCard::BtnClick_AddBlackList() {
     constexpr std::int32_t reallyBlock = 1810198;
     if (meishiSocial.IsBlack) return;
     const auto& card = meishiSocial.MeishiBase;
-    UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(reallyBlock, card.RoleName.Text()),
+    UIHint::ShowHint(HintType::YesNo, "",
+                     StringReader::GetString(reallyBlock, RichText::Quote(card.RoleName)),
                      {this, [player = card.PlayerId] { ZORProtocol::Request_Q_BlackAdd(player); }});
 }

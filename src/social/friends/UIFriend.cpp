@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/SocialEvents.h"
 #include "player/PlayerProfile.h"
@@ -223,13 +224,13 @@ void UIFriend::BtnClick_Social(int socialType) {
         case DeleteFriend:
             if (Friends().CheckTargetInFriend(player))
                 UIHint::ShowHint(HintType::YesNo, "",
-                                 StringReader::GetString(reallyEnd, _nowSelectPlayerName),
+                                 StringReader::GetString(reallyEnd, RichText::Quote(_nowSelectPlayerName)),
                                  {this, [=] { ZORProtocol::Request_Q_FriendDel(player); }});
             return;
         case AddBlack:
             if (!Friends().CheckTargetInBlack(player) && player != OwnId())
                 UIHint::ShowHint(HintType::YesNo, "",
-                                 StringReader::GetString(reallyBlock, _nowSelectPlayerName),
+                                 StringReader::GetString(reallyBlock, RichText::Quote(_nowSelectPlayerName)),
                                  {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
             return;
         case GetInfo:
@@ -272,7 +273,7 @@ void UIFriend::AcceptInvitation(std::uint32_t player) {
 void UIFriend::AskToUnblock(std::uint32_t player, const std::string& name) {
     constexpr std::int32_t unblock = 1810081;
     if (!Friends().CheckTargetInBlack(player)) return;
-    UIHint::ShowHint(HintType::CancelBlack, "", StringReader::GetString(unblock, name),
+    UIHint::ShowHint(HintType::CancelBlack, "", StringReader::GetString(unblock, RichText::Quote(name)),
                      {this, [=, this] { RemoveFromBlack(player, false); }},
                      {this, [=, this] { RemoveFromBlack(player, true); }});
 }

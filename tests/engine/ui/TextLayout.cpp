@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/math/Color.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/TextLines.h"
 
 using testing::ElementsAre;
@@ -89,6 +90,10 @@ TEST(TextLayout, ReadsTagsAndLeavesOthersAsTheyStand) {
     TextStyle plain = Width(0);
     plain.rich = false;
     EXPECT_EQ(LayOutText("<b>x</b>", plain).letters.size(), 8u);
+
+    for (const auto& letter :
+         LayOutText("Block " + RichText::Quote("<color=red>Bob") + '?', Width(0)).letters)
+        EXPECT_FALSE(letter.ownColor) << "a person's name";
 }
 
 TEST(TextLayout, TakesAnyBytes) {

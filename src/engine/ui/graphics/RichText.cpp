@@ -80,6 +80,16 @@ RichText RichText::Read(std::string_view text, float size, bool bold) {
     return rich;
 }
 
+std::string RichText::Quote(std::string_view text) {
+    constexpr std::string_view unseen = "\u2060";  // no tag begins with it, and no line ends there
+    std::string quoted;
+    for (const char letter : text) {
+        quoted += letter;
+        if (letter == '<') quoted += unseen;
+    }
+    return quoted;
+}
+
 const RichText::Run& RichText::RunAt(std::size_t byte) const {
     const auto after =
         std::upper_bound(runs.begin(), runs.end(), byte, [](auto at, auto& run) { return at < run.begin; });

@@ -24,6 +24,8 @@ struct RichText {
     static RichText Read(std::string_view text, float size, bool bold);
     /// The whole text as it stands.
     static RichText Plain(std::string_view text, float size, bool bold);
+    /// What a person has written, such as a name, for a text whose tags are read: its own stay as they stand.
+    static std::string Quote(std::string_view text);
 
     const Run& RunAt(std::size_t byte) const;
     std::size_t SourceOf(std::size_t byte) const;

@@ -1,6 +1,7 @@
 #include "quests/orders/window/UIOrderHelpSuccessInfo.h"
 
 #include "data/StringReader.h"
+#include "engine/ui/graphics/RichText.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerProfile.h"
 #include "player/cards/ProfilePicture.h"
@@ -23,7 +24,7 @@ void UIOrderHelpSuccessInfo::ShowEmpty() {
 void UIOrderHelpSuccessInfo::Display(const Protocol::Outer::Meishi::MeishiSocial& data) {
     constexpr std::int32_t hasHelpedYou = 1810290, hasHelped = 1810348;
     _card = data;
-    const std::string name(data.MeishiBase.RoleName);
+    const std::string name = RichText::Quote(data.MeishiBase.RoleName);
     m_titleText->object->SetActive(true);
     m_titleText->SetText(StringReader::GetString(m_openSelfOrder ? hasHelpedYou : hasHelped, name));
     m_iconRawImage->Reload(ProfileIconOf(data.MeishiBase.PKeyProfile));

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/RichText.h"
 #include "player/PlayerData.h"
 #include "player/VillageVisit.h"
 #include "player/cards/MeishiRequests.h"
@@ -75,7 +76,8 @@ void UIChatInteractTip::BtnClick_AddBlack() {
     constexpr std::int32_t blockThem = 1810198;
     Log::Info("BtnClick_AddBlack");
     const std::uint32_t sender = chatInfo().nPlayerId;
-    UIHint::ShowHint(HintType::YesNo, "", StringReader::GetString(blockThem, chatInfo().strRoleName.Text()),
+    UIHint::ShowHint(HintType::YesNo, "",
+                     StringReader::GetString(blockThem, RichText::Quote(chatInfo().strRoleName)),
                      {this, [=] { SendAddBlackCallBack(sender); }});
     Close();
 }

@@ -7,6 +7,7 @@
 #include "engine/core/time/Clock.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/graphics/RichText.h"
 #include "events/ServiceEvents.h"
 #include "events/ZOREvent.h"
 #include "ui/dialog/UIHint.h"
@@ -47,7 +48,7 @@ void UIChatTip::BtnClick_Impeach() {
     constexpr std::int32_t title = 1810029, reportThem = 1811282;
     Log::Info("BtnClick_Impeach");
     UIHint::ShowHint(HintType::YesNo, StringReader::GetString(title),
-                     StringReader::GetString(reportThem, line->data().strRoleName.Text()),
+                     StringReader::GetString(reportThem, RichText::Quote(line->data().strRoleName)),
                      {this, [said = line] { SendImpeachCallBack(said->data()); }});
     Close();
 }

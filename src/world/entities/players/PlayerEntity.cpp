@@ -6,6 +6,7 @@
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/time/Clock.h"
 #include "engine/render/Material.h"
+#include "engine/ui/graphics/RichText.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "render/environment/WeatherFX.h"
@@ -210,5 +211,5 @@ void PlayerEntity::UpdateHUD() {
     if (!biology) return;
     _hud->entityObj->transform.SetLocalPosition({0, biology->NameHeight, 0});
     if (auto* name = _hud->entityObj->GetBelow<ShowInfo_Notice>(true))
-        name->SetText(std::string(looks.RoleName));
+        name->SetText(RichText::Quote(looks.RoleName));
 }
