@@ -78,10 +78,6 @@ std::string UIChatEnterScrollItem::GetRealShowMsg(ChatMsgType type, const std::s
         case ChatMsgType::VipInform:
             return StringReader::GetString(1811343);
         default:
-            break;
+            return msg;
     }
-    std::string line = msg;  // there is room for one
-    std::ranges::replace_if(
-        line, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
-    return line;
 }

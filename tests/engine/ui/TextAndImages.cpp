@@ -91,6 +91,16 @@ TEST(Images, AFilledShareIsSeenOnEveryWay) {
             EXPECT_NEAR(shown(way, share), share, 0.001f);
 }
 
+TEST(Texts, ANameStaysOnItsLine) {
+    Text* text = Make<Text>();
+    Binder bind;
+    text->Bind(bind);
+    *static_cast<bool*>(bind.FindField("rich")->place) = false;
+    text->SetWrap(false);
+    text->SetText("Bob\n\nSystem");
+    EXPECT_EQ(text->Layout().lines, 1);
+}
+
 TEST(Texts, ShrinkOrEndInAMarkToFitTheirRectangle) {
     Text* text = Make<Text>();  // 100 by 100
     text->SetText("一二三四五六七八九十一二三四五六七八九十");

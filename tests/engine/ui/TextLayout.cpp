@@ -91,8 +91,9 @@ TEST(TextLayout, ReadsTagsAndLeavesOthersAsTheyStand) {
     plain.rich = false;
     EXPECT_EQ(LayOutText("<b>x</b>", plain).letters.size(), 8u);
 
-    for (const auto& letter :
-         LayOutText("Block " + RichText::Quote("<color=red>Bob") + '?', Width(0)).letters)
+    const auto name = LayOutText("Block " + RichText::Quote("<color=red>Bob\nBill") + '?', Width(0));
+    EXPECT_EQ(name.lines, 1);
+    for (const auto& letter : name.letters)
         EXPECT_FALSE(letter.ownColor) << "a person's name";
 }
 

@@ -80,10 +80,16 @@ RichText RichText::Read(std::string_view text, float size, bool bold) {
     return rich;
 }
 
+std::string RichText::OnOneLine(std::string text) {
+    std::ranges::replace_if(
+        text, [](char letter) { return static_cast<unsigned char>(letter) < ' '; }, ' ');
+    return text;
+}
+
 std::string RichText::Quote(std::string_view text) {
     constexpr std::string_view unseen = "\u2060";  // no tag begins with it, and no line ends there
     std::string quoted;
-    for (const char letter : text) {
+    for (const char letter : OnOneLine(std::string(text))) {
         quoted += letter;
         if (letter == '<') quoted += unseen;
     }

@@ -24,7 +24,9 @@ struct RichText {
     static RichText Read(std::string_view text, float size, bool bold);
     /// The whole text as it stands.
     static RichText Plain(std::string_view text, float size, bool bold);
-    /// What a person has written, such as a name, for a text whose tags are read: its own stay as they stand.
+    /// With spaces for line breaks and the like: a name, say, stays off the lines of others.
+    static std::string OnOneLine(std::string text);
+    /// The same for a text whose tags are read: those in the name stay as they stand.
     static std::string Quote(std::string_view text);
 
     const Run& RunAt(std::size_t byte) const;

@@ -10,6 +10,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/graphics/Fields.h"
+#include "engine/ui/graphics/RichText.h"
 
 namespace {
 
@@ -96,6 +97,7 @@ static void Shorten(std::string& text) {
 
 void Text::SetText(std::string text) {
     Shorten(text);
+    if (!_rich && !_wrap) text = RichText::OnOneLine(std::move(text));
     _number = 0;
     Change(_text, std::move(text));
 }
