@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include <gmock/gmock.h>
 
 #include "account/JUXSDKProcess.h"
@@ -23,7 +25,7 @@ struct Agreement : ShownWindows {
     Agreement() {
         VantleInstance::SetConfigurationProvider(std::make_shared<JUX::TestProvider>(nullptr, "1001"));
         Settings::SetText(JUX::JUXAgreementSigning::LastSigningTimestampKey(),
-                          "9999999999");  // sends nothing
+                          std::to_string(std::time(nullptr)));  // sends nothing
         ZOREvent::Register<RequestAgreementStatus>(this, [this](const auto&) { ++asked; });
     }
     ~Agreement() override {

@@ -106,7 +106,7 @@ TEST_F(WholeStart, EndsInTheRightState) {
     Settings::Delete(lastCheck);
     EXPECT_EQ(Begin("cut client"), "fresh 111902-4000") << "the daily check got lost";
     EXPECT_EQ(Begin(), "fresh in");
-    Settings::Delete(lastCheck);
+    Settings::SetText(lastCheck, std::to_string(DateTimeHelper::GetNowTimeStamp() + 86401));
     EXPECT_EQ(Begin("refuse 910 client"), "fresh 111904-910") << "signed in elsewhere";
     EXPECT_EQ(Begin(), "fresh 110101") << "expired";
     EXPECT_EQ(CurrentId(), player);

@@ -95,6 +95,8 @@ TEST_F(Agreements, AreAskedForInTheConfiguredWayAndOnceADay) {
     EXPECT_FALSE(answered->PrepareFileToBeSigned());
     EXPECT_EQ(Ask(asap), "0") << "nothing to sign, for a day";
     EXPECT_EQ(count, 1);
+    LastSigned(-86401);
+    EXPECT_EQ(Ask(asap), "320105-202") << "the clock was ahead when it was last asked";
 }
 
 TEST_F(Agreements, AreReadAndSigned) {

@@ -1,5 +1,7 @@
 #include "sdk/modules/account/JUXSession.h"
 
+#include <cstdlib>
+
 #include <fmt/core.h>
 
 #include "engine/system/Json.h"
@@ -268,7 +270,8 @@ void JUXSession::RenewalAccessKeyFinished(const JUXSessionExpiredDelegate& sessi
 }
 
 bool JUXSessionProfile::ShouldNeedRenewSession() {
-    if (Now() - ReadLastRefreshSessionTimestamp() < day) return false;
+    // One that is yet to come was written while the device's clock was ahead.
+    if (std::abs(Now() - ReadLastRefreshSessionTimestamp()) < day) return false;
     SaveLastRefreshSessionTimestamp(Now());
     return true;
 }

@@ -1,6 +1,7 @@
 #include "sdk/modules/services/JUXAgreementSigning.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/core/time/Arrivals.h"
 #include "engine/system/Json.h"
@@ -157,7 +158,8 @@ void JUXAgreementSigningController::Inform(std::string_view way,
 void JUXAgreementSigningController::RequestStatus(JUXStatusRequestDelegate delegate) const {
     constexpr std::int64_t day = 86400;
     const std::string key = JUXAgreementSigning::LastSigningTimestampKey();
-    if (DateTimeHelper::GetNowTimeStamp() - LocalStorage::ReadLong(key) <= day)
+    // One that is yet to come was written while the device's clock was ahead.
+    if (std::abs(DateTimeHelper::GetNowTimeStamp() - LocalStorage::ReadLong(key)) <= day)
         return Tell(StatusValue::NotNeedRequest, delegate);
     AgreementSigningService().RequestStatus(
         AccountDefaultCompactProxy().GetAccessKey(),
