@@ -457,6 +457,11 @@ TEST_F(Orders, ForAnAdvertRestAfterIt) {
     PlayerData::Of<PlayerProfile>().data.PlayerId = self + 1;
     PlayerData::Of<PlayerAdOrder>() = {};
     EXPECT_EQ(advert()->GaveUpCooldown(), 0u) << "each player has a rest of their own";
+
+    constexpr std::uint64_t days = 1'000'000'000;
+    advert()->SetGaveUpCooldown(AdOrderModel::EndOfRest() + days);
+    PlayerData::Of<PlayerAdOrder>() = {};
+    EXPECT_LE(advert()->GaveUpCooldown(), AdOrderModel::EndOfRest()) << "the device's clock was ahead then";
 }
 
 }  // namespace

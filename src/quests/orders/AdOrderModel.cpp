@@ -1,5 +1,7 @@
 #include "quests/orders/AdOrderModel.h"
 
+#include <algorithm>
+
 #include "buying/adverts/PlayerAds.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
@@ -26,8 +28,8 @@ AdOrderModel::AdOrderModel()
     _orderList->OrderQuality = GameDataManager::GetVariableInteger(quality, 0);
     _orderList->BiologyId = GameDataManager::GetVariableInteger(creature, anna);
     _orderList->OrderDescId = description;
-    _gaveUpCooldown =
-        NumberIn<std::uint64_t>(Settings::GetText(SettingsKey_AdOrderCooldownEndTime())).value_or(0);
+    const auto kept = NumberIn<std::uint64_t>(Settings::GetText(SettingsKey_AdOrderCooldownEndTime()));
+    _gaveUpCooldown = std::min(kept.value_or(0), EndOfRest());  // the clock may have been put back since
     renewStatus();
 }
 
@@ -50,6 +52,12 @@ std::vector<Reward> AdOrderModel::recordRewards() const {
         _recordRewards =
             _adSetting ? RewardService::GetRewards(_adSetting->RewardId, true, false) : std::vector<Reward>();
     return *_recordRewards;
+}
+
+std::uint64_t AdOrderModel::EndOfRest() {
+    constexpr std::int32_t restInSeconds = 186;
+    const auto rest = static_cast<std::uint64_t>(GameDataManager::GetVariableInteger(restInSeconds, 0));
+    return TimeComponent::GetServerTime() + rest * 1000;
 }
 
 void AdOrderModel::SetGaveUpCooldown(std::uint64_t end) {

@@ -30,6 +30,8 @@ public:
     /// Server time in milliseconds until which it rests; 0 when it was never used. It is stored.
     std::uint64_t GaveUpCooldown() const { return _gaveUpCooldown; }
     void SetGaveUpCooldown(std::uint64_t end);
+    /// When a rest that begins now is over.
+    static std::uint64_t EndOfRest();
 
     std::optional<AdSettingList> _adSetting;
 

@@ -1,6 +1,5 @@
 #include "quests/orders/PlayerAdOrder.h"
 
-#include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "events/QuestEvents.h"
 #include "events/ZOREvent.h"
@@ -18,9 +17,7 @@ const std::shared_ptr<AdOrderModel>& PlayerAdOrder::adOrderData() {
 }
 
 void PlayerAdOrder::OnAdOrderComplete() {
-    constexpr std::int32_t restInSeconds = 186;
-    const auto rest = static_cast<std::uint64_t>(GameDataManager::GetVariableInteger(restInSeconds, 0));
-    adOrderData()->SetGaveUpCooldown(TimeComponent::GetServerTime() + rest * 1000);
+    adOrderData()->SetGaveUpCooldown(AdOrderModel::EndOfRest());
     checkAdOrderCooldownTimer();
     ZOREvent::Raise(RequestOrderBuildingPerform{true});
 }
