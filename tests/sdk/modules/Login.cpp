@@ -162,6 +162,18 @@ TEST_F(AccountTest, TheDailyCheckEndsASessionOnlyWhenTheServiceSaysSo) {
     EXPECT_EQ(Start(), "SESSION_EXPIRED 110101");
 }
 
+TEST_F(AccountTest, AnAccountHasANumber) {
+    ASSERT_EQ(Start(), "LOGINED 0");
+    Json answer = ParseJson(R"({"data": {"access_token": "key", "token_info": {
+        "type": "guest", "lifecycle": 60, "key": null}}})");
+    for (const char* id : {"0.5", "0", "-1", "true", "\"\"", "\"abc\"", "[]", "1e300"}) {
+        answer["data"]["juxid"] = ParseJson(id);
+        EXPECT_ANY_THROW(JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(Configuration(), answer))
+            << id;
+    }
+    EXPECT_EQ(session, JUXSession::CurrentSession());
+}
+
 TEST_F(AccountTest, AFailedCheckOfTheDeviceCreatesNoAccount) {
     service.Tell("cut binding/guest");
     EXPECT_EQ(Start(), "110602-4000");

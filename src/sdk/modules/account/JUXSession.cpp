@@ -1,10 +1,12 @@
 #include "sdk/modules/account/JUXSession.h"
 
 #include <cstdlib>
+#include <stdexcept>
 
 #include <fmt/core.h>
 
 #include "engine/system/Json.h"
+#include "engine/system/NumberIn.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "sdk/core/foundation/DateTimeHelper.h"
@@ -103,13 +105,20 @@ SessionPointer JUXSession::RestoreCacheAsCurrent(const JUXConfiguration& configu
     return currentSession;
 }
 
+/// With anything else, which would be kept, nobody could enter the game any more.
+static std::string AccountNumber(const Json& id) {
+    std::string text = JsonText(id);
+    if (NumberIn<std::uint64_t>(text).value_or(0) == 0) throw std::runtime_error("an account has no number");
+    return text;
+}
+
 SessionPointer JUXSession::CreateFromJsonObjectAndUpdateCurrentSession(const JUXConfiguration& configuration,
                                                                        const Json& response) {
     const Json& data = response.at("data");
     const Json& info = data.at("token_info");
     const SessionPointer session = QuickCreate(
         configuration, JUXLoginTypeHelper::GetLoginType(JsonText(info.at("type"))),
-        JsonText(data.at("juxid")), JsonText(data.at("access_token")), true,
+        AccountNumber(data.at("juxid")), JsonText(data.at("access_token")), true,
         Now() + JsonInt(info.at("lifecycle")), "", info.at("key").is_null() ? "" : JsonText(info["key"]));
     JUXAccountManagementGuideline::SharedInstance()->ClearAccountInfo();
     return session;
