@@ -57,6 +57,15 @@ TEST_F(PlayerCard, ShowsThePlayerAndSlidesAway) {
     EXPECT_FALSE(UIManager::IsShow<UIPlayerInfo>());
 }
 
+TEST_F(PlayerCard, PromisesNothingBeyondTheLastLevel) {
+    Do("addexp 1000000");
+    Do("addexp 50");
+    OpenCard();
+    EXPECT_EQ(profile.data.Level, profile.PlayerMaxLevel);
+    EXPECT_EQ(Says("ExpText"), "Highest level");
+    EXPECT_EQ(In<UIPlayerInfo>().FindDeep("ExpSlider")->Get<Slider>()->Value(), 1);
+}
+
 TEST_F(PlayerCard, CountsTheLikesThatAreGivenOverIt) {
     OpenCard();
     const int before = std::stoi(Says("ManageTotal"));

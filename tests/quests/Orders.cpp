@@ -98,6 +98,22 @@ protected:
     PlayerOrders& orders = PlayerData::Of<PlayerOrders>();
 };
 
+using Wishes = OfflinePlayer;
+
+TEST_F(Wishes, FillTheBoardAtEachLevel) {
+    GameDataManager::LoopTable<LevelList>([](const LevelList& level) {
+        const std::int32_t number = GameDataManager::HalfKey(level.Pkey);
+        std::int32_t wishes = 0;
+        GameDataManager::LoopTable<OrderList>([&](const OrderList& order) {
+            constexpr std::int32_t villager = 1;
+            if (order.OrderType == villager && order.LvBlockOrderGroupMinimun <= number &&
+                number <= order.LvBlockOrderGroupMaximun)
+                ++wishes;
+        });
+        EXPECT_GE(wishes, level.OrderPushQuant) << "level " << number;
+    });
+}
+
 TEST_F(Orders, AskForEachThingOnceAndPayWhatItIsWorth) {
     const auto item = GameDataManager::GetData<Itemlist>(wheat, Key::Full);
     const std::int32_t coins = item->ItemPrice * 5, exp = item->ItemExp * 5;

@@ -122,7 +122,9 @@ void UIPlayerInfo::ShowExp() {
     const auto level = GameDataManager::GetData<LevelList>(Profile().data.Level, Key::Row);
     if (!level) return;
     ExpSlider->SetValueQuietly(Profile().LevelProgress().value_or(1));
-    ExpText->SetText(StringReader::GetSomeOfAll(Profile().data.Exp, level->LevelExp));
+    constexpr std::int32_t highest = 1800039;
+    ExpText->SetText(level->LevelExp > 0 ? StringReader::GetSomeOfAll(Profile().data.Exp, level->LevelExp)
+                                         : StringReader::GetString(highest));
 }
 
 /// The card slides in with its picture, or without one that there isn't.
