@@ -62,6 +62,7 @@ EXPORT void Ivra_Update(float seconds) {
 EXPORT NativeBool Ivra_Exit() {
     bool isSaved = false;
     Safely("Ivra_Exit", [&] {
+        network::ArriveAll();
         library::Exit();
         isSaved = true;
     });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <limits>
 #include <map>
 #include <utility>
 
@@ -36,13 +37,14 @@ struct Coming {
     std::function<void()> arrive;
 };
 std::deque<Coming> coming;  // on this one, in the order in which the client sent it
-const EachUpdate arrivals([] {
-    while (!coming.empty() && coming.front().time <= library::Seconds()) {
+void ArriveUntil(double time) {
+    while (!coming.empty() && coming.front().time <= time) {
         const Coming first = std::move(coming.front());
         coming.pop_front();
         first.arrive();
     }
-});
+}
+const EachUpdate arrivals([] { ArriveUntil(library::Seconds()); });
 
 void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
     if (refusal.tell) return refusal.tell(request, Protocol::eErrorId{code});
@@ -52,6 +54,13 @@ void Refuse(Request& request, const Refusal& refusal, std::uint32_t code) {
     answer.Add(code);
     answer.bytes.resize(std::max(answer.bytes.size(), refusal.size));
     Send(std::move(answer));
+}
+
+}  // namespace
+
+On::On(std::int32_t number, std::string name, Refusal refusal, Handler handler) {
+    if (refusal.answer == 0) refusal.answer = number + 1;
+    Requests().insert_or_assign(number, Known{std::move(name), refusal, std::move(handler)});
 }
 
 void Handle(std::int32_t number, std::span<const std::byte> bytes) {
@@ -69,13 +78,6 @@ void Handle(std::int32_t number, std::span<const std::byte> bytes) {
     known.handler(request);
     if (request.broken)
         library::Write(library::LogLevel::Warning, known.name + " was shorter than its record");
-}
-
-}  // namespace
-
-On::On(std::int32_t number, std::string name, Refusal refusal, Handler handler) {
-    if (refusal.answer == 0) refusal.answer = number + 1;
-    Requests().insert_or_assign(number, Known{std::move(name), refusal, std::move(handler)});
 }
 
 void Later(std::function<void()> work) {
@@ -99,6 +101,10 @@ void SetDelay(double seconds) {
 void Arrive(std::function<void()> work) {
     if (delay <= 0 && coming.empty()) return work();
     coming.push_back({library::Seconds() + delay, std::move(work)});
+}
+
+void ArriveAll() {
+    if (connected) ArriveUntil(std::numeric_limits<double>::infinity());
 }
 
 bool IsConnected() {

@@ -78,6 +78,9 @@ struct On {
     On(std::int32_t number, std::string name, Refusal refusal, Handler handler);
 };
 
+/// Answers one that has come: on its own, or inside of another.
+void Handle(std::int32_t number, std::span<const std::byte> bytes);
+
 /// The bytes of a message, put together from records.
 class Message {
 public:
@@ -119,6 +122,8 @@ void Later(std::function<void()> work);
 void SetDelay(double seconds);
 /// Does what the client has just asked for, once it is here. Requests keep their order.
 void Arrive(std::function<void()> work);
+/// The client ends: what it has sent comes here all the same.
+void ArriveAll();
 
 bool IsConnected();
 /// Goes on by itself while the client is connected, as what friends do:

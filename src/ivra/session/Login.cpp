@@ -126,7 +126,7 @@ const network::On enquire(6001, "Q_Enquire", 0, [](auto& request) {
         if (question.Type == 0) continue;
         std::array<std::byte, PackedSize<std::int32_t>> bytes{};
         Pack(bytes.data(), question.Param);
-        network::Receive(question.Type, bytes);
+        network::Handle(question.Type, bytes);
     }
     network::Send(Information::ePacketId::A_Enquire);
 });

@@ -6,7 +6,9 @@
 #include "native/GameLibrary.h"
 #include "native/samples/NativeDemo.h"
 #include "player/OfflinePlayer.h"
+#include "protocol/records/SessionRecords.h"
 #include "session/TimeComponent.h"
+#include "session/ZORProtocol.h"
 #include "ui/UIManagerC.h"
 
 namespace {
@@ -172,11 +174,13 @@ TEST_F(Answers, FailuresCanBeTried) {
         askList(count);
     UpdateLibrary();
     EXPECT_EQ(log, (std::vector<std::string>{"A_DemoListCS:204004 0 to 0, 1", "A_DemoListCS:0 1 to 3, 1"}));
-    // What was asked on a slow line still comes first when it is fast again.
+    // What was asked on a slow line still comes first when it is fast again, also by a message that holds it.
     log.clear();
     console->Do("slow 2");
     UpdateLibrary();
     NativeDemo::Q_Demo::Do(demo, 5);
+    auto both = ZORProtocol::Bytes(Protocol::Outer::Information::Q_Enquire{{{{.Type = 1, .Param = 2}}}});
+    Ivra::Call.GameNet_SendNetMessage(6001, both.data(), both.size(), 0, 0);
     console->Do("slow 0");
     UpdateLibrary(1);
     askList(1);
@@ -184,7 +188,17 @@ TEST_F(Answers, FailuresCanBeTried) {
     EXPECT_THAT(log, testing::IsEmpty());
     UpdateLibrary(1);
     UpdateLibrary();
-    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoCS:0 5", "A_DemoListCS:0 1 to 1, 1"}));
+    EXPECT_EQ(log, (std::vector<std::string>{"A_DemoCS:0 5", "A_DemoListCS:0 1 to 2, 1",
+                                             "A_DemoListCS:0 1 to 1, 1"}));
+    // The client's last words arrive, too.
+    log.clear();
+    console->Do("slow 2");
+    UpdateLibrary();
+    askList(3);
+    Ivra::Call.Ivra_Exit();
+    console->Do("slow 0");
+    UpdateLibrary();
+    EXPECT_EQ(log, std::vector<std::string>{"A_DemoListCS:0 1 to 3, 1"});
 
     log.clear();
     askList(1);
