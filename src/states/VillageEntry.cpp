@@ -65,8 +65,12 @@ void GiveUp(std::string_view why) {
         +[] { StateManager::ChangeState<StateLaunch>(); });
 }
 
-/// The store has something for who comes back after a long time, if they know the store already.
-void OpenReturnPack() {
+/// The store has something for who comes back after a long time, if they know the store already. It may answer
+/// later than the place stands, and disturbs no lesson then.
+Routine OpenReturnPack() {
+    co_await Until(+[] {
+        return !PlayerData::Of<DepositactiveData>().LoginDepositactiveFlag && !TutorialManager2::CheckTeaching();
+    });
     auto& store = PlayerData::Of<DepositactiveData>();
     const std::int32_t page = store.ReturnGameTriggerPKey;
     store.ClearReturnGameTriggerPKey();
@@ -128,7 +132,7 @@ Routine StateBasicControl::InitCoroutine(int wait) {
     StateCoroutine::instance()->StartRoutine(Settle(wait));
     // The very first lesson opens the curtain itself. One that ends without it leaves nobody in the dark.
     co_await Until(+[] { return TutorialManager2::GetRecord(0) || !TutorialManager2::CheckTeaching(); });
-    OpenReturnPack();
+    StateCoroutine::instance()->StartRoutine(OpenReturnPack());
     UIManager::CloseUI<UILoading>();
 }
 
