@@ -2,7 +2,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/PlayerEvents.h"
@@ -21,6 +20,7 @@
 #include "quests/orders/window/UIOrder.h"
 #include "quests/window/UIQuest.h"
 #include "session/StateManager.h"
+#include "session/TimeComponent.h"
 #include "shop/store/DepositactiveData.h"
 #include "shop/vip/PlayerVip.h"
 #include "shop/vip/UIVIP.h"
@@ -136,17 +136,15 @@ void UIMainInfo::ShowCash() {
     Cash->SetText(StringReader::GetCurrencyString(PlayerData::Of<PlayerMoney>().currency.Cash));
 }
 
-/// Twice for each point that time restores, since only somebody who reads the points brings them up to date.
+/// Only somebody who reads the points brings them up to date. The bar may have been hidden for long.
 void UIMainInfo::Update() {
-    if (ActionPtUpdateTime <= 0)
-        ShowActionPt();
-    else
-        ActionPtUpdateTime -= Clock::Delta();
+    if (TimeComponent::GetServerTimestamp() >= _nextActionPt) ShowActionPt();
 }
 
 void UIMainInfo::ShowActionPt() {
-    ActionPtUpdateTime = static_cast<float>(ActionPoints::ActionPtRestoreTime() / 2);
     const std::string points = ActionPtTip::PointsText();
+    const std::int64_t wait = PlayerData::Of<ActionPoints>().ActionPtRemainTime();
+    _nextActionPt = TimeComponent::GetServerTimestamp() + static_cast<std::uint64_t>(wait);
     for (const auto& text : ActionPt)
         text->SetText(points);
 }

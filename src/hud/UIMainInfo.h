@@ -72,6 +72,6 @@ private:
     Ref<Object> _dailyQuestBtnGo, _orderBtnGo, InviteFriendBtnobj;
     Ref<Object> InfoRedPointObj, DailyQuestRedPoint, VipRedPoint;
 
-    float ActionPtUpdateTime = 0;                            // seconds until the points are read again
+    std::uint64_t _nextActionPt = 0;                         // when time restores one, in server seconds
     Protocol::Outer::Meishi::MeishiSocial _keepOtherMeishi;  // all 0 until the owner's card has come
 };

@@ -172,6 +172,15 @@ TEST_F(StatusBar, ActionPointsComeBackWithTime) {
     PlayerData::Of<ActionPoints>().UpdateActionPtInfo({118, TimeComponent::GetServerTimestamp() - 60});
     Run(1);
     EXPECT_EQ(TextOf("ActionPt"), "119/120");
+
+    Node("APTip").SetActive(false);
+    SetPoints(110);
+    Object& bar = *UIManager::GetUI<UIMainInfo>()->object;
+    bar.SetActive(false);  // below another window
+    Ivra::Call.Ivra_Update(125);
+    bar.SetActive(true);
+    Run(1);
+    EXPECT_EQ(TextOf("ActionPt"), "112/120");
 }
 
 TEST_F(StatusBar, InvitesTheOwnerOfTheVillage) {
