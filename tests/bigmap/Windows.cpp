@@ -260,6 +260,14 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     EXPECT_EQ(village.SelfUnit.Param_1, firstSkin + 2);
     UIManager::CloseUI<UIVillageSkin>();
     EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
+
+    // Nor does it mean an earlier question whose answer got lost.
+    Do("silent 15405");
+    ZORProtocol::VillageSkin_Q_ChangeSkin(firstSkin);
+    ZORProtocol::VillageSkin_Q_ChangeSkin(secondSkin);
+    Run();
+    EXPECT_EQ(VillageSkins::Worn(), secondSkin);
+    EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
 }
 
 TEST_F(BigMapWindows, TypedCellsAreThoseOfTheOwnRegion) {

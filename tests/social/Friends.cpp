@@ -342,6 +342,12 @@ TEST_F(FriendsOffline, MostAgreeToBeFriends) {
     Request_Q_BlackAdd(mira);
     Run();
     EXPECT_THAT(On(Black), ElementsAre(captainJo, mira)) << "what the player does is known all the same";
+    Request_Q_BlackDel(captainJo);
+    Do("silent Q_BlackAdd");
+    Request_Q_BlackAdd(captainJo);
+    Request_Q_BlackAdd(robin);
+    Run();
+    EXPECT_THAT(On(Black), ElementsAre(mira, robin)) << "the first question got lost";
 }
 
 /// After a login the list holds numbers alone, and Greta has no village.

@@ -1,7 +1,8 @@
 #include "bigmap/skins/VillageSkins.h"
 
 #include <algorithm>
-#include <deque>
+#include <utility>
+#include <vector>
 
 #include "bigmap/units/BigMapEntity.h"
 #include "data/GameDataManager.h"
@@ -51,8 +52,8 @@ void VillageSkins::TryOn(std::int32_t fullKey) {
 
 // Requests
 
-/// Which looks the village is to wear, in the order of the questions: answers don't name them.
-static std::deque<std::int32_t> asked;
+/// Which looks the village is to wear, as far as there is no answer yet: answers don't name them.
+static std::vector<std::int32_t> asked;
 
 void ZORProtocol::VillageSkin_Q_QuerySelf() {
     Log::Info("VillageSkin_Q_QuerySelf");
@@ -100,12 +101,11 @@ void A_ChangeSkin(eErrorId Res) {
     constexpr std::int32_t newLook = 1900100;
     Log::Info("VillageSkin_A_ChangeSkin");
     const bool isDone = SysPluginNet::CheckSuccess(Res);
-    if (asked.empty()) return;
-    if (isDone) {
-        PlayerData::Of<PlayerUnit>().Unit.Param_1 = asked.front();
-        UIPromptMessage::CenterMsg(newLook);
-    }
-    asked.pop_front();
+    if (isDone) UIPromptMessage::CenterMsg(newLook);
+    const auto looks = std::exchange(asked, {});
+    if (looks.size() != 1)
+        return ZORProtocol::Q_QuerySelf();  // one may be lost: the server tells which it is
+    if (isDone) PlayerData::Of<PlayerUnit>().Unit.Param_1 = looks.front();
     VillageSkins::TryOn(VillageSkins::Worn());
     ZOREvent::Raise(OnGetVillageSkin{});  // the window may be trying the next one
 }

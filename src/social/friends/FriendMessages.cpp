@@ -1,5 +1,9 @@
 // Friends, invitations and the black list: what the client asks, and what the server says.
 
+#include <algorithm>
+#include <set>
+#include <utility>
+
 #include "engine/core/Log.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
@@ -13,6 +17,8 @@
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
+#include "social/friends/UIFriend.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 
 using Protocol::eErrorId;
@@ -54,7 +60,7 @@ void Request_Q_FriendDel(std::uint32_t targetID) {
     SendOnce(Q_FriendDel, targetID);
 }
 void Request_Q_BlackAdd(std::uint32_t targetID) {
-    if (SendOnce(Q_BlackAdd, targetID)) Friends().BlocksNow.push_back(targetID);
+    if (SendOnce(Q_BlackAdd, targetID)) Friends().BlocksNow.insert(targetID);
 }
 void Request_Q_BlackDel(std::uint32_t targetID) {
     SendOnce(Q_BlackDel, targetID);
@@ -67,12 +73,14 @@ void Request_Q_VillageVisitorList() {
 
 namespace {
 
-/// The client's own question at game entry only lights the badges: it closes the subscription again.
+/// What the client asks by itself, as at game entry, is over with the lists: it closes the subscription
+/// again, unless the player has opened the window meanwhile.
 void Response_A_Subscribe(eErrorId result) {
-    const bool isLogin = Friends().LoginGetSocialFlag;
+    const bool isLogin = Friends().LoginGetSocialFlag && !UIManager::IsShow<UIFriend>();
     Friends().CloseSocialLoginFlag();
     if (!SysPluginNet::CheckSuccess(result)) return;
     if (!isLogin) return ZOREvent::Raise(OnFinishSubscribe{});
+    ZOREvent::Raise(OnInfoBlackUpdate{});
     ZORProtocol::Request_Q_ActionPtGiftInfo();
     ZORProtocol::Request_Q_Unsubscribe();
 }
@@ -98,16 +106,24 @@ void Response_A_Invite(eErrorId result) {
     if (SysPluginNet::CheckSuccess(result)) UIPromptMessage::CenterMsg(invited);
 }
 
+/// Answers don't say who is meant, and one may be lost: where it could be several, the lists tell. While
+/// these are subscribed to, a notice has told already.
+void TakeBlocked(const std::set<std::uint32_t>& asked) {
+    if (std::ranges::all_of(asked, [](std::uint32_t player) { return Friends().CheckTargetInBlack(player); }))
+        return;
+    if (asked.size() == 1) return Friends().AddSocialOnlyUID(eMeishiGenericType::UpdateBlack, *asked.begin());
+    Friends().LoginGetSocialFlag = true;
+    ZORProtocol::Request_Q_Subscribe();
+}
+
 void Response_A_BlackAdd(eErrorId result) {
     constexpr std::int32_t blocked = 1900023, failed = 1900025;
+    const bool isDone = SysPluginNet::CheckSuccess(result);
     auto& asked = Friends().BlocksNow;
-    const std::uint32_t player = asked.empty() ? 0 : asked.front();
-    if (player != 0) asked.erase(asked.begin());
-    if (SysPluginNet::CheckSuccess(result)) {
+    const auto whom = isDone || asked.size() == 1 ? std::exchange(asked, {}) : std::set<std::uint32_t>();
+    if (isDone) {
         UIPromptMessage::CenterMsg(blocked);
-        // While the lists aren't subscribed to, no notice comes.
-        if (player != 0 && !Friends().CheckTargetInBlack(player))
-            Friends().AddSocialOnlyUID(eMeishiGenericType::UpdateBlack, player);
+        TakeBlocked(whom);
         return ZOREvent::Raise(OnInfoBlackUpdate{});
     }
     if (RefusalText::Of(result) != 0) return;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -82,8 +83,8 @@ public:
     /// until the first answer.
     bool LoginGetSocialFlag = true;
     void CloseSocialLoginFlag() { LoginGetSocialFlag = false; }
-    /// Whom the player has asked to block: the answers come in the same order and don't name them.
-    std::vector<std::uint32_t> BlocksNow;
+    /// Whom the player has asked to block since the lists came, as far as there is no answer yet.
+    std::set<std::uint32_t> BlocksNow;
 
 private:
     static constexpr std::uint64_t VISITOR_TIME_SPACE = 180'000;  // milliseconds
