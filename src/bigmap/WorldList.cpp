@@ -1,7 +1,6 @@
 #include "bigmap/WorldList.h"
 
 #include <algorithm>
-#include <memory>
 #include <utility>
 
 #include "bigmap/places/BigMapRegion.h"
@@ -19,8 +18,6 @@
 
 using namespace Protocol::Outer::BigMap;
 
-/// While the answer is awaited.
-static std::unique_ptr<ScreenLock> waiting;
 static std::uint32_t wishedCell = 0;
 
 std::uint32_t TakeWishedCell() {
@@ -34,7 +31,7 @@ bool ZORProtocol::Q_QueryWorldList(std::uint32_t cell) {
     Log::Info("Q_QueryWorldList");
     if (!Send(ePacketId::Q_QueryWorldList)) return false;
     wishedCell = cell;
-    if (!waiting) waiting = std::make_unique<ScreenLock>(+[] { waiting.reset(); });
+    AnswerLock<A_QueryWorldList>::Begin();
     return true;
 }
 
@@ -54,10 +51,11 @@ static void TakeStatus(const A_QueryWorldList& answer) {
 
 static void TakeWorldList(const A_QueryWorldList& answer) {
     constexpr std::int32_t mapIsClosed = 1900002;
-    waiting.reset();
+    const bool isInTime = AnswerLock<A_QueryWorldList>::End();
     Log::Info("A_QueryWorldList");
     if (!SysPluginNet::CheckSuccess(answer.Res)) return;
     TakeStatus(answer);
+    if (!isInTime) return;
     const BigMapRegion* home = BigMapRegion::FindRegion(PlayerData::Of<PlayerUnit>().MapId, false);
     const bool isOpen = home && !home->isLock && !home->isRepair;
     if (isOpen && !StateManager::IsState<StateBigMap>()) {

@@ -18,7 +18,7 @@
 #include "farm/ProduceManager.h"
 #include "player/items/ItemRoom.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIScreenBlock.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/World.h"
 #include "world/control/ControlByRaycastV3.h"
@@ -151,7 +151,7 @@ void UIBuildInfoProduct::CollectFromAnimals() {
     const Building* building = Building::GetBuildingByID(_buildingID);
     if (!building || !building->Parent()) return;
     World::Q_GatherProduct::Do(World::Instance(), building->Parent()->_DomainID, _buildingID);
-    UIScreenBlock::Lock(true, false, 10);
+    AnswerLock<World::Q_GatherProduct>::Begin();
 }
 
 // A finger rests on it

@@ -10,7 +10,7 @@
 #include "farm/production/UIProduct.h"
 #include "farm/production/UIReceive.h"
 #include "ui/TutorialManager2.h"
-#include "ui/dialog/UIScreenBlock.h"
+#include "ui/dialog/ScreenLock.h"
 #include "world/domain/Building.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -27,7 +27,7 @@ REACHED_BY_LIBRARY(ProduceManager) {
         if (UIProduct* window = UIProduct::Instance()) window->CreateQueueList();
     });
     table.Function("A_ReceiveIncomeCS", [] {
-        UIScreenBlock::Lock(false, false, 10);
+        AnswerLock<ProduceManager::Q_ReceiveIncome>::End();
         UIReceive::UpdateUI();
     });
     table.Function("A_SpeedingCard_ProductCS", [] {

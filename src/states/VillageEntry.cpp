@@ -42,7 +42,7 @@
 #include "states/UILoading.h"
 #include "ui/TutorialManager2.h"
 #include "ui/UIManager.h"
-#include "ui/dialog/UIScreenBlock.h"
+#include "ui/dialog/ScreenLock.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -65,11 +65,12 @@ void GiveUp(std::string_view why) {
         +[] { StateManager::ChangeState<StateLaunch>(); });
 }
 
-/// The store has something for who comes back after a long time, if they know the store already. It may answer
-/// later than the place stands, and disturbs no lesson then.
+/// The store has something for who comes back after a long time, if they know the store already. It may
+/// answer later than the place stands, and disturbs no lesson then.
 Routine OpenReturnPack() {
     co_await Until(+[] {
-        return !PlayerData::Of<DepositactiveData>().LoginDepositactiveFlag && !TutorialManager2::CheckTeaching();
+        return !PlayerData::Of<DepositactiveData>().LoginDepositactiveFlag &&
+               !TutorialManager2::CheckTeaching();
     });
     auto& store = PlayerData::Of<DepositactiveData>();
     const std::int32_t page = store.ReturnGameTriggerPKey;
@@ -158,9 +159,9 @@ Routine StateBasicControl::OpenPanels(int wait) {
 
 /// The player looks around, but acts only when what came up with the place has been loaded, too.
 Routine StateBasicControl::Settle(int wait) {
-    UIScreenBlock::Lock(true, true, 10);
+    std::optional<ScreenLock> lock(std::in_place, Callback<void()>(), true);
     co_await WaitForLoads(wait);
-    if (!LoadFileManager::IsLoading()) UIScreenBlock::Lock(false, false, 10);
+    if (!LoadFileManager::IsLoading()) lock.reset();
     co_await WaitForLoads(wait);
     if (World* world = World::Instance()) World::CreateAnimalsByNetDataC::Do(world);
 }

@@ -10,6 +10,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/TestWindows.h"
 #include "ui/UIManagerC.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIEditInput.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIInputField.h"
@@ -240,6 +241,22 @@ TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
     EXPECT_FALSE(sign->IsShown());
     Run(10);
     EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+}
+
+TEST_F(Dialogs, ALateAnswerLeavesTheLockToWhoWaitsByThen) {
+    using Question = AnswerLock<class AQuestion>;
+    Question::Begin();
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    EXPECT_TRUE(Question::End());
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+
+    Question::Begin();
+    Run(101);
+    EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
+    UIScreenBlock::Lock(true);
+    EXPECT_FALSE(Question::End());
+    EXPECT_TRUE(UIManager::IsShow<UIScreenBlock>());
+    UIScreenBlock::Lock(false);
 }
 
 TEST_F(Dialogs, TheGameLibraryLocksAndSpeaks) {

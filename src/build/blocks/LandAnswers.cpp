@@ -1,6 +1,7 @@
 // What the game library tells of the player's land.
 
 #include <algorithm>
+#include <memory>
 
 #include "build/DBSetManager.h"
 #include "build/blocks/UIBlockMaker.h"
@@ -24,7 +25,7 @@
 #include "ui/confirm/BtnData.h"
 #include "ui/confirm/IconItemData.h"
 #include "ui/confirm/UIConfirmBox.h"
-#include "ui/dialog/UIScreenBlock.h"
+#include "ui/dialog/ScreenLock.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
@@ -33,10 +34,6 @@
 #include "world/scenes/SignalController.h"
 
 namespace {
-
-void Unlock() {
-    UIScreenBlock::Lock(false);
-}
 
 // The editor
 
@@ -71,7 +68,6 @@ void PlayVideoCS(std::int32_t type, std::int32_t land) {
 /// The player may have stood where there is a wall now: they go to the slot's corner. On larger land a
 /// building may stand there.
 void LeaveLand() {
-    Unlock();
     const DomainBlock* block = Domain::GetCurDomainBlock();
     Domain* domain = Domain::GetCurDomain();
     if (!domain || !block) return;
@@ -85,8 +81,11 @@ void LeaveLand() {
 }
 
 void ModifyPlayCS() {
-    UIScreenBlock::Lock(true);
-    Domain::SetOnCreateDomainBlockFinish(&LeaveLand, false);
+    const auto leave = [lock = std::make_shared<ScreenLock>()]() mutable {
+        lock.reset();
+        LeaveLand();
+    };
+    Domain::SetOnCreateDomainBlockFinish({World::Instance(), leave}, false);
 }
 
 void DoStorageFullErrorCS() {
@@ -121,7 +120,7 @@ void SetMaker(Status status, bool smooth) {
 }
 
 void A_QueryForgeCS(DBSetManager::DoQueryForgeData forge) {
-    Unlock();
+    AnswerLock<DBSetManager::Q_QueryForge>::End();
     if (forge.time * 1000 < TimeComponent::GetServerTime())
         return SetMaker(forge.pkey != 0 ? Status::BlockMakingFinish : Status::PrepareMaterial, false);
     UIBlockMaker::_FinishTime = forge.time;
@@ -129,7 +128,7 @@ void A_QueryForgeCS(DBSetManager::DoQueryForgeData forge) {
 }
 
 void A_DoForgeCS(std::int32_t success, std::uint64_t finishTime) {
-    Unlock();
+    AnswerLock<DBSetManager::Q_DoForge>::End();
     if (success == 0) return;
     UIBlockMaker::_FinishTime = finishTime;
     SetMaker(Status::UIblockMaker, true);
@@ -137,12 +136,12 @@ void A_DoForgeCS(std::int32_t success, std::uint64_t finishTime) {
 
 void A_ForgeSpeedCS(std::int32_t success) {
     Log::Info("A_ForgeSpeedCS");
-    Unlock();
+    AnswerLock<DBSetManager::Q_ForgeSpeed>::End();
     if (success != 0) SetMaker(Status::BlockMakingFinish, true);
 }
 
 void A_GetForgeCS(std::int32_t success, std::int32_t item, std::int32_t count) {
-    Unlock();
+    AnswerLock<DBSetManager::Q_GetForge>::End();
     if (success == 0) return;
     SetMaker(Status::BlockFinish, true);
     if (UIBlockMaker* maker = UIBlockMaker::Instance()) maker->SetResult(item, count);
@@ -166,8 +165,8 @@ REACHED_BY_LIBRARY(DBSetManager) {
 
 void A_DomainBlockUnlock(std::uint64_t, std::int32_t slot) {
     const auto show = [slot] {
-        Unlock();
-        if (slot < 0 || !IsWithinReach(slot)) return;  // refused: the player may go on
+        const bool isInTime = AnswerLock<DBSetManager::Q_DomainBlockUnlock>::End();
+        if (!isInTime || slot < 0 || !IsWithinReach(slot)) return;  // below 0: refused
         if (const auto space = GameDataManager::GetData<DomainBlockSpaceNum>(slot + 1, Key::Row, false))
             SignalController::Play(space->UnlockTimeline._String());
         UIManager::CloseUI<UIDomainblockSetNew>();

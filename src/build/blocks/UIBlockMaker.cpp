@@ -34,8 +34,8 @@
 #include "ui/confirm/IconItemData.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIHint.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "ui/look/ClearList.h"
 
 COMPONENT(UIBlockMaker);
@@ -118,7 +118,7 @@ void UIBlockMaker::UnregisterEvent() {
 void UIBlockMaker::UpdateStatus() {
     _animator->object->SetActive(false);
     DBSetManager::Q_QueryForge::Do(DBSetManager::_instance());
-    UIScreenBlock::Lock(true);
+    AnswerLock<DBSetManager::Q_QueryForge>::Begin();
 }
 
 void UIBlockMaker::SetStatus(Status status, bool smooth) {
@@ -352,7 +352,7 @@ void UIBlockMaker::BtnClick_Submit() {
     if (_materialPkeys.size() != forge.items.size()) return;
     std::ranges::copy(_materialPkeys, forge.items.begin());
     DBSetManager::Q_DoForge::Do(DBSetManager::_instance(), forge);
-    UIScreenBlock::Lock(true);
+    AnswerLock<DBSetManager::Q_DoForge>::Begin();
 }
 
 void UIBlockMaker::BtnClick_Boost() {
@@ -364,7 +364,7 @@ void UIBlockMaker::BtnClick_Boost() {
     const auto hurry = [](UIConfirmBoxPage& page) {
         page.closePage();
         DBSetManager::Q_ForgeSpeed::Do(DBSetManager::_instance());
-        UIScreenBlock::Lock(true);
+        AnswerLock<DBSetManager::Q_ForgeSpeed>::Begin();
     };
     UIConfirmBox::Show_CheckBuyItemsByDiamond(title, question,
                                               {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)},
@@ -373,5 +373,5 @@ void UIBlockMaker::BtnClick_Boost() {
 
 void UIBlockMaker::BtnClick_GetResult() {
     DBSetManager::Q_GetForge::Do(DBSetManager::_instance());
-    UIScreenBlock::Lock(true);
+    AnswerLock<DBSetManager::Q_GetForge>::Begin();
 }

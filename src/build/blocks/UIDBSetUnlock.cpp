@@ -20,8 +20,8 @@
 #include "player/items/PlayerStorage.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/UIGray.h"
 #include "world/domain/Domain.h"
@@ -145,7 +145,7 @@ void UIDBSetUnlock::BtnClick_OK() {
 
 void UIDBSetUnlock::Ask(int slot) {
     DBSetManager::Q_DomainBlockUnlock::Do(DBSetManager::_instance(), slot);
-    UIScreenBlock::Lock(true);
+    AnswerLock<DBSetManager::Q_DomainBlockUnlock>::Begin();
 }
 
 void UIDBSetUnlock::BtnClick_Cancel() {

@@ -12,8 +12,8 @@
 #include "protocol/ErrorId.h"
 #include "session/SysPluginNet.h"
 #include "ui/UIManager.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "world/World.h"
 #include "world/entities/Inhabitants.h"
 
@@ -62,8 +62,9 @@ static void ShowProducts(AnimalProductResult result) {
     fly(result.ExtraItemPKey, eFlyEndType::Bag);
 }
 
-static void Unlock(eErrorId result) {
-    UIScreenBlock::Lock(false, false, 10);
+template <class Question>
+static void End(eErrorId result) {
+    AnswerLock<Question>::End();
     SysPluginNet::CheckSuccess(result);
 }
 
@@ -73,7 +74,7 @@ static void HandleSpeedUp(eErrorId result) {
 }
 
 static void HandlePutIn(std::uint64_t house, eErrorId result, std::int32_t animal, std::int32_t isRare) {
-    UIScreenBlock::Lock(false, false, 10);
+    AnswerLock<World::Q_PutAnimalToHouse>::End();
     if (!SysPluginNet::CheckSuccess(result) || isRare != 1 || !UIAnimalHouse::Instance()) return;
     UIAnimalHouse::SetVariative(house, animal);
     UIAnimalHouse::refreshMainUI();
@@ -86,9 +87,10 @@ REACHED_BY_LIBRARY(World) {
     table.Function("Pass_A_SpeedUpProduceCS",
                    [](std::int32_t, eErrorId result, std::uint32_t) { HandleSpeedUp(result); });
     table.Function("Pass_A_SpeedingCardCS", &HandleSpeedUp);
-    table.Function("Pass_A_GatherProductCS", [](std::uint64_t, eErrorId result) { Unlock(result); });
+    table.Function("Pass_A_GatherProductCS",
+                   [](std::uint64_t, eErrorId result) { End<World::Q_GatherProduct>(result); });
     table.Function("Pass_A_GatherProductListCS", &ShowProducts);
-    table.Function("Pass_A_AddAnimalSlotToHouseCS", &Unlock);
+    table.Function("Pass_A_AddAnimalSlotToHouseCS", &End<World::Q_AddAnimalSlotToHouse>);
     table.Function("Pass_N_UpdateAnimalHouseCS", [] {
         Log::Warning("N_UpdateAnimalHouse");
         UIAnimalHouse::refreshMainUI();

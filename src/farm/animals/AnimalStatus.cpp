@@ -9,8 +9,8 @@
 #include "farm/production/ProductIcons.h"
 #include "farm/production/UIAccelerate.h"
 #include "session/TimeComponent.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "ui/look/AutoRawImage.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -93,7 +93,7 @@ void AnimalStatus::onRewardClick() {
     const Building* house = Building::GetBuildingByID(_showData->LiveHouseId);
     if (!house || !house->Parent()) return;
     World::Q_GatherProduct::Do(World::Instance(), house->Parent()->_DomainID, _showData->LiveHouseId);
-    UIScreenBlock::Lock(true, false, 10);
+    AnswerLock<World::Q_GatherProduct>::Begin();
 }
 
 void AnimalStatus::onSpeedUpClick() {

@@ -20,8 +20,8 @@
 #include "player/items/PlayerStorage.h"
 #include "player/progress/PlayerBuffs.h"
 #include "session/TimeComponent.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIPromptMessage.h"
-#include "ui/dialog/UIScreenBlock.h"
 #include "ui/touch/UIDragManager.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -190,7 +190,7 @@ void UIAnimalHouse::refreahAnimal() {
 void UIAnimalHouse::BuySlot(std::uint64_t animalHouseID) {
     if (!Building::GetBuildingByID(animalHouseID)) return;
     World::Q_AddAnimalSlotToHouse::Do(World::Instance(), animalHouseID);
-    UIScreenBlock::Lock(true, false, 10);
+    AnswerLock<World::Q_AddAnimalSlotToHouse>::Begin();
 }
 
 void UIAnimalHouse::getNextAnimalHouse(int way) {
@@ -223,7 +223,7 @@ static void MoveIn(std::int32_t animal, std::uint64_t house) {
     const Building* building = Building::GetBuildingByID(house);
     if (!building || !building->Parent()) return;
     World::Q_PutAnimalToHouse::Do(World::Instance(), building->Parent()->_DomainID, animal, house);
-    UIScreenBlock::Lock(true, false, 10);
+    AnswerLock<World::Q_PutAnimalToHouse>::Begin();
 }
 
 bool UIAnimalHouse::IsFreePlace(Vector2 point) const {

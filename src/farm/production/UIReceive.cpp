@@ -15,7 +15,7 @@
 #include "farm/production/UIProduct.h"
 #include "player/items/ItemRoom.h"
 #include "session/TimeComponent.h"
-#include "ui/dialog/UIScreenBlock.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/look/AutoRawImage.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/widgets/UIGray.h"
@@ -119,7 +119,7 @@ void UIReceive::Receive() {
     if (!ItemRoom::CheckStorageSizeEnought(*item, count, true))
         return Log::Error("背包空間不足，無法領取定時物品：{}", count);
     ProduceManager::Q_ReceiveIncome::Do(ProduceManager::_instance(), _BuildingID);
-    UIScreenBlock::Lock(true, false, 10);
+    AnswerLock<ProduceManager::Q_ReceiveIncome>::Begin();
 }
 
 void UIReceive::OpenLevelUp() {
