@@ -130,9 +130,7 @@ void UIBuildInfoProduct::Collect() {
 }
 
 bool UIBuildInfoProduct::CollectProduct() {
-    if (!ProduceManager::CheckProduceOK(_buildingID)) return false;
-    ProduceManager::Q_GetProduct::Do(ProduceManager::_instance(), _buildingID);
-    return true;
+    return ProduceManager::Collect(_buildingID);
 }
 
 bool UIBuildInfoProduct::CollectIncome() {

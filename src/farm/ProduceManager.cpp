@@ -6,6 +6,7 @@
 #include "events/BuildingEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
+#include "farm/production/AskedLast.h"
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
 #include "farm/production/UIReceive.h"
@@ -16,8 +17,13 @@
 
 COMPONENT(ProduceManager);
 
+static AskedLast<std::uint64_t> collecting;
+
 REACHED_BY_LIBRARY(ProduceManager) {
-    table.Function("UpdateUI", [] { UIProduct::UpdateUI(); });
+    table.Function("UpdateUI", [] {
+        collecting.End();
+        UIProduct::UpdateUI();
+    });
     table.Function("A_ProduceCS", &ProduceManager::A_ProduceCS);
     table.Function("A_GetProductCS", [](std::uint64_t building) {
         ZOREvent::Raise(OnBuildingReady{building, false});
@@ -46,6 +52,12 @@ static_assert(BlockSizes<ProduceManager::CheckProtuctOKCS, ProduceManager::GetPr
 
 bool ProduceManager::CheckProduceOK(std::uint64_t buildingID) {
     return CheckProtuctOKCS::Ask(_instance(), buildingID) != 0;
+}
+
+bool ProduceManager::Collect(std::uint64_t buildingID) {
+    if (!CheckProduceOK(buildingID)) return false;
+    if (collecting.Begin(buildingID)) Q_GetProduct::Do(_instance(), buildingID);
+    return true;
 }
 
 bool ProduceManager::CheckProtucting(std::uint64_t buildingID) {

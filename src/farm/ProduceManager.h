@@ -18,6 +18,8 @@ public:
 
     /// Something finished waits in the building.
     static bool CheckProduceOK(std::uint64_t buildingID);
+    /// Takes all that is done there. False when nothing is.
+    static bool Collect(std::uint64_t buildingID);
     static bool CheckProtucting(std::uint64_t buildingID);
     /// Gems that it costs to end the rest of a wait.
     static std::uint32_t GetSpeedUpCost(eSpeedUpType type, std::uint64_t msec);

@@ -12,6 +12,7 @@
 #include "events/BuildingEvents.h"
 #include "events/RegEvent.h"
 #include "farm/ProduceManager.h"
+#include "farm/production/AskedLast.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
 #include "session/TimeComponent.h"
@@ -73,10 +74,19 @@ UIAccelerateItem::OverTime UIAccelerateItem::Offer::CheckOverTime(std::int32_t c
     return {saved - left, saved >= left + std::int64_t{offsetTimeSec} * 1000};
 }
 
+/// On a slow line the work goes on until the answer is there: who ends it again would pay for what comes
+/// next.
+static bool EndsFirst(const TimedWork& work, const WaitTime& seen) {
+    static AskedLast<std::tuple<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t>> ended;
+    const std::uint64_t begin = seen.begin / 1000;  // a building's is worked out anew each time
+    return ended.Begin({work.type, work.buildingID, work.index, begin});
+}
+
 void UIAccelerateItem::Offer::Use(std::int32_t count) const {
-    if (!work.IsStill(time)) return;
+    const bool ends = CheckOverTime(count, 0).over;
+    if (!work.IsStill(time) || (ends && !EndsFirst(work, time))) return;
     work.UseCards(card.ItemPkey, count);
-    if (CheckOverTime(count, 0).over) UIManager::CloseUI<UIAccelerate>();
+    if (ends) UIManager::CloseUI<UIAccelerate>();
 }
 
 void UIAccelerateItem::Ask(std::int32_t count, Callback<void()> deed) {
@@ -170,7 +180,7 @@ void UIAccelerate::ShowProgress() {
 void UIAccelerate::FinishForCash() {
     constexpr std::int32_t title = 1880034, question = 1811131, diamonds = 38;
     const auto finish = [this, work = _work, seen = _time] {
-        if (work.IsStill(seen)) work.FinishForCash();
+        if (work.IsStill(seen) && EndsFirst(work, seen)) work.FinishForCash();
         Close();
     };
     BuyItemUtility::CheckCostDiamond(

@@ -1,10 +1,13 @@
 #include "farm/production/UIProductQueueItem.h"
 
+#include <utility>
+
 #include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceManager.h"
+#include "farm/production/AskedLast.h"
 #include "farm/production/ProductIcons.h"
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
@@ -23,7 +26,6 @@ void UIProductQueueItem::Bind(Binder& bind) {
 
 void UIProductQueueItem::SetData(std::optional<ProduceSlotData> data, bool making, bool unlockable,
                                  std::int32_t index) {
-    _fetching.Cancel();
     _data = data;
     _index = index;
     if (!data) {
@@ -57,10 +59,7 @@ void UIProductQueueItem::HandleMade() {
 }
 
 void UIProductQueueItem::Collect() {
-    const std::uint64_t building = UIProduct::FocusBuildingID();
-    if (_fetching.IsPending() || !ProduceManager::CheckProduceOK(building)) return;
-    _fetching = CallLater(this, 10, [] {});  // an answer may never come
-    ProduceManager::Q_GetProduct::Do(ProduceManager::_instance(), building);
+    ProduceManager::Collect(UIProduct::FocusBuildingID());
 }
 
 void UIProductQueueItem::OnBoost() {
@@ -83,8 +82,10 @@ void UIProductQueueItem::TapLocked() {
 void UIProductQueueItem::OnUnlock() {
     constexpr std::int32_t title = 1810042, question = 1810043, diamonds = 37;
     const std::int32_t price = GetUnlockCash();
-    const auto unlock = [building = UIProduct::FocusBuildingID()] {
-        if (building != 0) ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), building);
+    const auto unlock = [building = UIProduct::FocusBuildingID(), slot = _index] {
+        static AskedLast<std::pair<std::uint64_t, std::int32_t>> paid;
+        if (building != 0 && paid.Begin({building, slot}))
+            ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), building);
     };
     BuyItemUtility::CheckCostDiamond(title, {question, price},
                                      {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)},

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/core/Binder.h"
-#include "engine/core/time/Timers.h"
 #include "protocol/records/farm/ProduceRecords.h"
 
 class AutoRawImage;
@@ -34,7 +33,6 @@ private:
     Status _status = Status::Lock;
     std::optional<ProduceSlotData> _data;
     std::int32_t _index = 0;
-    static inline DelayedCall _fetching;  // all that is ready, until the queue is drawn anew
 
     Ref<Object> _basicRoot, _waitRoot, _makingRoot, _unlockRoot, _finishMark, _boostButton, _unlockButton;
     Ref<AutoRawImage> _icon, _icon2;  // what is in work or waits, and what is done
