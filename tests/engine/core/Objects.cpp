@@ -143,6 +143,8 @@ TEST(Routines, WaitAndEndWithTheirOwner) {
     RunFrame();
     RunFrame();
     EXPECT_EQ(log.size(), 5u);
+    EXPECT_FALSE(StartRoutine(nullptr, Outer(&log)).IsRunning()) << "nobody's, like that of a hidden panel";
+    EXPECT_EQ(log.size(), 5u);
 }
 
 TEST(Timers, CallAgainAndAgainUntilSomebodyEndsIt) {

@@ -77,7 +77,7 @@ void Routines::Resume(Run& run) {
 }
 
 RoutineHandle StartRoutine(const Tracked* owner, Routine routine) {
-    if (!owner->IsAlive()) return {};
+    if (!owner || !owner->IsAlive()) return {};  // a hidden panel's `WhileShown()` is none
     const std::uint64_t number = ++lastRoutine;
     auto& run = *runs.emplace(number, std::make_unique<Routines::Run>()).first->second;
     run.top = run.current = Routines::Take(routine);
