@@ -105,11 +105,9 @@ protected:
         return post.FindDeep("DetailObj")->IsShown();
     }
 
-    void Found() {
+    void Found(eGuildJoinRule rule = eGuildJoinRule::NeedConfirm) {
         ZORProtocol::Request_Q_CreateGuild(
-            {"Owls",
-             {97010003, 97020005},
-             {"Come in.", eGuildStyle::Positive, eGuildJoinRule::NeedConfirm, 5, english}});
+            {"Owls", {97010003, 97020005}, {"Come in.", eGuildStyle::Positive, rule, 5, english}});
         Run();
     }
     void JoinLongTable() {
@@ -276,7 +274,7 @@ TEST_F(GuildWindows, APresidentGivesRanksAndHandsOver) {
 }
 
 TEST_F(GuildWindows, TheGuildsWindowFollowsWhatIsChangedOverIt) {
-    Found();
+    Found(eGuildJoinRule::Free);
     Do("guildapplicant");
     Open<UIGuild>();
     EXPECT_EQ(Says<UIGuild>("MemberCountText"), "1/10");
@@ -289,6 +287,10 @@ TEST_F(GuildWindows, TheGuildsWindowFollowsWhatIsChangedOverIt) {
     Press<UIHint>("OK");
     Run();
     EXPECT_EQ(Says<UIGuild>("MemberCountText"), "1/10");
+    Pass(3 * minute);
+    Turn<UIGuild_Member>(1);
+    Turn<UIGuild_Member>(0);
+    EXPECT_EQ(Says<UIGuild>("MemberCountText"), "2/10") << "somebody has come by themselves";
 
     Open<UIGuild_Setting>();
     In<UIGuild_Setting>().FindDeep("AnnouncementInput")->Get<TextField>()->SetValue("Pie at noon.");

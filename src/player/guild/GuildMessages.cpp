@@ -202,7 +202,9 @@ void Response_N_MemberList(const PktVariableHeader&, const std::vector<GuildMemb
     Data().SetMemberBaseDatas(members);
 }
 void Response_A_GetMemberList(eErrorId result) {
-    if (SysPluginNet::CheckSuccess(result)) ZOREvent::Raise(OnFinishBaseGuildMember{});
+    if (!SysPluginNet::CheckSuccess(result)) return;
+    Data().PlayerGuild.MemberCount = Data().GetMemeberCount();  // nobody tells of who comes by themselves
+    ZOREvent::Raise(OnFinishBaseGuildMember{});
 }
 
 void Response_A_InvitePlayer(const A_InvitePlayer& answer) {
