@@ -84,13 +84,13 @@ void UIDBSetBuildings::TakeReward(std::int32_t themeKey, int index) {
     if (_waitsForAnswer.IsPending()) return;
     _waitsForAnswer = CallLater(this, 3, [] {});
     DBSetManager::Q_TakeReward::Do(DBSetManager::_instance(), themeKey, index);
-    _OnGetChest = {
-        this, [themeKey, place = static_cast<std::size_t>(index)] {
-            const auto row = GameDataManager::GetData<DomainBlockThemeBuilding>(themeKey, Key::Full);
-            const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
-            if (rewards && place < rewards->size())
-                UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[place]));
-        }};
+    _OnGetChest = {this, [themeKey, place = static_cast<std::size_t>(index)] {
+                       const auto row =
+                           GameDataManager::GetData<DomainBlockThemeBuilding>(themeKey, Key::Full);
+                       const auto rewards = row ? row->Reward.GetArray<std::int32_t>() : std::nullopt;
+                       if (rewards && place < rewards->size())
+                           UIQuantityReward::ShowRewards(ResData::NewRewardList((*rewards)[place]));
+                   }};
 }
 
 void UIDBSetBuildings::UpdateData() {

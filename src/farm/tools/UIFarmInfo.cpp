@@ -118,11 +118,11 @@ void UIFarmInfo::OnOneClickFinish() {
         return UIPromptMessage::StackMsg(text != 0 ? text : notOpen);
     }
     // The plot that the player sees now, whatever lies before them by then.
-    BuyItemUtility::CheckCostDiamond(
-        title, question, {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, needCost,
-        {this, [this, plot = speedUpObjID] {
-             World::Q_SpeedUp_Farm::Do(World::Instance(), plot);
-             _paidObjID = plot;
-             CallLater(this, 3, [this] { _paidObjID = 0; });  // it was refused
-         }});
+    BuyItemUtility::CheckCostDiamond(title, question,
+                                     {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, needCost,
+                                     {this, [this, plot = speedUpObjID] {
+                                          World::Q_SpeedUp_Farm::Do(World::Instance(), plot);
+                                          _paidObjID = plot;
+                                          CallLater(this, 3, [this] { _paidObjID = 0; });  // it was refused
+                                      }});
 }

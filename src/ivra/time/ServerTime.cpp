@@ -14,8 +14,8 @@
 namespace servertime {
 namespace {
 
-/// The device's clock. Once that was ahead, this one goes on from there when it is set right again: what began
-/// meanwhile would take as much longer.
+/// The device's clock. Once that was ahead, this one goes on from there when it is set right again: what
+/// began meanwhile would take as much longer.
 std::uint64_t RealTime() {
     using namespace std::chrono;
     static nanoseconds ahead = nanoseconds::min();  // of the one that nobody sets
