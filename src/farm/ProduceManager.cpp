@@ -6,10 +6,10 @@
 #include "events/BuildingEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/ZOREvent.h"
-#include "farm/production/AskedLast.h"
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
 #include "farm/production/UIReceive.h"
+#include "session/AskedOnce.h"
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/ScreenLock.h"
 #include "world/domain/Building.h"
@@ -17,7 +17,7 @@
 
 COMPONENT(ProduceManager);
 
-static AskedLast<std::uint64_t> collecting;
+static AskedOnce<std::uint64_t> collecting;
 
 REACHED_BY_LIBRARY(ProduceManager) {
     table.Function("UpdateUI", [] {

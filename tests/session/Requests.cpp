@@ -8,6 +8,7 @@
 #include "engine/ui/controls/TextField.h"
 #include "native/NCacheData.h"
 #include "session/ApiCaller.h"
+#include "session/AskedOnce.h"
 #include "session/SendOnce.h"
 #include "session/StateManager.h"
 #include "session/SysPlugin.h"
@@ -112,6 +113,18 @@ TEST_F(Requests, WhatCanBeDoneOnlySoOftenIsntAskedMoreOften) {
 
     for (const bool passes : {true, true, false})
         EXPECT_EQ(ZORProtocol::SendUpTo(2, ask, 3), passes);
+}
+
+TEST_F(Requests, WhatWasAskedLastWaitsForItsAnswer) {
+    AskedOnce<int, int> asked;
+    EXPECT_TRUE(asked.Begin(0, 0));
+    EXPECT_FALSE(asked.Begin(0, 0));
+    EXPECT_TRUE(asked.Begin(0, 1));
+    EXPECT_FALSE(asked.IsWaiting(0, 0));
+    asked.End();
+    EXPECT_TRUE(asked.Begin(0, 1));
+    Run(110);
+    EXPECT_TRUE(asked.Begin(0, 1)) << "no answer will come";
 }
 
 TEST_F(Requests, ARefusedPurchaseDoesntChangeTheOneUnderWay) {

@@ -92,7 +92,7 @@ std::string UIAchievementItem::GetItemName(std::int32_t type, std::int32_t param
 
 void UIAchievementItem::Reload(const AchievementData& data) {
     constexpr std::int32_t ofAll = 800113;
-    _isTaken.Cancel();
+    _star.End();
     const AchievementList& row = data.configData;
     pKey = row.Pkey;
     _rewardId = data.rewardID;
@@ -131,9 +131,7 @@ Vector3 UIAchievementItem::GetReceiveEffectStartPos() const {
 }
 
 void UIAchievementItem::BtnClick_Receive() {
-    if (_isTaken.IsPending() || !Claims::CheckStorageSizeEnough(
-                                    _rewardId, +[] { UIManager::CloseUI<UIAchievement>(); }))
-        return;
-    _isTaken = CallLater(this, 10, [] {});
-    ZORProtocol::Achievement_Q_GetAchievementReward(pKey);
+    const bool hasRoom = Claims::CheckStorageSizeEnough(
+        _rewardId, +[] { UIManager::CloseUI<UIAchievement>(); });
+    if (hasRoom && _star.Begin()) ZORProtocol::Achievement_Q_GetAchievementReward(pKey);
 }

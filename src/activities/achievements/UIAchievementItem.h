@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/Binder.h"
-#include "engine/core/time/Timers.h"
+#include "session/AskedOnce.h"
 
 class AchievementData;
 class AutoRawImage;
@@ -38,5 +38,5 @@ private:
     std::vector<Ref<UIMissionRewardIcon>> rewardIcon;
     Ref<Button> receiveButton;
     std::int32_t pKey = 0, _rewardId = 0;
-    DelayedCall _isTaken;  // until its news come, or no answer has come
+    AskedOnce<> _star;  // the answer shows the achievement anew
 };

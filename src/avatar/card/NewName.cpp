@@ -54,13 +54,13 @@ void UIPlayerInfo::BtnClick_SendChangeName() {
                                 {WhileShown(), [this, name] {
                                      ZORProtocol::Response_Q_AlterRoleName(name);
                                      ChangeNameObj->SetActive(false);
-                                     BeginWaiting();
+                                     _change.Begin();
                                  }});
 }
 
 void UIPlayerInfo::HandleRoleNameChanged() {
     constexpr std::int32_t nameChanged = 1810088;
-    _waitsUntil = 0;
+    _change.End();
     PlayerName->SetText(PlayerData::Of<::PlayerProfile>().looks.RoleName);
     UIPromptMessage::CenterMsg(nameChanged);
 }

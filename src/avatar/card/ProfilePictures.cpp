@@ -98,13 +98,13 @@ void UIPlayerInfo::BtnClick_ChangePorfile() {
     if (_nowSelectProfile.ProfilePKey == OwnProfile().resume.PKeyProfile) return;
     ProfileAnim->PlayCutOut();
     ZORProtocol::Response_Q_AlterProfile(_nowSelectProfile.ProfilePKey);
-    BeginWaiting();
+    _change.Begin();
 }
 
 void UIPlayerInfo::OnUpdateProfile() {
     constexpr std::int32_t pictureChanged = 1810085;
     _nowSelectProfile = {};
-    _waitsUntil = 0;
+    _change.End();
     UpdateDescription();
     ProfileScroll->Refresh();
     ShowPicture();

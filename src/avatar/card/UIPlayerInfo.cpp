@@ -6,7 +6,6 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "engine/system/Device.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
@@ -103,7 +102,7 @@ void UIPlayerInfo::Update() {
 // The card
 
 void UIPlayerInfo::ShowCard() {
-    _waitsUntil = 0;
+    _change.End();
     ProfileAnim->object->SetActive(false);
     ChangeNameObj->SetActive(false);
     PlayerID->SetText(std::to_string(Profile().PlayerId()));
@@ -158,7 +157,7 @@ void UIPlayerInfo::HandleLevelChanged() {
 }
 
 void UIPlayerInfo::BtnClick_Close() {
-    if (!IsWaiting()) InfoAnim->PlayCutOut();
+    if (!_change.IsWaiting()) InfoAnim->PlayCutOut();
 }
 
 void UIPlayerInfo::BtnClick_CopyID() {
@@ -166,15 +165,6 @@ void UIPlayerInfo::BtnClick_CopyID() {
 }
 
 // What the server says to a new name or picture
-
-bool UIPlayerInfo::IsWaiting() const {
-    return Clock::Now() < _waitsUntil;
-}
-
-void UIPlayerInfo::BeginWaiting() {
-    constexpr double longest = 10;
-    _waitsUntil = Clock::Now() + longest;
-}
 
 void UIPlayerInfo::HandleProfileAnswered(const OnProfileAnswered& answer) {
     if (answer.Result != Protocol::eErrorId::Success)
@@ -185,7 +175,7 @@ void UIPlayerInfo::HandleProfileAnswered(const OnProfileAnswered& answer) {
 
 void UIPlayerInfo::OnUpdateHasError() {
     PlayerName->SetText(Profile().looks.RoleName);
-    _waitsUntil = 0;
+    _change.End();
 }
 
 // Other windows
@@ -193,7 +183,7 @@ void UIPlayerInfo::OnUpdateHasError() {
 /// Opens when the card has gone.
 void UIPlayerInfo::BtnClick_OpenAvatar() {
     PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (!player || IsWaiting()) return;
+    if (!player || _change.IsWaiting()) return;
     ZORProtocol::Request_Q_UnRide();
     player->StopMove(true);
     actionEnd.Add(+[] { UIManager::OpenUI<UIAvatarSet>(); });

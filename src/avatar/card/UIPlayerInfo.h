@@ -5,6 +5,7 @@
 
 #include "avatar/card/UIProfileItem.h"
 #include "data/rows/SystemRows.h"
+#include "session/AskedOnce.h"
 #include "ui/UIBase.h"
 
 class AutoRawImage;
@@ -42,9 +43,6 @@ private:
     void ClosePlayerInfo() { Close(); }
     void BtnClick_CopyID();
 
-    /// A new name or picture is on its way. The window stays until the answer, but for 10 s at most.
-    bool IsWaiting() const;
-    void BeginWaiting();
     void HandleProfileAnswered(const OnProfileAnswered& answer);
     void OnUpdateProfile();
     void OnUpdateHasError();
@@ -95,7 +93,7 @@ private:
 
     std::vector<ProfileList> _showProfileList;  // those that the player may have come first
     ProfileInfoData _nowSelectProfile;
-    double _waitsUntil = 0;
+    AskedOnce<> _change;  // of name or picture: the window stays until the answer
     /// The card slides in once its picture is there.
     enum class AnimAction { Close, Start_CutIn, End_CutIn };
     AnimAction _showInfoStatus = AnimAction::Close;

@@ -81,8 +81,7 @@ void UIDBSetBuildings::Setup(std::int32_t pkey) {
 
 /// A second tap before the answer would read that it can't be done.
 void UIDBSetBuildings::TakeReward(std::int32_t themeKey, int index) {
-    if (_waitsForAnswer.IsPending()) return;
-    _waitsForAnswer = CallLater(this, 3, [] {});
+    if (!_chest.Begin()) return;
     DBSetManager::Q_TakeReward::Do(DBSetManager::_instance(), themeKey, index);
     _OnGetChest = {this, [themeKey, place = static_cast<std::size_t>(index)] {
                        const auto row =
@@ -94,7 +93,7 @@ void UIDBSetBuildings::TakeReward(std::int32_t themeKey, int index) {
 }
 
 void UIDBSetBuildings::UpdateData() {
-    _waitsForAnswer.Cancel();
+    _chest.End();
     ClearList(*_list->Content()->object, {_item->object});
     const auto block = GameDataManager::GetData<DomainBlockList>(_domainBlockPkey, Key::Any);
     const auto theme =

@@ -5,7 +5,7 @@
 
 #include "engine/core/Binder.h"
 #include "engine/core/Panel.h"
-#include "engine/core/time/Timers.h"
+#include "session/AskedOnce.h"
 
 class Picture;
 class ScrollView;
@@ -83,5 +83,5 @@ private:
     Ref<UIDBSetBuildingsRewardItem> _rewardItem;
     Ref<Text> _buildingCount;
     std::int32_t _domainBlockPkey = 0;
-    DelayedCall _waitsForAnswer;  // a refusal has none
+    AskedOnce<> _chest{3};  // its answer makes all chests anew
 };

@@ -40,7 +40,7 @@ void UIDBSetInfo::Bind(Binder& bind) {
 void UIDBSetInfo::Setup(std::int32_t pkey) {
     const auto row = pkey == 0 ? std::nullopt : GameDataManager::GetData<DomainBlockList>(pkey, Key::Any);
     if (!row) return;
-    _waitsForAnswer.Cancel();
+    _order.End();
     _data = row;
     _resultData = DBSetManager::CheckDomainBlockStatus(*row);
     IconManager::GetRawImageIcon(_icon, row->DomainIcon2._String());
@@ -162,8 +162,7 @@ void UIDBSetInfo::UpdateCropList() {
 
 /// A second tap before the answer would pay for the next level, too.
 void UIDBSetInfo::Order(bool isUpgrade) {
-    if (!_data || _waitsForAnswer.IsPending()) return;
-    _waitsForAnswer = CallLater(this, 3, [] {});
+    if (!_data || !_order.Begin()) return;
     DBSetManager::BuyOrUpgrade::Do(DBSetManager::_instance(), _data->Pkey);
     ZOREvent::Raise(OnLandOrdered{_data->Pkey, isUpgrade});
 }

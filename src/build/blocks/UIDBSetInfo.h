@@ -6,6 +6,7 @@
 #include "build/DBSetManager.h"
 #include "engine/core/Binder.h"
 #include "engine/core/time/Timers.h"
+#include "session/AskedOnce.h"
 
 class Button;
 class Picture;
@@ -55,7 +56,7 @@ private:
     std::optional<DomainBlockList> _data;  // what is shown
     DBSetManager::CheckDomainBlockResult _resultData;
     DelayedCall _rentWatch;
-    DelayedCall _waitsForAnswer;  // which shows it anew: a refusal has none
+    AskedOnce<> _order{3};  // its answer shows the land anew
 };
 
 /// What a level of the land brings: grey until the player has that level.

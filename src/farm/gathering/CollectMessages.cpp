@@ -1,7 +1,6 @@
 #include "farm/gathering/CollectMessages.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/time/Clock.h"
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
@@ -11,6 +10,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "protocol/PacketIds.h"
+#include "session/AskedOnce.h"
 #include "session/MessageTable.h"
 #include "session/SysPluginNet.h"
 #include "session/ZORProtocol.h"
@@ -27,14 +27,13 @@ VillageCollects& Collects() {
     return PlayerData::Of<VillageCollects>();
 }
 
-double collectSent = -1;  // when the request left that is waited for; below 0: none
+AskedOnce<> collecting;
 
 /// Sends unless an answer is still awaited.
 template <class Message, class... Payload>
 void SendCollect(Message message, const Payload&... payload) {
     constexpr std::int32_t wait = 1900144;
-    if (ZORProtocol::isSendCollect()) return UIPromptMessage::StackMsg(wait);
-    collectSent = Clock::Now();
+    if (!collecting.Begin()) return UIPromptMessage::StackMsg(wait);
     ZORProtocol::Send(message, payload...);
 }
 
@@ -55,8 +54,7 @@ void ZORProtocol::Request_Q_GuestGetCollectList(std::uint32_t playerId) {
 }
 
 bool ZORProtocol::isSendCollect() {
-    constexpr double longest = 10;  // then the answer has been lost
-    return collectSent >= 0 && Clock::Now() - collectSent < longest;
+    return collecting.IsWaiting();
 }
 
 void ZORProtocol::Request_Q_VillageCollectItem(const ProtocolVillageCollectModel& data) {
@@ -76,7 +74,7 @@ namespace {
 // What there is to gather in the player's own village
 
 void Response_A_GetVillageCollectList(eErrorId result, std::int32_t seed, std::uint64_t refreshTime) {
-    collectSent = -1;
+    collecting.End();
     if (!SysPluginNet::CheckSuccess(result)) return Log::Error("ResponceGetVillageCollectList error");
     Collects().SetCollectRandomSeed(seed);
     Collects().HomeVillageRefreshTime = refreshTime;
@@ -106,7 +104,7 @@ void Response_N_VIllageCollectUpdate(const N_CollectUpdate& update) {
 // In another player's village
 
 void Response_A_GuestGetCollectList(const A_GuestGetCollectList& answer) {
-    collectSent = -1;
+    collecting.End();
     if (!SysPluginNet::CheckSuccess(answer.ErrorId)) return;
     Collects().SetCollectRandomSeed(answer.CollectSeed);
     Collects().GuestVillageRefreshTime = answer.NextRefreshTime;
@@ -135,7 +133,7 @@ constexpr auto Response_A_GuestCollectItemGet = &HandleThings<A_GuestCollectItem
 
 template <class Result>
 void HandleCollected(const Result& result) {
-    collectSent = -1;
+    collecting.End();
     if (!SysPluginNet::CheckSuccess(result.ErrorId)) return ZOREvent::Raise(OnCollectFailed{});
     if (CollectEntity* place = Collects().m_nowCollectEntity) place->CollectSuccess(result.IsSpirt);
     FarmInteractService::DoCost(Protocol::eHelpActionType::Collect, result.PKeyCollect);

@@ -12,9 +12,9 @@
 #include "events/BuildingEvents.h"
 #include "events/RegEvent.h"
 #include "farm/ProduceManager.h"
-#include "farm/production/AskedLast.h"
 #include "player/PlayerData.h"
 #include "player/items/PlayerStorage.h"
+#include "session/AskedOnce.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIHint.h"
@@ -77,9 +77,9 @@ UIAccelerateItem::OverTime UIAccelerateItem::Offer::CheckOverTime(std::int32_t c
 /// On a slow line the work goes on until the answer is there: who ends it again would pay for what comes
 /// next.
 static bool EndsFirst(const TimedWork& work, const WaitTime& seen) {
-    static AskedLast<std::tuple<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t>> ended;
+    static AskedOnce<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t> ended;
     const std::uint64_t begin = seen.begin / 1000;  // a building's is worked out anew each time
-    return ended.Begin({work.type, work.buildingID, work.index, begin});
+    return ended.Begin(work.type, work.buildingID, work.index, begin);
 }
 
 void UIAccelerateItem::Offer::Use(std::int32_t count) const {

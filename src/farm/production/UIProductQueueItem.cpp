@@ -1,16 +1,14 @@
 #include "farm/production/UIProductQueueItem.h"
 
-#include <utility>
-
 #include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/ProduceManager.h"
-#include "farm/production/AskedLast.h"
 #include "farm/production/ProductIcons.h"
 #include "farm/production/UIAccelerate.h"
 #include "farm/production/UIProduct.h"
+#include "session/AskedOnce.h"
 #include "session/TimeComponent.h"
 #include "session/clock/Countdown.h"
 #include "ui/dialog/UIPromptMessage.h"
@@ -83,8 +81,8 @@ void UIProductQueueItem::OnUnlock() {
     constexpr std::int32_t title = 1810042, question = 1810043, diamonds = 37;
     const std::int32_t price = GetUnlockCash();
     const auto unlock = [building = UIProduct::FocusBuildingID(), slot = _index] {
-        static AskedLast<std::pair<std::uint64_t, std::int32_t>> paid;
-        if (building != 0 && paid.Begin({building, slot}))
+        static AskedOnce<std::uint64_t, std::int32_t> paid;
+        if (building != 0 && paid.Begin(building, slot))
             ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), building);
     };
     BuyItemUtility::CheckCostDiamond(title, {question, price},

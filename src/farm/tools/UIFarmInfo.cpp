@@ -7,7 +7,6 @@
 #include "data/StringReader.h"
 #include "data/rows/BuildingsRows.h"
 #include "data/rows/ProductionRows.h"
-#include "engine/core/time/Timers.h"
 #include "engine/ui/graphics/Text.h"
 #include "farm/FarmInteractService.h"
 #include "farm/ProduceManager.h"
@@ -112,7 +111,7 @@ int UIFarmInfo::GuestBar(const UpdatePlant& plot, const FarmProductList& crop) c
 
 void UIFarmInfo::OnOneClickFinish() {
     constexpr std::int32_t notOpen = 1900108, title = 1880034, question = 1811131, diamonds = 38;
-    if (needCost == 0 || speedUpObjID == 0 || speedUpObjID == _paidObjID) return;
+    if (needCost == 0 || speedUpObjID == 0 || _paid.IsWaiting(speedUpObjID)) return;
     if (!TutorialManager2::checkSystemPassTeachLock(TutorialSystemLockType::Harvest)) {
         const std::int32_t text = TutorialManager2::lockLanguagePkey();
         return UIPromptMessage::StackMsg(text != 0 ? text : notOpen);
@@ -121,8 +120,7 @@ void UIFarmInfo::OnOneClickFinish() {
     BuyItemUtility::CheckCostDiamond(title, question,
                                      {ConfirmBoxUI::IconItemData::Create_Addressable(diamonds)}, needCost,
                                      {this, [this, plot = speedUpObjID] {
-                                          World::Q_SpeedUp_Farm::Do(World::Instance(), plot);
-                                          _paidObjID = plot;
-                                          CallLater(this, 3, [this] { _paidObjID = 0; });  // it was refused
+                                          if (_paid.Begin(plot))
+                                              World::Q_SpeedUp_Farm::Do(World::Instance(), plot);
                                       }});
 }

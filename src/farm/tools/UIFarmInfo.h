@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "session/AskedOnce.h"
 #include "ui/UIBase.h"
 
 class Domain;
@@ -38,5 +39,5 @@ private:
     std::uint64_t remaining = 0;  // milliseconds until it is ripe
     std::uint32_t needCost = 0;   // diamonds; 0: nothing can be ended
     std::uint64_t speedUpObjID = 0;
-    std::uint64_t _paidObjID = 0;  // the plot whose answer is awaited
+    AskedOnce<std::uint64_t> _paid{3};
 };
