@@ -85,13 +85,19 @@ void UIManager::Created() {
     GameDataManager::TextsChanged().Add({this, &Text::SourceChanged});
 }
 
+/// While the screen is locked the back key waits. Only the end of the session comes before the lock, and a
+/// press before it didn't mean that.
+static bool TakeBack() {
+    static bool isPressed = false;
+    const bool isOver = UIManager::IsShow(UIManager::HashOf("UISessionOver"));
+    if (isOver) isPressed = false;
+    isPressed |= Input::BackWentDown();
+    const bool isLocked = !isOver && UIManager::IsShow(UIManager::HashOf("UIScreenBlock"));
+    return !isLocked && std::exchange(isPressed, false);
+}
+
 void UIManager::Update() {
-    // While the screen is locked the back key waits. Only the end of the session comes before the lock, and a
-    // press before it didn't mean that.
-    static bool isBackMeant = false;
-    const bool isOver = IsShow(HashOf("UISessionOver"));
-    isBackMeant = Input::BackWentDown() || (isBackMeant && !isOver);
-    if ((isOver || !IsShow(HashOf("UIScreenBlock"))) && std::exchange(isBackMeant, false)) PressBack();
+    if (TakeBack()) PressBack();
     if (_IsLoading()) Frame::Hurry();
 }
 
