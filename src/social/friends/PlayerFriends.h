@@ -79,8 +79,8 @@ public:
     /// Any of those who are known to have a village; 0 when there is none.
     std::uint32_t GetRandomFriendPlayerID() const;
 
-    /// The client asks for the lists by itself as the player enters the game, to light the badges. It holds
-    /// until the first answer.
+    /// The client asks for the lists by itself, as the player enters the game, to light the badges, or later
+    /// to see who is blocked. It holds until the next answer.
     bool LoginGetSocialFlag = true;
     void CloseSocialLoginFlag() { LoginGetSocialFlag = false; }
     /// Whom the player has asked to block since the lists came, as far as there is no answer yet.
