@@ -44,13 +44,13 @@ class MapDungeon : public OpenBigMap {
 protected:
     MapDungeon() { profile.data.Level = 8; }
 
-    void Open(std::int32_t dungeon) {
+    void Open(std::int32_t dungeon, Vector3 place = Vector3(1)) {
         MapAreaStronghold row;
         GameDataManager::LoopTable<MapAreaStronghold>([&](const MapAreaStronghold& one) {
             if (one.Variable == dungeon) row = one;
         });
         UIManager::CloseUI<UIMapDungeon>();
-        UIManager::OpenUI<UIMapDungeon>(row, Vector3(1));
+        UIManager::OpenUI<UIMapDungeon>(row, place);
         Run();
     }
     static void Visits(std::int32_t dungeon, std::int16_t visits) {
@@ -84,6 +84,14 @@ TEST_F(MapDungeon, LetsInWhoHasACandleAndAVisitLeft) {
     Do("level 7");  // a caravan may bring it while the window is open
     Run();
     EXPECT_TRUE(CanEnter());
+}
+
+TEST_F(MapDungeon, IsKeptInThePlayersOwnRegionOnly) {
+    const auto canKeep = [] { return In<UIMapDungeon>().FindDeep("bookmarkButton")->IsShown(); };
+    Open(cellar, {1269, 0, 349});
+    EXPECT_TRUE(canKeep());
+    Open(cellar, {469, 0, 349});  // the next region has one at the same place
+    EXPECT_FALSE(canKeep());
 }
 
 TEST_F(MapDungeon, QuestsLeadToTheNearestThatCanBeSeen) {

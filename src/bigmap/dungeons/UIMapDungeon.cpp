@@ -1,6 +1,7 @@
 #include "bigmap/dungeons/UIMapDungeon.h"
 
 #include "bigmap/dungeons/DungeonRequests.h"
+#include "bigmap/places/BigMapRegion.h"
 #include "bigmap/units/BigMapEntity.h"
 #include "bigmap/windows/UIMapStronghold.h"
 #include "bigmap/windows/bookmarks/UIAddBookmark.h"
@@ -17,6 +18,7 @@
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
+#include "player/PlayerUnit.h"
 #include "player/items/PlayerStorage.h"
 #include "session/StateManager.h"
 #include "ui/UIManager.h"
@@ -90,6 +92,9 @@ void UIMapDungeon::Open(MapAreaStronghold row, Vector3 position) {
         }
     }
     ShowEntry();
+    // What is kept is a cell of the player's own region.
+    const BigMapRegion* region = BigMapRegion::FindRegion(position.x, position.z);
+    bookmarkButton->SetActive(region && region->nID == PlayerData::Of<PlayerUnit>().MapId);
     UIMapStronghold::UpdateRect(*rootRect, position);
     AskForTimes();
 }
