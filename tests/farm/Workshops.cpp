@@ -2,6 +2,7 @@
 
 #include "data/resources/ResData.h"
 #include "data/rows/ItemsRows.h"
+#include "engine/input/Handlers.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "events/BuildingEvents.h"
 #include "events/FarmEvents.h"
@@ -151,13 +152,17 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     for (const auto* entry : window.object->GetAllBelow<slotProductBase>())
         products.push_back(entry->Pkey);
     EXPECT_THAT(products, ElementsAre(makeFlour, makeMash, 34000103)) << "and not what opens much later";
+    auto& first = *window.object->GetBelow<slotProductBase>();
     const auto heightOfTip = [&] {
-        window.SetMaterial(*window.object->GetBelow<slotProductBase>());
+        window.SetMaterial(first);
         Wait();
         return window.object->FindDeep("_tip")->transform.Position().y;
     };
     const float height = heightOfTip();
     EXPECT_EQ(heightOfTip(), height) << "it stays there";
+    PointerEvent finger;
+    Handlers::Run(first.object->FindDeep("_icon"), &TakesPointerUp::PointerUp, finger);
+    EXPECT_FALSE(window.object->FindDeep("_tip")->IsShown()) << "a window that came over it has the tap";
 
     using enum UIProductQueueItem::Status;
     const auto slots = window.object->GetAllBelow<UIProductQueueItem>();

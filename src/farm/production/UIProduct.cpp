@@ -74,7 +74,7 @@ void UIProduct::Init() {
 // A building
 
 void UIProduct::RegisterEvent() {
-    HideLockTip();
+    HideTips();
     ShowSwitches();
     Listen<OnBuffsChanged>(&UIProduct::ShowSwitches);
     Listen<OnStorageItemModified>(&UIProduct::ShowCounts);
@@ -303,7 +303,8 @@ void UIProduct::ShowLockTip(slotProductBase& entry) {
     PlaceAbove(_tipLock->object, entry);
 }
 
-void UIProduct::HideLockTip() {
+void UIProduct::HideTips() {
+    HideMaterial();
     _tipLock->object->SetActive(false);
 }
 

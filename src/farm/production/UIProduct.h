@@ -64,7 +64,6 @@ public:
     // For the entries of the list
 
     void SetMaterial(slotProductBase& entry);
-    void HideMaterial(slotProductBase&) { HideMaterial(); }
     /// Who only taps it hears how it is done.
     void TellToPull(slotProductBase&);
     void BeginDrag(slotProductBase&);
@@ -72,7 +71,7 @@ public:
     /// Without an event when it was hidden while it was dragged.
     void EndDrag(slotProductBase& entry, PointerEvent* event);
     void ShowLockTip(slotProductBase& entry);
-    void HideLockTip();
+    void HideTips();
 
     void Bind(Binder& bind) override;
 

@@ -31,7 +31,6 @@ void slotProductBase::Created() {
         });
     };
     _drag->_OnDown = tell(&UIProduct::SetMaterial);
-    _drag->_OnDragMove = tell(&UIProduct::HideMaterial);
     _drag->_OnClick = tell(&UIProduct::TellToPull);
     _drag->_OnBeginDrag = tell(&UIProduct::BeginDrag);
     _drag->_OnDrag = tellPlace(&UIProduct::Drag);
@@ -45,7 +44,7 @@ void slotProductBase::Created() {
                      }};
     touch->onUp = {this, [this](Object*) {
                        constexpr std::int32_t opensAtLevel = 1800044;
-                       if (UIProduct* window = UIProduct::Instance()) window->HideLockTip();
+                       if (UIProduct* window = UIProduct::Instance()) window->HideTips();
                        if (_isLocked)
                            UIPromptMessage::StackMsg(StringReader::GetString(opensAtLevel, _level));
                    }};
