@@ -72,13 +72,14 @@ TEST_F(BigMapPlaces, WhatIsKeptIsSeenAtOnceAndTakenBackWhenRefused) {
     EXPECT_EQ(sent[1].As<Protocol::Data::sBookMarkData>().Memo.Text(), "a note that is far ");
     EXPECT_THAT(Numbers(), ElementsAre(10827, 10821, 10825, 10823));
     EXPECT_FALSE(marks.Find(2));
+    EXPECT_EQ(*updates, 4) << "lists hear of each change before its answer: who sees nothing taps again";
     Tell(ePacketId::A_AddBookMark, eErrorId::Success);
-    EXPECT_EQ(*updates, 2);
+    EXPECT_EQ(*updates, 5);
 
     Tell(ePacketId::A_RemoveBookMark, eErrorId::BigMap_BookMarkFail);
     EXPECT_THAT(Numbers(), ElementsAre(10827));
     EXPECT_THAT(marks.bookMarkDatas(), IsEmpty());
-    EXPECT_EQ(*updates, 2);
+    EXPECT_EQ(*updates, 5);
 }
 
 TEST_F(BigMapPlaces, RegionsAreClosedUnlessTheListOpensThem) {

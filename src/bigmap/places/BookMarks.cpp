@@ -34,6 +34,7 @@ void BookMarks::Q_AddBookMark(const sBookMarkData& data) {
     Log::Info("{}", isNew ? "Q_AddBookMark" : "Q_ModifyBookMark");
     _bookMarkDatas[data.Idx] = data;
     ZORProtocol::Send(isNew ? ePacketId::Q_AddBookMark : ePacketId::Q_ModifyBookMark, data);
+    ZOREvent::Raise(OnUpdateBigMapBookmark{});
 }
 
 void BookMarks::Q_RemoveBookMark(std::int32_t index) {
@@ -41,6 +42,7 @@ void BookMarks::Q_RemoveBookMark(std::int32_t index) {
     _bookMarkDatas.erase(index);
     Log::Info("Q_RemoveBookMark");
     ZORProtocol::Send(ePacketId::Q_RemoveBookMark, static_cast<std::uint8_t>(index));
+    ZOREvent::Raise(OnUpdateBigMapBookmark{});
 }
 
 void BookMarks::Q_QueryBookMark() {
