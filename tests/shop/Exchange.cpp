@@ -75,9 +75,18 @@ TEST_F(Exchanges, EachThingIsHandedInAndPaidForByItself) {
 
     const std::uint32_t coins = Coins();
     const std::int32_t had = Count(wheat);
+    Do("slow 2");
     Tap(0, 0);
     EXPECT_THAT(Seen<UIExchange>(), Contains("54")) << "six times nine coins";
     Press<UIExchange>("Hand over");
+    // Nothing is to be seen yet, and the player taps again, and once more.
+    Tap(0, 0);
+    Press<UIExchange>("Hand over");
+    Tap(0, 0);
+    Run(14);
+    Do("slow 0");
+    EXPECT_THAT(log, Not(Contains(HasSubstr("AlreadyExchange"))));
+    EXPECT_THAT(Seen<UIExchange>(), Not(Contains("Hand over"))) << "there is nothing more to hand over";
     EXPECT_EQ(Count(wheat), had - 6);
     EXPECT_EQ(Coins(), coins + 54);
     EXPECT_TRUE(ExchangeManager::GetFlag(key, 1));

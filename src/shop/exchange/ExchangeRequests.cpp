@@ -5,8 +5,8 @@
 #include "events/ZOREvent.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
-#include "session/ZORProtocol.h"
 
 #define ENUM_LIST "protocol/enums/ExchangePosition.inc"
 #include "common/enums/EnumValues.inc"
@@ -18,9 +18,9 @@ void ZORProtocol::Exchange_Q_GetFlags() {
     Send(ePacketId::Q_GetFlags);
 }
 
-void ZORProtocol::Exchange_Q_Exchange(std::int32_t PKeyExchange, eExchangePosition ExchangePosition) {
+bool ZORProtocol::Exchange_Q_Exchange(std::int32_t PKeyExchange, eExchangePosition ExchangePosition) {
     Log::Info("Exchange_Q_Exchange : {} , {}", PKeyExchange, TextOf(ExchangePosition));
-    Send(ePacketId::Q_Exchange, PKeyExchange, ExchangePosition);
+    return SendOnce(ePacketId::Q_Exchange, PKeyExchange, ExchangePosition);
 }
 
 namespace {

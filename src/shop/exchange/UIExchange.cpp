@@ -61,6 +61,7 @@ void UIExchange::Open(const std::vector<std::int32_t>& exchanges) {
 
 void UIExchange::HandleGetExchangeFlags() {
     exchangeScroll.Change(Sorted(exchangeScroll.Entries()));
+    if (ExchangeManager::GetFlag(exchangeKey, exchangeIndex)) popObject->SetActive(false);
 }
 
 /// There may be enough now, or no longer.
@@ -101,12 +102,10 @@ void UIExchange::BtnClick_ClosePop() {
 
 void UIExchange::BtnClick_Exchange() {
     constexpr std::int32_t notEnough = 1620005;
-    if (isOK) {
-        ZORProtocol::Exchange_Q_Exchange(exchangeKey, static_cast<eExchangePosition>(exchangeIndex));
-        FlyPayment();
-    } else {
+    if (!isOK)
         UIPromptMessage::CenterMsg(notEnough);
-    }
+    else if (ZORProtocol::Exchange_Q_Exchange(exchangeKey, static_cast<eExchangePosition>(exchangeIndex)))
+        FlyPayment();
     popObject->SetActive(false);
 }
 
