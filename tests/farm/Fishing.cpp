@@ -263,6 +263,13 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     FishingManager::SetRod::Do(FishingManager::_instance(), ashRod);
     Wait();
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "the other one is locked";
+    Do("unlock 340");
+    UIFishing::Switch<UIFishingSet, UIFishingRod>();
+    const UIFishingRod* rods = Object::FindAll<UIFishingRod>().at(0);
+    FishingManager::SetRod::Do(FishingManager::_instance(), ashRod);
+    Wait();
+    EXPECT_EQ(rods->GetSelectedPkey(), ashRod) << "the open list shows what is in use now";
+    FishingManager::SetRod::Do(FishingManager::_instance(), hazelRod);
     ZORProtocol::Request_Q_Item_Drop(breadBall, 1);
     Wait();
     UIFishing::Switch<UIFishingSet, UIFishingLure>();

@@ -46,9 +46,13 @@ void UIFishingSet::Disabled() {
     UIFishingTool::ShowRoot(false);
 }
 
+/// A list that is open marks what is in use.
 void UIFishingSet::UpdateData() {
     if (!IsActive()) return;
-    TurnOn(MainTab);
+    const auto open = object->Parent()->GetAllBelow<UIFishingItemList>();
+    for (UIFishingItemList* list : open)
+        list->UpdateList();
+    if (open.empty()) TurnOn(MainTab);
     ShowTackle();
 }
 
