@@ -131,6 +131,9 @@ TEST_F(Questions, PagesFitWhatTheyShow) {
         EXPECT_EQ(page->object->Rect()->Size(), one.withText);
         EXPECT_EQ(shown(page), one.shownWithText);
         page->closePage();
+        page = UIConfirmBox::Show_Text_TextItems_1Btn("things", {}, icons(one.icons), {});
+        EXPECT_EQ(shown(page), one.shown) << "there is room for a second row";
+        page->closePage();
     }
     const auto hasClose = [](const auto& page) { return page->object->Find("_closeBtn")->IsShown(); };
     auto page = UIConfirmBox::Show_Text_Text_1Btn("title", true, "text", {});

@@ -74,8 +74,9 @@ void UIConfirmBoxPage::deployIcons(const PageContent& content) {
     _icons->Rect()->SetGrow(content.content ? 0 : 1);  // one of the two takes the room that is left
     std::span<const IconItemData> shown = *content.icons;
     constexpr std::size_t besideText = 6, _maxIconCount = 12;
+    const bool hasText = content.content && !content.content->empty();
     if (!content.content && shown.size() > _maxIconCount)
         Log::Error("要求顯示 Icon 數量超過上限！{} > {}", shown.size(), _maxIconCount);
-    shown = shown.first(std::min(shown.size(), content.content ? besideText : _maxIconCount));
+    shown = shown.first(std::min(shown.size(), hasText ? besideText : _maxIconCount));
     _iconSample.fill(shown, [](IconItem& icon, const IconItemData& data) { icon.setData(data); });
 }
