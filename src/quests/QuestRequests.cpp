@@ -22,6 +22,9 @@ void ZORProtocol::Request_Q_QuestStart(std::int32_t pKeyQuest) {
 void ZORProtocol::Request_Q_QuestReport(std::int32_t pKeyQuest) {
     SendOnce(Quest::ePacketId::Q_Report, pKeyQuest);
 }
+bool ZORProtocol::IsReporting(std::int32_t pKeyQuest) {
+    return IsWaiting(Quest::ePacketId::Q_Report, pKeyQuest);
+}
 void ZORProtocol::Request_Q_QuestAbort(std::int32_t pKeyQuest) {
     Send(Quest::ePacketId::Q_Abort, pKeyQuest);
 }

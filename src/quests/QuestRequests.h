@@ -12,6 +12,8 @@ void Request_Info_Q_DailyReward();
 
 void Request_Q_QuestStart(std::int32_t pKeyQuest);
 void Request_Q_QuestReport(std::int32_t pKeyQuest);
+/// The server hasn't answered that yet.
+bool IsReporting(std::int32_t pKeyQuest);
 void Request_Q_QuestAbort(std::int32_t pKeyQuest);
 /// The client has seen that it is so. There is no answer.
 void Request_Q_UpdateQuestProgress(const Protocol::Data::QuestConditionData& data);

@@ -19,15 +19,18 @@ std::vector<Waiting> waiting;  // the oldest first
 
 }  // namespace
 
-bool ZORProtocol::SendBytesUpTo(std::size_t most, std::int32_t message, std::span<std::byte> bytes) {
-    constexpr double patience = 9;  // who gives up after ten seconds may ask anew
+std::ptrdiff_t ZORProtocol::CountWaiting(std::int32_t message, std::span<const std::byte> bytes) {
     std::erase_if(waiting, [](const Waiting& one) {
         return one.connection != MessageTable::Connection() || one.until < Clock::Now();
     });
-    const auto isSame = [=](const Waiting& one) {
+    return std::ranges::count_if(waiting, [=](const Waiting& one) {
         return one.message == message && std::ranges::equal(one.bytes, bytes);
-    };
-    if (std::cmp_greater_equal(std::ranges::count_if(waiting, isSame), most)) return false;
+    });
+}
+
+bool ZORProtocol::SendBytesUpTo(std::size_t most, std::int32_t message, std::span<std::byte> bytes) {
+    constexpr double patience = 9;  // who gives up after ten seconds may ask anew
+    if (std::cmp_greater_equal(CountWaiting(message, bytes), most)) return false;
     if (SendBytes(message, bytes))
         waiting.push_back(
             {message, {bytes.begin(), bytes.end()}, MessageTable::Connection(), Clock::Now() + patience});

@@ -24,6 +24,14 @@ bool SendOnce(Number message, const T&... values) {
     return SendUpTo(1, message, values...);
 }
 
+std::ptrdiff_t CountWaiting(std::int32_t message, std::span<const std::byte> bytes);
+
+/// Whether the very same has been sent like that and waits for its answer.
+template <class Number, class... T>
+bool IsWaiting(Number message, const T&... values) {
+    return CountWaiting(static_cast<std::int32_t>(message), Bytes(values...)) > 0;
+}
+
 /// A message has come: the oldest request that it answers waits no longer.
 void EndWait(std::int32_t answer);
 

@@ -101,7 +101,9 @@ TEST_F(Requests, WhatCanBeDoneOnlySoOftenIsntAskedMoreOften) {
     EXPECT_TRUE(take(1));
     EXPECT_FALSE(take(1));
     EXPECT_TRUE(take(2));
+    EXPECT_TRUE(ZORProtocol::IsWaiting(ask, 1));
     Answer(answer, 0);  // to the first one
+    EXPECT_FALSE(ZORProtocol::IsWaiting(ask, 1));
     EXPECT_TRUE(take(1));
     EXPECT_FALSE(take(2));
 

@@ -158,6 +158,7 @@ void UIMainQuestAndOrderDetail::OnQuestItemClicked(const QuestData& quest) {
     };
     if (QuestService::CheckQuestComplete(quest.PKeyQuest) && row->ReturnBiology == 0) {
         Input::EndTaps();  // the next quest moves up
+        if (ZORProtocol::IsReporting(quest.PKeyQuest)) return;
         PlayerQuests::CheckAndCompleteQuest(quest.PKeyQuest, true, false, {this, report});
     } else {
         PlayerGuideManager::GuideToQuest(quest);
