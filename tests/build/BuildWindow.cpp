@@ -287,6 +287,11 @@ TEST_F(BuildWindow, EditsOneBuildingAfterTheOther) {
     Press("_btnBuildRemove");
     EXPECT_TRUE(UIBuild::IsOpen());
     EXPECT_EQ(Stored(flowerBed), 1);
+    Building::GetBuildingByID(first)->DoEvent_LongPress();
+    UIBuild::SetBuildMode(true, true, true);
+    World::Instance()->Q_Storage(first);
+    Wait();
+    EXPECT_FALSE(IsSeen("_btnBuildRemove")) << "it was on its way already";
     Press("_btnFullEditModeStorage");
     UIBuild::Instance()->SetPageIndex(1, 0);
     UIBuild::Instance()->UpdateList(true);

@@ -97,6 +97,9 @@ void UIBuild::RegisterEvent() {
     Listen(&UIBuild::HandleBlockMask);
     Listen<OnBuildingListChanged, OnLevelChanged>(&UIBuild::UpdateCreateBuildingList);
     ZOREvent::Register<OnBuildingStorageChanged>(WhileShown(), [this] {
+        // On a slow line the player may have taken it up again before it went.
+        const BuildingFocus* focus = BuildingFocus::Current();
+        if (_editMode && focus && !focus->FocusBuilding()) LeaveBuilding(false);
         if (_mode == Mode::Storage) CreateStorageList(false);
     });
     ZOREvent::Register<OnBuildingPlacingEnded>(WhileShown(), [] { SetBuildMode(false, false, false); });
