@@ -231,10 +231,13 @@ TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     UIBuild::Instance()->SetMode(UIBuild::Mode::Storage, true);
     Wait();
     ASSERT_TRUE(Take(fence, {50, 22}));
+    Do("slow 5");
     Press("_btnBuildOK");
     EXPECT_TRUE(Held());
     Press("_btnBuildOK");
     EXPECT_FALSE(Held()) << "that was the last one";
+    Do("slow 0");
+    Wait();
     EXPECT_TRUE(IsSeen("_list"));
     EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
 }

@@ -158,6 +158,7 @@ private:
     float _preListPos = 0;
     bool _editMode = false;                 // the building stood there already
     std::array<std::int32_t, 3> _heldAt{};  // cell and turn of the one in hand, when last seen
+    int _leaving = 0;                       // pieces on their way out of storage
     bool _maskIsBrief = false;              // until nothing is loading any more
     std::vector<Ref<Object>> _cards;
     RoutineHandle _making;

@@ -100,7 +100,7 @@ void UIBuild::PlaceNew(Building& building) {
     const Building::BuildingTransform place{building.x, building.y, building.rotateType};
     const bool joins = building.connectType != Building::ConnectType::None;
     if (_mode == Mode::Storage) {
-        const auto stored = World::GetBuildingStorageCountByPkey::Ask(world, pkey);
+        const auto stored = World::GetBuildingStorageCountByPkey::Ask(world, pkey) - _leaving++;
         World::TakeOutBuilding::Do(world, pkey, place);
         if (stored <= 1) focus.RemoveFocus(true);
     } else {
