@@ -1,6 +1,7 @@
 #include "guild/finding/UIGuild_Create.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "buying/BuyItemUtility.h"
 #include "data/GameDataManager.h"
@@ -134,13 +135,15 @@ UIGuild_Create::List* UIGuild_Create::NowList() {
                                        : &GuildPageScrolls[static_cast<std::size_t>(place - withList)];
 }
 
-/// Other guilds begin anew. The same ones only know more by now, such as who leads them.
+/// Other guilds, and what was searched for, begin anew. Else the same ones only know more by now, such as who
+/// leads them.
 void UIGuild_Create::updateScrollData() {
     List* list = NowList();
     if (!list) return;
     const auto& guilds = Lists().GetGuildList(_nowPage);
     NoGuildObjs[static_cast<std::size_t>(list - GuildPageScrolls.data())]->SetActive(guilds.empty());
-    if (list->Has(guilds, &Guild::GuildID)) return list->Change(guilds);
+    if (!std::exchange(_isSearching, false) && list->Has(guilds, &Guild::GuildID))
+        return list->Change(guilds);
     initWhenChangePage();
     list->Show(guilds);
 }
@@ -170,6 +173,7 @@ void UIGuild_Create::SetSelected(std::uint64_t guildID) {
 
 void UIGuild_Create::BtnClick_SearchGuild() {
     OnGuildClicked(0);
+    _isSearching = true;
     CallSearchData();
 }
 

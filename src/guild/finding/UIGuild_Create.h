@@ -84,6 +84,7 @@ private:
 
     CreatePage _nowPage = CreatePage::Create;
     std::uint64_t _selectGuild = 0;            // 0: none
+    bool _isSearching = false;                 // the player has, and the answer is still to come
     std::uint64_t _keepSearchUpdatedTime = 0;  // server time of the last search that came by itself
     std::int32_t _createNeedLevel = -1, _createNeedCash = -1;
 };
