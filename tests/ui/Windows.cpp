@@ -1,3 +1,4 @@
+#include "engine/core/time/Timers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
@@ -18,6 +19,7 @@ struct Barn : UIBase {
     void RegisterEvent() override { Listen<Rain>(&Barn::HandleRain); }
     void OnUIFinishedProcesss() override { ++finished; }
     void HandleRain() { ++rains; }
+    void HearRainLater() { CallLater({WhileShown(), [this] { ++rains; }}, 0.1f); }
     int cows = 0, rains = 0, finished = 0;
     std::string name;
 };
@@ -94,6 +96,8 @@ TEST_F(Windows, OpenWithTheirArgumentsAndHearOnlyWhileShown) {
     EXPECT_TRUE(UIManager::CloseUI<Barn>());
     EXPECT_FALSE(UIManager::CloseUI<Barn>());
     ZOREvent::Raise(Rain{});
+    barn->HearRainLater();  // as a field does that was being typed into
+    Run();
     EXPECT_EQ(barn->rains, 1);
 
     UIManager::OpenUI<Barn>(7);
