@@ -19,7 +19,9 @@ struct Barn : UIBase {
     void RegisterEvent() override { Listen<Rain>(&Barn::HandleRain); }
     void OnUIFinishedProcesss() override { ++finished; }
     void HandleRain() { ++rains; }
-    void HearRainLater() { CallLater({WhileShown(), [this] { ++rains; }}, 0.1f); }
+    void HearRainLater() {
+        CallLater({WhileShown(), [this] { ++rains; }}, 0.1f);
+    }
     int cows = 0, rains = 0, finished = 0;
     std::string name;
 };
