@@ -2,6 +2,7 @@
 
 #include "engine/Frame.h"
 #include "engine/core/Binder.h"
+#include "engine/core/Panel.h"
 #include "engine/core/Scene.h"
 #include "engine/core/time/Routine.h"
 #include "engine/core/time/Timers.h"
@@ -145,6 +146,25 @@ TEST(Routines, WaitAndEndWithTheirOwner) {
     EXPECT_EQ(log.size(), 5u);
     EXPECT_FALSE(StartRoutine(nullptr, Outer(&log)).IsRunning()) << "nobody's, like that of a hidden panel";
     EXPECT_EQ(log.size(), 5u);
+}
+
+TEST(Timers, OfAHiddenPanelNeverCome) {
+    struct Sign : Panel {
+        void Shown() override { Count(); }
+        void Count() {
+            CallEvery({WhileShown(), [this] { ++calls; }}, 1);
+        }
+        int calls = 0;
+    };
+    Object* post = Object::Create("post");
+    Sign& sign = *post->Add<Sign>();
+    EXPECT_EQ(sign.calls, 1);
+    post->SetActive(false);
+    sign.Count();
+    RunFrame();
+    RunFrame();
+    EXPECT_EQ(sign.calls, 1);
+    post->Destroy();
 }
 
 TEST(Timers, CallAgainAndAgainUntilSomebodyEndsIt) {
