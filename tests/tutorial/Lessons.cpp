@@ -309,6 +309,17 @@ TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     }
 }
 
+/// A step that a lesson gets later has no record in the games that are under way: the lesson would begin
+/// anew.
+TEST_F(Lessons, OfTheGameAreOverForWhoHasLearnedThemBefore) {
+    constexpr std::int32_t firstField = 30;
+    own.reset();
+    EXPECT_FALSE(TutorialManager2::CheckTutorialFinishByTid(firstField));
+    for (const std::int32_t record : {30, 31, 32, 33})
+        TutorialManager2::SetRecord(record, true, false);
+    EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(firstField));
+}
+
 /// What waits for a record that no lesson makes never comes.
 TEST_F(Lessons, OfTheGameOpenTheBigMapAndAskForARating) {
     constexpr std::int32_t bigMap = 120, rating = 159;
