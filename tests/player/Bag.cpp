@@ -12,10 +12,12 @@
 #include "player/bag/UIGiftPack.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "player/items/ItemUse.h"
+#include "player/items/WarehouseExpansion.h"
 #include "player/partners/PlayerPartners.h"
 #include "player/reward/UIQuantityReward.h"
 #include "player/unlock/UIConsume.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/confirm/UIUnlockConfirm.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "ui/widgets/UIItemIcon.h"
 
@@ -273,6 +275,18 @@ TEST_F(Bag, PaysToUnlock) {
     UIManager::OpenUI<UIConsume2New>(step);
     confirm();
     EXPECT_THAT(told, ElementsAre("failed", "done", "own", "own"));
+}
+
+TEST_F(Bag, OffersNoRoomThatThePlayerHasBoughtMeanwhile) {
+    const auto ask = [] { PlayerData::Of<WarehouseExpansion>().OpenUnlockWarehouseConfirmBox(); };
+    ask();
+    Run(3);
+    Look::Press(In<UIUnlockConfirm>(), "Expand");
+    ask();  // a second tap, before the answer
+    EXPECT_TRUE(UIManager::IsShow<UIUnlockConfirm>());
+    Run();
+    EXPECT_EQ(items.GetStorageSize(eItemType::Warehouse), 60);
+    EXPECT_FALSE(UIManager::IsShow<UIUnlockConfirm>());
 }
 
 }  // namespace

@@ -42,6 +42,7 @@ void UIUnlockConfirm::Bind(Binder& bind) {
 
 void UIUnlockConfirm::RegisterEvent() {
     Listen<OnAnyCurrencyChanged, OnStorageItemModified, OnLevelChanged>(&UIUnlockConfirm::ShowCost);
+    Listen(&UIUnlockConfirm::HandleFeatureUnlockSucceed);
 }
 
 void UIUnlockConfirm::Open(const UnlockResourseList& data, const std::string& contextText,
@@ -62,6 +63,7 @@ void UIUnlockConfirm::setData(const UnlockResourseList& data, const std::string&
     _submitBtnText->SetText(btnText);
     _icon->Reload(data.UnlockIcon._String());
     _requests = CostOf(data);
+    _step = data.Pkey;
     _requireLevel = data.RequireLevel;
     ShowCost();
 }
@@ -78,6 +80,10 @@ void UIUnlockConfirm::ShowLevel() {
     _noMaterial->SetActive(isHighEnough && !CheckItemCostUtility::JustCheck(_requests));
     _lvNotEnoughtText->object->SetActive(!isHighEnough);
     if (!isHighEnough) _lvNotEnoughtText->SetText(Mes(30015, _requireLevel).str);
+}
+
+void UIUnlockConfirm::HandleFeatureUnlockSucceed(const OnFeatureUnlockSucceed& unlocked) {
+    if (unlocked.PKeyUnlock == _step) Close();
 }
 
 void UIUnlockConfirm::BtnClick_Submit() {
