@@ -280,6 +280,16 @@ TEST_F(SocialWindows, ALeaderboardComesAnewWithTheNextConnection) {
 }
 
 TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {
+    Do("slow 1");
+    UIManager::OpenUI<UIRank>();
+    Run(3);
+    In<UIRank>().GetAllBelow<Toggle>().at(3)->SetValue(true);  // before the first list has come
+    Run(30);
+    Do("slow 0");
+    EXPECT_EQ(In<UIRank>().FindDeep("RankMine")->FindDeep("Level")->Get<Text>()->GetText(),
+              std::to_string(profile.data.Level));
+    UIManager::CloseUI<UIRank>();
+
     UIManager::OpenUI<UIRank>();
     Run(20);
     EXPECT_EQ(Says<UIRank>("TitleName"), "Levels");

@@ -76,6 +76,7 @@ void UIRank::Open(eRankType board) {
     _rankPage = board;
     for (std::size_t i = 0; i < TabToggleList.size(); ++i)
         TabToggleList[i]->SetValueQuietly(i == static_cast<std::size_t>(board));
+    RankMine->UpdatePlayer();  // the last board leaves it as it is
     updateRankData();
     ZORProtocol::Request_Q_GetDecorativePoint();
 }
