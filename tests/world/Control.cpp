@@ -225,8 +225,15 @@ TEST_F(WorldControl, TheCardIsThatOfThePlayerWhoWasTapped) {
     found(7, "Anna");
     EXPECT_FALSE(card.IsShown());
 
+    Lift(0, Middle());
+    RunSeconds(1);
+    Put<PointClickEnum::Players>("Anna", 5);
+    Tap(Middle());
     ZOREvent::Raise(RequestShowProfile{7});
+    Tap(Middle());  // a finger that sees nothing happen
     found(7, "Anna");
+    EXPECT_TRUE(card.IsShown());
+    Tap(Middle());
     EXPECT_TRUE(card.IsShown());
     UIBackEvent::Invoke();
     EXPECT_FALSE(card.IsShown());

@@ -85,7 +85,7 @@ void ControlByRaycastV3::PointerDown(PointerEvent& event) {
     touchMove = {0, 0};
     _pressId = event.id;
     pointerDownTime = 0;
-    DoDown(event.position);
+    DoDown(event);
 }
 
 void ControlByRaycastV3::PointerUp(PointerEvent& event) {
@@ -132,8 +132,10 @@ void ControlByRaycastV3::Disabled() {
 
 // Taps and presses
 
-void ControlByRaycastV3::DoDown(Vector2 point) {
-    if (IObjectPointCLick* touched = skip ? nullptr : Pick(point)) touched->OnObjectPointerDown();
+/// A quick second tap, which clicks nobody, leaves open what the first one has opened.
+void ControlByRaycastV3::DoDown(const PointerEvent& event) {
+    if (IObjectPointCLick* touched = skip ? nullptr : Pick(event.position)) touched->OnObjectPointerDown();
+    if (!event.clicks) return;
     ZOREvent::Raise(RequestShowProfile{});
     ZOREvent::Raise(RequestSelectCollectionPoint{});
 }

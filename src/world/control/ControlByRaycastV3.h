@@ -59,7 +59,7 @@ protected:
 
 private:
     IObjectPointCLick* Pick(Vector2 point) const { return clickProcess(point, RaycastLong, baseRange); }
-    void DoDown(Vector2 point);
+    void DoDown(const PointerEvent& event);
     void ClickAt(Vector2 point);
     Vector3 NearestTo(Vector3 target) const;
     void longPressProcess();
