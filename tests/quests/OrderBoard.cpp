@@ -217,8 +217,10 @@ TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
     UIOrder::Deal_CompleteOrder(0, false);
     EXPECT_EQ(orders.m_dailyOrderCount, 0) << "the next day has begun";
 
-    // The line is slow, and the player taps again: nothing is refused.
+    // The line is slow, and the player taps again, or something else: nothing is refused.
     UIOrder::Deal_CompleteOrder(0, false);
+    UIOrder::Deal_GiveUpOrder(*orders.m_orders[0]);
+    UIOrder::Deal_HelpOrderAdd(*orders.m_orders[0]);
     Run(6);
     EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("That didn't work. Look again.")));
 }

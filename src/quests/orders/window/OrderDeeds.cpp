@@ -59,7 +59,7 @@ static void DeliverDoubled() {
 static const AdReward doubled(eAdType::OrderDouble, &DeliverDoubled);
 
 void UIOrder::Deal_GiveUpOrder(const PlayerOrderModel& model) {
-    if (model.OrderStatus() != eOrderStatus::Active) return;  // its page still turns away
+    if (model.OrderStatus() != eOrderStatus::Active || model.isLoading) return;  // its page still turns away
     if (model.order().IsHelp) ZORProtocol::Request_Q_HelpOrderRemove(model.orderIndex());
     const auto tell = [](std::optional<Protocol::Outer::Order::RequestAbortOrder> answer) {
         if (!answer) UIPromptMessage::CenterMsg(thatFailed);
@@ -68,6 +68,7 @@ void UIOrder::Deal_GiveUpOrder(const PlayerOrderModel& model) {
 }
 
 void UIOrder::Deal_HelpOrderAdd(const PlayerOrderModel& model) {
+    if (model.isLoading) return;
     if (model.order().IsHelp) return Log::Error("This order is already help");
     ZORProtocol::Request_Q_HelpOrderAdd(model.orderIndex());
 }
