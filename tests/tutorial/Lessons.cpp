@@ -309,15 +309,21 @@ TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     }
 }
 
-/// A step that a lesson gets later has no record in the games that are under way: the lesson would begin
-/// anew.
-TEST_F(Lessons, OfTheGameAreOverForWhoHasLearnedThemBefore) {
-    constexpr std::int32_t firstField = 30;
-    own.reset();
-    EXPECT_FALSE(TutorialManager2::CheckTutorialFinishByTid(firstField));
-    for (const std::int32_t record : {30, 31, 32, 33})
+/// Who comes back when the first fields are dug is led to the reward. Who learned that when the lesson was
+/// shorter hears no more of it.
+TEST_F(Lessons, OfTheGameDontLeadBackToWorkThatIsDone) {
+    constexpr std::int32_t firstFields = 30, digFields = 57000004, firstRecord = 30, lastRecord = 33;
+    own->table->TotoraialList = {*std::ranges::find(own->others, firstFields, &TutorialNode::Tid)};
+    auto& quests = PlayerData::Of<PlayerQuests>();
+    quests.m_allQuestFlags = FlagSet({0b1110}, 64);  // all before it are done
+    quests.UpdateQuest(Protocol::eQuestUpdate::Add, {digFields, 4, 4});
+    TutorialManager2::firstLoadRecord();
+    Run(60);
+    EXPECT_EQ(Now(), "30:3");
+
+    for (std::int32_t record = firstRecord; record <= lastRecord; ++record)
         TutorialManager2::SetRecord(record, true, false);
-    EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(firstField));
+    EXPECT_TRUE(TutorialManager2::CheckTutorialFinishByTid(firstFields));
 }
 
 /// What waits for a record that no lesson makes never comes.
