@@ -142,12 +142,22 @@ TEST_F(Talks, WhoRidesGetsOffFirst) {
 }
 
 TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
-    constexpr int mail = UIManager::HashOf("UIMail");
-    UIManager::OpenUI("UIMail");
-    ASSERT_TRUE(Until([] { return UIManager::IsShow(mail); }));
-    Press<UIMainQuestAndOrderDetail>("A new face");
-    EXPECT_TRUE(Until([] { return UIManager::IsShow<UIInteract>(); }));
-    EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(mail));
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    const Vector3 start = player.position() - Vector3(0, 0, 6);
+    for (const char* name : {"UIMap", "UIMail"}) {
+        const int window = UIManager::HashOf(name);
+        player.SetPosition(start);
+        Press<UIMainQuestAndOrderDetail>("A new face");
+        UIManager::OpenUI(name);
+        ASSERT_TRUE(Until([&] { return UIManager::IsShow(window); }));
+        ASSERT_FALSE(UIManager::IsShow<UIInteract>()) << name;
+        EXPECT_TRUE(Until([] { return UIManager::IsShow<UIInteract>(); }));
+        EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(window)) << name;
+        UIBackEvent::Invoke();
+        EXPECT_FALSE(UIManager::IsShow(window)) << name;
+        EXPECT_TRUE(UIManager::IsShow<UIInteract>()) << name;
+        UIManager::CloseUI<UIInteract>();
+    }
 }
 
 TEST_F(Talks, LeaveThePlayerWhereTheyStand) {

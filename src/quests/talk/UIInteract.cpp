@@ -59,6 +59,7 @@ void FreeCamera() {
 }  // namespace
 
 void UIInteract::RegisterEvent() {
+    object->SetSiblingIndex(0);  // what was opened on the way, such as the map, lies over the talk
     ShowLabels(false);
     ZOREvent::Raise(OnInteractiveStarted{});
     Listen<OnAdvertLoaded, OnAdvertsCounted>(&UIInteract::OfferAdverts);

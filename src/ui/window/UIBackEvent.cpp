@@ -1,6 +1,7 @@
 #include "ui/window/UIBackEvent.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/assets/Template.h"
@@ -26,9 +27,10 @@ const AtStart backKey([] {
     });
 });
 
-int LayerOf(const UIBackEvent* event) {
+/// The layer, and the place among its windows: what lies on top has the greatest.
+std::pair<int, int> PlaceOf(const UIBackEvent* event) {
     const auto* window = event->object->GetAbove<UIBase>();
-    return window ? window->uiLayer : -1;
+    return window ? std::pair(window->uiLayer, window->object->SiblingIndex()) : std::pair(-1, 0);
 }
 
 }  // namespace
@@ -54,7 +56,7 @@ bool UIBackEvent::Invoke() {
     auto& events = uIBackEvents();
     if (events.empty()) return false;
     // A window may have come up beneath a question: what lies on top is closed first.
-    const auto top = std::ranges::max_element(events.rbegin(), events.rend(), {}, &LayerOf).base() - 1;
+    const auto top = std::ranges::max_element(events.rbegin(), events.rend(), {}, &PlaceOf).base() - 1;
     const Ref<UIBackEvent> pressed = *top;
     const auto place = static_cast<std::size_t>(top - events.begin());
     events.erase(top);
