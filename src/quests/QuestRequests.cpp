@@ -26,7 +26,7 @@ bool ZORProtocol::IsReporting(std::int32_t pKeyQuest) {
     return IsWaiting(Quest::ePacketId::Q_Report, pKeyQuest);
 }
 void ZORProtocol::Request_Q_QuestAbort(std::int32_t pKeyQuest) {
-    Send(Quest::ePacketId::Q_Abort, pKeyQuest);
+    SendOnce(Quest::ePacketId::Q_Abort, pKeyQuest);
 }
 void ZORProtocol::Request_Q_UpdateQuestProgress(const Protocol::Data::QuestConditionData& data) {
     Send(Quest::ePacketId::Q_Progress, data);

@@ -314,8 +314,10 @@ TEST_F(Quests, FavoursAreTakenOnAndGivenUp) {
     start(999);
     EXPECT_THAT(log, Contains("Net Error : 215013(PlayerQuestProgress_NotFound)"));
     ZORProtocol::Request_Q_QuestAbort(Quest(103));
+    ZORProtocol::Request_Q_QuestAbort(Quest(103));  // a second tap on a slow line
     Update();
     EXPECT_FALSE(quests.HasQuest(Quest(103)));
+    EXPECT_THAT(log, testing::Not(Contains("Net Error : 215012(PlayerQuestProgress_NotExist)")));
 }
 
 TEST_F(Quests, PointsOfTheDayOpenItsBoxes) {
