@@ -301,12 +301,16 @@ TEST_F(Orders, ThatAreGivenUpLeaveTheirSlotEmptyForAWhile) {
     EXPECT_EQ(PlayerData::Of<PlayerMoney>().currency.Cash, diamonds - 1);
 
     giveUp(1);
+    giveUp(2);
     Enter(account);
     ZORProtocol::Request_Q_GetOrderData();
     Update();
     EXPECT_EQ(orders.m_orders[1]->OrderStatus(), eOrderStatus::Cooldown) << "after a restart, too";
     EXPECT_TRUE(orders.m_orders[1]->orderList());
     Do("day 1");
+    ZORProtocol::Request_Q_PassCooldown(2);
+    Update();
+    EXPECT_EQ(orders.m_orders[2]->OrderStatus(), eOrderStatus::Active) << "the rest has just ended";
     ZORProtocol::Request_Q_GetOrderData();
     Update();
     EXPECT_EQ(orders.m_orders[1]->OrderStatus(), eOrderStatus::Active);

@@ -44,7 +44,9 @@ void Response_A_CompleteOrder(const CompleteOrder& answer) {
 }
 
 void Response_A_PassCooldown(const RemoveCoolDownOrder& answer) {
-    if (IsGranted(answer)) Orders().RemoveCooldownOrder(answer.OrderIndex);
+    if (IsGranted(answer)) return Orders().RemoveCooldownOrder(answer.OrderIndex);
+    // It ended on the way, and the board's window asked for nothing meanwhile.
+    if (answer.ErrorId == Protocol::eErrorId::Order_CooldownOver) Orders().RequestNewOrder(answer.OrderIndex);
 }
 
 void Response_A_HelpOrderAdd(const A_HelpOrderAdd& answer) {
