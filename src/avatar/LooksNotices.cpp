@@ -95,8 +95,12 @@ void TakeOwnLooks(const PlayerLooks& now) {
         ZOREvent::Raise(OnAvatarChanged{Profile().PlayerId(), now});
 }
 
-/// The player's character shows it. In a window that was opened again meanwhile it shows more than that, so
-/// the server says how the player looks.
+/// The player's character shows it. In a window that was opened again meanwhile it shows more than that, and
+/// nothing of it once that was left without changes. Then the server says how the player looks.
 void KeepOwnLooks() {
-    UIManager::IsShow<UIAvatarSet>() ? ZORProtocol::Q_Avatar(OwnId()) : ZORProtocol::AlterAvatar();
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    const bool isAsBefore =
+        player && ZORProtocol::Bytes(player->looks) == ZORProtocol::Bytes(Profile().looks);
+    isAsBefore || UIManager::IsShow<UIAvatarSet>() ? ZORProtocol::Q_Avatar(OwnId())
+                                                   : ZORProtocol::AlterAvatar();
 }

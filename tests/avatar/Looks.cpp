@@ -169,6 +169,7 @@ TEST_F(Looks, ComeBackWhenTheChangeIsGivenUpOrRefused) {
 
 TEST_F(Looks, AreThoseThatTheServerKnows) {
     const auto before = ZORProtocol::Bytes(profile.looks);
+    const std::int32_t ownHair = Stored(hair);
     Color(73000015);
     Do("silent Q_AlterAvatar");
     Press("playButton");
@@ -194,6 +195,14 @@ TEST_F(Looks, AreThoseThatTheServerKnows) {
     EXPECT_EQ(Stored(hair), curls);
     EXPECT_EQ(Stored(hat), 0) << "only tried on";
     EXPECT_EQ(Worn(hat), strawHat);
+
+    // Also when the player has left without changes before it comes.
+    UIManager::CloseUI<UIAvatarSet>();
+    Self().LoadFromLooks(profile.looks);
+    ZORProtocol::Q_EquipClothes(ownHair);
+    Wait();
+    EXPECT_EQ(Stored(hair), ownHair);
+    EXPECT_EQ(Worn(hair), ownHair);
 }
 
 TEST_F(Looks, MayBeThoseOfAnotherSex) {
