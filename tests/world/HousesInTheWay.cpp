@@ -82,4 +82,38 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     rig->Destroy();
 }
 
+TEST_F(VillageTest, AMillDoesntBlinkWhenItsSailsPassBeforeThePlayer) {
+    const Ref<Object> rig = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();
+    Begin();
+    Arrive();
+    Do("build 40000301 50 22 0");
+    ASSERT_TRUE(Until([] { return Building::GetBuildingByPkey(40000301).size() == 1; }));
+    const auto parts = Building::GetBuildingByPkey(40000301).front()->object->GetAllBelow<ModelRenderer>();
+    ASSERT_EQ(parts.size(), 2);
+    PlayerEntity::mainPlayer()->SetPosition({106, 0, 50});
+    UIBasicControlCamera::instance()->SetView(0.25f, 0);
+    float tower = 0, sails = 0;
+    for (int frame = 0; frame < 150; ++frame) {
+        RunFrame();
+        tower = std::max(tower, parts[0]->gone);
+        sails = std::max(sails, parts[1]->gone);
+    }
+    EXPECT_EQ(sails, 1);
+    EXPECT_EQ(tower, 0) << "it would blink";
+
+    PlayerEntity::mainPlayer()->SetPosition({103, 0, 50});
+    EXPECT_TRUE(Until([&] { return parts[0]->gone == 1 && parts[1]->gone == 1; }));
+
+    // Nor does the light on the ground go out when a lantern does so.
+    Do("build 40000203 55 22 0");
+    ASSERT_TRUE(Until([] { return Building::GetBuildingByPkey(40000203).size() == 1; }));
+    const auto lantern = Building::GetBuildingByPkey(40000203).front()->object->GetAllBelow<ModelRenderer>();
+    ASSERT_EQ(lantern.size(), 2);
+    PlayerEntity::mainPlayer()->SetPosition({111, 0, 46.5f});
+    EXPECT_TRUE(Until([&] { return lantern[0]->gone == 1; }));
+    EXPECT_EQ(lantern[1]->gone, 0);
+    rig->Destroy();
+}
+
 }  // namespace

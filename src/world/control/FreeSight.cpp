@@ -7,6 +7,7 @@
 #include "engine/core/Layers.h"
 #include "engine/core/Object.h"
 #include "engine/core/time/Clock.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/physics/Colliders.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -25,8 +26,9 @@ bool IsGround(const Bounds& box) {
     return std::max(size.x, size.z) > largest;
 }
 
-/// What dissolves together.
+/// What dissolves together. Sails go by themselves: a mill would blink with each that passes.
 const Object& WholeOf(const Object& part) {
+    if (part.Get<ClipPlayer>()) return part;
     if (const auto* building = part.GetAbove<Building>()) return *building->object;
     if (const auto* one = part.GetAbove<BlockEntity>()) return *one->object;
     return part;
@@ -86,11 +88,15 @@ void FreeSight::Keep(const BlockEntity* followed, const BlockEntity* faced) {
     if (followed) AddWhatHides(*followed, false, hiding);
     if (faced) AddWhatHides(*faced, true, hiding);
     for (const Object* whole : hiding)
-        for (ModelRenderer* model : whole->GetAllBelow<ModelRenderer>())
-            if (model->gone == 0) _dissolving.emplace_back(model);
+        for (ModelRenderer* model : whole->GetAllBelow<ModelRenderer>()) {
+            const bool isLight = !model->castsShadow && model->object != whole;  // a lantern's stays
+            if (model->gone == 0 && !isLight) _dissolving.emplace_back(model);
+        }
     std::erase_if(_dissolving, [&](const Ref<ModelRenderer>& model) {
         if (!model) return true;
-        const bool hides = std::ranges::count(hiding, &WholeOf(*model->object)) > 0;
+        const bool hides = std::ranges::any_of(hiding, [&](const Object* whole) {
+            return whole == model->object || model->object->IsBelow(whole);
+        });
         model->gone = std::clamp(model->gone + (hides ? 1 : -1) * Clock::Delta() / seconds, 0.0f, 1.0f);
         return model->gone == 0;
     });
