@@ -1,5 +1,7 @@
 // What stands in the village is walked around.
 
+#include "engine/render/Model.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "world/PathFindComponent.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
@@ -42,6 +44,14 @@ TEST_F(VillageTest, SceneryIsInTheWayUntilSomethingIsBuiltThere) {
     Begin();
     Arrive();
     EXPECT_FALSE(CanCross(benchsEnd));
+    const auto lantern = Model::MeshOf(Assets::LoadNow<Model>("models/Lantern"));
+    int lanterns = 0;
+    for (const ModelRenderer* model : ModelRenderer::Active()) {
+        if (model->GetMesh() != lantern) continue;
+        ++lanterns;
+        EXPECT_FALSE(CanCross(model->object->transform.Position())) << "a lantern";
+    }
+    EXPECT_GT(lanterns, 0);
     Do("build 40000201 27 50 0");
     ASSERT_TRUE(Until([] { return Building::GetBuildingByPkey(40000201).size() == 1; }));
     EXPECT_TRUE(CanCross(benchsEnd)) << "only the flower bed is left";
