@@ -65,6 +65,21 @@ TEST_F(WorldControl, ATapPassesTheTreeThatWouldHideThePlayer) {
     EXPECT_TRUE(isMet(2)) << "beside the player it stays";
 }
 
+TEST_F(WorldControl, WhoWalksPastThePlayerStaysWithAllTheyCarry) {
+    const Ray sight =
+        UIBasicControlCamera::main()->ScreenToRay(OnScreen(player->position() + Vector3(0, 1, 0)));
+    BlockEntity* carter = Add(2, sight.At(5) - Vector3(0, 1, 0));
+    carter->Load("models/Person");
+    Object* barrel = Template::Read(R"({ "model": "models/Barrel" })", "barrel")->Make(carter->object);
+    barrel->transform.SetLocalPosition({0, 0.5f, 0});
+    FinishLoads();
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FreeSight::HasGone(*barrel));
+    camera()->KeepInSight(player);
+    RunSeconds(0.5f);
+    EXPECT_TRUE(FreeSight::HasGone(*barrel)) << "they make way for whom one looks at";
+}
+
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {
     using enum PointClickEnum;
     ground->SetActive(false);

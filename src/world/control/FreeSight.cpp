@@ -12,6 +12,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/renderers/ModelRenderer.h"
+#include "engine/render/renderers/SkinnedRenderer.h"
 #include "world/domain/Building.h"
 #include "world/entities/BlockEntity.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -66,7 +67,9 @@ void AddWhatHides(const BlockEntity& seen, bool alsoPeople, std::vector<const Ob
         const auto crossed = HitBox(middle, {box.min - beside, box.max + beside});
         if (!crossed || crossed->first > 1 || IsGround(box) || !model->GetMesh()) continue;
         const auto* one = model->object->GetAbove<BlockEntity>();
-        const bool isAlive = !model->GetMesh()->boneNames.empty();
+        // Hats and the mark over somebody's head belong to them.
+        const bool isAlive =
+            !model->GetMesh()->boneNames.empty() || (one && one->object->GetBelow<SkinnedRenderer>());
         if ((one && (one == &seen || one == PlayerEntity::mainPlayer())) || (isAlive && !alsoPeople))
             continue;
         const auto own = HitBox(ToOwn(middle, *model), model->GetMesh()->GetBounds());
