@@ -334,15 +334,18 @@ TEST_F(Effects, WhatLiesBesideThePictureThrowsItsShadowIntoIt) {
     ModelRenderer* ground = Cube(red, {0, -3, 10});
     ground->object->transform.SetLocalScale({40, 1, 20});
     ground->SetMaterial(std::make_shared<Material>());
-    Object* cloud = Cube(red, {15, 12.5f, 10})->object;
-    cloud->transform.SetLocalScale(Vector3(3));
+    ModelRenderer* cloud = Cube(red, {15, 12.5f, 10});
+    cloud->object->transform.SetLocalScale(Vector3(3));
     Draw();
     EXPECT_EQ(SeenAt(Vector3(0, -2.5f, 10)), "black");
     EXPECT_EQ(SeenAt(Vector3(5, -2.5f, 10)), "white");
-    cloud->transform.SetLocalPosition({15, 7.5f, 10});
+    cloud->object->transform.SetLocalPosition({15, 7.5f, 10});
     Draw();
     EXPECT_EQ(SeenAt(Vector3(0, -2.5f, 10)), "white");
     EXPECT_EQ(SeenAt(Vector3(5, -2.5f, 10)), "black");
+    cloud->gone = 1;
+    Draw();
+    EXPECT_EQ(SeenAt(Vector3(5, -2.5f, 10)), "black") << "also when it has dissolved";
 }
 
 TEST_F(Effects, TheWorldCanBeCurved) {

@@ -98,7 +98,9 @@ DrawList::DrawList(const Shown& shown, const View& view) : _variant(view.variant
 void DrawList::Add(const Shown::Item& item, const View& view) {
     const bool isShadow = view.variant & Shader::Shadow;
     const Bounds bounds = Curved(item.bounds);
-    if ((isShadow && !item.castsShadow) || GoneOf(item) >= 1 || !IsInView(view.toPicture, bounds)) return;
+    // What has dissolved keeps its shadow: else the ground would be lit and dark by turns.
+    const bool isSeen = isShadow ? item.castsShadow : GoneOf(item) < 1;
+    if (!isSeen || !IsInView(view.toPicture, bounds)) return;
     const auto materialOf = [&](std::size_t section) -> const Material& {
         return item.renderer ? item.renderer->MaterialOf(section) : *item.material;
     };
