@@ -10,6 +10,7 @@
 #include "shop/window/UIShopPanel_Ride.h"
 #include "shop/window/UIShopPanel_Tab.h"
 #include "shop/window/UIShopPanel_Title.h"
+#include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
@@ -90,10 +91,12 @@ void UIShopNew::SetEntity(NpcEntity* keeper) {
 }
 
 void UIShopNew::UnregisterEvent() {
-    if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(true);
     HideGoods();
     _tabPanel->hidePanel();
     _titlePanel->hidePanel();
+    // A talk that has begun meanwhile has a view of its own.
+    if (!_entity && UIManager::IsShow(UIManager::HashOf("UIInteract"))) return;
+    if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(true);
     SetEntity(nullptr);
 }
 

@@ -144,19 +144,23 @@ TEST_F(Talks, WhoRidesGetsOffFirst) {
 TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
     PlayerEntity& player = *PlayerEntity::mainPlayer();
     const Vector3 start = player.position() - Vector3(0, 0, 6);
-    for (const char* name : {"UIMap", "UIMail"}) {
+    const auto areNamesShown = [] { return UICharShowInfo::Instance()->object->IsShownItself(); };
+    for (const char* name : {"UIMap", "UIMail", "UIShopNew"}) {
+        SCOPED_TRACE(name);
         const int window = UIManager::HashOf(name);
         player.SetPosition(start);
         Press<UIMainQuestAndOrderDetail>("A new face");
         UIManager::OpenUI(name);
         ASSERT_TRUE(Until([&] { return UIManager::IsShow(window); }));
-        ASSERT_FALSE(UIManager::IsShow<UIInteract>()) << name;
+        ASSERT_FALSE(UIManager::IsShow<UIInteract>());
         EXPECT_TRUE(Until([] { return UIManager::IsShow<UIInteract>(); }));
-        EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(window)) << name;
+        EXPECT_EQ(UIManager::WindowInFront(), UIManager::GetUI(window));
         UIBackEvent::Invoke();
-        EXPECT_FALSE(UIManager::IsShow(window)) << name;
-        EXPECT_TRUE(UIManager::IsShow<UIInteract>()) << name;
+        EXPECT_FALSE(UIManager::IsShow(window));
+        EXPECT_TRUE(UIManager::IsShow<UIInteract>());
+        EXPECT_FALSE(areNamesShown()) << "nobody's name lies over the talk";
         UIManager::CloseUI<UIInteract>();
+        EXPECT_TRUE(areNamesShown());
     }
 }
 
