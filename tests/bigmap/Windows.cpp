@@ -268,6 +268,15 @@ TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {
     Run();
     EXPECT_EQ(VillageSkins::Worn(), secondSkin);
     EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
+
+    // What the server tells of the village leaves on what is being tried.
+    Open<UIVillageSkin>();
+    choose(2);
+    ZORProtocol::Q_QuerySelf();
+    Run();
+    EXPECT_EQ(village.SelfUnit.Param_1, firstSkin + 2);
+    UIManager::CloseUI<UIVillageSkin>();
+    EXPECT_EQ(village.SelfUnit.Param_1, secondSkin);
 }
 
 TEST_F(BigMapWindows, TypedCellsAreThoseOfTheOwnRegion) {

@@ -10,6 +10,7 @@
 #include "data/resources/Reward.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BigMapEvents.h"
 #include "events/PlayerEvents.h"
 #include "events/WorldEvents.h"
 #include "player/PlayerData.h"
@@ -34,7 +35,7 @@ void UIVillageSkin::Init() {
 }
 
 void UIVillageSkin::RegisterEvent() {
-    Listen<OnGetVillageSkin>(&UIVillageSkin::HandleGetVillageSkin);
+    Listen<OnGetVillageSkin, OnPlayerUnitChanged>(&UIVillageSkin::HandleGetVillageSkin);
     Listen(&UIVillageSkin::HandleCoinChanged);
     Listen(&UIVillageSkin::HandleCashChanged);
     Listen<OnLevelChanged>(&UIVillageSkin::HandleLevelChanged);
