@@ -1,7 +1,6 @@
 // How the player comes into a village or a dungeon, from the question to the server to the open gate.
 
 #include "activities/LoginEventService.h"
-#include "bigmap/WorldList.h"
 #include "bigmap/galleon/PlayerGalleon.h"
 #include "common/steps/SkipFrameManager.h"
 #include "data/AddressReader.h"
@@ -193,7 +192,8 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
     } else if (_isFromBigMap) {
-        ZORProtocol::Q_QueryWorldList();
+        // Without the screen's lock: a late answer disturbs nobody here, and is the only way on.
+        ZORProtocol::Send(Protocol::Outer::BigMap::ePacketId::Q_QueryWorldList);
     } else {
         StateManager::ChangeState<StateLaunch>();
     }
