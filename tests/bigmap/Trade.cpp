@@ -1,6 +1,7 @@
 // Trade with the offline library: what markets ask, where caravans are, and the windows that tell of it.
 
 #include "bigmap/OpenBigMap.h"
+#include "bigmap/caravans/CaravanPanels.h"
 #include "bigmap/search/UIMapSearch.h"
 #include "bigmap/trade/TradeDeployTools.h"
 #include "bigmap/trade/TradeWarService.h"
@@ -204,7 +205,10 @@ TEST_F(Trade, AStationHoldsAPlaceForAWhile) {
     Run();
     EXPECT_THAT(Seen<UIMapTrade_M6>(), IsSupersetOf({"A place here holds for 4 h 0 min", "4/4"}));
     EXPECT_THAT(Send(appleMarket, pony), Contains("Its place at the station has run out. Call it home."));
-    Stay(320400, pony, 0);
+    Do("silent 10807");  // what has become of it comes later
+    CaravanPanels::CallHome(Caravans().GetPlayerCaravanDataByIndex(0).MoveData);
+    Run();
+    EXPECT_EQ(StateOf(0), eBigMapCaravanState::Back) << "who sees it rest calls again, and reads a refusal";
     PassSeconds(600);
     EXPECT_EQ(Caravans().getCaravanCount(), 0);
 

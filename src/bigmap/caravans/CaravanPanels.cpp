@@ -10,6 +10,7 @@
 #include "data/StringReader.h"
 #include "player/PlayerData.h"
 #include "player/caravans/CaravanRequests.h"
+#include "player/caravans/PlayerCaravans.h"
 #include "player/partners/PlayerPartners.h"
 #include "protocol/BigMapGrid.h"
 #include "session/TimeComponent.h"
@@ -29,8 +30,17 @@ std::string CaravanPanels::Coordinates(Vector3 place) {
 void CaravanPanels::CallHome(const Protocol::Data::sCaravanMoveData& caravan) {
     const auto* ride = PlayerData::Of<PlayerPartners>().TryGetPartnerData(caravan.PartnerId);
     const std::uint32_t home = TradeWarService::VillageGrid();
-    if (ride && home != 0)
-        ZORProtocol::Request_Q_SendCaravanStay({home, caravan.Idx, ride->PartnerId, ride->Level}, {});
+    if (!ride || home == 0) return;
+    // What has become of the caravan is asked for later, and nobody calls it again until then.
+    const auto leaves = [](bool isDone, const auto& answer) {
+        if (!isDone) return;
+        auto& caravans = PlayerData::Of<PlayerCaravans>();
+        auto called = caravans.GetPlayerCaravanDataByIndex(answer.Data.Idx);
+        called.MoveData = answer.Data;
+        caravans.UpdatePlayerCaravanFullData(called);
+    };
+    ZORProtocol::Request_Q_SendCaravanStay({home, caravan.Idx, ride->PartnerId, ride->Level},
+                                           {Forever(), leaves});
 }
 
 void CaravanPanels::LookAt(Vector3 place) {
