@@ -1,5 +1,7 @@
 #include "data/rows/ProductionRows.h"
 #include "engine/ui/UIRect.h"
+#include "events/PlayerEvents.h"
+#include "events/ZOREvent.h"
 #include "player/PlayerData.h"
 #include "player/PlayerMoney.h"
 #include "player/PlayerProfile.h"
@@ -227,6 +229,12 @@ TEST_F(Questions, UnlockingAsksForALevelAndMaterials) {
     Press(*UIManager::GetUI<UIUnlockConfirm>()->object, "Build");
     EXPECT_FALSE(UIManager::IsShow<UIUnlockConfirm>());
     EXPECT_EQ(told, Texts{"built"});
+
+    open(1);
+    ZOREvent::Raise(OnFeatureUnlockSucceed{2});
+    EXPECT_TRUE(UIManager::IsShow<UIUnlockConfirm>());
+    ZOREvent::Raise(OnFeatureUnlockSucceed{1});
+    EXPECT_FALSE(UIManager::IsShow<UIUnlockConfirm>()) << "that is done";
 }
 
 }  // namespace

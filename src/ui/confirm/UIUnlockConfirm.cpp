@@ -1,5 +1,6 @@
 #include "ui/confirm/UIUnlockConfirm.h"
 
+#include "data/GameDataManager.h"
 #include "data/StringReader.h"
 #include "data/resources/PlayerHas.h"
 #include "data/resources/RowGroups.h"
@@ -42,7 +43,7 @@ void UIUnlockConfirm::Bind(Binder& bind) {
 
 void UIUnlockConfirm::RegisterEvent() {
     Listen<OnAnyCurrencyChanged, OnStorageItemModified, OnLevelChanged>(&UIUnlockConfirm::ShowCost);
-    Listen(&UIUnlockConfirm::HandleFeatureUnlockSucceed);
+    Listen(&UIUnlockConfirm::HandleUnlocked);
 }
 
 void UIUnlockConfirm::Open(const UnlockResourseList& data, const std::string& contextText,
@@ -63,8 +64,8 @@ void UIUnlockConfirm::setData(const UnlockResourseList& data, const std::string&
     _submitBtnText->SetText(btnText);
     _icon->Reload(data.UnlockIcon._String());
     _requests = CostOf(data);
-    _step = data.Pkey;
     _requireLevel = data.RequireLevel;
+    _step = GameDataManager::HalfKey(data.Pkey);
     ShowCost();
 }
 
@@ -82,8 +83,9 @@ void UIUnlockConfirm::ShowLevel() {
     if (!isHighEnough) _lvNotEnoughtText->SetText(Mes(30015, _requireLevel).str);
 }
 
-void UIUnlockConfirm::HandleFeatureUnlockSucceed(const OnFeatureUnlockSucceed& unlocked) {
-    if (unlocked.PKeyUnlock == _step) Close();
+/// On a slow line a second tap asks again before the answer is there.
+void UIUnlockConfirm::HandleUnlocked(const OnFeatureUnlockSucceed& unlocked) {
+    if (GameDataManager::HalfKey(unlocked.PKeyUnlock) == _step) Close();
 }
 
 void UIUnlockConfirm::BtnClick_Submit() {

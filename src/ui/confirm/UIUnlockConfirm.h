@@ -34,8 +34,7 @@ private:
     /// What the player has of all that it takes may change meanwhile.
     void ShowCost();
     void ShowLevel();
-    /// Who taps again before the answer has come isn't asked for what they have by then.
-    void HandleFeatureUnlockSucceed(const OnFeatureUnlockSucceed& unlocked);
+    void HandleUnlocked(const OnFeatureUnlockSucceed& unlocked);
     void BtnClick_Submit();
 
     Ref<Text> _title, _context, _submitBtnText, _lvNotEnoughtText;
@@ -44,7 +43,7 @@ private:
     CloneList<UIUnlockConfirmMaterialItem> _materialItem0;
     Callback<void()> _onEndFunc;
     std::vector<ResData> _requests;
-    std::int32_t _step = 0, _requireLevel = 0;
+    std::int32_t _requireLevel = 0, _step = 0;
 };
 
 /// One of the things that it takes: how many the player has and needs.
