@@ -211,7 +211,7 @@ TEST_F(MapUnits, AMoveTakesTheVillageAlongOrNowhere) {
     EXPECT_EQ(At(500), village);
     EXPECT_FALSE(At(home));
     EXPECT_EQ(village->position(), Vector3(499.5f, 0, 0.5f));
-    EXPECT_THAT(Numbers(), ElementsAre(10805, 10805, 10807));
+    EXPECT_THAT(Numbers(), ElementsAre(10805, 10801, 10805, 10807));
 
     Tell(ePacketId::A_QuerySelf,
          Protocol::Outer::BigMap::A_QuerySelf{.MapId = 3, .Data = Village(20, me, 1)});

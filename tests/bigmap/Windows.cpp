@@ -217,6 +217,16 @@ TEST_F(BigMapWindows, TheVillageMovesWhenAllCaravansAreHome) {
     Press<UIPlaceInfor>("Move");
     EXPECT_EQ(PlayerData::Of<PlayerUnit>().Unit.Grid, GridAt(401, 395));
     EXPECT_EQ(Count(15005501), 0);
+
+    // On a slow line it may be sent on before it has arrived, though there is only one cart.
+    Do("additem 15005501 1");
+    Do("slow 2");
+    BigMapUnits::instance()->Q_MoveTo(GridAt(404, 390));
+    BigMapUnits::instance()->Q_MoveTo(GridAt(408, 390));
+    Run(60);
+    Do("slow 0");
+    EXPECT_EQ(PlayerData::Of<PlayerUnit>().Unit.Grid, GridAt(404, 390));
+    EXPECT_EQ(BigMapEntity::mainPlayer()->SelfUnit.Grid, GridAt(404, 390));
 }
 
 TEST_F(BigMapWindows, WhatIsTriedOnComesOffUnlessItIsWorn) {

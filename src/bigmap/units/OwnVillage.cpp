@@ -72,6 +72,7 @@ void BigMapUnits::A_MoveTo(Protocol::eErrorId result) {
     auto& unit = PlayerData::Of<PlayerUnit>();
     if (!isDone) {
         if (own) own->SelfUnit.Grid = unit.Unit.Grid;
+        ZORProtocol::Q_QuerySelf();  // it may have been sent on before it had arrived
         return UIHint::ShowHint(HintType::Yes, failed, cantMoveThere);
     }
     // The map begins at the village that was entered last, also after a dungeon.
