@@ -125,6 +125,8 @@ TEST_F(Requests, WhatWasAskedLastWaitsForItsAnswer) {
     EXPECT_FALSE(asked.IsWaiting(0, 0));
     asked.End();
     EXPECT_TRUE(asked.Begin(0, 1));
+    MessageTable::BeginConnection();
+    EXPECT_TRUE(asked.Begin(0, 1)) << "the old connection has taken the answer along";
     Run(110);
     EXPECT_TRUE(asked.Begin(0, 1)) << "no answer will come";
 }
