@@ -4,6 +4,7 @@
 #include "build/blocks/UIBlockMaker.h"
 #include "build/blocks/UIDBSetAllList.h"
 #include "build/blocks/UIDBSetAllListItem.h"
+#include "build/blocks/UIDBSetBuildings.h"
 #include "build/blocks/UIDBSetEditListItem.h"
 #include "build/blocks/UIDomainblockGridItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
@@ -147,6 +148,26 @@ TEST_F(LandPanels, TellAtOnceWhatTheNextPlaceStillNeeds) {
         EXPECT_EQ(after, lookAnew()) << gain;
     }
     UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+TEST_F(LandPanels, ShowAfterANewConnectionWhichChestsAreTaken) {
+    constexpr std::int32_t pond = 44000004;
+    Do("build 40000205 50 22 0");  // which suits it
+    const Object* editor = Open<UIDomainblockSetNew>();
+    UIDomainblockSetNew::OpenDBBuildings(pond);
+    Wait();
+    // Null once it is taken
+    const auto take = [=]() -> const Button* {
+        return editor->GetBelow<UIDBSetBuildingsRewardItem>()->object->GetBelow<Button>();
+    };
+    ASSERT_TRUE(take());
+    take()->click();
+    Ivra::Call.GameNet_CloseConnect();
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
+    Wait();
+    ASSERT_TRUE(take()) << "nobody has told of it";
+    ZOREvent::Raise(OnReadyGame{});
+    EXPECT_FALSE(take());
 }
 
 TEST_F(LandPanels, TakeNoMoreIntoTheMakerThanThereIs) {

@@ -140,6 +140,7 @@ void UIDomainblockSetNew::ResetDataCS() {
 void UIDomainblockSetNew::HandleReadyGame() {
     DBSetManager::SetDataCancelC::Do(Manager());
     ResetDataCS();
+    if (_DBBuildings->object->IsShown()) _DBBuildings->UpdateData();
 }
 
 /// A chest for buildings may hold what the land still lacked, and what is spent on one lacks for another.
