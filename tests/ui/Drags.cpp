@@ -110,9 +110,11 @@ TEST_F(Drags, GoOneAtATimeAndNeverStay) {
     Point({-100, 80}, false, 1);
     EXPECT_EQ(told, Texts{"begin 0"});
     items[0]->object->SetActive(false);  // it never hears of the release
+    Point({-100, 80}, true, 1);          // and the other finger rests somewhere
     Point({200, 0}, false);
     Run(1);
     EXPECT_EQ(told, (Texts{"begin 0", "drop 0 lost"}));
+    Point({-100, 80}, false, 1);
 }
 
 struct FloatingEntries : TouchTest {

@@ -37,6 +37,12 @@ Vector2 UIDropZone::Pointer() const {
     return own == touches.end() ? Input::PointerPosition() : own->position;
 }
 
+bool UIDropZone::IsHeld() const {
+    constexpr int mouse = -1;
+    return _pointerId == mouse ? Input::IsPressed()
+                               : std::ranges::count(Input::Touches(), _pointerId, &Input::Touch::id) > 0;
+}
+
 Vector3 UIDropZone::getItemPos(Vector2 screenPoint) const {
     return {object->Rect()->ScreenToLocal(screenPoint), 0};
 }
@@ -48,7 +54,7 @@ void UIDropZone::Follow(Vector2 pointer) {
 void UIDropZone::Update() {
     if (!dropObj) return;
     // The release may never reach an item that was hidden meanwhile.
-    if (!Input::IsPressed() || !DGManager) return OnDrop(nullptr);
+    if (!IsHeld() || !DGManager) return OnDrop(nullptr);
     try {
         Follow(Pointer());  // the item itself hears nothing once it is hidden
         DGManager->OnDraging()(passIdx);

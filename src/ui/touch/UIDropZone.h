@@ -26,6 +26,9 @@ protected:
     void Update() override;
 
 private:
+    /// The finger that drags is still down, whatever others do.
+    bool IsHeld() const;
+
     Ref<Object> dropObj;
     Ref<UIDragManager> DGManager;
     int passIdx = -1;
