@@ -288,6 +288,7 @@ TEST_F(Trade, ATownSellsNoNewsOfWhatIsNotOpenYet) {
 
 TEST_F(Trade, WhoIsOutTradingCarriesNobody) {
     const auto& looks = profile.looks.Avatar;
+    Do("trade good");
     Look(appleMarket);
     PlayerRide::SetUpRide(true, true);
     Run();
@@ -303,6 +304,14 @@ TEST_F(Trade, WhoIsOutTradingCarriesNobody) {
     Run();
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("This animal is out trading."));
     EXPECT_FALSE(looks.RideState);
+
+    for (const eBigMapCaravanState next : {eBigMapCaravanState::Back, eBigMapCaravanState::Success}) {
+        PassSeconds(Caravans().GetPlayerCaravanDataByIndex(0).MoveData.NeedTime + 1);
+        ASSERT_EQ(StateOf(0), next);
+    }
+    EXPECT_TRUE(Caravans().checkToGetTradeReward(saddled));
+    Run();
+    EXPECT_EQ(looks.RidePartnerId, saddled) << "it has its saddle back";
 }
 
 TEST_F(Trade, AMarketStaysOpenWhenMidnightHasNoAnswer) {

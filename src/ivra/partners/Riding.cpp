@@ -21,7 +21,7 @@ eErrorId Saddle(std::int32_t partner) {
     if (!ride) return eErrorId::PlayerPartner_PartnerNotOwned;
     if (rides::IsOver(*ride)) return eErrorId::PlayerPartner_RentExpire;
     if (ride->Dispatch != 0) return eErrorId::PlayerPartner_Dispatch;
-    Tell(partner, ride->PKeyBiology, false);
+    rides::PutSaddleOn(*ride);
     return eErrorId::Success;
 }
 
@@ -53,6 +53,9 @@ bool rides::IsSaddled(std::int32_t partner) {
     return TheProfile().looks.Avatar.RidePartnerId == partner;
 }
 
+void rides::PutSaddleOn(const Protocol::Data::PartnerData& ride) {
+    Tell(ride.PartnerId, ride.PKeyBiology, false);
+}
 void rides::TakeSaddleOff() {
     Tell(0, 0, false);
 }
