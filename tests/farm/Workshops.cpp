@@ -15,6 +15,8 @@
 #include "farm/production/UIProductQueueItem.h"
 #include "farm/production/slotProductBase.h"
 #include "session/TimeComponent.h"
+#include "ui/confirm/UIConfirmBox.h"
+#include "ui/confirm/UIConfirmBoxPage.h"
 #include "world/World.h"
 
 namespace {
@@ -187,6 +189,18 @@ TEST_F(Workshops, TheWindowShowsWhatIsMadeThere) {
     WorkTest::Wait(120);
     Press(*slots[1], "_finishMark");
     EXPECT_EQ(Count(flour), 3) << "nobody waits for ever";
+}
+
+TEST_F(Workshops, OneMorePlaceCostsWhatWasAskedOrNothing) {
+    Do("addmoney 1 100");
+    const std::uint32_t before = PlayerData::Of<PlayerMoney>().currency.Cash;
+    const UIProduct& window = Open<UIProduct>(id);
+    Press(*window.object->GetAllBelow<UIProductQueueItem>()[3], "_unlockButton");
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIConfirmBox>(); }));
+    ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), id);  // asked for before, on a slow line
+    Wait();
+    Press(*UIManager::GetUI<UIConfirmBox>()->object->GetBelow<UIConfirmBoxPage>(), "_btn_iconText");
+    EXPECT_EQ(before - PlayerData::Of<PlayerMoney>().currency.Cash, 5u);
 }
 
 TEST_F(Workshops, TheWindowHearsOfANewLevel) {

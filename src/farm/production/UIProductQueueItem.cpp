@@ -80,9 +80,10 @@ void UIProductQueueItem::TapLocked() {
 void UIProductQueueItem::OnUnlock() {
     constexpr std::int32_t title = 1810042, question = 1810043, diamonds = 37;
     const std::int32_t price = GetUnlockCash();
-    const auto unlock = [building = UIProduct::FocusBuildingID(), slot = _index] {
+    const auto unlock = [this, building = UIProduct::FocusBuildingID()] {
         static AskedOnce<std::uint64_t, std::int32_t> paid;
-        if (building != 0 && paid.Begin(building, slot))
+        const bool isStillNext = _status == Status::Unlockable;  // else the price is another one
+        if (building != 0 && isStillNext && paid.Begin(building, _index))
             ProduceManager::Q_UnlockSlot::Do(ProduceManager::_instance(), building);
     };
     BuyItemUtility::CheckCostDiamond(title, {question, price},
