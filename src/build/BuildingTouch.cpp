@@ -17,6 +17,7 @@
 #include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/bag/UIWarehouseNew.h"
+#include "session/AskedOnce.h"
 #include "ui/UIManager.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/PathFindComponent.h"
@@ -66,7 +67,9 @@ bool Building::DoEvent_Click() {
 }
 
 void Building::DealFinish() {
-    if (modelStatus == ModelStatus::Finish && World::Instance()) World::Instance()->Q_Finish(BuildingID);
+    static AskedOnce<std::uint64_t> unwrapping{3};
+    if (modelStatus == ModelStatus::Finish && World::Instance() && unwrapping.Begin(BuildingID))
+        World::Instance()->Q_Finish(BuildingID);
 }
 
 void Building::DoEvent_LongPress() {

@@ -3,9 +3,12 @@
 #include "engine/assets/Template.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/graphics/Text.h"
 #include "events/BuildingEvents.h"
 #include "events/ZOREvent.h"
 #include "player/bag/UIWarehouseNew.h"
+#include "session/ServerTime.h"
+#include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
@@ -87,6 +90,22 @@ TEST_F(BuildingTouch, AConstructionCanBeShortened) {
         this, [&](const RequestSpeedUpBuilding& request) { asked = request.BuildingID; });
     bubble->object->FindDeep("_btnBoost")->Get<Button>()->click();
     EXPECT_EQ(asked, id);
+}
+
+TEST_F(BuildingTouch, ASecondTapOnAWrappedHouseIsntRefused) {
+    World::Q_Building::Do(World::Instance(), 0, mill, {50, 29, 0});
+    ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(mill).empty(); }));
+    Building* house = Building::GetBuildingByPkey(mill).front();
+    PassServerTime(3'600'000);
+    ASSERT_TRUE(Until([=] { return house->GetModelStatus() == Building::ModelStatus::Finish; }));
+    Do("slow 1");
+    for (int tap = 0; tap < 2; ++tap)
+        EXPECT_TRUE(house->DoEvent_Click());
+    ASSERT_TRUE(Until([=] { return house->GetModelStatus() == Building::ModelStatus::Final; }));
+    Do("slow 0");
+    RunFrame();
+    for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
+        EXPECT_NE(text->GetText(), "Not right now.");
 }
 
 TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {
