@@ -172,7 +172,7 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     pKey = key;
     const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
     SetIcon(crop->CropIcon._String());
-    UnlockText->SetText(StringReader::GetLevel(crop->LevelLimit));
+    UnlockText->SetText(OpensAt(*crop));
     if (level < crop->LevelLimit) return UnlockForm();
     PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? NormalForm() : PayForm();
 }
