@@ -356,13 +356,6 @@ TEST_F(BigMapWindows, AVillageTellsOfItsOwnerOnceTheCardIsThere) {
     unit->UpdateInfoText();
     EXPECT_TRUE(In<UIMapStronghold>().FindDeep("enterButton")->Get<Button>()->IsUsable());
 
-    // The card may be from long ago, and is asked for anew.
-    UIManager::CloseUI<UIMapStronghold>();
-    unit->meishi.PlayerLevel = 99;
-    unit->ShowUI();
-    Run();
-    EXPECT_NE(Says<UIMapStronghold>("lvText"), "99");
-
     // Out of sight it has become another village.
     unit->entityID = 78;
     unit->UpdateInfoText();

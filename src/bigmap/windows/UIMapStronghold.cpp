@@ -23,7 +23,6 @@
 #include "player/PlayerProfile.h"
 #include "player/PlayerUnit.h"
 #include "player/VillageVisit.h"
-#include "player/cards/MeishiManager.h"
 #include "player/cards/MeishiRequests.h"
 #include "player/cards/PlayerHints.h"
 #include "player/cards/ProfilePicture.h"
@@ -37,11 +36,7 @@ COMPONENT(UIMapStronghold);
 
 static const RegUnitWindow window(
     eBigMapUnitType::Village, +[](BigMapEntity& unit) {
-        // A neighbour's card stays on the map for as long as the village does, and may be old.
-        const std::uint32_t owner = unit.OwnerId();
-        const bool isRecent =
-            owner == OwnId() || MeishiManager::Instance().GetMeishiInCache(owner).PlayerId == owner;
-        if (!unit.IsOwnerKnown() || !isRecent) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {owner});
+        if (!unit.IsOwnerKnown()) SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {unit.OwnerId()});
         UIManager::OpenUI<UIMapStronghold>(Ref<BigMapEntity>(&unit));
     });
 
