@@ -80,6 +80,15 @@ protected:
         PassServerTime(seconds * 1000);
         Run();
     }
+    /// The first caravan comes home from its market and is unloaded.
+    static void ComeHomeWith(std::int32_t ride) {
+        for (const eBigMapCaravanState next : {eBigMapCaravanState::Back, eBigMapCaravanState::Success}) {
+            PassSeconds(Caravans().GetPlayerCaravanDataByIndex(0).MoveData.NeedTime + 1);
+            ASSERT_EQ(StateOf(0), next);
+        }
+        EXPECT_TRUE(Caravans().checkToGetTradeReward(ride));
+        Run();
+    }
 
     const std::uint32_t appleMarket = GridOf(430, 392), mill = GridOf(362, 440), inn = GridOf(400, 330);
 };
@@ -305,13 +314,22 @@ TEST_F(Trade, WhoIsOutTradingCarriesNobody) {
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("This animal is out trading."));
     EXPECT_FALSE(looks.RideState);
 
-    for (const eBigMapCaravanState next : {eBigMapCaravanState::Back, eBigMapCaravanState::Success}) {
-        PassSeconds(Caravans().GetPlayerCaravanDataByIndex(0).MoveData.NeedTime + 1);
-        ASSERT_EQ(StateOf(0), next);
-    }
-    EXPECT_TRUE(Caravans().checkToGetTradeReward(saddled));
-    Run();
+    ComeHomeWith(saddled);
     EXPECT_EQ(looks.RidePartnerId, saddled) << "it has its saddle back";
+}
+
+TEST_F(Trade, WhoHasChosenToWalkMeanwhileIsntGivenTheSaddleBack) {
+    Do("trade good");
+    Look(appleMarket);
+    const auto& looks = profile.looks.Avatar;
+    ASSERT_EQ(looks.RidePartnerId, donkey);
+    EXPECT_THAT(Send(appleMarket, donkey), IsEmpty());
+    ZORProtocol::Request_Q_Equip(pony);
+    Run();
+    ASSERT_EQ(looks.RidePartnerId, pony);
+    ZORProtocol::Request_Q_UnEquip();
+    ComeHomeWith(donkey);
+    EXPECT_EQ(looks.RidePartnerId, 0);
 }
 
 TEST_F(Trade, AMarketStaysOpenWhenMidnightHasNoAnswer) {

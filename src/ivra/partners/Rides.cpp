@@ -24,10 +24,6 @@ std::vector<PartnerData> all;
 
 const state::Kept keptRides("rides", all);
 
-std::int32_t leftSaddled = 0;  // gets its saddle back at home; 0 for none
-
-const state::Kept keptLeftSaddled("rideLeftSaddled", leftSaddled);
-
 void Tell(ePartnerUpdate update, const PartnerData& ride) {
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshPartner, update, ride);
@@ -116,15 +112,10 @@ void rides::SetState(std::int32_t partner, Protocol::eRideState state) {
     PartnerData* ride = FindOwn(partner);
     if (!ride || ride->Dispatch == static_cast<std::uint32_t>(state)) return;
     ride->Dispatch = static_cast<std::uint32_t>(state);
-    if (state != Protocol::eRideState::Idle && IsSaddled(partner)) {
-        TakeSaddleOff();
-        leftSaddled = partner;
-    }
+    const bool isHome = state == Protocol::eRideState::Idle;
+    if (!isHome && IsSaddled(partner)) LeaveSaddle();
     Tell(ePartnerUpdate::Add, *ride);
-    if (state != Protocol::eRideState::Idle || leftSaddled != partner) return;
-    leftSaddled = 0;
-    constexpr std::int32_t nobody = 0;
-    if (IsSaddled(nobody) && !settled::Is(partner) && !IsOver(*ride)) PutSaddleOn(*ride);
+    if (isHome) FindSaddle(*ride);
 }
 
 void rides::AddExp(std::int32_t partner, std::int32_t amount) {

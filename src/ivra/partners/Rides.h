@@ -17,7 +17,7 @@ Protocol::eErrorId Add(std::int32_t key);
 /// It has gone, wherever it was.
 void Remove(std::int32_t partner);
 
-/// Whoever leaves goes without the saddle, and has it again at home unless another one wears it by then.
+/// Whoever leaves goes without the saddle.
 void SetState(std::int32_t partner, Protocol::eRideState state);
 /// It grows with it. One that is rented doesn't.
 void AddExp(std::int32_t partner, std::int32_t amount);
@@ -29,7 +29,9 @@ bool IsOver(const Protocol::Data::PartnerData& ride);
 // The one that is saddled is a part of the player's looks.
 
 bool IsSaddled(std::int32_t partner);
-void PutSaddleOn(const Protocol::Data::PartnerData& ride);
 void TakeSaddleOff();
+/// It waits for the one that wore it, unless the player has chosen anew by then.
+void LeaveSaddle();
+void FindSaddle(const Protocol::Data::PartnerData& ride);
 
 }  // namespace rides

@@ -1,8 +1,10 @@
 // Saddling an animal, getting on and off.
 
 #include "ivra/core/Network.h"
+#include "ivra/core/RecordJson.h"
 #include "ivra/core/State.h"
 #include "ivra/partners/Rides.h"
+#include "ivra/partners/Settled.h"
 #include "ivra/player/Profile.h"
 
 namespace {
@@ -10,7 +12,12 @@ namespace {
 using Protocol::eErrorId;
 using namespace Protocol::Outer;
 
+std::int32_t leftSaddle = 0;  // whose saddle waits at home; 0 for none
+
+const state::Kept keptLeftSaddle("rideLeftSaddle", leftSaddle);
+
 void Tell(std::int32_t partner, std::int32_t look, bool isRiding) {
+    leftSaddle = 0;
     TheProfile().looks.Avatar.setRideData(partner, look, isRiding);
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshRide, partner, look, Bool8{isRiding});
@@ -21,7 +28,7 @@ eErrorId Saddle(std::int32_t partner) {
     if (!ride) return eErrorId::PlayerPartner_PartnerNotOwned;
     if (rides::IsOver(*ride)) return eErrorId::PlayerPartner_RentExpire;
     if (ride->Dispatch != 0) return eErrorId::PlayerPartner_Dispatch;
-    rides::PutSaddleOn(*ride);
+    Tell(partner, ride->PKeyBiology, false);
     return eErrorId::Success;
 }
 
@@ -52,10 +59,17 @@ const network::On getOff(12007, "Q_UnRide", 4,
 bool rides::IsSaddled(std::int32_t partner) {
     return TheProfile().looks.Avatar.RidePartnerId == partner;
 }
-
-void rides::PutSaddleOn(const Protocol::Data::PartnerData& ride) {
-    Tell(ride.PartnerId, ride.PKeyBiology, false);
-}
 void rides::TakeSaddleOff() {
     Tell(0, 0, false);
+}
+
+void rides::LeaveSaddle() {
+    const std::int32_t wearer = TheProfile().looks.Avatar.RidePartnerId;
+    TakeSaddleOff();
+    leftSaddle = wearer;
+}
+void rides::FindSaddle(const Protocol::Data::PartnerData& ride) {
+    if (leftSaddle != ride.PartnerId) return;
+    leftSaddle = 0;
+    if (!settled::Is(ride.PartnerId) && !IsOver(ride)) Tell(ride.PartnerId, ride.PKeyBiology, false);
 }
