@@ -191,11 +191,16 @@ Routine StateBasicControl::WaitForPlace(int wait, bool* entered) {
         Log::Info("{}", isDungeon ? "等待進入秘境 OK" : "等待進入村莊 OK");
     } else if (isDungeon) {
         CacheLoginData::EnterOwnVillage();
-    } else if (_isFromBigMap) {
-        // Without the screen's lock: a late answer disturbs nobody here, and is the only way on.
-        ZORProtocol::Send(Protocol::Outer::BigMap::ePacketId::Q_QueryWorldList);
     } else {
-        StateManager::ChangeState<StateLaunch>();
+        if (_isFromBigMap) {
+            // Back to the map. Without the screen's lock: a late answer disturbs nobody here.
+            ZORProtocol::Send(Protocol::Outer::BigMap::ePacketId::Q_QueryWorldList);
+            for (int second = 0; second < 3 * wait; ++second) {
+                co_await Seconds(1);
+                co_await Until(sessionStands);
+            }
+        }
+        StateManager::ChangeState<StateLaunch>();  // the map may be closed by now, too
     }
 }
 
