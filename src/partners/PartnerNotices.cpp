@@ -4,6 +4,7 @@
 #include "events/PlayerEvents.h"
 #include "events/ZOREvent.h"
 #include "player/PlayerData.h"
+#include "player/partners/PartnerShowing.h"
 #include "player/partners/PlayerPartners.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
@@ -41,6 +42,9 @@ void Response_N_RefreshPartnerWardrobe(ePartnerUpdate, std::int32_t) {
 }
 
 void Response_N_RefreshRide(std::int32_t partnerId, std::int32_t avatar, Bool8 state) {
+    // Unless another one has been chosen in the partner window, it shows the saddled one, and leaves it so.
+    auto& showing = PlayerData::Of<PartnerShowing>();
+    if (PlayerPartners::CheckRideEquiped(showing.CacheRidePartner())) showing.SetCacheRidePartner(partnerId);
     PlayerData::Of<PlayerPartners>().SetRideEquipState(partnerId, avatar, state);
     PlayerEntity* player = PlayerEntity::mainPlayer();
     if (!player) return;

@@ -107,6 +107,19 @@ TEST_F(Rides, SettleOneAfterTheOther) {
     EXPECT_FALSE(showing.checkPartnerShowing(pony)) << "under the saddle it leaves the village";
 }
 
+TEST_F(Rides, ThatGetTheirSaddleBehindTheWindowKeepIt) {
+    ZORProtocol::Request_Q_UnEquip();
+    Run();
+    showing.initPartnerShowCache();
+    ZORProtocol::Request_Q_Equip(donkey);  // as one that comes home
+    Run();
+    EXPECT_EQ(showing.CacheRidePartner(), donkey);
+    showing.SetCacheRidePartner(pony);
+    ZORProtocol::Request_Q_UnEquip();
+    Run();
+    EXPECT_EQ(showing.CacheRidePartner(), pony) << "the player has chosen it";
+}
+
 TEST_F(Rides, GrowWithCareThreeStrokesAndFiveMealsADay) {
     int answers = 0;
     const auto ask = [&] {
