@@ -23,6 +23,7 @@
 #include "player/partners/PlayerPartners.h"
 #include "render/GraphicsPreference.h"
 #include "session/TimeComponent.h"
+#include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
 #include "ui/widgets/UIConsumeItem.h"
 #include "world/control/UIBasicControlCamera.h"
@@ -93,6 +94,7 @@ bool UIAvatarSet::Show(bool show, const Opening& open) {
 }
 
 void UIAvatarSet::Open() {
+    UIManager::CloseUI(UIManager::HashOf("UIInteract"));  // one below the player's card has hidden the player
     if (!PlayerEntity::mainPlayer()) return Close();
     Open(PlayerEntity::mainPlayer(), Wardrobe());
 }

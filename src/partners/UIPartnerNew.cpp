@@ -75,6 +75,7 @@ void UIPartnerNew::Open(std::optional<PartnerType> targetType, std::int32_t part
 bool UIPartnerNew::Show(bool show, const Opening& open) {
     if (show == isShow()) return UIBase::Show(show, open);
     if (show) {
+        UIManager::CloseUI(UIManager::HashOf("UIInteract"));  // it may have begun on a slow line
         PlayerData::Of<PartnerShowing>().initPartnerShowCache();
         _keepEntityRotate = false;
         LookForRentedRide();

@@ -1,15 +1,20 @@
 // From the list beside the village to the villager, through the talk, and back.
 
+#include "avatar/UIAvatarSet.h"
+#include "build/window/UIBuild.h"
 #include "buying/adverts/PlayerAds.h"
 #include "data/resources/ResData.h"
 #include "data/rows/CreaturesRows.h"
 #include "data/rows/QuestsRows.h"
+#include "engine/assets/Template.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/BuildingEvents.h"
 #include "events/FlyToRequests.h"
 #include "events/PartnerEvents.h"
 #include "events/QuestEvents.h"
 #include "events/WorldEvents.h"
+#include "partners/UIPartnerNew.h"
 #include "player/progress/PlayerQuests.h"
 #include "player/reward/UIQuantityReward.h"
 #include "quests/QuestRequests.h"
@@ -24,6 +29,7 @@
 #include "ui/dialog/UIHint.h"
 #include "ui/window/UIBackEvent.h"
 #include "world/VillageTest.h"
+#include "world/control/UIBasicControlCamera.h"
 #include "world/creatures/NpcEntity.h"
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -162,6 +168,46 @@ TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
         UIManager::CloseUI<UIInteract>();
         EXPECT_TRUE(areNamesShown());
     }
+}
+
+TEST_F(Talks, EndWhenThePlayerIsNeededElsewhere) {
+    const Ref<Object> rig = Assets::LoadNow<Template>("scenes/PlayCamera")->Make();
+    RunFrame();
+    PlayerEntity& player = *PlayerEntity::mainPlayer();
+    const Vector3 start = player.position() - Vector3(0, 0, 6);
+    const auto isTalking = [&] { return UIManager::IsShow<UIInteract>() && !player.show(); };
+    const auto arriveBelow = [&](const char* window) {
+        player.SetPosition(start);
+        Press<UIMainQuestAndOrderDetail>("A new face");
+        UIManager::OpenUI(window);
+        ASSERT_TRUE(Until(isTalking)) << window;
+    };
+    arriveBelow("UIMap");
+    PlayerEntity::WalkTo(start, 0.2f);
+    EXPECT_FALSE(UIManager::IsShow<UIInteract>()) << "nobody talks from afar";
+    UIBackEvent::Invoke();
+
+    arriveBelow("UIPlayerInfo");
+    const Object& card = *UIManager::GetUI(UIManager::HashOf("UIPlayerInfo"))->object;
+    card.FindDeep("avatarBtn")->Get<Button>()->click();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIAvatarSet>(); }));
+    EXPECT_TRUE(player.show()) << "before the mirror";
+    EXPECT_TRUE(UIBasicControlCamera::instance()->isLock());
+    UIManager::CloseUI<UIAvatarSet>();
+
+    arriveBelow("UIQuest");
+    ZOREvent::Raise(RequestBuildPage{1, 0});
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIBuild>(); }));
+    EXPECT_FALSE(UIManager::IsShow<UIInteract>());
+    UIManager::CloseUI<UIBuild>();
+
+    arriveBelow("UIQuest");
+    Do("slow 1");
+    UIPartnerNew::ShowPartnerUI(PartnerType::Ride, -1);
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIPartnerNew>(); }));
+    Do("slow 0");
+    EXPECT_FALSE(UIManager::IsShow<UIInteract>());
+    rig->Destroy();
 }
 
 TEST_F(Talks, LeaveThePlayerWhereTheyStand) {

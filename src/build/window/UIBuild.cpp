@@ -59,6 +59,7 @@ bool UIBuild::Show(bool show, const Opening& open) {
     if (show == isShow()) return show;
     if (!show) return UIBase::Show(false);
     _instance = this;
+    UIManager::CloseUI(UIManager::HashOf("UIInteract"));  // the list of quests may have led here over a talk
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->StopMove(true);
     if (!Domain::SetFocusDomain(true)) {
         Log::Warning("Not on any Domain !");

@@ -9,6 +9,7 @@
 #include "events/QuestEvents.h"
 #include "events/RegEvent.h"
 #include "events/ShopEvents.h"
+#include "events/WorldEvents.h"
 #include "native/Read.h"
 #include "player/reward/UIQuantityReward.h"
 #include "render/VFXAnimator.h"
@@ -63,6 +64,7 @@ void UIInteract::RegisterEvent() {
     ShowLabels(false);
     ZOREvent::Raise(OnInteractiveStarted{});
     Listen<OnAdvertLoaded, OnAdvertsCounted>(&UIInteract::OfferAdverts);
+    Listen(&UIInteract::HandleAutoMove);
 }
 
 void UIInteract::Open(Ref<BlockEntity> speaker, std::int32_t dialogGroup, std::optional<BiologyList> data) {
@@ -87,6 +89,11 @@ void UIInteract::UnregisterEvent() {
     if (PlayerEntity* player = PlayerEntity::mainPlayer()) player->SetShow(true);
     if (!SignalController::isPlay()) FreeCamera();
     TutorialManager2::FinishQuest();
+}
+
+/// A window over the talk, such as the map, sends the player elsewhere.
+void UIInteract::HandleAutoMove(const OnAutoMove& move) {
+    if (move.IsMoving) Close();
 }
 
 /// Whoever talks does nothing else.

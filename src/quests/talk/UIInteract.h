@@ -12,6 +12,7 @@ class BlockEntity;
 class PlayerEntity;
 class Text;
 class UIQuantityReward_Item;
+struct OnAutoMove;
 struct OnQuestCompleted;
 struct QuestList;
 struct RequestQuestRefresh;
@@ -77,6 +78,7 @@ private:
     void EndTalk();
     void Choose(const InteractSelection& selection);
     void SetEntity(BlockEntity* entity);
+    void HandleAutoMove(const OnAutoMove& move);
 
     // What the speaker has
     void AddQuestsToReport(bool isMain, bool isTalk);
