@@ -1,6 +1,7 @@
 // What a tap, a drag and a long press do in the world.
 
 #include "data/rows/ItemsRows.h"
+#include "engine/render/renderers/ModelRenderer.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/TouchArea.h"
@@ -72,12 +73,14 @@ TEST_F(WorldControl, WhoWalksPastThePlayerStaysWithAllTheyCarry) {
     carter->Load("models/Person");
     Object* barrel = Template::Read(R"({ "model": "models/Barrel" })", "barrel")->Make(carter->object);
     barrel->transform.SetLocalPosition({0, 0.5f, 0});
+    const Object* hoe = Assets::LoadNow<Template>("Tool/Hoe")->Make(carter->object);
     FinishLoads();
     RunSeconds(0.5f);
     EXPECT_FALSE(FreeSight::HasGone(*barrel));
     camera()->KeepInSight(player);
     RunSeconds(0.5f);
     EXPECT_TRUE(FreeSight::HasGone(*barrel)) << "they make way for whom one looks at";
+    EXPECT_EQ(hoe->GetBelow<ModelRenderer>()->gone, 1) << "it would hang in the air";
 }
 
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {

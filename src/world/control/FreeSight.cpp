@@ -90,11 +90,13 @@ void FreeSight::Keep(const BlockEntity* followed, const BlockEntity* faced) {
     std::vector<const Object*> hiding;
     if (followed) AddWhatHides(*followed, false, hiding);
     if (faced) AddWhatHides(*faced, true, hiding);
-    for (const Object* whole : hiding)
+    for (const Object* whole : hiding) {
+        const bool isSomebody = whole->Get<BlockEntity>();  // whose tools cast no shadow either
         for (ModelRenderer* model : whole->GetAllBelow<ModelRenderer>()) {
             const bool isLight = !model->castsShadow && model->object != whole;  // a lantern's stays
-            if (model->gone == 0 && !isLight) _dissolving.emplace_back(model);
+            if (model->gone == 0 && (isSomebody || !isLight)) _dissolving.emplace_back(model);
         }
+    }
     std::erase_if(_dissolving, [&](const Ref<ModelRenderer>& model) {
         if (!model) return true;
         const bool hides = std::ranges::any_of(hiding, [&](const Object* whole) {
