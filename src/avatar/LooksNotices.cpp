@@ -69,7 +69,8 @@ void A_Avatar(eErrorId result, std::uint32_t playerId, const PlayerLooks& looks,
 
 void A_AlterAvatar(eErrorId result) {
     Log::Info("A_AlterAvatar");
-    SysPluginNet::CheckSuccess(result) ? KeepOwnLooks() : TakeOwnLooks(Profile().looks);
+    // The character still shows what is refused, and an earlier answer may have been taken for this one's.
+    SysPluginNet::CheckSuccess(result) ? KeepOwnLooks() : ZORProtocol::Q_Avatar(OwnId());
 }
 
 const RegProtocol handlers[] = {

@@ -254,6 +254,21 @@ TEST_F(Looks, OfAnotherFaceCostAMirrorAboveALevel) {
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Count(mirror), 1);
     EXPECT_EQ(profile.looks.Avatar.ColorData[1], 73000015);
+
+    // On a slow line the last mirror still seems to be there.
+    Do("slow 15");
+    for (const std::int32_t color : {73000014, 73000016}) {
+        Open();
+        Color(color);
+        Press("playButton");
+        Answer("OK");
+    }
+    EXPECT_EQ(Count(mirror), 1);
+    Wait(400);
+    Do("slow 0");
+    EXPECT_EQ(Count(mirror), 0);
+    EXPECT_EQ(profile.looks.Avatar.ColorData[1], 73000014);
+    EXPECT_EQ(Self().looks.Avatar.ColorData[1], 73000014) << "the other change was refused";
 }
 
 TEST_F(Looks, LoseARentedHatWhenItsTimeIsOver) {
