@@ -233,6 +233,12 @@ TEST_F(Pages, TurnAfterAQuarter) {
     EXPECT_EQ(Pulled(-60), Page(2, 1));
     EXPECT_EQ(Pulled(60), Page(1, 0.5f));
     EXPECT_EQ(Pulled(40), Page(1, 0.5f));
+    Pull({80, 0}, {60, 0});
+    Pull({-80, 0}, {-60, 0}, 1);
+    Point({60, 0}, false);
+    Run(20);
+    EXPECT_EQ(Page(pages->CurIndex(), Place()), Page(1, 0.5f)) << "a second finger doesn't count";
+    Point({-60, 0}, false, 1);
 
     Pull({0, 0}, {60, 0});
     Input::PlayPointer(0, Interface::Root()->Rect()->Size() / 2.0f + Vector2(60, 0), false);

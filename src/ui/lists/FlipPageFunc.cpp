@@ -56,6 +56,7 @@ void FlipPageFunc::SetPageActive(int index, bool active) {
 }
 
 void FlipPageFunc::BeginDrag(PointerEvent& event) {
+    if (!event.dragTarget) return;  // the scroll view follows another finger
     autoMove = false;
     startDragPos = event.pressPosition;
     CalcCurIndex();
