@@ -51,6 +51,15 @@ TEST_F(DebugPanel, OpensAfterThreeQuickTaps) {
     EXPECT_TRUE(In<UIDebugTool>().FindDeep("_debugBtnObj")->IsShown());
 }
 
+TEST_F(DebugPanel, LetsTheWheelThroughWhereItOpens) {
+    const Vector2 zone = In<UIDebugTool>().FindDeep("_debugBtnObj")->Rect()->ScreenRect().Center();
+    TakeLog();
+    Input::PlayPointer(-1, zone, false);
+    Input::PlayWheel({0, 1});
+    Run(1);
+    EXPECT_THAT(log, Not(Contains(testing::HasSubstr("pointer handler"))));
+}
+
 TEST_F(DebugPanel, StepsThroughWhatThereIs) {
     const struct {
         std::string button;

@@ -40,3 +40,7 @@ void UIOpenDebugBtn::Click(PointerEvent& event) {
 void UIOpenDebugBtn::BeginDrag(PointerEvent& event) {
     GiveDragTo(std::exchange(nextEventObj, nullptr).Get(), event);
 }
+
+void UIOpenDebugBtn::Wheel(PointerEvent& event) {
+    Handlers::RunNearest(GetNextEventObj(event), &TakesWheel::Wheel, event);
+}

@@ -9,6 +9,7 @@ public:
     void PointerUp(PointerEvent& event) override;
     void Click(PointerEvent& event) override;
     void BeginDrag(PointerEvent& event) override;
+    void Wheel(PointerEvent& event) override;
     void Bind(Binder&) override {}  // it has no mask
 
 protected:
