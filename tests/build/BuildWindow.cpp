@@ -236,6 +236,8 @@ TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     EXPECT_TRUE(Held());
     Press("_btnBuildOK");
     EXPECT_FALSE(Held()) << "that was the last one";
+    Press(*Cards().front()->object, "_btnSubmit");
+    EXPECT_FALSE(Held()) << "nor does its card give one more";
     Do("slow 0");
     Wait();
     EXPECT_TRUE(IsSeen("_list"));

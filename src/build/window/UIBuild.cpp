@@ -1,7 +1,5 @@
 #include "build/window/UIBuild.h"
 
-#include <algorithm>
-
 #include "build/window/UIBuildTouch.h"
 #include "build/window/UIBuildingAvatar.h"
 #include "build/window/UIBuildingCard.h"
@@ -100,7 +98,7 @@ void UIBuild::RegisterEvent() {
     Listen(&UIBuild::HandleBlockMask);
     Listen<OnBuildingListChanged, OnLevelChanged>(&UIBuild::UpdateCreateBuildingList);
     ZOREvent::Register<OnBuildingStorageChanged>(WhileShown(), [this] {
-        _leaving = std::max(_leaving - 1, 0);
+        if (!_leaving.empty()) _leaving.pop_front();
         // On a slow line the player may have taken it up again before it went.
         const BuildingFocus* focus = BuildingFocus::Current();
         if (_editMode && focus && !focus->FocusBuilding()) LeaveBuilding(false);
@@ -147,7 +145,6 @@ void UIBuild::SetBuildMode(bool enable, bool editMode, bool rotation) {
     if (!_instance) return;
     UIBuild& window = *_instance;
     if (enable && window.IsListShown()) window.KeepListPos();
-    if (enable) window._leaving = 0;
     window._buildButtonsRoot->object->SetActive(enable);
     for (Object* node : {window._list.Get(), window._btnViewSwitch.Get(), window._btnExitBuild.Get(),
                          window._fullMask.Get()})

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <optional>
 #include <vector>
 
@@ -56,6 +57,8 @@ public:
     void CreateStorageList(bool resetPos);
     void UpdateCreateBuildingList() { UpdateList(false); }
     static std::string GetStorageSubButtonText(int index);
+    /// Without those on their way out, which the library counts until it answers.
+    std::int64_t CountStored(std::int32_t kind) const;
     /// A lesson holds the list at its beginning.
     static bool _LockScrollView() { return _lockScrollView; }
     static void SetLockScrollView(bool lock);
@@ -99,6 +102,10 @@ private:
         std::int32_t Layer = 0;  // 0: can be built, 1: can't yet, 2: there are as many as there may ever be
         BuildingListList Data;
         std::optional<BuildingListCombine> CombineData;
+    };
+    struct Leaving {
+        std::int32_t kind = 0;
+        double lapses = 0;  // after that it was refused
     };
     /// Makes one card of the list.
     using MakeCard = std::function<void()>;
@@ -158,7 +165,7 @@ private:
     float _preListPos = 0;
     bool _editMode = false;                 // the building stood there already
     std::array<std::int32_t, 3> _heldAt{};  // cell and turn of the one in hand, when last seen
-    int _leaving = 0;                       // pieces on their way out of storage
+    std::deque<Leaving> _leaving;           // on their way out of storage
     bool _maskIsBrief = false;              // until nothing is loading any more
     std::vector<Ref<Object>> _cards;
     RoutineHandle _making;

@@ -1,10 +1,13 @@
 // What the buttons of the build window do with the building that the player holds.
 
+#include <algorithm>
+
 #include "build/window/BuildingCosts.h"
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildTouch.h"
 #include "build/window/UIBuildingCard.h"
 #include "data/StringReader.h"
+#include "engine/core/time/Clock.h"
 #include "engine/ui/controls/Button.h"
 #include "events/BuildingEvents.h"
 #include "farm/ProduceManager.h"
@@ -92,6 +95,12 @@ void UIBuild::MoveHeld() {
         world->Q_Move(place.id, place.x, place.y, place.rotation);
 }
 
+std::int64_t UIBuild::CountStored(std::int32_t kind) const {
+    const auto leaves = [=](const Leaving& one) { return one.kind == kind && Clock::Now() < one.lapses; };
+    return World::GetBuildingStorageCountByPkey::Ask(World::Instance(), kind) -
+           std::ranges::count_if(_leaving, leaves);
+}
+
 /// Of what joins, the player goes on holding the next piece.
 void UIBuild::PlaceNew(Building& building) {
     World* world = World::Instance();
@@ -100,9 +109,11 @@ void UIBuild::PlaceNew(Building& building) {
     const Building::BuildingTransform place{building.x, building.y, building.rotateType};
     const bool joins = building.connectType != Building::ConnectType::None;
     if (_mode == Mode::Storage) {
-        const auto stored = World::GetBuildingStorageCountByPkey::Ask(world, pkey) - _leaving++;
+        const bool isLast = CountStored(pkey) <= 1;
+        constexpr double patience = 3;
+        _leaving.push_back({pkey, Clock::Now() + patience});
         World::TakeOutBuilding::Do(world, pkey, place);
-        if (stored <= 1) focus.RemoveFocus(true);
+        if (isLast) focus.RemoveFocus(true);
     } else {
         constexpr std::int32_t materialIsMissing = 1880018;
         if (!CheckBuildMaterial(pkey)) return UIPromptMessage::CenterMsg(materialIsMissing);

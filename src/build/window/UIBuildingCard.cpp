@@ -136,6 +136,7 @@ void UIBuildingCard::FlipEnd() {
 
 void UIBuildingCard::Submit() {
     if (const auto missing = WhatIsMissing()) return TellMissing(*missing);
+    if (_Type == Type::Storage && UIBuild::Instance()->CountStored(_ConstData.Pkey) <= 0) return;
     CardRedPoint->SetActive(false);
     RedPointBuildUnit::SetStatusForCall(_ConstData.Pkey, false);
     if (!_playForward || _playing) return;
