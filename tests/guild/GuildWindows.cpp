@@ -215,7 +215,14 @@ TEST_F(GuildWindows, MembersHaveTheButtonsThatFitTheirRank) {
         return actions->IsShown() ? Look::TextsOf(*actions) : Texts();
     };
     JoinLongTable();
+    Do("slow 1");
     Open<UIGuild_Member>(MemberPageType::Join);
+    for (int frame = 0; frame < 200 && guild.GetAllMemeber().empty(); ++frame)
+        Run(1);
+    Run(2);
+    EXPECT_EQ((Rows<Item, UIGuild_Member>()), 0u) << "who they are isn't known yet";
+    Do("slow 0");
+    Run(100);
     EXPECT_EQ(Says<UIGuild_Member>("UIMemberTitle"), "Members") << "may not answer requests";
     EXPECT_THAT(actionsFor("Robin"), ElementsAre("Visit"));
     EXPECT_THAT(actionsFor(profile.looks.RoleName), ElementsAre("Leave"));

@@ -109,10 +109,9 @@ void UIGuild_Member::AskForList() {
 void UIGuild_Member::HandleFinishMemberBaseData() {
     _nowPage == MemberPageType::Member ? memberDetailProcess() : applyDetailProcess();
 }
-/// Others are shown at once. Who is shown already keeps the name until the new card comes.
+/// Without their cards nobody has a name, and all would be online. Who is shown already stays until then.
 void UIGuild_Member::memberDetailProcess() {
-    const bool isShown = MemberScroll.Has(Data().GetAllMemeber(), &GuildMember::PlayerId);
-    if (!Data().GetGuildMemberDetailByUIDs() || !isShown) updatePageInfo();
+    if (!Data().GetGuildMemberDetailByUIDs()) updatePageInfo();
 }
 void UIGuild_Member::applyDetailProcess() {
     Lists().GetGuildApplyDetailByUIDs(_nowPage);
