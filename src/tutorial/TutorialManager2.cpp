@@ -37,8 +37,9 @@ bool IsThere(const TutorialStep& step, int& ways) {
     const PlayerEntity* self = PlayerEntity::mainPlayer();
     if (!self) return false;
     if (glm::distance(step.ConditionPos, self->position()) <= step.ConditionParam02) return true;
-    if (self->IsBusy()) return false;  // they set off afterwards
-    const int before = ways++;         // first: whoever sets off may report where they are
+    const bool isTalking = UIManager::IsShow(UIManager::HashOf("UIInteract"));
+    if (self->IsBusy() || isTalking) return false;  // they set off afterwards
+    const int before = ways++;                      // first: whoever sets off may report where they are
     if (before <= posCheckMax)
         PlayerEntity::WalkTo(step.ConditionPos, 0);
     else if (before == posCheckMax + 1)

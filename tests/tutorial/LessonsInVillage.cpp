@@ -14,8 +14,10 @@
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/control/UIBasicControl.h"
+#include "world/creatures/NpcEntity.h"
 #include "world/domain/Building.h"
 #include "world/domain/Domain.h"
+#include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 
 namespace {
@@ -103,7 +105,7 @@ TEST_F(VillageTest, LessonsLeadThePlayerFromPlaceToPlace) {
     EXPECT_TRUE(Until([&] { return glm::distance(self->position(), roundTheCorner) < 0.3f; }));
 }
 
-/// Whoever is at work sets off afterwards.
+/// Whoever is at work or talks sets off afterwards.
 TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
     static bool isAtWork = false;
     static const PlayerEntity::Work work([] { return isAtWork; });
@@ -121,6 +123,15 @@ TEST_F(VillageTest, LessonsLeadThePlayerToAPlace) {
     for (int frame = 0; frame < 20; ++frame)
         RunFrame();
     isAtWork = false;
+    const int talk = UIManager::HashOf("UIInteract");
+    Inhabitants::Each<NpcEntity>([](NpcEntity& one) {
+        one.PlayTalk(one.BiologyListData() ? one.BiologyListData()->BiologyGreetTalk : 0, nullptr);
+    });
+    ASSERT_TRUE(Until([=] { return UIManager::IsShow(talk); }));
+    for (int frame = 0; frame < 20; ++frame)
+        RunFrame();
+    EXPECT_TRUE(UIManager::IsShow(talk));
+    UIManager::CloseUI(talk);
     EXPECT_TRUE(Until([] { return OwnLessons::Now().empty(); }));
     EXPECT_LE(glm::distance(self.position(), there), 2);
 }
