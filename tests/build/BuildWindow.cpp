@@ -244,6 +244,24 @@ TEST_F(BuildWindow, GoesOnWithPiecesOfARow) {
     EXPECT_EQ(Building::GetBuildingByPkey(fence).size(), 2u);
 }
 
+TEST_F(BuildWindow, GivesTheNextPieceAfterItWasClosedBeforeTheAnswer) {
+    for (const int x : {50, 53})
+        World::Instance()->Q_Storage(Stand(fence, x, 22)->BuildingID);
+    Wait();
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 3).SetMode(UIBuild::Mode::Storage, true);
+    Wait();
+    ASSERT_TRUE(Take(fence, {50, 22}));
+    Do("slow 0.5");
+    UIBuild::Instance()->OnBtnBuildOK();
+    UIBuild::Instance()->Close();
+    Wait(8);
+    ASSERT_EQ(Stored(fence), 1);
+    UIManager::OpenUI<UIBuild>(UIBuild::OpenType::OpenBuildByType, 1, 3);
+    UIBuild::Instance()->SetMode(UIBuild::Mode::Storage, true);
+    Wait(4);
+    EXPECT_TRUE(Take(fence, {50, 24}));
+}
+
 TEST_F(BuildWindow, MovesStoresAndSellsWhatStands) {
     Building* bed = Stand(flowerBed, 50, 22);
     const std::uint64_t id = bed->BuildingID;

@@ -109,6 +109,7 @@ void UIBuild::RegisterEvent() {
 
 void UIBuild::UnregisterEvent() {
     if (IsListShown()) KeepListPos();
+    _leaving.clear();  // whose answers aren't heard any more
     ClearList();
     ClearPageBadges();
     ShowBlockMask(false);
