@@ -35,6 +35,7 @@ protected:
     }
     ~OfflinePlayer() override {
         console->Do("level 0");  // the next one begins as ever
+        console->Do("slow 0");
         Ivra::Call.GameNet_CloseConnect();
         console->object->Destroy();
         PlayerData::Reset();
