@@ -81,6 +81,9 @@ TEST_F(WorldControl, WhoWalksPastThePlayerStaysWithAllTheyCarry) {
     RunSeconds(0.5f);
     EXPECT_TRUE(FreeSight::HasGone(*barrel)) << "they make way for whom one looks at";
     EXPECT_EQ(hoe->GetBelow<ModelRenderer>()->gone, 1) << "it would hang in the air";
+    carter->SetPosition(carter->position() + Vector3(0.7f, 0, 0));
+    RunSeconds(0.5f);
+    EXPECT_TRUE(FreeSight::HasGone(*barrel)) << "also beside the player who is looked at";
 }
 
 TEST_F(WorldControl, NearBandsThenKindsThenDistancesDecide) {

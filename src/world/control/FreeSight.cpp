@@ -74,8 +74,10 @@ void AddWhatHides(const BlockEntity& seen, bool alsoPeople, std::vector<const Ob
             continue;
         const auto own = HitBox(ToOwn(middle, *model), model->GetMesh()->GetBounds());
         const bool hasEye = own && own->first < 0 && own->second < 1;
+        // Nobody stands between the player and the mirror: their back would fill half of the picture.
+        const bool isAtMirror = isAlive && &seen == PlayerEntity::mainPlayer();
         const auto isMet = [&](const Ray& sight) { return HitModel(sight, *model).value_or(1) < 1; };
-        hits.insert(hits.end(), hasEye ? third : std::ranges::count_if(sights, isMet),
+        hits.insert(hits.end(), hasEye || isAtMirror ? third : std::ranges::count_if(sights, isMet),
                     &WholeOf(*model->object));
     }
     for (const Object* whole : hits)
