@@ -71,8 +71,10 @@ void UIShopNew::ShowShops(const std::vector<NewShopInfo>& shops, NpcEntity* keep
     if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(false);
 }
 
-/// A keeper is seen from near, without the player. Without one all is as it was.
+/// A keeper is seen from near, without the player. Without one all is as it was: a talk or a workshop below
+/// has a view of its own.
 void UIShopNew::SetEntity(NpcEntity* keeper) {
+    if (!keeper && !_entity.WasSet()) return;
     constexpr std::int32_t closeUp = 3;
     constexpr float wayBack = 0.1f;
     if (keeper)
@@ -94,9 +96,8 @@ void UIShopNew::UnregisterEvent() {
     HideGoods();
     _tabPanel->hidePanel();
     _titlePanel->hidePanel();
-    // A talk that has begun meanwhile has a view of its own.
-    if (!_entity && UIManager::IsShow(UIManager::HashOf("UIInteract"))) return;
-    if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(true);
+    const bool isTalking = UIManager::IsShow(UIManager::HashOf("UIInteract"));
+    if (auto* labels = UICharShowInfo::Instance()) labels->object->SetActive(!isTalking);
     SetEntity(nullptr);
 }
 

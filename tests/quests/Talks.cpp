@@ -168,6 +168,15 @@ TEST_F(Talks, BeginBelowTheWindowThatWasOpenedOnTheWay) {
         UIManager::CloseUI<UIInteract>();
         EXPECT_TRUE(areNamesShown());
     }
+
+    // The store was on its way when the talk began.
+    player.SetPosition(start);
+    Press<UIMainQuestAndOrderDetail>("A new face");
+    ASSERT_TRUE(Until([&] { return UIManager::IsShow<UIInteract>() && !player.show(); }));
+    UIManager::OpenUI("UIShopNew");
+    ASSERT_TRUE(Until([] { return UIManager::IsShow(UIManager::HashOf("UIShopNew")); }));
+    UIBackEvent::Invoke();
+    EXPECT_FALSE(player.show()) << "the talk goes on as before";
 }
 
 TEST_F(Talks, EndWhenThePlayerIsNeededElsewhere) {
