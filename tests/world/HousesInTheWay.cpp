@@ -59,11 +59,14 @@ TEST_F(VillageTest, HousesInTheWayAreNotSeenForAWhile) {
     player.SetPosition(home);
     EXPECT_TRUE(Until([&] { return cottage.gone == 0 && !isSeen(); }));
 
-    // Who isn't there, like a caravan that rests, isn't hidden.
-    player.object->SetActive(false);
+    // A caravan drives in and out of places.
+    const Ref<Object> caravan = Object::Create("caravan");
+    caravan->Add<BlockEntity>()->SetPosition(player.position());
+    camera.AttachTransform(caravan, nullptr);
     EXPECT_TRUE(Until(isSeen));
-    player.object->SetActive(true);
+    camera.AttachTransform(player.object, nullptr);
     EXPECT_TRUE(Until([&] { return !isSeen(); }));
+    caravan->Destroy();
 
     // A close-up is of somebody, or of a building.
     camera.LockToGlobal(eye.Position(), eye.Rotation(), 0);

@@ -147,8 +147,9 @@ void UIBasicControlCamera::LateUpdate() {
         Blend();
     else
         Follow();
-    const bool follows = !_isLock && attachPosition && attachPosition->IsShown();  // not a caravan at rest
-    _sight.Keep(follows ? attachPosition->Get<BlockEntity>() : nullptr, _faced);
+    // Caravans drive in and out of the places on the big map, which stay.
+    const bool follows = !_isLock && attachPosition;
+    _sight.Keep(follows ? attachPosition->Get<PlayerEntity>() : nullptr, _faced);
 }
 
 void UIBasicControlCamera::Blend() {
