@@ -4,6 +4,7 @@
 
 #include "data/StringReader.h"
 #include "engine/ui/graphics/Text.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/FarmInteractService.h"
@@ -29,11 +30,16 @@ void UIFarmInteract::RegisterEvent() {
     Listen(&UIFarmInteract::HandleGetMeishi);
     Listen(&UIFarmInteract::HandleTotalLikes);
     Listen<OnLikePushChanged>(&UIFarmInteract::HandleLikes);
+    Listen<OnReadyGame>(&UIFarmInteract::AskForTotal);  // the old connection may have taken the answer along
     ShowOwner();
     likeNumberText->SetText("");  // another owner's
     HandleLikes();
-    ZORProtocol::Q_QueryTotalLikePushNum(
-        CacheLoginData::VillageOwnerId);  // seen as soon as the player has given theirs
+    AskForTotal();
+}
+
+/// Seen as soon as the player has given theirs.
+void UIFarmInteract::AskForTotal() {
+    ZORProtocol::Q_QueryTotalLikePushNum(CacheLoginData::VillageOwnerId);
 }
 
 void UIFarmInteract::ShowOwner() {

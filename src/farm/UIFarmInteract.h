@@ -16,6 +16,7 @@ protected:
     void RegisterEvent() override;
 
 private:
+    void AskForTotal();
     void ShowOwner();
     void ShowLikes(bool isLiked);
     void HandleLikes();

@@ -8,6 +8,8 @@
 #include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "farm/FarmInteractService.h"
+#include "farm/UIFarmInteract.h"
+#include "player/CacheLoginData.h"
 #include "player/OfflineWindows.h"
 #include "player/cards/FriendshipRequests.h"
 #include "player/cards/MeishiManager.h"
@@ -268,15 +270,26 @@ TEST_F(SocialWindows, AProfileShowsItsOwnTotals) {
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("There is no such player."));
 }
 
-TEST_F(SocialWindows, ALeaderboardComesAnewWithTheNextConnection) {
-    const auto isThere = [] { return testing::Value(Seen<UIRank>(), Contains("Old Tom")); };
-    Do("silent Q_QueryRank");
-    UIManager::OpenUI<UIRank>();
-    Run(20);
-    EXPECT_FALSE(isThere());
-    ZOREvent::Raise(OnReadyGame{});
-    Run(20);
-    EXPECT_TRUE(isThere());
+TEST_F(SocialWindows, WhatTheOldConnectionTookAlongIsAskedForAgain) {
+    const std::uint32_t home = std::exchange(CacheLoginData::VillageOwnerId, mira);
+    const std::tuple<std::string, void (*)(), bool (*)()> windows[] = {
+        {"Q_QueryRank", [] { UIManager::OpenUI<UIRank>(); },
+         [] { return testing::Value(Seen<UIRank>(), Contains("Old Tom")); }},
+        {"Q_QueryRankInfo", [] { ZOREvent::Raise(RequestOtherInfo{{.PlayerId = mira}}); },
+         [] { return !Says<UIOtherInfo>("LikePushTotal").empty(); }},
+        {"Q_QueryTotalLikePushNum", [] { UIManager::OpenUI<UIFarmInteract>(); },
+         [] { return !Says<UIFarmInteract>("likeNumberText").empty(); }},
+    };
+    for (const auto& [question, open, isThere] : windows) {
+        Do("silent " + question);
+        open();
+        Run(20);
+        EXPECT_FALSE(isThere()) << question;
+        ZOREvent::Raise(OnReadyGame{});
+        Run(20);
+        EXPECT_TRUE(isThere()) << question;
+    }
+    CacheLoginData::VillageOwnerId = home;
 }
 
 TEST_F(SocialWindows, ALeaderboardEndsWithThePlayersPlace) {

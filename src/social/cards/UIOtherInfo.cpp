@@ -5,6 +5,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/RegEvent.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "player/cards/ProfilePicture.h"
 #include "session/SysPluginNet.h"
@@ -28,6 +29,7 @@ void UIOtherInfo::Bind(Binder& bind) {
 
 void UIOtherInfo::RegisterEvent() {
     Listen(&UIOtherInfo::HandleGetRankInfo);
+    Listen<OnReadyGame>(&UIOtherInfo::AskForTotals);  // the old connection may have taken the answer along
 }
 
 void UIOtherInfo::Open(const MeishiGeneric& card) {
@@ -35,7 +37,11 @@ void UIOtherInfo::Open(const MeishiGeneric& card) {
     updateOtherInfo(card);
     for (Text* total : {LikePushTotal.Get(), DecorativeTotal.Get(), ManageTotal.Get()})
         total->SetText("");
-    ZORProtocol::Request_Q_QueryRankInfo(card.PlayerId);
+    AskForTotals();
+}
+
+void UIOtherInfo::AskForTotals() {
+    ZORProtocol::Request_Q_QueryRankInfo(_playerId);
 }
 
 void UIOtherInfo::updateOtherInfo(const MeishiGeneric& card) {

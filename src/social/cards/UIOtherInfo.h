@@ -25,6 +25,7 @@ protected:
 
 private:
     void updateOtherInfo(const Protocol::Outer::Meishi::MeishiGeneric& card);
+    void AskForTotals();
     void HandleGetRankInfo(const OnGetTargetRankInfo& info);
     void BtnClick_Close() { Close(); }
     void BtnClick_CopyGuildName();
