@@ -36,6 +36,7 @@ bool UISessionOver::Ask(SessionEnd end, std::string text, Callback<void()> confi
     _end = end;
     window->content->SetText(std::move(text));
     window->_confirmed = std::move(confirmed);
+    UIManager::Opens()();
     window->Show(true);
     return true;
 }

@@ -3,6 +3,9 @@
 #include "engine/core/Scene.h"
 #include "engine/motion/CutScene.h"
 #include "engine/ui/UIRect.h"
+#include "session/UISessionOver.h"
+#include "ui/confirm/UIConfirmBox.h"
+#include "ui/dialog/UIHint.h"
 #include "world/ControlTest.h"
 #include "world/scenes/BasicControlSignal.h"
 
@@ -180,6 +183,29 @@ TEST_F(WorldControl, TheJoystickIsOverWhenAWindowOpens) {
     EXPECT_EQ(touch->PointerState(), release);
     Lift(1, center);
     EXPECT_THAT(told, ElementsAre("villager down", "villager click", "villager down", "villager click"));
+}
+
+TEST_F(WorldControl, NobodyRunsOnBehindAQuestion) {
+    const std::pair<const char*, void (*)()> questions[] = {
+        {"UIHint", [] { UIHint::ShowHint(HintType::Yes, "", "Really?"); }},
+        {"UIConfirmBox", [] { UIConfirmBox::Show_YesNo({}, "Really?"); }},
+        {"UISessionOver", [] { UISessionOver::Ask(SessionEnd::Lost, "Really?", {}); }},
+    };
+    const Vector2 center{220, 190};
+    for (const auto& [window, ask] : questions) {
+        UIManager::instance()->Load(window, false);
+        while (!UIManager::GetUI(UIManager::HashOf(window)))
+            RunFrame();
+        DragTo(0, center, center + Vector2(60, 0));
+        RunSeconds(0.5f);
+        EXPECT_TRUE(player->IsMoving()) << window;
+        ask();
+        RunSeconds(1);
+        EXPECT_FALSE(player->IsMoving()) << window;
+        Lift(0, center);
+        UIManager::CloseUI(UIManager::HashOf(window));
+    }
+    UISessionOver::Forget();
 }
 
 TEST_F(WorldControl, TheCameraComesBackFromCloseUps) {

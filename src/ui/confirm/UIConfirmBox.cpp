@@ -31,6 +31,7 @@ UIConfirmBox::Page UIConfirmBox::ShowPage(const ConfirmBoxUI::PageContent& conte
     page.object->SetSiblingIndex(page.object->Parent()->ChildCount() - 1);
     box->_showingPages.push_back(&page);
     box->renewMaskOrder();
+    UIManager::Opens()();
     box->Show(true);
     return &page;
 }

@@ -29,6 +29,7 @@ void UIHint::ShowHint(HintType showType, std::string title, std::string content,
     hint->content->SetText(std::move(content));
     hint->_callBack = std::move(callBack);
     if (showType == HintType::CancelBlack) hint->_cancelBlackCallBack = std::move(leftcallBack);
+    UIManager::Opens()();
     hint->Show(true);
 }
 
