@@ -70,6 +70,7 @@ void SysPluginNet::ExpectAnswer(bool expected) {
 
 void SysPluginNet::ConnectAgain() {
     if (std::exchange(_wasTeaching, false)) return void(StateManager::ChangeState<StateLaunch>());
+    _connect.Stop();  // it may still wait for the login on the line that broke
     UILoading::Reset();
     RedPointSystem::SetStatusForCall(SystemID::CaravanData, false);
     LoginConnect(connectWaitTime, &OnRespDisconnect, true);

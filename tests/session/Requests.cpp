@@ -229,6 +229,16 @@ TEST_F(Connection, NobodyActsWhileItIsMadeAnew) {
     VantleInstance::Reset("");
 }
 
+TEST_F(Connection, BeginsAnewWhenTheLineBreaksDuringTheLogin) {
+    EXPECT_TRUE(Net().LoginConnect(10, Lost(), false));
+    SysPluginNet::OnRespDisconnect(7);
+    Press(*UIManager::GetUI<UISessionOver>()->object, "OK");
+    EXPECT_TRUE(IsLocked()) << "until the next login is there";
+    SysPluginNet::Sys_CloseConnect();
+    UISessionOver::Forget();
+    VantleInstance::Reset("");
+}
+
 TEST_F(Connection, TheLaunchWindowPicksTheServer) {
     UIManager::OpenUI<UILaunch>();
     Run();
