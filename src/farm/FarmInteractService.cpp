@@ -39,6 +39,7 @@ void FarmInteractService::Created() {
 }
 
 void FarmInteractService::AskForStanding() {
+    helpActionNum.NextResetTime = 0;
     ZORProtocol::Q_QueryLikePush();
     ZORProtocol::Q_QueryFriendShipPt();
 }
@@ -102,8 +103,8 @@ void FarmInteractService::DoCost(eHelpActionType kind, std::int32_t pkey) {
     ZORProtocol::Q_QueryFriendShipPt();
 }
 
-/// The counts are asked for when the visit begins and when they begin anew; every ten seconds until there is
-/// an answer.
+/// The counts are asked for when the visit begins, on each new connection, and when they begin anew; every
+/// ten seconds until there is an answer.
 void FarmInteractService::Update() {
     if (!CacheLoginData::IsOtherVillage()) return;
     const std::uint64_t now = TimeComponent::GetServerTimestamp();

@@ -34,7 +34,7 @@ protected:
     void Destroyed() override;
 
 private:
-    static void AskForStanding();
+    void AskForStanding();
     void A_QueryHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& answer);
     void EventGetHelpActionNum(const Protocol::Outer::Friendship::A_QueryHelpActionNum& all);
     void EventGetHelpActionNumInfo(const Protocol::Data::sHelpActionNumInfo& news);

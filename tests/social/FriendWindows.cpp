@@ -279,6 +279,8 @@ TEST_F(SocialWindows, WhatTheOldConnectionTookAlongIsAskedForAgain) {
          [] { return !Says<UIOtherInfo>("LikePushTotal").empty(); }},
         {"Q_QueryTotalLikePushNum", [] { UIManager::OpenUI<UIFarmInteract>(); },
          [] { return !Says<UIFarmInteract>("likeNumberText").empty(); }},
+        {"Q_QueryHelpActionNum", [] { Object::Create("village")->Add<FarmInteractService>(); },
+         [] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect) > 0; }},
     };
     for (const auto& [question, open, isThere] : windows) {
         Do("silent " + question);
@@ -289,6 +291,7 @@ TEST_F(SocialWindows, WhatTheOldConnectionTookAlongIsAskedForAgain) {
         Run(20);
         EXPECT_TRUE(isThere()) << question;
     }
+    FarmInteractService::instance->object->Destroy();
     CacheLoginData::VillageOwnerId = home;
 }
 
