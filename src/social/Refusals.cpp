@@ -1,5 +1,5 @@
-// What the player reads when somebody isn't invited, blocked or given anything, a line isn't said, a letter
-// keeps what is in it, or a leaderboard doesn't come.
+// What the player reads when somebody isn't invited, visited, blocked or given anything, a line isn't said, a
+// letter keeps what is in it, or a leaderboard doesn't come.
 
 #include "session/RefusalText.h"
 
@@ -30,6 +30,13 @@ const RefusalText invitations[] = {
     {SocialInviteAgree_FriendFullB, theirListFull},
     {SocialBlackAdd_BlackFull, 1810079},
     {SocialBlackAdd_AddBlackFailed, tryAgain},
+};
+
+const RefusalText visits[] = {
+    {EnterVillage_AllocateVillageServerFailed, tryAgain},
+    {EnterVillage_EnterFailed, tryAgain},
+    {EnterVillage_NoVillage, nobody},
+    {EnterVillage_InBlockList, 1900029},
 };
 
 constexpr std::int32_t notOnList = 1880012, notTakenOff = 1880013;
