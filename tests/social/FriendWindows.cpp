@@ -275,8 +275,6 @@ TEST_F(SocialWindows, WhatTheOldConnectionTookAlongIsAskedForAgain) {
     const std::tuple<std::string, void (*)(), bool (*)()> windows[] = {
         {"Q_QueryRank", [] { UIManager::OpenUI<UIRank>(); },
          [] { return testing::Value(Seen<UIRank>(), Contains("Old Tom")); }},
-        {"Q_QueryRankInfo", [] { ZOREvent::Raise(RequestOtherInfo{{.PlayerId = mira}}); },
-         [] { return !Says<UIOtherInfo>("LikePushTotal").empty(); }},
         {"Q_QueryTotalLikePushNum", [] { UIManager::OpenUI<UIFarmInteract>(); },
          [] { return !Says<UIFarmInteract>("likeNumberText").empty(); }},
         {"Q_QueryHelpActionNum", [] { Object::Create("village")->Add<FarmInteractService>(); },

@@ -183,6 +183,7 @@ void KeepsUp(const Opened& window, std::vector<Change> changes) {
     EXPECT_FALSE(open().empty()) << window.name;
     changes.insert(changes.begin(), window.also.begin(), window.also.end());
     for (const auto& [what, happen] : changes) {
+        if (what == lostAnswers) close(), window.open();  // also those to what it asks itself
         happen();
         Wait();
         const Lines was = Look(window.name);
@@ -194,6 +195,17 @@ void KeepsUp(const Opened& window, std::vector<Change> changes) {
         }
     }
     close();
+}
+
+/// Before the player hears what came of it. Then it is made again.
+void BreakLine(std::uint64_t account) {
+    Ivra::Call.GameNet_CloseConnect();
+    ZOREvent::Raise(OnConnectionLost{});
+    UIManager::CloseUI(UIManager::HashOf("UIScreenBlock"));
+    Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
+    MessageTable::BeginConnection();
+    ZORProtocol::EnterGame_Enquire();
+    Wait(30);
 }
 
 Opened ByName(const std::string& name) {
@@ -323,25 +335,18 @@ protected:
                  Friends().CheckTargetInBlack(robin) ? ZORProtocol::Request_Q_BlackDel(robin)
                                                      : ZORProtocol::Request_Q_BlackAdd(robin);
              }},
-            {lostAnswers, [this] { LoseAnswers(); }},
+            {lostAnswers, &LoseAnswers},
             {"midnight", [this] { Sleep(1); }},
             {"another midnight", [this] { Sleep(2); }},
         };
     }
 
-    /// The line breaks before the player hears what came of it, and is made again.
-    void LoseAnswers() {
+    static void LoseAnswers() {
         ZORProtocol::Request_Q_AbortOrder(1, {});
         ZORProtocol::Q_PersonalCheckIn();
         ZORProtocol::Q_DailyCheckIn();
         ZORProtocol::Request_Q_Item_Drop(wheat, 1);
-        Ivra::Call.GameNet_CloseConnect();
-        ZOREvent::Raise(OnConnectionLost{});
-        UIManager::CloseUI(UIManager::HashOf("UIScreenBlock"));
-        Ivra::Call.GameNet_ConnectLoginServer("localhost", 1, account, 1, "token", 0);
-        MessageTable::BeginConnection();
-        ZORProtocol::EnterGame_Enquire();
-        Wait(30);
+        BreakLine(account);
     }
 
     void Sleep(int days) {
@@ -556,6 +561,7 @@ TEST_F(OpenMapWindows, KeepUpWithWhatHappens) {
         {"a VIP level", [this] { Do("vippoints 300"); }},
         {"midnight", [this] { Sleep(1); }},
         {"another midnight", [this] { Sleep(2); }},
+        {lostAnswers, [] { BreakLine(account); }},
     };
     for (const Opened& window : OnTheMap()) {
         Do("level 7");

@@ -62,7 +62,7 @@ void UIMapDungeon::Bind(Binder& bind) {
 void UIMapDungeon::RegisterEvent() {
     Listen(&UIMapDungeon::RefreshDungeonTimes);
     Listen<OnStorageItemModified, OnLevelChanged>(&UIMapDungeon::ShowEntry);
-    Listen<OnNewDay>(&UIMapDungeon::AskForTimes);
+    Listen<OnNewDay, OnReadyGame>(&UIMapDungeon::AskForTimes);
 }
 
 bool UIMapDungeon::Show(bool show, const Opening& open) {
