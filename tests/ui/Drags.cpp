@@ -181,6 +181,19 @@ TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {
     EXPECT_EQ(told, (Texts{"floats", "back unseen"}));
 }
 
+TEST_F(FloatingEntries, FollowTheFingerThatPulledThem) {
+    const auto place = [&] { return entry->Rect()->ScreenRect().Center(); };
+    Pull({0, -50}, {0, 30});
+    const Vector2 before = place();
+    Pull({0, 30}, {50, 90}, 1);
+    EXPECT_EQ(place(), before);
+    Point({50, 90}, false, 1);
+    EXPECT_EQ(told, Texts{"floats"});
+    Point({0, 30}, false);
+    EXPECT_EQ(entry->Parent(), content);
+    EXPECT_EQ(told, (Texts{"floats", "back"}));
+}
+
 TEST_F(FloatingEntries, KeepTheirSizeAndPushNobodyAside) {
     Object& panel = Make(R"({"interface": true, "box": [400, 400], "column": 10, "nodes": [
         {"scroll": "vertical", "box": [200, 200], "nodes": [{"column": 0, "nodes": [

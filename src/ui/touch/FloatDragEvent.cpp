@@ -11,6 +11,7 @@ COMPONENT(floatDraging);
 COMPONENT(FloatDragEvent);
 
 void floatDraging::Drag(PointerEvent& event) {
+    if (event.id != pointerId) return;
     UIManager::SetLocalPositionByScreen(object, event.position);
     _OnDrag(event);
 }
@@ -31,6 +32,7 @@ void FloatDragEvent::Enabled() {
 }
 
 void FloatDragEvent::PointerDown(PointerEvent& event) {
+    if (_isFloating) return;
     _backupPos = event.position;
     _floatDraging->_OnDrag = _OnDrag;
     _OnDown();
@@ -38,7 +40,7 @@ void FloatDragEvent::PointerDown(PointerEvent& event) {
 
 /// The entry doesn't take drags: when one begins it is let go, and the list has the drag.
 void FloatDragEvent::PointerUp(PointerEvent& event) {
-    if (!event.dragging) return;
+    if (!event.dragging || _isFloating) return;
     _OnDragMove();
     if (LeavesList(event.position - _backupPos)) Float(event);
 }
@@ -79,6 +81,7 @@ void FloatDragEvent::Float(PointerEvent& event) {
     rect.TakeSize(size);
     if (const auto* scroll = object->GetAbove<ScrollView>())
         object->SetParent(scroll->object->Parent(), Object::Keep::World);
+    _floatDraging->pointerId = event.id;
     _floatDraging->SetOn(true);
     event.dragTarget = object;
     _OnBeginDrag();

@@ -9,9 +9,13 @@ enum class DirectionType { NONE, UP, DOWN, RIGHT, LEFT };
 class floatDraging : public Component, public TakesDrag, public TakesEndDrag {
 public:
     Callback<void(PointerEvent&)> _OnDrag, _OnEndDrag;
+    /// The finger that has pulled it out. Others don't count.
+    int pointerId = 0;
 
     void Drag(PointerEvent& event) override;
-    void EndDrag(PointerEvent& event) override { _OnEndDrag(event); }
+    void EndDrag(PointerEvent& event) override {
+        if (event.id == pointerId) _OnEndDrag(event);
+    }
 };
 
 /// Lets an entry be dragged out of its scroll list in one direction; a drag in any other scrolls the list.
@@ -32,7 +36,9 @@ public:
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
-    void Click(PointerEvent&) override { _OnClick(); }
+    void Click(PointerEvent&) override {
+        if (!_isFloating) _OnClick();
+    }
     void Bind(Binder& bind) override;
 
 protected:
