@@ -235,6 +235,16 @@ TEST_F(Workshops, RareGoodsComeFirstAndPagesTurn) {
     UIProduct::UpdateUI();
     Wait();
     EXPECT_EQ(first(), 34000407) << "the old catfish is there";
+
+    Give(15004001, 1);
+    slotProductBase& pulled = *window.object->GetAllBelow<slotProductBase>()[1];
+    window.BeginDrag(pulled);
+    ProduceManager::Q_Produce::Do(ProduceManager::_instance(), kitchen->BuildingID, 34000407);
+    Wait();
+    EXPECT_EQ(pulled.Pkey, 34000401) << "the player holds it";
+    window.EndDrag(pulled, nullptr);
+    Wait();
+    EXPECT_EQ(first(), 34000401) << "that was the only catfish";
 }
 
 TEST_F(Workshops, AMissingPictureDoesntHideTheList) {

@@ -184,7 +184,10 @@ std::vector<std::int32_t> UIProduct::FindProducts() const {
     return products;
 }
 
+/// What the player pulls up stays what it is, whatever an answer brings meanwhile.
 void UIProduct::CreateProduceList() {
+    _isListOld = _dropArea->IsShownItself();
+    if (_isListOld) return;
     _products.Fill(FindProducts());
     _products.ToFirst();
     const int build = ++_build;
@@ -329,8 +332,10 @@ void UIProduct::EndDrag(slotProductBase& entry, PointerEvent* event) {
     HideMaterial();
     const bool isOver = event && RaycastDragArea(event->position);
     Log::Info("RaycastMyBuilding {}", isOver);
+    const std::int32_t product = entry.Pkey;
     _dropArea->SetActive(false);
-    if (isOver) return Produce(entry.Pkey);
+    if (_isListOld) CreateProduceList();
+    if (isOver) return Produce(product);
     if (event) UIPromptMessage::CenterMsg(letGoAbove);
 }
 

@@ -109,6 +109,7 @@ private:
     BuildingCamera _camera;
     Pager _products;
     int _build = 0, _pendingIcons = 0;  // of the newest list
+    bool _isListOld = false;            // it waits until what was pulled out of it is let go
     std::unique_ptr<ScreenLock> _iconLock;
     RoutineHandle _scrolling;
 
