@@ -44,6 +44,7 @@ void UIPartnerPanel_Feed::onPartnerUIInit(UIPartnerNew& window) {
 }
 
 void UIPartnerPanel_Feed::Shown() {
+    _dragingItemView = nullptr;
     ZOREvent::Register<OnResponse_A_Gift>(WhileShown(), [this](const auto& answer) { OnResponse(answer); });
     partnerUI()->nowData.onChangeSelectPartnerDataEvent.Add(
         {WhileShown(),
@@ -120,7 +121,9 @@ void UIPartnerPanel_Feed::renewFeedNum() {
             StringReader::GetSomeOfAll(left->Gift, GameDataManager::GetVariableInteger(most, 0)));
 }
 
+/// Not while some food is being dragged: another would take its place, or none.
 void UIPartnerPanel_Feed::setItemViewPageIndex(int index) {
+    if (_dragingItemView) return;
     const int size = static_cast<int>(_foodItemViews.size()),
               count = static_cast<int>(_foodItemsDatas.size());
     const int last = std::max(0, (count + size - 1) / size - 1);
@@ -151,17 +154,19 @@ void UIPartnerPanel_Feed::onEndDragItemView(int /*index*/, PointerEvent* event, 
     const bool isGiven = target && target == _dropAreaGo;
     _dropAreaGo->SetActive(false);
     const UIPartnerItem_Food* dragged = std::exchange(_dragingItemView, nullptr).Get();
+    const auto food = dragged ? dragged->foodData : std::nullopt;
+    setItemViewPageIndex(_foodItemViewPageIndex);  // an answer may have come meanwhile
     const UIPartnerData& data = partnerUI()->nowData;
-    if (!dragged || !dragged->foodData) return;
+    if (!food) return;
     if (!event) return Log::Error("eventData == null !!");
     if (!isGiven) return;
     const auto left = PlayerData::Of<PlayerPartners>().TryGetPartnerCareData(data.partnerType);
     if (!left) return;
     if (left->Gift == 0) return UIPromptMessage::CenterMsg(UIPartnerNew::NoGiftsLeft(data.partnerType));
-    const auto give = [partner = data.selectPartnerId, item = dragged->foodData->item.Pkey] {
+    const auto give = [partner = data.selectPartnerId, item = food->item.Pkey] {
         ZORProtocol::Request_Q_Gift(partner, item);
     };
-    CheckItemCostUtility::Check(dragged->foodData->item.Pkey, 1, false, true, {this, give});
+    CheckItemCostUtility::Check(food->item.Pkey, 1, false, true, {this, give});
 }
 
 void UIPartnerPanel_Feed::OnResponse(const OnResponse_A_Gift& answer) {
