@@ -179,6 +179,11 @@ TEST_F(FloatingEntries, ThatWereHiddenReturnWhenTheyAreShown) {
     entry->SetActive(true);
     EXPECT_EQ(entry->Parent(), content);
     EXPECT_EQ(told, (Texts{"floats", "back unseen"}));
+
+    Pull({0, -50}, {0, 30});
+    content->Destroy();
+    Point({0, 30}, false);
+    EXPECT_FALSE(entry) << "it has no place any more";
 }
 
 TEST_F(FloatingEntries, FollowTheFingerThatPulledThem) {

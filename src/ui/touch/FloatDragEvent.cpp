@@ -90,7 +90,8 @@ void FloatDragEvent::Float(PointerEvent& event) {
 void FloatDragEvent::Restore(PointerEvent* event) {
     _isFloating = false;
     _floatDraging->SetOn(false);
-    if (_list && object->Parent() != _list) {
+    if (!_list) return object->Destroy();  // the list has been made anew meanwhile
+    if (object->Parent() != _list) {
         object->SetParent(_list);
         object->SetSiblingIndex(_place);
     }
