@@ -104,14 +104,12 @@ void UIAvatarSetItemStyle::Update() {
                             left, StringReader::GetCountDownTime(static_cast<std::uint64_t>(remaining))));
 }
 
+/// What is still being tried on when its time is over can only be taken off.
 void UIAvatarSetItemStyle::OnToggle(bool on) {
     const auto now = static_cast<std::int64_t>(TimeComponent::GetServerTimestamp());
-    if (timestamp > 0 && now >= timestamp) {
-        UIPromptMessage::CenterMsg(1811277);
-        if (auto* window = UIManager::GetUI<UIAvatarSet>()) window->Refresh();
-        return;
-    }
-    Tell(&UIAvatarSet::StyleChange, avatarList, on);
+    const bool isOver = timestamp > 0 && now >= timestamp;
+    if (isOver) UIPromptMessage::CenterMsg(1811277);
+    Tell(&UIAvatarSet::StyleChange, avatarList, on && !isOver);
 }
 
 void UIAvatarSetItemStyle::BtnClick_Buy() {

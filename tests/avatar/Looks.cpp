@@ -287,6 +287,14 @@ TEST_F(Looks, LoseARentedHatWhenItsTimeIsOver) {
     EXPECT_EQ(Stored(hat), 0);
     EXPECT_EQ(Worn(hat), 0);
     EXPECT_TRUE(rents.rents.empty());
+
+    // One that was only tried on by then can be taken off.
+    Open();
+    Wear(partyHat);
+    auto* row = Window().object->GetBelow<UIAvatarSetItemStyle>();
+    row->Fill({*GameDataManager::GetData<AvatarList>(partyHat, Key::Full), 1}, true, true);
+    row->object->FindDeep("selectToggle")->Get<Toggle>()->SetValue(false);
+    EXPECT_EQ(Worn(hat), 0);
 }
 
 /// Ten sliders of a page and its ready-made parts, and rows that name places that there aren't.
