@@ -5,7 +5,6 @@
 
 #include "data/GameDataManager.h"
 #include "data/StringReader.h"
-#include "data/resources/PlayerHas.h"
 #include "data/resources/Reward.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/ui/Interface.h"
@@ -85,7 +84,7 @@ void UITips::ShowItem(TipType useTipType, std::int32_t itemPKey) {
     StockText->object->SetActive(saysCount);
     if (const auto item = GameDataManager::GetData<Itemlist>(itemPKey, Key::Any)) {
         updateTipText(StringReader::GetString(item->ItemName), StringReader::GetString(item->ItemDesc),
-                      saysCount ? OwnedText(PlayerHas(Owned::Item, itemPKey)) : "");
+                      saysCount ? OwnedText(Reward::GetPlayerHaveNum(itemPKey)) : "");
     }
     SettingPosition();
 }

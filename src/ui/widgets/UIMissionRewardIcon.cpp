@@ -22,8 +22,9 @@ void UIMissionRewardIcon::SetInfo(const Reward& reward, bool isToolAlreadyLevelU
     m_amountText->SetText(std::to_string(reward.Num));
     if (reward.RewardType == eRewardType::Item)
         return m_iconTip->UpdateTipItemData(TipType::Text_ItemPKey, reward.getItemPKey());
-    const bool isMoney = reward.RewardType == eRewardType::Currency;
+    if (reward.RewardType == eRewardType::Currency)
+        return m_iconTip->UpdateTipItemData(TipType::Text_ItemHasCount, reward.getItemPKey());
     const std::string description = reward.GetRewardDesc();
     m_iconTip->UpdateTipData(description.empty() ? TipType::Text_OnlyTitle : TipType::Text,
-                             reward.GetRewardName(), description, isMoney ? reward.Num : -1);
+                             reward.GetRewardName(), description);
 }
