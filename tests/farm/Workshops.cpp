@@ -319,6 +319,40 @@ TEST_F(Workshops, CardsSayWhatWouldBeLost) {
     EXPECT_FALSE(UIManager::IsShow<UIAccelerate>()) << "there is nothing to wait for any more";
 }
 
+TEST_F(Workshops, CardsAreUsedOneAfterTheOther) {
+    constexpr std::int32_t loom = 40000305;  // takes half an hour
+    Do("level 9");
+    Give(15004003, 6);
+    Give(15004004, 4);
+    Give(shortNap, 4);
+    World::Q_Building::Do(World::Instance(), 0, loom, {54, 29, 0});
+    ASSERT_TRUE(Until([] { return !Building::GetBuildingByPkey(loom).empty(); }));
+    UIAccelerate::OpenBuild(Building::GetBuildingByPkey(loom).front()->BuildingID);
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIAccelerate>(); }));
+    const auto first = [] { return UIAccelerate::Instance()->object->GetBelow<UIAccelerateItem>(); };
+    Do("slow 1");
+    first()->Use(1);
+    first()->Use(1);  // a second tap before the answer
+    Do("slow 0");
+    EXPECT_TRUE(Until([this] { return Count(shortNap) < 4; }));
+    Wait();
+    EXPECT_EQ(Count(shortNap), 3);
+
+    Give(wheat, 2);
+    Make(makeFlour);
+    UIManager::CloseUI<UIAccelerate>();
+    UIAccelerate::OpenProduct(id, 0);
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIAccelerate>(); }));
+    const auto* card = first();
+    Do("refuse Q_SpeedingCard_Product 100");
+    card->Use(1);
+    Wait();
+    EXPECT_EQ(Count(shortNap), 3);
+    card->Use(1);
+    Wait();
+    EXPECT_EQ(Count(shortNap), 2) << "after a refusal the player may try again at once";
+}
+
 TEST_F(Workshops, AnAnswerThatComesTooLateTouchesNothingElse) {
     Give(wheat, 10);
     Make(makeFlour);

@@ -76,15 +76,19 @@ UIAccelerateItem::OverTime UIAccelerateItem::Offer::CheckOverTime(std::int32_t c
 
 /// On a slow line the work goes on until the answer is there: who ends it again would pay for what comes
 /// next.
+static AskedOnce<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t> endedWork;
 static bool EndsFirst(const TimedWork& work, const WaitTime& seen) {
-    static AskedOnce<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t> ended;
     const std::uint64_t begin = seen.begin / 1000;  // a building's is worked out anew each time
-    return ended.Begin(work.type, work.buildingID, work.index, begin);
+    return endedWork.Begin(work.type, work.buildingID, work.index, begin);
 }
+
+/// Nor does the player have fewer cards until then: one after the other.
+static AskedOnce<> usedCards;
 
 void UIAccelerateItem::Offer::Use(std::int32_t count) const {
     const bool ends = CheckOverTime(count, 0).over;
-    if (!work.IsStill(time) || (ends && !EndsFirst(work, time))) return;
+    if (!work.IsStill(time) || usedCards.IsWaiting() || (ends && !EndsFirst(work, time))) return;
+    usedCards.Begin();
     work.UseCards(card.ItemPkey, count);
     if (ends) UIManager::CloseUI<UIAccelerate>();
 }
@@ -131,6 +135,12 @@ void UIAccelerate::OpenFor(const TimedWork& work) {
 void UIAccelerate::Open(TimedWork work) {
     _work = work;
     SetUp(true);
+}
+
+void UIAccelerate::Setup() {
+    endedWork.End();  // a refusal ends nothing
+    usedCards.End();
+    SetUp(false);
 }
 
 void UIAccelerate::SetUp(bool firstTime) {

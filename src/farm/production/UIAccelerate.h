@@ -77,8 +77,8 @@ public:
 
     /// Null while it isn't loaded.
     static UIAccelerate* Instance() { return _instance; }
-    /// The wait is another one now, or it is over.
-    void Setup() { SetUp(false); }
+    /// The library has answered: the wait is another one now, or it is over.
+    void Setup();
 
     /// Key of the product that the workshop is making; 0 for none.
     static std::int32_t GetAccelerareProdect(std::uint64_t buildingID);
