@@ -17,6 +17,7 @@
 #include "social/mail/MailRequests.h"
 #include "social/mail/PlayerMail.h"
 #include "ui/confirm/UIConfirmBox.h"
+#include "ui/dialog/UIPromptMessage.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 using Missions = std::vector<GalleonOrderMission>;
 constexpr std::int32_t carrot = 15002002;
@@ -204,6 +206,18 @@ TEST_F(Galleon, EveryCallEndsOnce) {
     EXPECT_THAT(told, ElementsAre("settle false", "call false", "check true", "call false", "renew false",
                                   "renew false"));
     EXPECT_EQ(galleon.galleonData->state(), Doing);  // what is known stays
+}
+
+TEST_F(Galleon, IsntCalledOnceItIsThere) {
+    Answer({Cooldown, Seconds() + 5000});
+    galleon.cancleGalleonCooldown(Note("call"));
+    Run();
+    const std::string price = std::to_string(galleon.galleonData->justEndCooldingCostDiamond());
+    Answer({Doing, Seconds() + 5000});
+    Press<UIConfirmBox>(price);
+    Run();
+    EXPECT_THAT(told, ElementsAre("renew true", "renew true", "call false"));
+    EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("It has sailed already.")));
 }
 
 TEST_F(Galleon, AnAnswerMarksTheCellThatWasAskedFor) {

@@ -160,6 +160,7 @@ void PlayerGalleon::cancleGalleonCooldown(const End& onEnd) {
     constexpr std::int32_t callAtOnce = 1810064, diamond = 38;
     if (!IsIn(galleonData.get(), eGalleonOrderState::Cooldown)) return onEnd(false);
     const auto call = [=, this] {
+        if (!galleonData->isCooldown()) return onEnd(false);  // it came while the player thought about it
         ZORProtocol::GalleonOrderRequest_Q_CancelCooldown({this, [=, this](bool isDone, std::uint32_t) {
                                                                if (!isDone) return onEnd(false);
                                                                renewGalleonDataFromServer(false, onEnd);
