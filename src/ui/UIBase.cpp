@@ -22,12 +22,6 @@ void ShowLayerNode(int layer, bool show) {
     if (UIManager* manager = UIManager::instance()) manager->ShowLayer(layer, show);
 }
 
-/// Owns what a window still begins once it is hidden, such as by a text field that was being typed into:
-/// none of it comes.
-struct Gone : Tracked {
-    Gone() { EndLife(); }
-};
-
 }  // namespace
 
 void UIBase::Bind(Binder& bind) {
@@ -60,7 +54,7 @@ bool UIBase::Show(bool show, const Opening& open) {
     } else {
         Input::EndTaps(object);  // the next window may have the same buttons
         Guarded("hiding a window", object, [this] { UnregisterEvent(); });
-        _whileShown = std::make_unique<Gone>();
+        _whileShown.reset();
         _lastCloseTime = Clock::Now();
         ShowLayer(false, true);
         object->SetActive(false);

@@ -66,7 +66,8 @@ protected:
         ZOREvent::Register<Event, Others...>(WhileShown(),
                                              [this, handler] { (static_cast<Window*>(this)->*handler)(); });
     }
-    /// An owner that goes when the window is hidden, for callbacks, delayed calls and routines.
+    /// An owner that goes when the window is hidden, for callbacks, delayed calls and routines. None while it
+    /// is hidden: what is begun then, such as by a text field that was being typed into, never comes.
     const Tracked* WhileShown() const { return _whileShown.get(); }
 
 private:

@@ -13,12 +13,9 @@ class Panel : public Component {
 protected:
     /// Whenever it starts to be active.
     virtual void Shown() = 0;
-    /// An owner that goes when the panel is hidden, for callbacks, delayed calls and routines. What is begun
-    /// while it is hidden never comes.
-    const Tracked* WhileShown() const {
-        static const Gone& gone = *new Gone;
-        return _whileShown ? &*_whileShown : &gone;
-    }
+    /// An owner that goes when the panel is hidden, for callbacks, delayed calls and routines. None while it
+    /// is hidden: what is begun then never comes.
+    const Tracked* WhileShown() const { return _whileShown ? &*_whileShown : nullptr; }
 
     void Enabled() final {
         _whileShown.emplace();
@@ -27,9 +24,5 @@ protected:
     void Disabled() final { _whileShown.reset(); }
 
 private:
-    struct Gone : Tracked {
-        Gone() { EndLife(); }
-    };
-
     std::optional<Tracked> _whileShown;
 };

@@ -31,8 +31,8 @@ public:
 protected:
     virtual void onShowPanel(const T& shown) = 0;
     virtual void onHidePanel() {}
-    /// An owner that goes when it is hidden, for events and answers.
-    const Tracked* WhileShowing() const { return &*_whileShowing; }
+    /// An owner that goes when it is hidden, for events and answers; none while it is hidden.
+    const Tracked* WhileShowing() const { return _whileShowing ? &*_whileShowing : nullptr; }
 
     Ref<UIShopNew> shopUI;
 

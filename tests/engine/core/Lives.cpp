@@ -139,6 +139,15 @@ TEST_F(Lives, WhatAGoneListenerHeldMayComeBackToItsSignal) {
     signal.Clear();
 }
 
+TEST_F(Lives, WithoutAnOwnerNothingComes) {
+    Wild* none = nullptr;
+    Signal<> signal;
+    signal.Add({none, [] { notes.push_back("lambda"); }});
+    signal.Add({none, &Wild::Start});
+    signal();
+    EXPECT_EQ(Taken(), Notes());
+}
+
 TEST_F(Lives, ALogHandlerThatThrowsHarmsNobody) {
     const Log::Handler kept = Log::SetHandler(
         [](Log::Level, std::string_view, const Object*) { throw std::runtime_error("no room"); });

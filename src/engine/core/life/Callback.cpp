@@ -5,3 +5,7 @@ AnyCallback::AnyCallback(AnyCallback&&) noexcept = default;
 AnyCallback& AnyCallback::operator=(const AnyCallback&) = default;
 AnyCallback& AnyCallback::operator=(AnyCallback&&) noexcept = default;
 AnyCallback::~AnyCallback() = default;
+
+Life AnyCallback::LifeOf(const Tracked* owner) {
+    return owner ? owner->GetLife() : Life();
+}

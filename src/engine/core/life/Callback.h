@@ -87,6 +87,8 @@ private:
 
     AnyCallback() = default;
     AnyCallback(Closure closure, Life owner) : _closure(std::move(closure)), _life(std::move(owner)) {}
+    /// None has no life, so that its callback never comes.
+    static Life LifeOf(const Tracked* owner);
 
     void (*_call)() = nullptr;  // a `Caller`
     void* _target = nullptr;
@@ -96,7 +98,7 @@ private:
     bool _free = false;
 };
 
-/// A function with an owner. When the owner has gone, calling it does nothing.
+/// A function with an owner. When the owner has gone, or was none from the start, calling it does nothing.
 ///
 ///     Callback<void(int)> changed(this, &UIShop::HandleChange);
 ///     Callback<void(int)> counted(this, [=, this](int count) { ... });
@@ -112,7 +114,7 @@ public:
 
     template <class Owner, class Class, class... Taken>
     requires std::derived_from<Owner, Class> && std::invocable<void (Class::*)(Taken...), Class*, Args...>
-    Callback(Owner* owner, void (Class::*operation)(Taken...)) : AnyCallback({}, owner->GetLife()) {
+    Callback(Owner* owner, void (Class::*operation)(Taken...)) : AnyCallback({}, LifeOf(owner)) {
         using Operation = void (Class::*)(Taken...);
         static_assert(sizeof(Operation) <= sizeof(_operation));
         _target = static_cast<Class*>(owner);
@@ -125,7 +127,7 @@ public:
     }
 
     template <CalledWith<Args...> Function>
-    Callback(const Tracked* owner, Function function) : Callback(owner->GetLife(), std::move(function)) {}
+    Callback(const Tracked* owner, Function function) : Callback(LifeOf(owner), std::move(function)) {}
 
     /// For an owner that isn't at hand itself but whose life is known.
     template <CalledWith<Args...> Function>
