@@ -24,6 +24,16 @@ template <class Level>
 std::string GetLevel(const Level& level) {
     return GetString(1800017, level);
 }
+/// "VIP 5".
+template <class Level>
+std::string GetVipLevel(const Level& level) {
+    return GetString(1811353, level);
+}
+/// "Opens at level 5".
+template <class Level>
+std::string GetOpensAtLevel(const Level& level) {
+    return GetString(1800044, level);
+}
 /// "3/5".
 template <class Some, class All>
 std::string GetSomeOfAll(const Some& some, const All& all) {

@@ -158,8 +158,7 @@ void UIMainInfo::ShowFriendPt() {
 }
 
 void UIMainInfo::UpdateVipLevel() {
-    constexpr std::int32_t level = 1811353;
-    VipLevel->SetText(StringReader::GetString(level, PlayerData::Of<PlayerVip>().VIP()));
+    VipLevel->SetText(StringReader::GetVipLevel(PlayerData::Of<PlayerVip>().VIP()));
 }
 
 void UIMainInfo::CheckShowOrderBtn() {

@@ -93,7 +93,6 @@ void UIVillageSkin::Choose(std::int32_t key) {
 // What is chosen
 
 void UIVillageSkin::SeletcVillageSkin(std::int32_t key) {
-    constexpr std::int32_t opensAtLevel = 1800044;
     selectPkey = key;
     skinScroll.Refresh();
     const auto show = [this](ESkinState state) {
@@ -108,8 +107,7 @@ void UIVillageSkin::SeletcVillageSkin(std::int32_t key) {
     const ESkinState state = StateOf(*skin, *item);
     show(state);
     if (state == ESkinState::Have) changeSkinButton->SetUsable(true);
-    if (state == ESkinState::Lock)
-        unlockText->SetText(StringReader::GetString(opensAtLevel, item->ItemMinLevel));
+    if (state == ESkinState::Lock) unlockText->SetText(StringReader::GetOpensAtLevel(item->ItemMinLevel));
     if (state != ESkinState::Buy) return;
     buySkinButton->SetUsable(true);
     ShowPrice(*item, skin->MoneyType);

@@ -29,7 +29,7 @@ ESkinState StateOf(const PlayerFarmVillageSkin& skin, const Itemlist& item) {
 
 void UIVillageSkinItem::Show(const PlayerFarmVillageSkin& skin, bool isChosen,
                              Callback<void(std::int32_t)> choose) {
-    constexpr std::int32_t villageSkin = 25, opensAtLevel = 1800044;
+    constexpr std::int32_t villageSkin = 25;
     const auto item = GameDataManager::GetData<Itemlist>(skin.ItemId, Key::Full);
     object->SetActive(item && item->TransformType == villageSkin);
     if (!object->IsShownItself()) return;
@@ -42,7 +42,7 @@ void UIVillageSkinItem::Show(const PlayerFarmVillageSkin& skin, bool isChosen,
     for (std::size_t i = 0; i < stateObjs.size(); ++i)
         stateObjs[i]->SetActive(i == static_cast<std::size_t>(state));
     lockObj->SetActive(state == ESkinState::Lock);
-    unlockText->SetText(StringReader::GetString(opensAtLevel, item->ItemMinLevel));
+    unlockText->SetText(StringReader::GetOpensAtLevel(item->ItemMinLevel));
     if (state != ESkinState::Buy) return;
     const auto currency = static_cast<Protocol::eCurrencyType>(skin.MoneyType);
     consumeIcon->DisplayItem(

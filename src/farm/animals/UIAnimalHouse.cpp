@@ -131,16 +131,15 @@ void UIAnimalHouse::TurnPage(int by) {
 }
 
 void UIAnimalHouse::ShowLockTip(std::int32_t itemPkey, std::int32_t lockLv, Vector3 place) {
-    constexpr std::int32_t opensAtLevel = 1800044;
     LockTip->SetActive(true);
     LockTip->transform.SetPosition(place);
-    LockTipText->SetText(StringReader::GetString(opensAtLevel, lockLv));
+    LockTipText->SetText(StringReader::GetOpensAtLevel(lockLv));
     if (const auto item = GameDataManager::GetData<Itemlist>(itemPkey, Key::Full))
         LockTipTitleText->SetText(StringReader::GetString(item->ItemName));
 }
 
 void UIAnimalHouse::ClickContractItem(std::int32_t animal) {
-    constexpr std::int32_t opensAtLevel = 1800044, pullItUp = 1749008;
+    constexpr std::int32_t pullItUp = 1749008;
     Tip->CloseTip();
     CloseLockTip();
     const auto row = GameDataManager::GetData<AnimalList>(animal, Key::Full, false);
@@ -148,7 +147,7 @@ void UIAnimalHouse::ClickContractItem(std::int32_t animal) {
     const bool isOpen =
         static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= row->LevelLimit;
     UIPromptMessage::StackMsg(isOpen ? StringReader::GetString(pullItUp)
-                                     : StringReader::GetString(opensAtLevel, row->LevelLimit));
+                                     : StringReader::GetOpensAtLevel(row->LevelLimit));
 }
 
 // Who lives there

@@ -46,12 +46,11 @@ void UIProduceLockTip::Bind(Binder& bind) {
 }
 
 void UIProduceLockTip::Setup(std::int32_t productPkey) {
-    constexpr std::int32_t opensAtLevel = 1800044;
     const auto product = GameDataManager::GetData<ProductList>(productPkey, Key::Full);
     const auto item = GameDataManager::GetLinked<Itemlist>(product, &ProductList::ProductId);
     if (!item) return;
     _title->SetText(StringReader::GetString(item->ItemName));
-    _desc->SetText(StringReader::GetString(opensAtLevel, product->LVlimit));
+    _desc->SetText(StringReader::GetOpensAtLevel(product->LVlimit));
 }
 
 void UIProductPage::Bind(Binder& bind) {

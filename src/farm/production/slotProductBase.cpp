@@ -43,10 +43,8 @@ void slotProductBase::Created() {
                              window->ShowLockTip(*this);
                      }};
     touch->onUp = {this, [this](Object*) {
-                       constexpr std::int32_t opensAtLevel = 1800044;
                        if (UIProduct* window = UIProduct::Instance()) window->HideTips();
-                       if (_isLocked)
-                           UIPromptMessage::StackMsg(StringReader::GetString(opensAtLevel, _level));
+                       if (_isLocked) UIPromptMessage::StackMsg(StringReader::GetOpensAtLevel(_level));
                    }};
 }
 

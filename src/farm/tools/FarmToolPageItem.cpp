@@ -62,7 +62,7 @@ void FarmToolPageItem::PointerDown(PointerEvent& event) {
     bar->HideOthers();
 }
 
-/// Who only taps it hears that it is pulled.
+/// Whoever only taps it hears that it is pulled.
 void FarmToolPageItem::PointerUp(PointerEvent& event) {
     constexpr std::int32_t pullIt = 1748025;
     const bool isTapped = _lastIsPressTime >= 0 && !event.dragging && event.clicks;
@@ -160,11 +160,6 @@ void SeedPageItem::Bind(Binder& bind) {
     BIND_HANDLERS(bind, clickPay);
 }
 
-static std::string OpensAt(const FarmProductList& crop) {
-    constexpr std::int32_t neededLevel = 1800044;
-    return StringReader::GetString(neededLevel, crop.LevelLimit);
-}
-
 void SeedPageItem::SetCrop(std::int32_t key) {
     const auto crop = GameDataManager::GetData<FarmProductList>(key, Key::Full);
     object->SetActive(crop.has_value());
@@ -172,7 +167,7 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     pKey = key;
     const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
     SetIcon(crop->CropIcon._String());
-    UnlockText->SetText(OpensAt(*crop));
+    UnlockText->SetText(StringReader::GetOpensAtLevel(crop->LevelLimit));
     if (level < crop->LevelLimit) return UnlockForm();
     PlayerData::Of<PlayerItems>().HasItem(crop->GrowItem) ? NormalForm() : PayForm();
 }
@@ -190,7 +185,8 @@ bool SeedPageItem::Press() {
     UIFarmTool& bar = *UIFarmTool::Instance();
     if (!crop || _state == State::pay) return false;
     if (_state == State::unlock) {
-        bar.ShowLockTip(StringReader::GetString(crop->CropName), OpensAt(*crop));
+        bar.ShowLockTip(StringReader::GetString(crop->CropName),
+                        StringReader::GetOpensAtLevel(crop->LevelLimit));
         UIFarmTool::PutTipOver(*bar.LockTip, *object);
         return false;
     }

@@ -10,6 +10,7 @@
 #include "player/cards/MeishiData.h"
 #include "player/guild/GuildData.h"
 #include "player/guild/GuildRequests.h"
+#include "protocol/Constant.h"
 #include "ui/look/IconManager.h"
 #include "ui/widgets/DropDownItem.h"
 #include "ui/widgets/UIGray.h"
@@ -41,8 +42,7 @@ template <class Person>
 void GuildPersonItem::ShowPerson(const Person& person, const std::string& picture) {
     constexpr Color here{113 / 255.f, 190 / 255.f, 24 / 255.f, 1},
         away{163 / 255.f, 130 / 255.f, 95 / 255.f, 1};
-    constexpr std::int32_t online = 1810800, vip = 1811353;
-    constexpr std::uint32_t firstShownVip = 7;
+    constexpr std::int32_t online = 1810800;
     _playerId = person.PlayerId;
     IconManager::GetRawImageIcon(PlayerIcon, picture);
     PlayerLevel->SetText(std::to_string(person.PlayerLevel));
@@ -51,8 +51,8 @@ void GuildPersonItem::ShowPerson(const Person& person, const std::string& pictur
     LastOnline->SetText(StringReader::GetElapsedTimeMilliseconds(elapsed, online));
     LastOnline->SetColor(elapsed == 0 ? here : away);
     UIGray::SetUIGray(PlayerIcon, false, elapsed != 0);
-    VipObj->SetActive(person.VipLevel >= firstShownVip);
-    VipLevelText->SetText(StringReader::GetString(vip, person.VipLevel));
+    VipObj->SetActive(person.VipLevel >= Protocol::Constant::ShowVipLeastLevel);
+    VipLevelText->SetText(StringReader::GetVipLevel(person.VipLevel));
 }
 
 // A member

@@ -6,6 +6,7 @@
 #include "engine/core/time/Timers.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/PlayerData.h"
+#include "protocol/Constant.h"
 #include "social/chat/PlayerChat.h"
 #include "social/chat/UIChatEnter.h"
 
@@ -17,13 +18,11 @@ void UIChatEnterMsgItem::Bind(Binder& bind) {
 }
 
 void UIChatEnterMsgItem::updateMsg(const std::string& roleName, std::uint32_t vipLv, const std::string& txt) {
-    constexpr std::uint32_t firstShownLevel = 7;
-    constexpr std::int32_t vipLevel = 1811353;
     for (const Text* text : {TxtRoleName.Get(), TextColon.Get()})
         text->object->SetActive(!roleName.empty());
     TxtRoleName->SetText(roleName);
-    ImageVipLv->SetActive(vipLv >= firstShownLevel);
-    TextVipLv->SetText(StringReader::GetString(vipLevel, vipLv));
+    ImageVipLv->SetActive(vipLv >= Protocol::Constant::ShowVipLeastLevel);
+    TextVipLv->SetText(StringReader::GetVipLevel(vipLv));
     TxtMessage->SetText(txt);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/cards/PlayerHints.h"
+#include "protocol/Constant.h"
 #include "social/friends/ActionPtGifts.h"
 #include "social/friends/FriendRequests.h"
 #include "social/friends/PlayerFriends.h"
@@ -35,14 +36,12 @@ const std::string& UIFriendBaseItem::TargetName() const {
 }
 
 void UIFriendBaseItem::updateBaseItem(const MeishiData& player) {
-    constexpr std::uint32_t firstShown = 7;
-    constexpr std::int32_t vip = 1811353;
     _targetID = player.PlayerId;
     IconManager::GetRawImageIcon(PlayerIcon, player.ProfileIcon);
     Name->SetText(player.RoleName);
     Level->SetText(std::to_string(player.PlayerLevel));
-    VipObj->SetActive(player.VipLevel >= firstShown);
-    VipLevelText->SetText(StringReader::GetString(vip, player.VipLevel));
+    VipObj->SetActive(player.VipLevel >= Protocol::Constant::ShowVipLeastLevel);
+    VipLevelText->SetText(StringReader::GetVipLevel(player.VipLevel));
 }
 
 void UIFriendBaseItem::ShowLastTime(Text& text, const MeishiData& player) {

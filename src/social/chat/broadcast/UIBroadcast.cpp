@@ -29,9 +29,8 @@ void UIBroadcastVipItem::Bind(Binder& bind) {
     BIND_FIELDS(bind, TextPlayerName, TextVip);
 }
 void UIBroadcastVipItem::SetInfo(const BroadcastData& data) {
-    constexpr std::int32_t vipLevel = 1811353;
     TextPlayerName->SetText(data.playerName);
-    TextVip->SetText(StringReader::GetString(vipLevel, data.vipLv));
+    TextVip->SetText(StringReader::GetVipLevel(data.vipLv));
 }
 
 // The banner

@@ -9,6 +9,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "player/cards/ProfilePicture.h"
+#include "protocol/Constant.h"
 #include "session/TimeComponent.h"
 #include "social/chat/window/UIChat.h"
 #include "social/chat/window/UIChatPageBox.h"
@@ -56,11 +57,10 @@ void UIChatItem::SetPlayerNameAndIcon() {
 
 void UIChatItem::SetPlayerNameAndIcon(const std::string& name, std::uint32_t vipLv, std::uint64_t timeStamp,
                                       std::uint32_t lv, std::int32_t playerIcon) {
-    constexpr std::uint32_t firstShownLevel = 7;
-    constexpr std::int32_t vipLevel = 1811353, firstPicture = 1;
+    constexpr std::int32_t firstPicture = 1;
     TxtPlayerName->SetText(name);
-    ImgVip->SetActive(vipLv >= firstShownLevel);
-    TxtVipLv->SetText(StringReader::GetString(vipLevel, vipLv));
+    ImgVip->SetActive(vipLv >= Protocol::Constant::ShowVipLeastLevel);
+    TxtVipLv->SetText(StringReader::GetVipLevel(vipLv));
 
     const auto ahead =
         static_cast<std::int64_t>(TimeComponent::GetUTCTime() - TimeComponent::GetServerTime());

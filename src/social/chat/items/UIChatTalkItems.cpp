@@ -58,7 +58,6 @@ void UIChatItemSystemTalk::ShowLine() {
 }
 
 void UIChatItemVipInform::ShowLine() {
-    constexpr std::int32_t vipLevel = 1811353;
     TxtPlayerName->SetText(data->data().strRoleName);
-    TxtVipLv->SetText(StringReader::GetString(vipLevel, data->data().nVIPLevel));
+    TxtVipLv->SetText(StringReader::GetVipLevel(data->data().nVIPLevel));
 }
