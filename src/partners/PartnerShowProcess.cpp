@@ -25,7 +25,10 @@ void SetPartnerToRide() {
     const std::int32_t chosen = Showing().CacheRidePartner();
     if (PlayerPartners::CheckRideEquiped(chosen) || !player) return;
     if (player->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
-    chosen != 0 ? void(ZORProtocol::Request_Q_Equip(chosen)) : ZORProtocol::Request_Q_UnEquip();
+    if (chosen != 0)
+        ZORProtocol::Request_Q_Equip(chosen);
+    else
+        ZORProtocol::Request_Q_UnEquip();
 }
 
 bool SendFirstShowPartnerCacheData() {

@@ -33,7 +33,10 @@ void UIImageTutorial::Open(std::string address, float countdown) {
 
 /// Without its page the window can be closed all the same.
 void UIImageTutorial::HandleLoaded(Ref<Object> page, int load, float countdown) {
-    if (load != _loads) return page ? page->Destroy() : void();
+    if (load != _loads) {  // it isn't wanted any more
+        if (page) page->Destroy();
+        return;
+    }
     if (!page) Log::Error("TEACH LOAD UI ERROR");
     teachObj = page;
     cdTime = page ? countdown : 0;

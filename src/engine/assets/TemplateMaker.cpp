@@ -124,9 +124,8 @@ Object* TemplateMaker::Build(const Json& keys, File& file, Object* parent) {
     });
     reader.Try("class", [&] {
         const Json* name = ClassOf(keys);
-        if (!name) return void(node.itsClass = ClassFromTemplate(node));
-        node.itsClass = ComponentOf(*object, TextOf(*name));
-        if (!node.itsClass) throw std::runtime_error("there is no class '" + TextOf(*name) + "'");
+        node.itsClass = name ? ComponentOf(*object, TextOf(*name)) : ClassFromTemplate(node);
+        if (name && !node.itsClass) throw std::runtime_error("there is no class '" + TextOf(*name) + "'");
     });
     RunKeys(node);
     _nodes.push_back(node);

@@ -158,7 +158,10 @@ void UIGuild_Bonus::EndClaim() {
     const bool isNextLevel = needed > 0 && exp >= needed;
     if (isNextLevel) Bonuses().SetBonusLevel(Bonuses().GuildBonusLv + 1);
     Bonuses().SetBonusExp(isNextLevel ? exp - needed : exp);
-    isNextLevel ? void(::StartRoutine(WhileShown(), ShowLevelUp())) : ShowBonusExp();
+    if (isNextLevel)
+        ::StartRoutine(WhileShown(), ShowLevelUp());
+    else
+        ShowBonusExp();
 
     Bonuses().SetMileExp(Bonuses().GuildMileExp + claim.mileExp);
     ShowMiles();

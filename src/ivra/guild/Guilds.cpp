@@ -133,7 +133,10 @@ void ShareAmongOthers(Record& guild, std::uint64_t now) {
     constexpr std::uint64_t aDay = 3;
     constexpr std::uint32_t money = 10;
     const std::uint64_t others = guild.members.size() - 1;
-    if (others < 2) return void(kept.shared = now);
+    if (others < 2) {
+        kept.shared = now;
+        return;
+    }
     const std::uint64_t wait = servertime::day / aDay / others;
     const std::uint64_t gifts =
         now > kept.shared ? std::min<std::uint64_t>((now - kept.shared) / wait, 5000) : 0;

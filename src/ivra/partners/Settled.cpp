@@ -97,7 +97,7 @@ eErrorId Settle(std::int32_t partner) {
     return eErrorId::Success;
 }
 
-/// Who asks goes by the partner, also after a refusal.
+/// Whoever asks goes by the partner, also after a refusal.
 void Answer(network::Request& request, eErrorId result) {
     const auto partner = request.Read<std::int32_t>();
     network::Send(Partner::ePacketId::A_Settled, result, partner, request.Read<bool>());
@@ -107,7 +107,10 @@ const network::On settle(9207, "Q_Settled", &Answer, [](network::Request& reques
     network::Request asked = request;
     const auto partner = asked.Read<std::int32_t>();
     eErrorId result = eErrorId::Success;
-    asked.Read<bool>() ? void(result = Settle(partner)) : settled::Leave(partner);
+    if (asked.Read<bool>())
+        result = Settle(partner);
+    else
+        settled::Leave(partner);
     Answer(request, result);
 });
 

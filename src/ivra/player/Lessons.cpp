@@ -18,8 +18,10 @@ Records steps{};
 const state::Part keptLessons(
     "lessons", [] { return Json(steps); },
     [](const Json& saved) {
-        if (!saved.is_null()) return void(steps = saved.get<Records>());
-        steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
+        if (saved.is_null())
+            steps.fill(state::IsNewcomer() ? 0 : ~std::uint64_t{0});
+        else
+            steps = saved.get<Records>();
     });
 
 const network::On querySelf(15601, "Q_QuerySelf", 0,

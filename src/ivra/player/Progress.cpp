@@ -188,6 +188,9 @@ std::int32_t buffs::Value(std::int32_t type) {
 }
 
 void buffs::Set(std::int32_t type, std::int32_t value) {
-    value == 0 ? void(buffValues.erase(type)) : void(buffValues[type] = value);
+    if (value == 0)
+        buffValues.erase(type);
+    else
+        buffValues[type] = value;
     state::Changed();
 }

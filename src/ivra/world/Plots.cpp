@@ -88,7 +88,10 @@ std::vector<ItemData> SeedsOn(const Which& which) {
         const auto* row = tables::Find<FarmProductList>(plot.PKeyPlant);
         if (plot.status != ePlantState::Grow || !row || !which(plot)) continue;
         const auto same = std::ranges::find(seeds, row->GrowItem, &ItemData::PKeyItem);
-        same == seeds.end() ? seeds.push_back({row->GrowItem, 1}) : static_cast<void>(++same->Num);
+        if (same == seeds.end())
+            seeds.push_back({row->GrowItem, 1});
+        else
+            ++same->Num;
     }
     return seeds;
 }

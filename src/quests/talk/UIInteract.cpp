@@ -289,8 +289,10 @@ void UIInteract::Choose(const InteractSelection& selection) {
         ClearSelection();
         if (!_entity) return;
         if (selection.dialogGroup >= 0) return PlayTalk(selection.dialogGroup);
-        // Nothing is said to an advert: it is asked what else there is.
-        IndexOf(selection.nextID) < 0 ? void(ResetSelectionFunction()) : PlayTalkTo(selection.nextID);
+        if (IndexOf(selection.nextID) >= 0)
+            PlayTalkTo(selection.nextID);
+        else
+            ResetSelectionFunction();  // nothing is said to an advert: it is asked what else there is
     });
     selection.onActionClickToCheckStartActionFunc ? selection.onActionClickToCheckStartActionFunc(start)
                                                   : start();

@@ -49,7 +49,10 @@ IngameShopRewardItem MadeReward(const IngameshopList& row, const PaymentItem::Go
 template <class T>
 void Put(std::vector<T>& list, T item, std::int32_t T::*key) {
     const auto same = std::ranges::find(list, item.*key, key);
-    same == list.end() ? void(list.push_back(std::move(item))) : void(*same = std::move(item));
+    if (same == list.end())
+        list.push_back(std::move(item));
+    else
+        *same = std::move(item);
 }
 
 }  // namespace

@@ -155,7 +155,10 @@ void ScrollView::KeepSeen(const std::function<void()>& changeEntries) {
 
 void ScrollView::BeginDrag(PointerEvent& event) {
     if (!Content()) return;
-    if (_dragged) return void(event.dragTarget = nullptr);  // by another finger, which keeps it
+    if (_dragged) {  // by another finger, which keeps it
+        event.dragTarget = nullptr;
+        return;
+    }
     _dragged = true;
     _wheelRests = 0;
     _pointerStart = object->Rect()->ScreenToLocal(event.position);

@@ -41,9 +41,11 @@ const state::Part keptItems(
         counts.clear();
         sizes = {50, tables::Variable(33, 60)};
         if (!json.is_object()) {
-            if (state::IsNewcomer()) return void(counts[15001001] = 8);  // wheat seeds
-            for (const ItemData& first : firstThings)
-                counts[first.PKeyItem] = first.Num;
+            if (state::IsNewcomer())
+                counts[15001001] = 8;  // wheat seeds
+            else
+                for (const ItemData& first : firstThings)
+                    counts[first.PKeyItem] = first.Num;
             return;
         }
         FromJson(json, "places", sizes);
@@ -80,7 +82,10 @@ std::int32_t UsedPlaces(eItemType storage, const std::map<std::int32_t, std::int
 }
 
 void Set(std::int32_t key, std::int32_t count) {
-    count > 0 ? void(counts[key] = count) : void(counts.erase(key));
+    if (count > 0)
+        counts[key] = count;
+    else
+        counts.erase(key);
     state::Changed();
     network::Send(Refresh::ePacketId::N_RefreshItem, key, static_cast<std::uint16_t>(count));
 }
