@@ -12,7 +12,7 @@
 
 namespace {
 
-/// Ends what a test has left of the engine, so that the next one doesn't depend on who came before: fingers
+/// Ends what a test has left of the engine, so that the next one doesn't depend on those before: fingers
 /// that are down, windows, scenes and their light. What stays when scenes change stays here as well.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { Scene::Active(); }  // made before the first frame

@@ -47,7 +47,7 @@ constexpr bool (*gifts[])() = {
     &AskForGifts<eTurnOnFeatureType::DailyCheckIn, &PlayerCheckIns::checkDaily, &ZORProtocol::Q_DailyData>,
 };
 
-/// It greets who comes back after a long time, and would lie below the gifts.
+/// It greets whoever comes back after a long time, and would lie below the gifts.
 bool IsStoreOpen() {
     constexpr int store = UIManager::HashOf("UIIngameshop");
     return UIManager::IsShow(store) || (UIManager::instance() && UIManager::instance()->IsOnItsWay(store));

@@ -12,15 +12,15 @@
 ///     ZOREvent::Raise(OnJoinGuild{});
 ///     ZOREvent::Unregister<OnJoinGuild>(this, &UIGuild_Create::HandleJoinGuild);
 ///
-/// Who needs to know no more than that it happened takes nothing, and can hear of several events:
+/// A handler that needs to know no more than that it happened takes nothing, and can hear of several events:
 ///
 ///     ZOREvent::Register<OnLevelChanged, OnBuffsChanged>(this, &UIAnimalHouse::UpdateUI);
 ///
 /// Events named On... report what has happened, after the state they tell of was written; events named
 /// Request... ask the one service that listens to act.
 ///
-/// A handler ends with its owner. A lambda is equal only to itself: who wants to take one off keeps it as a
-/// `Handler`.
+/// A handler ends with its owner. A lambda is equal only to itself: whoever wants to take one off keeps it as
+/// a `Handler`.
 class ZOREvent {
     /// An event with `using Shared = void;` in it is one object that all handlers may change. Any other is a
     /// value that stays as it was raised.

@@ -44,7 +44,7 @@ void Response_A_CheckBlack(const Social::A_CheckBlack& answer) {
     if (checks.empty()) return;
     const Check answered = checks.front();
     checks.pop_front();
-    // A check that failed keeps nobody away: the village itself refuses who isn't welcome.
+    // A check that failed keeps nobody away: the village itself refuses whoever isn't welcome.
     const bool isWanted = checks.empty() && answered.from == StateManager::state();
     if (isWanted) EnterVillageResult(answered.village, answer.IsBlack == 1);
 }

@@ -33,8 +33,8 @@ std::string NameOf(std::int32_t npcId);
 std::vector<Reward> GetQuestReward(std::int32_t questId);
 /// Lets it fly from there to where the player's things are counted.
 void FlyQuestReward(std::int32_t questId, Vector3 from);
-/// The story goes on with it, but not before its level, or until somebody has told of it; none while the player
-/// has something to do for the story.
+/// The story goes on with it, but not before its level, or until somebody has told of it; none while the
+/// player has something to do for the story.
 std::optional<QuestList> GetWaitingChapter();
 /// What it waits for.
 std::string GetWaitingContent(const QuestList& chapter);

@@ -54,7 +54,7 @@ public:
     /// That of the village; none before the first look.
     const std::optional<WeatherAbout>& _WeatherAbout() const { return _weatherAbout; }
 
-    // The own light of a cut-scene while it runs, or of who is being dressed
+    // The own light of a cut-scene while it runs, or of somebody who is being dressed
 
     static inline bool _Timeline = false;
     static inline std::int32_t _TimelineMonent = 0, _TimelineSeason = 0;

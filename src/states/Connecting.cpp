@@ -132,7 +132,7 @@ Routine SysPluginNet::Connect(std::shared_ptr<Running> running, std::int32_t pol
         UISessionOver::Reconnected();
         if (resetJUX) running->LockScreen();  // anew: what others ask for on the way in has its full time
         ZORProtocol::Q_EnterGame();
-        // Who went elsewhere before the game has begun anew would end up between two places.
+        // Whoever went elsewhere before the game has begun anew would end up between two places.
         co_await Until([this] { return !_lateAnswer.IsPending(); });
         co_return;
     }

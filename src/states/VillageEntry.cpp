@@ -64,8 +64,8 @@ void GiveUp(std::string_view why) {
         +[] { StateManager::ChangeState<StateLaunch>(); });
 }
 
-/// The store has something for who comes back after a long time, if they know the store already. It may
-/// answer later than the place stands, and disturbs no lesson then.
+/// The store has something for players who come back after a long time, if they know the store already. It
+/// may answer later than the place stands, and disturbs no lesson then.
 Routine OpenReturnPack() {
     co_await Until(+[] {
         return !PlayerData::Of<DepositactiveData>().LoginDepositactiveFlag &&

@@ -171,7 +171,7 @@ void UITeach::LayWords() {
     ArrangeAroundWords();
 }
 
-/// Who has read them needn't wait. What the lesson waits for they don't replace: then they nod.
+/// Whoever has read them needn't wait. What the lesson waits for they don't replace: then they nod.
 void UITeach::OnClickWords() {
     if (_stepData && _stepData->conditionType == TeachConditionType::None)
         Teaching::Instance()->finishStep();

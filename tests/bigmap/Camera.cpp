@@ -43,7 +43,7 @@ TEST_F(MapCamera, FliesToTheMiddleOfACellThenZooms) {
     EXPECT_EQ(camera().zoom(), 0.5f);
     EXPECT_EQ(arrived, 1);
 
-    // Who is told may fly on.
+    // Whoever is told may fly on.
     const auto goOn = [&] { flights().Play({50, 0, 50}, 0, "", {this, [&] { ++arrived; }}); };
     flights().Play({10, 0, 10}, 1, "", {this, goOn});
     RunSeconds(1.5f);

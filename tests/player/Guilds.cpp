@@ -399,7 +399,7 @@ TEST_F(Guilds, AllOfItIsThereAgainAfterARestart) {
     EXPECT_THAT(help.guildHelpDataDic(), SizeIs(1));
     EXPECT_EQ(guild.PlayerGuild.EmblemFront, 97020007);
 
-    // Nobody tells who is sent out.
+    // A member who is sent out isn't told.
     Do("guilddismissal");
     EXPECT_NE(guild.PlayerGuild.GuildID, 0u);
     Ask(&ZORProtocol::Request_Q_GetMemberList);

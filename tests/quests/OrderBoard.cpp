@@ -190,7 +190,7 @@ TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
     Run();
     EXPECT_THAT(Seen<UIOrder>(), Contains("9905"));
 
-    // Who would rather keep the last ones doesn't read that some are missing.
+    // Whoever would rather keep the last ones doesn't read that some are missing.
     SetTable<FarmProductList>(fmt::format("Pkey,HarvestItem\n1,{}\n", wheat));
     Do(fmt::format("additem {} 6", wheat));
     Run();

@@ -124,7 +124,7 @@ TEST_F(StoredFiles, AreLeftAloneWhenTheyCantBeOpened) {
     for (const Stored& stored : All()) {
         stored.fill();
         fs::rename(stored.file, stored.file.string() + ".hidden");
-        fs::create_symlink(stored.file, stored.file);  // leads nowhere, also for who may open everything
+        fs::create_symlink(stored.file, stored.file);  // leads nowhere, also for root
         const auto attempt = [](const std::function<void()>& work) {
             try {
                 work();

@@ -198,7 +198,7 @@ TEST_F(Store, ForNothingThereIsSomethingEachDay) {
     Take(604);
     EXPECT_EQ(Count(15001201), water + 2);
 
-    // Each page has its own time: who plays on sees it without opening the store.
+    // Each page has its own time: whoever plays on sees it without opening the store.
     Take(704);
     EXPECT_FALSE(RedPointIngameShopPage::GetStatusForCall(Page(7)));
     Do("day 8");

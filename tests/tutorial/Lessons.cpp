@@ -128,7 +128,7 @@ TEST_F(Lessons, DontWaitForAWindowThatIsOpen) {
     UIManager::CloseUI(UIManager::HashOf("UIEditInput"));
 }
 
-/// Who goes back a step would skip the lesson by a tap at the card that it has shown them.
+/// Whoever goes back a step would skip the lesson by a tap at the card that it has shown them.
 TEST_F(Lessons, KeepTheWayOutBesideWhatTheyPointedAt) {
     Object* card = Marked<TeachMark>(90, "Card");
     card->Rect()->SetAnchoredPosition({90, 40});
@@ -309,8 +309,8 @@ TEST_F(Lessons, OfTheGameGiveBackWhatTheyTake) {
     }
 }
 
-/// Who comes back when the first fields are dug is led to the reward. Who learned that when the lesson was
-/// shorter hears no more of it.
+/// Whoever comes back when the first fields are dug is led to the reward. Whoever learned that when the
+/// lesson was shorter hears no more of it.
 TEST_F(Lessons, OfTheGameDontLeadBackToWorkThatIsDone) {
     constexpr std::int32_t firstFields = 30, digFields = 57000004, firstRecord = 30, lastRecord = 33;
     own->table->TotoraialList = {*std::ranges::find(own->others, firstFields, &TutorialNode::Tid)};

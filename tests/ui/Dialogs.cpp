@@ -226,7 +226,7 @@ TEST_F(Dialogs, TheScreenBlockCountsItsLocks) {
     EXPECT_FALSE(UIManager::IsShow<UIScreenBlock>());
     EXPECT_EQ(told, Told{"lifted"});
 
-    // A lock that nobody opens goes by itself; who waits for that may lock anew.
+    // A lock that nobody opens goes by itself; whoever waits for that may lock anew.
     const Object* sign = UIManager::GetUI<UIScreenBlock>()->object->Find("sign");
     UIScreenBlock::Lock(true, false, 2);
     UIScreenBlock::OnUnLockEventOneTime().Add(

@@ -57,7 +57,7 @@ void OpenInTheVillage(void (*open)()) {
     if (LoginEventService* service = LoginEventService::Instance()) StartRoutine(service, OpenInPeace(open));
 }
 
-/// The answer that the chain after the login has waited for. Who has left the village meanwhile is asked
+/// The answer that the chain after the login has waited for. Whoever has left the village meanwhile is asked
 /// again when they are back.
 void EndQuestion(bool PlayerCheckIns::*isDue) {
     CheckIns().isAsking = false;

@@ -75,7 +75,7 @@ void UIPlayerInfo::RegisterEvent() {
     Listen<OnLevelChanged>(&UIPlayerInfo::HandleLevelChanged);
     Listen(&UIPlayerInfo::HandleProfileAnswered);
     Listen<OnConnectionLost>(&UIPlayerInfo::OnUpdateHasError);  // nobody answers any more
-    Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to who makes better tools
+    Listen<RequestGuidePlayer>(&UIPlayerInfo::BtnClick_Close);  // to the maker of better tools
     // Likes that the player gives over this window bring some.
     ZORProtocol::onRefreshPlayerPointEvent().Add(
         {WhileShown(), [this](std::uint32_t, std::uint32_t) { ShowPoints(); }});

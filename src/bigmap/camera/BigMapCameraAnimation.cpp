@@ -74,7 +74,7 @@ void BigMapCameraAnimation::Advance() {
             if (!fxName.empty()) ShowFx(fxPos, fxName);
             return next(0);
         case Step::Tell:
-            next(0);  // first: who is told may begin another flight
+            next(0);  // first: whoever is told may begin another flight
             return std::exchange(actionFinish, {})();
         case Step::Land:
             if (const BigMapAreas* areas = BigMapAreas::instance(); areas && !areas->AreLoaded()) return;

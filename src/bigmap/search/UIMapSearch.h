@@ -12,7 +12,7 @@ class BigMapRegion;
 class UIMapSearchNumberEdit;
 
 /// Places of the player's own region, the nearest first: markets, inns, towns and dungeons in open land, and
-/// the cells that the player keeps. Who taps one flies there.
+/// the cells that the player keeps. A tap on one flies there.
 class UIMapSearch : public UIBase {
 public:
     using TradePlace = UIMapSearchStationItem::Place;

@@ -48,7 +48,7 @@ void Write(Level level, std::string_view text, const Object* about) {
         const Handler handler = Current();  // it may put another one in its place
         handler(level, text, about);
     } catch (...) {
-        // Who writes may be the game library, or code that handles an exception: none gets out of here.
+        // The writer may be the game library, or code that handles an exception: none gets out of here.
         std::fprintf(stderr, "the log's handler failed at: %.*s\n", static_cast<int>(text.size()),
                      text.data());
     }

@@ -55,7 +55,7 @@ bool QuickTaps::IsOvertaken(Vector2 press) {
     return taps.haveEnded && taps.Has(press);
 }
 
-/// Who has dragged looks where to tap next.
+/// Whoever has dragged looks where to tap next.
 void QuickTaps::Lifted(Vector2 place) {
     taps.until = taps.Has(place) ? Clock::Now() + Taps::pause : 0;
 }

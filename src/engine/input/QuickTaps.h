@@ -14,7 +14,7 @@ bool IsLate(Vector2 press);
 bool IsOvertaken(Vector2 press);
 /// It has gone up there, and whoever was clicked has done what they do.
 void Lifted(Vector2 place);
-/// Who does something else in between looks where to tap next.
+/// Whoever does something else in between looks where to tap next.
 void Pause();
 
 }  // namespace QuickTaps

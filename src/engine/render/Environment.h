@@ -35,7 +35,7 @@ void SetSky(std::shared_ptr<Material> sky);
 /// Quality switches by name. The renderer reads "antiAliasing" (samples a pixel), "smoothEdges" (of the
 /// finished picture, in place of samples), "shadows", "softShadows", "postEffects" and "rings" of rain (0:
 /// none), "shadowDistance" and "shadowResolution", "anisotropy" (samples for textures that lie flat), and
-/// "bones" (2: no more bend a point); any other is kept for who asks. 0 for an unknown name.
+/// "bones" (2: no more bend a point); any other is kept for whoever asks. 0 for an unknown name.
 float Quality(std::string_view name);
 void SetQuality(std::string_view name, float value);
 

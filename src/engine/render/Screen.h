@@ -23,8 +23,8 @@ struct Options {
 void Open(const Options& options);
 /// What desktops show for the window, as the bytes of a PNG picture.
 void SetIcon(std::string_view png);
-/// A box with the text, for who has no terminal to read it in. Takes the window away, waits until it was
-/// read, and leaves nothing but the program's end.
+/// A box with the text, for somebody without a terminal to read it in. Takes the window away, waits until it
+/// was read, and leaves nothing but the program's end.
 void ShowError(const std::string& title, const std::string& text);
 /// Takes the window away. Textures and meshes stay good for the next one.
 void Close();

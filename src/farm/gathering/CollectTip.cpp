@@ -44,7 +44,7 @@ void CollectTip::HandleSelectCollectionPoint(const RequestSelectCollectionPoint&
     OpenCollectTip();
 }
 
-/// Who goes away again has done with it. With a new day or other land nothing may grow there any more.
+/// Whoever goes away again has done with it. With a new day or other land nothing may grow there any more.
 void CollectTip::Update() {
     constexpr float away = 4;
     const bool isThere = _collectPoint && _collectPoint->IsCollect();

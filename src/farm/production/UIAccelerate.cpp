@@ -74,7 +74,7 @@ UIAccelerateItem::OverTime UIAccelerateItem::Offer::CheckOverTime(std::int32_t c
     return {saved - left, saved >= left + std::int64_t{offsetTimeSec} * 1000};
 }
 
-/// On a slow line the work goes on until the answer is there: who ends it again would pay for what comes
+/// On a slow line the work goes on until the answer is there: whoever ends it again would pay for what comes
 /// next.
 static AskedOnce<TimedWork::TYPE, std::uint64_t, std::int32_t, std::uint64_t> endedWork;
 static bool EndsFirst(const TimedWork& work, const WaitTime& seen) {

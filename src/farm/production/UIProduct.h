@@ -64,7 +64,7 @@ public:
     // For the entries of the list
 
     void SetMaterial(slotProductBase& entry);
-    /// Who only taps it hears how it is done.
+    /// Whoever only taps it hears how it is done.
     void TellToPull(slotProductBase&);
     void BeginDrag(slotProductBase&);
     void Drag(Vector2 pointer);

@@ -35,7 +35,7 @@ private:
     Callback<void(std::uint32_t, Object&)> _clickAction;
 };
 
-/// A member, with rank and contribution. Who may give ranks can choose another one.
+/// A member, with rank and contribution. Whoever may give ranks can choose another one.
 class GuildMemberScrollItem : public GuildPersonItem {
 public:
     void UpdateItem(const GuildMember& member);

@@ -67,7 +67,7 @@ void UIGuild_Member::Open(MemberPageType page) {
 
 // Pages
 
-/// Requests and invitations are only for who may answer them, which may change meanwhile.
+/// Requests and invitations are only for those who may answer them, which may change meanwhile.
 void UIGuild_Member::ShowTabs() {
     const bool mayReview = May(AuthorityType::JoinMember);
     for (const MemberPageType page : {MemberPageType::Join, MemberPageType::Invite})
@@ -109,7 +109,8 @@ void UIGuild_Member::AskForList() {
 void UIGuild_Member::HandleFinishMemberBaseData() {
     _nowPage == MemberPageType::Member ? memberDetailProcess() : applyDetailProcess();
 }
-/// Without their cards nobody has a name, and all would be online. Who is shown already stays until then.
+/// Without their cards nobody has a name, and all would be online. Those who are shown already stay until
+/// then.
 void UIGuild_Member::memberDetailProcess() {
     if (!Data().GetGuildMemberDetailByUIDs()) updatePageInfo();
 }

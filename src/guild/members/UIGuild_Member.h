@@ -19,7 +19,7 @@ struct OnGetMeishi;
 /// buttons for what can be done with that person.
 class UIGuild_Member : public UIBase {
 public:
-    /// Begins with a page other than the members, for who may answer requests.
+    /// Begins with a page other than the members, for those who may answer requests.
     void Open(MemberPageType page = MemberPageType::Member);
     void Bind(Binder& bind) override;
 

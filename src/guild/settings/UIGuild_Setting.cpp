@@ -181,7 +181,7 @@ void UIGuild_Setting::HandleUpdateMembers() {
     ShowCandidates();
 }
 
-/// Who is put on a post leaves the one before; who held it has none.
+/// Whoever is put on a post leaves the one before; whoever held it has none.
 void UIGuild_Setting::HandleSetOfficer(const OnSetOfficer& event) {
     const auto& candidates = OfficerScroll.Entries();
     const auto member = std::ranges::find(candidates, event.memberID, &GuildMember::PlayerId);

@@ -1,5 +1,5 @@
-// Dungeons of the big map. Each visit costs a ticket and finds new things; who has lost the connection there
-// comes back to the same ones. Nobody else is in there.
+// Dungeons of the big map. Each visit costs a ticket and finds new things; whoever has lost the connection
+// there comes back to the same ones. Nobody else is in there.
 
 #include <algorithm>
 #include <map>

@@ -14,7 +14,7 @@ enum Cell : std::uint8_t { Free, Road, Barrier, Unknown };  // ways lead over th
 
 constexpr int width = BigMapGrid::width;
 std::vector<std::uint8_t> cells(std::size_t{width} * width, Unknown);
-TileGrid grid;  // the same for who looks for a way
+TileGrid grid;  // the same for whoever looks for a way
 
 void Set(std::size_t index, Cell cell) {
     cells[index] = cell;

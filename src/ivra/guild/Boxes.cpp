@@ -67,7 +67,7 @@ void DropOld(std::uint64_t now) {
     state::Changed();
 }
 
-/// Three wait for who joins. Then somebody's purchase brings the next one, twice a day.
+/// Three wait for a new member. Then somebody's purchase brings the next one, twice a day.
 const Share share(
     [](Record&) {
         kept = {.version = kept.version};
@@ -93,7 +93,7 @@ void TellBoxes() {
 }
 const network::On list =
     Request(15053, "Q_BonusList", {PackedSize<A_BonusList_Result>, 15055}, [](auto&) { TellBoxes(); });
-/// Who has looked at them hears of each new one.
+/// Whoever has looked at them hears of each new one.
 const network::EachUpdate newBoxes([] {
     if (Own() && toldVersion != 0 && toldVersion != kept.version) TellBoxes();
 });

@@ -45,7 +45,7 @@ void DropMember(Record& guild, std::uint32_t player);
 
 // The player's guild
 
-/// Null when there is none. Who changes it says `state::Changed()`.
+/// Null when there is none. Whoever changes it says `state::Changed()`.
 Record* Own();
 /// What the player is in it. Only for a member.
 GuildMemberData& Self();

@@ -72,7 +72,7 @@ void SendPlayers(std::int32_t number, const std::vector<Waiting>& list) {
 
 // By the clock
 
-bool hasNews = false;  // of applicants, for who may let them in
+bool hasNews = false;  // of applicants, for those who may let them in
 
 void LetIn(Record& guild, std::uint32_t player) {
     AddMember(guild, player);
@@ -215,7 +215,7 @@ const network::On answer = Request(15035, "Q_GuildAnswerJoin", {9, 15036, 5}, []
 
 // Who is one
 
-/// Somebody of a lower rank, for who has that right.
+/// Somebody of a lower rank, for those who have that right.
 eErrorId WhyNotRule(AuthorityType right, std::uint32_t player, eErrorId notMember) {
     if (const eErrorId why = WhyNot(right); why != Success) return why;
     const GuildMemberData* member = Own()->Find(player);

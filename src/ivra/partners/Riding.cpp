@@ -32,7 +32,7 @@ eErrorId Saddle(std::int32_t partner) {
     return eErrorId::Success;
 }
 
-/// Who is on foot may get off, too: some windows ask for it before they open.
+/// Whoever is on foot may get off, too: some windows ask for it before they open.
 eErrorId GetOn(bool isRiding) {
     const auto& avatar = TheProfile().looks.Avatar;
     if (avatar.RidePartnerId == 0) return isRiding ? eErrorId::PlayerPartner_NotRide : eErrorId::Success;

@@ -17,7 +17,7 @@ namespace deeds {
 /// an `Any` beside it counts for that as well: tell only the more exact one.
 void Did(Protocol::eQuestCondition what, std::int32_t key = 0, std::int64_t amount = 1);
 
-/// Whether a deed counts for who asks for `wanted`, and for those of one `wantedKey` where the kind names
+/// Whether a deed counts for whoever asks for `wanted`, and for those of one `wantedKey` where the kind names
 /// something.
 bool Counts(Protocol::eQuestCondition wanted, std::int32_t wantedKey, Protocol::eQuestCondition what,
             std::int32_t key);

@@ -2,7 +2,8 @@
 
 #include "protocol/records/bigmap/BigMapRecords.h"
 
-/// The player's village as it stands on the big map. Each change is kept; who changes it tells the client.
+/// The player's village as it stands on the big map. Each change is kept; whoever changes it tells the
+/// client.
 namespace ownvillage {
 
 /// 0 while it has no place there: that comes with a lesson.

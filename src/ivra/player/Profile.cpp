@@ -56,7 +56,7 @@ Json Save() {
     return saved;
 }
 
-/// Who has never chosen a picture has the first one.
+/// Whoever has never chosen a picture has the first one.
 void GivePicture() {
     const auto* first = tables::Find<ProfileList>(1);
     if (self.data.PKeyProfile == 0 && first) self.data.PKeyProfile = first->Pkey;

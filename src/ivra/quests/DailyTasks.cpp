@@ -128,7 +128,8 @@ const network::EachUpdate beginsDay([] {
 
 void quests::BeginDay() {
     if (TheState().day == servertime::Today()) return;
-    // One is passed over: else two days would take turns for who can do twice as many as a day asks for.
+    // One is passed over: else two days would take turns for a player who can do twice as many as a day asks
+    // for.
     if (TheState().day != 0) ++TheState().nextTask;
     TheState().day = servertime::Today();
     state::Changed();

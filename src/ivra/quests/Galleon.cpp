@@ -44,7 +44,7 @@ const state::Kept keptGalleon("galleon", galleon, [] { servertime::MoveAlong(gal
 
 // What it asks for
 
-/// Who lives by the sea has enough of it, fried or not.
+/// Whoever lives by the sea has enough of it, fried or not.
 bool IsFish(std::int32_t thing) {
     for (const FishingDrop& water : tables::Rows<FishingDrop>())
         for (const DropList* fish : drops::Of(water.DefaultDropId))

@@ -39,7 +39,8 @@ void Start(const QuestList& quest);
 void Drop(std::int32_t quest);
 /// It is complete.
 void Reach(std::int32_t quest);
-/// The story goes on by itself: its first chapter, then what each one leads to, which was told with the thanks.
+/// The story goes on by itself: its first chapter, then what each one leads to, which was told with the
+/// thanks.
 void GoOn();
 /// At each entry. Where the story has got longer since its last chapter, nobody has told of the next one: it
 /// waits until the player asks.

@@ -68,7 +68,7 @@ const network::On enterVillage(8601, "Q_EnterVillage", PackedSize<A_EnterVillage
     host = owner;
     TheProfile().locate = {Protocol::eLocateType::Village, 0};
     state::Changed();
-    // Who has lost the connection comes back to the same.
+    // Whoever has lost the connection comes back to the same.
     static std::uint32_t before = 0;
     const bool isNewVisit = std::exchange(before, owner) != owner && owner != 0;
     const bool knowsPlace = isOwn && player.place;

@@ -9,7 +9,7 @@ namespace chat {
 
 struct Line;
 
-/// When one of the invented players says something to those in the village. Who is blocked doesn't.
+/// When one of the invented players says something to those in the village. Blocked ones say nothing.
 enum class Occasion { ComesBy, HasGuest, Leaves };
 void TalkInVillage(std::uint32_t player, Occasion occasion);
 

@@ -35,8 +35,8 @@ enum class When : std::uint8_t {
 /// Whether it is so now.
 bool IsNow(When when);
 
-/// In the three languages. {} is the name of who spoke before; with "<" in front it is said by whoever was
-/// spoken to. "=104" is a sticker.
+/// In the three languages. {} is the name of whoever spoke before; with "<" in front it is said by whoever
+/// was spoken to. "=104" is a sticker.
 struct Line {
     const char *english, *traditional, *simplified;
     When when = When::Always;

@@ -201,7 +201,7 @@ LangList PlayersLanguage() {
 void GuildIsKnown() {
     knowsRequests = true;
 }
-/// Who has just become a member hears of the requests first.
+/// Whoever has just become a member hears of the requests first.
 void ForgetGuild() {
     std::erase_if(rooms, [](const auto& room) { return room.first.first == Guild; });
     heard.at(static_cast<std::size_t>(Guild)).reset();

@@ -1,4 +1,4 @@
-// Energy that friends give each other: one each a day, up to five given and five received. Who gets some
+// Energy that friends give each other: one each a day, up to five given and five received. Whoever gets some
 // gives some back; two friends a day begin.
 
 #include <algorithm>
@@ -44,7 +44,7 @@ bool Has(const Five& five, std::uint32_t player) {
     return std::ranges::count(five, player) != 0;
 }
 
-/// A gift of who is no friend any more is gone.
+/// A gift of somebody who is no friend any more is gone.
 Gifts& Today() {
     const std::uint64_t today = servertime::Today();
     if (gifts.day != today) {

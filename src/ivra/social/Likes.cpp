@@ -46,7 +46,7 @@ A_QueryLikePush& Own() {
 const network::On question(13001, "Q_QueryLikePush", 0,
                            [](auto&) { network::Send(ePacketId::A_QueryLikePush, Own()); });
 
-/// Who is in it already comes to its beginning; else whoever was there first goes.
+/// Whoever is in it already comes to its beginning; else whoever was there first goes.
 void PutFirst(std::array<std::uint32_t, 10>& players, std::uint32_t player) {
     auto place = std::ranges::find(players, player);
     if (place == players.end()) --place;

@@ -40,7 +40,7 @@ const Ranking ofPlayers[] = {
     {eRankType::PlayPoint, &PlayPointsOf},
 };
 
-/// The best first; empty for a leaderboard that there isn't. Who has as much as the player stands before
+/// The best first; empty for a leaderboard that there isn't. Whoever has as much as the player stands before
 /// them.
 std::vector<sRankData> RowsOf(eRankType type) {
     std::vector<sRankData> rows;

@@ -12,6 +12,6 @@ struct Ranking {
     using ScoreOf = std::uint32_t (*)(std::uint32_t player);
     Ranking(eRankType type, ScoreOf scoreOf);
 
-    /// From 1 on; 0 for who isn't in it.
+    /// From 1 on; 0 for somebody who isn't in it.
     static std::uint32_t RankOf(eRankType type, std::uint32_t player);
 };

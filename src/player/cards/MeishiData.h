@@ -32,6 +32,6 @@ public:
     bool DetailFlag = false;  // the card has come
 };
 
-/// Milliseconds since a player was there last; 0 for who is online, never for anybody else: the clocks may
-/// differ a little.
+/// Milliseconds since a player was there last; 0 for somebody who is online, never for anybody else: the
+/// clocks may differ a little.
 std::uint64_t TimeSinceOnline(std::uint64_t lastOnline);

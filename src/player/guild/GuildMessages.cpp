@@ -49,7 +49,7 @@ void LoseGuild() {
     ZOREvent::Raise(OnGuildGone{});
 }
 
-/// Nobody tells who is sent out, or has another rank: any refusal may be the first sign.
+/// A member who is sent out, or has another rank, isn't told: any refusal may be the first sign.
 const RegEvent refusals(+[](const OnRefused& refused) {
     if (Data().PlayerGuild.GuildID == 0) return;
     if (refused.Code == eErrorId::Guild_Common_PlayerNotGuildMember) LoseGuild();
@@ -203,7 +203,7 @@ void Response_N_MemberList(const PktVariableHeader&, const std::vector<GuildMemb
 }
 void Response_A_GetMemberList(eErrorId result) {
     if (!SysPluginNet::CheckSuccess(result)) return;
-    Data().PlayerGuild.MemberCount = Data().GetMemeberCount();  // nobody tells of who comes by themselves
+    Data().PlayerGuild.MemberCount = Data().GetMemeberCount();  // nobody tells of each that joins
     ZOREvent::Raise(OnFinishBaseGuildMember{});
 }
 

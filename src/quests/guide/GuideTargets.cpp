@@ -193,7 +193,7 @@ void GuideToFarm(ToolFuncType tool, Vector3 firstField) {
     const FarmAction* action = FarmAction::Of(tool);
     if (!farm || !action) return Walk(firstField);
     const std::uint64_t now = TimeComponent::GetServerTime();
-    // Who has watered everything reaps and sows.
+    // Whoever has watered everything reaps and sows.
     const auto mayFollow = [&](const UpdatePlant& plot) {
         const auto suits = [&](ToolFuncType other) { return FarmAction::Of(other)->suits(&plot, now); };
         return tool == ToolFuncType::watering &&

@@ -14,7 +14,7 @@ enum class eGuideType : std::int32_t {
     ToProductBuilding = 13,
 
     ToNearestHarvestFarm = 21,
-    ToFarm,  // where a tool (its key) is of use; the scene's x and z for who has no field yet
+    ToFarm,  // where a tool (its key) is of use; the scene's x and z for a player without a field yet
 
     // Those on one kind of land take its group
     ToNearestFishingPoint = 30,

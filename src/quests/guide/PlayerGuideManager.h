@@ -28,8 +28,8 @@ namespace PlayerGuideManager {
 using Deal = Callback<void()>;
 
 void RequestGuidePlayer(const ::RequestGuidePlayer& e);
-/// To whom has yet to ask for it, or waits for it, once it is complete; until then to what is to be done. Some
-/// lead nowhere.
+/// To whom has yet to ask for it, or waits for it, once it is complete; until then to what is to be done.
+/// Some lead nowhere.
 void GuideToQuest(const Protocol::Data::QuestData& quest);
 
 // Runs the deed where it can be done: at once, or when the player has come there
@@ -53,8 +53,8 @@ void GuideOpenUI(eGuideOpenUIType type, std::int32_t param1, std::int32_t param2
 /// A tool group of -1 means any, a block group of 0 all land.
 void GuideToCollectPoint(std::int32_t toolGroup, std::uint32_t blockGroupId);
 void GuideToNearestHarvest();
-/// To one of the player's own fields, rather where the tool is of use; the plough beside them. Who has none
-/// is led to the place.
+/// To one of the player's own fields, rather where the tool is of use; the plough beside them. Whoever has
+/// none is led to the place.
 void GuideToFarm(ToolFuncType tool, Vector3 firstField);
 void GuideToNearestFishingPoint();
 void GuideToDomainBlockNearestFishingPoint(std::uint32_t blockGroupId);

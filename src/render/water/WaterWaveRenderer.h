@@ -2,8 +2,8 @@
 
 #include "render/water/WaveRenderer.h"
 
-/// Ripples on the water around the trailer. It switches itself off when it starts: who wants ripples switches
-/// it on again.
+/// Ripples on the water around the trailer. It switches itself off when it starts: whoever wants ripples
+/// switches it on again.
 class WaterWaveRenderer : public WaveRenderer {
 public:
     static WaterWaveRenderer* instance() { return _instance; }

@@ -48,7 +48,7 @@ void TradeStationTimerCtrl::Update() {
     const std::uint64_t remaining = Remaining();
     setText(timeText, remaining);
     if (remaining == 0) {
-        SetOn(false);  // first: who is told may begin the next time
+        SetOn(false);  // first: whoever is told may begin the next time
         std::exchange(onTimeOutOneTimeEvent, {})();
     }
     onUpdateEvent();

@@ -26,8 +26,8 @@ struct InGameShopInfo {
 };
 
 /// What the top-up store sells for real money, and gives for nothing: `PlayerData::Of<DepositactiveData>()`.
-/// Each answer of the server replaces all goods: who shows one keeps its key. Pages are named by full keys of
-/// `IngameshopInfo`, goods by those of `IngameshopList`.
+/// Each answer of the server replaces all goods: whoever shows one keeps its key. Pages are named by full
+/// keys of `IngameshopInfo`, goods by those of `IngameshopList`.
 class DepositactiveData {
 public:
     using Goods = PaymentItem::Goods;
@@ -50,7 +50,7 @@ public:
 
     bool LoginDepositactiveFlag = false;
     bool DepositactiveCanUseStatus = true;  // the store is open
-    /// A page for who has come back after a long time, until the village opens; 0 for none.
+    /// A page for a player who has come back after a long time, until the village opens; 0 for none.
     std::int32_t ReturnGameTriggerPKey = 0;
     void ClearReturnGameTriggerPKey() { ReturnGameTriggerPKey = 0; }
 

@@ -58,7 +58,7 @@ void UIShopPanel_Guild::AskForUnlocked() {
 /// To the tab before, unless that is another guild's shop, which would lead back here.
 void UIShopPanel_Guild::GoBack() {
     constexpr std::int32_t cantBeShown = 1900143;
-    // Who has been sent out has just read so.
+    // Whoever has been sent out has just read so.
     const bool isMember = PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0;
     UIPromptMessage::Refuse(isMember ? cantBeShown : 0);
     const UIShopPanel_Tab& tabs = shopUI->tabPanel();

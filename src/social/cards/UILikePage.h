@@ -18,7 +18,7 @@ struct OnGetMeishi;
 class UILikePageItem : public Component {
 public:
     void UpdateMeishi(const Protocol::Outer::Meishi::MeishiGeneric& meishi);
-    /// The button, or the mark of who has got one today.
+    /// The button, or the mark of somebody who has got one today.
     void ShowLike();
     std::uint32_t PlayerID() const { return playerID; }
 

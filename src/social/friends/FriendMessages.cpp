@@ -137,7 +137,7 @@ void Response_A_BlackDel(eErrorId result) {
 
 // Changes of the lists
 
-/// Who joins is asked for the card; the page is drawn when it comes.
+/// The card of whoever joins is asked for; the page is drawn when it comes.
 void Update(eFriendPageType page, eMeishiGenericType oneMore, const Social::N_UpdateList& news) {
     using enum Social::eListChange;
     if (news.Change == Joined) Friends().AddSocialOnlyUID(oneMore, news.PlayerId);

@@ -55,7 +55,8 @@ public:
     int CountFriends() const;
     /// Null behind the end. Any change may move the entries.
     const MeishiData* GetSocialData(eFriendPageType page, int index) const;
-    /// First who isn't a player, then whose gift waits, then who is online, then the others, by level.
+    /// First Greta, who isn't a player, then those whose gift waits, then those online, then the others, by
+    /// level.
     void SortFriend();
     /// The badge of the friends' or the received invitations' tab.
     void UpdateSocialPageRedPoint(eFriendPageType page) const;
@@ -72,7 +73,7 @@ public:
     bool CheckTargetInRecv(std::uint32_t playerID) const {
         return Find(eFriendPageType::InviteRecv, playerID);
     }
-    /// Who has invited the player may be invited, too.
+    /// Whoever has invited the player may be invited, too.
     bool CheckCanAddFriend(std::uint32_t targetID) const;
     /// 0 for a player whose card isn't there, and for blocked ones.
     std::uint32_t GetSocialVillageIdByPlayerID(eFriendPageType page, std::uint32_t targetID) const;

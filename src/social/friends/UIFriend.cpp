@@ -52,7 +52,7 @@ void UIFriend::Init() {
         ScrollList[i]->Initial({this, update[i]}, 0, DefaultItemObjs[i]);
     RedPointSocial::Light(eFriendPageType::Friend, FriendRedPointObj);
     RedPointSocial::Light(eFriendPageType::InviteRecv, InviteRecvRedPointObj);
-    // Who is unblocked is invited even if the window has been closed by then.
+    // Whoever is unblocked is invited even if the window has been closed by then.
     ZOREvent::Register<OnSendInviteAfterRemoveBlack>(this, &UIFriend::HandleRemovedFromBlack);
 }
 
@@ -244,7 +244,7 @@ void UIFriend::BtnClick_Social(int socialType) {
     }
 }
 
-/// Who isn't a player lives on a farm of her own.
+/// Greta, who isn't a player, lives on a farm of her own.
 void UIFriend::Visit(std::uint32_t player) {
     if (player == MeishiData::NPC_FAKE_PLAYERID) {
         StateManager::ChangeState<StateGuideFarm>();

@@ -27,7 +27,7 @@ public:
 protected:
     /// What all rows show.
     void updateBaseItem(const MeishiData& player);
-    /// When they were there last, with a grey picture; nothing for who is online.
+    /// When they were there last, with a grey picture; nothing for somebody who is online.
     void ShowLastTime(Text& text, const MeishiData& player);
 
 private:

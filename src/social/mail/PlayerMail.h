@@ -57,7 +57,7 @@ private:
     std::vector<MailData> _mails;  // in the order of their coming
     std::array<std::int32_t, 4> _sendProtocolCount{};
     std::array<double, 4> _lapse{};  // game time from which on their answers won't come any more
-    std::uint32_t _connection = 0;  // on which they were asked for
+    std::uint32_t _connection = 0;   // on which they were asked for
 };
 
 inline PlayerMail& Letters() {

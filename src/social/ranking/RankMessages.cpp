@@ -30,7 +30,7 @@ void ZORProtocol::Request_Q_QuerySelfRank(eRankType type) {
 
 namespace {
 
-/// Who shows it looks at the result.
+/// Whoever shows it looks at the result.
 void Response_A_QueryRankInfo(const A_QueryRankInfo_Result& answer) {
     ZOREvent::Raise(OnGetTargetRankInfo{answer});
 }

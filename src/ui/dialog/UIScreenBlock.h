@@ -12,7 +12,7 @@ public:
     /// first of several locks; the last one says how long.
     static void Lock(bool lock, bool noAnimate = false, float timeout = 10);
 
-    /// Told once, when the block has lifted; who wants more adds itself again.
+    /// Told once, when the block has lifted; whoever wants more adds itself again.
     static Signal<>& OnUnLockEventOneTime() { return *_onUnLock; }
 
     bool Show(bool show, const Opening& open = nullptr) override;

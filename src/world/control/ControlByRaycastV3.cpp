@@ -140,7 +140,7 @@ void ControlByRaycastV3::DoDown(const PointerEvent& event) {
     ZOREvent::Raise(RequestSelectCollectionPoint{});
 }
 
-/// Who taps a tree means the tree, not the ground that is seen behind it.
+/// A tap on a tree means the tree, not the ground that is seen behind it.
 static Vector3 StandingAt(Vector2 point, IObjectPointCLick& ground) {
     const auto hit =
         FreeSight::HitScenery(UIBasicControlCamera::main()->ScreenToRay(point), ground.GetDistance());

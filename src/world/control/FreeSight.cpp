@@ -42,7 +42,7 @@ Ray ToOwn(const Ray& ray, const ModelRenderer& model) {
     return {from, place.PointToLocal(ray.At(1)) - from};
 }
 
-/// Who moves is met as at rest.
+/// People and animals are met as they are at rest.
 std::optional<float> HitModel(const Ray& ray, const ModelRenderer& model) {
     if (!model.GetMesh() || !HitBox(ray, model.GetBounds())) return std::nullopt;
     return HitMesh(ToOwn(ray, model), *model.GetMesh());

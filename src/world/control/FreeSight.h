@@ -11,8 +11,8 @@ class ModelRenderer;
 class Object;
 struct Ray;
 
-/// Who has to be seen, is: whatever hides them from the camera dissolves as a whole, and comes back once it
-/// no longer does. Fingers reach what is seen behind it, and names are shown there.
+/// Whoever has to be seen, is: whatever hides them from the camera dissolves as a whole, and comes back once
+/// it no longer does. Fingers reach what is seen behind it, and names are shown there.
 class FreeSight {
 public:
     /// Each frame, when the camera has moved. For the second one people make way, too; both may be null.

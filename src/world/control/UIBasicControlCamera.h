@@ -44,7 +44,7 @@ public:
     /// The next lock still leads back to where the one before found the camera: going from one close-up
     /// straight to another.
     static inline bool _SkipKeepPos = false;
-    /// Somebody is looked at, until it is nobody again: nothing and no one stands before them. Who is
+    /// Somebody is looked at, until it is nobody again: nothing and no one stands before them. Whoever is
     /// followed is always seen, but people may walk past.
     void KeepInSight(const BlockEntity* one);
 

@@ -34,7 +34,7 @@ public:
     /// Whether it joins its neighbours, and how.
     enum class ConnectType { None, ConnectBlock, Tile, RotateObject, LinkingTile, LinkingBlock };
 
-    // Set by who makes it
+    // Set by whoever makes it
 
     std::int32_t DomainIndex = -1;
     std::int32_t BuildingPkey = 0;  // full key in `BuildingListList`
@@ -115,7 +115,7 @@ public:
     void DealFinish();
     /// Sends the player there, then does the deed.
     void MoveToBuilding(Callback<void()> callback);
-    /// Who stands where it was put steps out of it.
+    /// The player steps out of it when it was put where they stand.
     void SendPlayerOut();
     void OpenProduce();
     void OpenLevelUp();

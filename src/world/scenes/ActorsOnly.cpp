@@ -6,7 +6,7 @@
 #include "world/entities/Inhabitants.h"
 #include "world/entities/players/PlayerEntity.h"
 
-/// While it is on, nobody is seen but who plays in the cut-scene: else the same people would be there twice.
+/// While it is on, nobody is seen but the actors of the cut-scene: else the same people would be there twice.
 class ActorsOnly : public Component {
 public:
     void Enabled() override {

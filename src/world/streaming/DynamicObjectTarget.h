@@ -49,7 +49,7 @@ private:
     static inline float _regionScale = 1;
 };
 
-/// Belongs to who shows and hides things by the squares.
+/// Belongs to whoever shows and hides things by the squares.
 class StreamingTurn {
 public:
     StreamingTurn() = default;

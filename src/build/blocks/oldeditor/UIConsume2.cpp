@@ -19,7 +19,7 @@ void UIConsume2::Bind(Binder& bind) {
     BIND_FIELDS(bind, _gridDomaimBlock, _DomainItem_Current, _DomainItem_Unlocked, _DomainItem_Locked);
 }
 
-/// Who opens it by its name gives no arguments.
+/// Whoever opens it by its name gives no arguments.
 bool UIConsume2::Show(bool show, const Opening& open) {
     const Opening plain = [](UIBase& window) { static_cast<UIConsume2&>(window).Open(); };
     return UIConsume::Show(show, open ? open : plain);

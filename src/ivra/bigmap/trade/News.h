@@ -10,7 +10,7 @@ namespace trade {
 
 /// By a full key of `MapAreaStronghold`.
 bool IsKnown(std::int32_t stronghold);
-/// Those places, for who looks for one.
+/// Those places, for whoever looks for one.
 std::vector<Protocol::Data::sDynUnitData> KnownPlaces();
 /// How often news can still be bought today.
 std::uint8_t NewsLeft();

@@ -7,7 +7,7 @@
 #include "protocol/records/PlayerRecords.h"
 #include "protocol/records/bigmap/CaravanRecords.h"
 
-/// What markets ask for and pay. A market waits for what it has asked for; who travels has something else the
+/// What markets ask for and pay. A market waits for what it has asked for; travellers have something else the
 /// next day. An offer changes only when somebody asks for it: a window shows what holds.
 namespace trade {
 

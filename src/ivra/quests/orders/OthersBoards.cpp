@@ -36,7 +36,7 @@ struct Board {
     std::uint64_t day = 0;  // on which it was seen last
     std::array<Wish, 3> wishes{};
 };
-/// Those that the player has seen. Who isn't visited for a day hangs up other orders.
+/// Those that the player has seen. Whoever isn't visited for a day hangs up other orders.
 std::map<std::uint32_t, Board> boards;
 
 const state::Kept keptOthersOrders("othersOrders", boards, [] {
@@ -112,7 +112,7 @@ const network::On list(10217, "Q_HelpOrderGetList", PackedSize<A_HelpOrderGetLis
                            network::Send(ePacketId::A_HelpOrderGetList, answer);
                        });
 
-/// As many as the board shows to who goes there now.
+/// As many as the board shows to a visitor now.
 std::uint32_t OpenOrdersOf(std::uint32_t owner) {
     if (owner == TheProfile().data.PlayerId) return orders::OwnOpenForHelp();
     const std::uint8_t count = WishesOf(owner);

@@ -23,7 +23,7 @@ struct Thing {
     Vector2 middle{0};  // x and z
     float radius = 0;
     Vector2 reach{0};      // from the middle to the line's end
-    bool isFence = false;  // of the player's: who is shut in climbs over it
+    bool isFence = false;  // of the player's: whoever is shut in climbs over it
 
     /// From its surface; below 0 inside of it.
     float DistanceTo(Vector2 place) const {
@@ -65,8 +65,8 @@ float HeightAt(Vector3 place);
 
 // Ways (`Ways.cpp`)
 
-/// Whether the player can walk straight there. Who stands where nobody should can always leave, and so can
-/// who is shut in by fences.
+/// Whether the player can walk straight there. Whoever stands where nobody should can always leave, and so
+/// can anybody shut in by fences.
 bool IsFree(Vector3 from, Vector3 to);
 /// The places to walk to one after the other, the last is the target. None when there is no way.
 std::vector<Vector3> FindWay(Vector3 from, Vector3 to);

@@ -211,7 +211,7 @@ struct GuildHelpDonateData {
 
 struct GuildHelpData {
     std::uint32_t HelpId = 0;
-    std::uint32_t OwnerId = 0;  // player id of who asks
+    std::uint32_t OwnerId = 0;  // player id of whoever asks
     std::uint32_t ItemPKey = 0;
     std::uint16_t ItemCount = 0;
     std::uint64_t BeginTime = 0;

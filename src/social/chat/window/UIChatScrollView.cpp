@@ -59,7 +59,7 @@ void UIChatScrollView::Update() {
         AddNew(Take(waitNewMsgQueue));
 }
 
-/// Who reads what was said before isn't disturbed.
+/// Whoever reads what was said before isn't disturbed.
 void UIChatScrollView::AddNew(int msgId) {
     const auto add = [=, this] { freeScrollInfinite->AddItem(msgId, true); };
     if (scrollRect->Content()->AnchoredPosition().y >= triggerAutoTopDist) return scrollRect->KeepSeen(add);
