@@ -25,7 +25,7 @@ namespace {
 bool AskForAgreements() {
     constexpr std::int32_t leastLevel = 157;
     if (!std::exchange(LoginEventService::checkAgreement, false)) return false;
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     if (level < GameDataManager::GetVariableInteger(leastLevel, 0)) return false;
     ZOREvent::Raise(RequestAgreementStatus{});
     return true;

@@ -50,8 +50,7 @@ bool UIAvatarSet::CheckStyleLock() const {
 
 /// Beginners change their looks for nothing.
 bool UIAvatarSet::CheckLevel() const {
-    return std::int64_t{PlayerData::Of<PlayerProfile>().data.Level} <=
-           GameDataManager::GetVariableInteger(28, 0);
+    return OwnLevel() <= GameDataManager::GetVariableInteger(28, 0);
 }
 
 bool UIAvatarSet::CheckName() const {

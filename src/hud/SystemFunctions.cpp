@@ -80,14 +80,6 @@ void UISystemInfo::SetSystemRedPoint(TutorialUILockType function, bool shown) {
 
 // The bar
 
-namespace {
-
-const PlayerProfile& Profile() {
-    return PlayerData::Of<PlayerProfile>();
-}
-
-}  // namespace
-
 void UISystemInfo::click_World() {
     ZOREvent::Raise(OnLeaveForBigMap{});
     ZORProtocol::Q_QueryWorldList();
@@ -123,7 +115,7 @@ void UISystemInfo::click_OpenGuild() {
     if (PlayerData::Of<GuildData>().PlayerGuild.GuildID != 0) return ZORProtocol::Request_Q_GetMainData();
     const auto level = GameDataManager::GetData<VariableIntegerint>(leastLevel, Key::Full);
     if (!level) return;
-    if (static_cast<std::int64_t>(Profile().data.Level) >= level->Value)
+    if (OwnLevel() >= level->Value)
         UIManager::OpenUI("UIGuild_Create");
     else
         UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, level->Value));
@@ -156,8 +148,7 @@ void UISystemInfo::click_OpenSet() {
 void UISystemInfo::click_BlockMaker() {
     constexpr std::int32_t leastLevel = 88, fromLevel = 1780017;
     const std::int32_t level = GameDataManager::GetVariableInteger(leastLevel, 0);
-    if (static_cast<std::int64_t>(Profile().data.Level) < level)
-        return UIPromptMessage::CenterMsg(StringReader::GetString(fromLevel, level));
+    if (OwnLevel() < level) return UIPromptMessage::CenterMsg(StringReader::GetString(fromLevel, level));
     UIManager::OpenUI("UIBlockMaker_Background");
     UIManager::OpenUI("UIBlockMaker");
 }

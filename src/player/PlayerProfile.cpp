@@ -26,6 +26,9 @@ std::optional<float> PlayerProfile::LevelProgress() const {
 std::uint32_t OwnId() {
     return PlayerData::Of<PlayerProfile>().PlayerId();
 }
+std::int32_t OwnLevel() {
+    return static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+}
 
 namespace {
 

@@ -24,3 +24,5 @@ public:
 
 /// The player's own number; 0 before the login.
 std::uint32_t OwnId();
+/// The player's own level, as the tables count them.
+std::int32_t OwnLevel();

@@ -81,7 +81,7 @@ bool CheckAcceptQuest(std::int32_t questId, eQuestDataType eType) {
     const auto row = RowOf(questId);
     if (!row || !IsOf(*row, eType)) return false;
     if (quests.GetSingleQuestFlag(static_cast<std::uint32_t>(row->QuestFlag))) return false;
-    const auto level = static_cast<std::int64_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     if (level == 0 || level > row->LevelMaximun || level < row->LevelMinimun) return false;
     return row->RequestQuestId == 0 || quests.isQuestComplete(row->RequestQuestId);
 }

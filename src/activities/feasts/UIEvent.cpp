@@ -36,7 +36,7 @@ void UIEvent::UnregisterEvent() {
 
 /// Those that the player is old enough for, in the table's order.
 static std::vector<ActivityList> ShownActivities() {
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     std::vector<ActivityList> rows;
     for (const PlayerActivityItemData& activity : PlayerData::Of<PlayerActivity>().Activities()) {
         if (!activity.open) continue;

@@ -22,7 +22,7 @@ PlayerProfile& OwnProfile() {
     return PlayerData::Of<PlayerProfile>();
 }
 bool IsLocked(const ProfileList& row) {
-    return std::int64_t{OwnProfile().data.Level} < row.ProfileUnlockLv;
+    return OwnLevel() < row.ProfileUnlockLv;
 }
 
 }  // namespace

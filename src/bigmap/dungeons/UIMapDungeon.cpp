@@ -122,7 +122,7 @@ void UIMapDungeon::UpdateDungeonTimes(std::int32_t count) {
 // The way in
 
 static bool HasLevel(const DungeonList& dungeon) {
-    return dungeon.EnterLevel <= std::int64_t{PlayerData::Of<PlayerProfile>().data.Level};
+    return dungeon.EnterLevel <= OwnLevel();
 }
 
 bool UIMapDungeon::CanEnter(const DungeonList& dungeon) const {

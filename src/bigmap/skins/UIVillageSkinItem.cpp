@@ -23,7 +23,7 @@ void UIVillageSkinItem::Bind(Binder& bind) {
 ESkinState StateOf(const PlayerFarmVillageSkin& skin, const Itemlist& item) {
     if (skin.Pkey == VillageSkins::Worn()) return ESkinState::Use;
     if (PlayerData::Of<VillageSkins>().Has(skin.Pkey)) return ESkinState::Have;
-    const std::int64_t level = PlayerData::Of<PlayerProfile>().data.Level;
+    const std::int32_t level = OwnLevel();
     return level < item.ItemMinLevel ? ESkinState::Lock : ESkinState::Buy;
 }
 

@@ -152,8 +152,7 @@ bool UIMapTrade_M6::CanAskForNews() const {
     const TradeBaseList& row = *paramData->tradeBaseData;
     const auto needed = ListOf<std::int32_t>(row.InfoValue);
     if (needed.size() < 2) return false;
-    if (row.InfoType == playerLevel)
-        return needed[1] <= static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    if (row.InfoType == playerLevel) return needed[1] <= OwnLevel();
     const auto profession = row.InfoType == skill ? ProfessionManager::GetData(needed[0]) : std::nullopt;
     return profession && needed[1] <= static_cast<std::int32_t>(profession->Level);
 }

@@ -48,7 +48,7 @@ void UpdateRedPointCS() {
 void LightNewBuildings(std::int32_t land) {
     const auto block = GameDataManager::GetData<DomainBlockList>(land, Key::Any);
     if (!block) return;
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     GameDataManager::LoopTable<BuildingListList>([&](const BuildingListList& row) {
         if (row.BuildingGroup < 1 || row.BuildingGroupSort < 1 || row.DomainGroupId != block->GroupId) return;
         const auto levels = row.UnlockLevel.GetArray<std::int32_t>();

@@ -92,7 +92,7 @@ void UIDBSetUnlock::ShowPrice() {
     for (; slot < 4; ++slot)
         SetMaterial(slot, 0, 0);
     constexpr std::int32_t levelTooLow = 1800046, level = 1800024;
-    const auto own = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t own = OwnLevel();
     _level->SetText(_data ? StringReader::GetString(own < _data->Level ? levelTooLow : level, _data->Level)
                           : "");
     auto* button = _ok->object->Get<Graphic>();  // grey, it still tells what is missing
@@ -130,8 +130,7 @@ void UIDBSetUnlock::BtnClick_OK() {
     if (!_data || !focus || focus->_Index < 0 || !UIDomainblockSetNew::CheckLockedPkey(focus->_Pkey) ||
         !UIDomainblockSetNew::CheckSpaceOpen(focus->_Index))
         return;
-    if (static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) < _data->Level)
-        return UIPromptMessage::CenterMsg(levelTooLow);
+    if (OwnLevel() < _data->Level) return UIPromptMessage::CenterMsg(levelTooLow);
     if (PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Coin, _data->Coin))
         return CheckItemCostUtility::Check(ItemsOf(*_data), true, true,
                                            {this, [this, slot = focus->_Index] { Ask(slot); }});

@@ -19,7 +19,7 @@ COMPONENT(AnimalPointer);
 COMPONENT(AnimalDropEffect);
 
 static bool IsOpen(const AnimalList& animal) {
-    return static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= animal.LevelLimit;
+    return OwnLevel() >= animal.LevelLimit;
 }
 
 void AnimalContractGrid::Bind(Binder& bind) {

@@ -100,7 +100,7 @@ void UIAnimalHouse::UpdateUI() {
 // Contracts
 
 void UIAnimalHouse::SortOutContract() {
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     std::vector<std::int32_t> animals;
     GameDataManager::LoopTable<AnimalList>([&](const AnimalList& animal) {
         enum { WithContract, FromLevel };
@@ -144,8 +144,7 @@ void UIAnimalHouse::ClickContractItem(std::int32_t animal) {
     CloseLockTip();
     const auto row = GameDataManager::GetData<AnimalList>(animal, Key::Full, false);
     if (!row) return;
-    const bool isOpen =
-        static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level) >= row->LevelLimit;
+    const bool isOpen = OwnLevel() >= row->LevelLimit;
     UIPromptMessage::StackMsg(isOpen ? StringReader::GetString(pullItUp)
                                      : StringReader::GetOpensAtLevel(row->LevelLimit));
 }

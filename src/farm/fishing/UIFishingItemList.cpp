@@ -13,7 +13,6 @@
 #include "farm/fishing/FishingManager.h"
 #include "farm/fishing/FishingSpot.h"
 #include "farm/fishing/UIFishingSet.h"
-#include "player/PlayerData.h"
 #include "player/PlayerProfile.h"
 #include "player/PlayerRequests.h"
 #include "player/items/PlayerStorage.h"
@@ -82,8 +81,7 @@ void UIFishingItem_Rod::SetPkey(std::int32_t pkey) {
                         StringReader::GetString(rod->RodDes));
 
     const auto step = GameDataManager::GetData<UnlockResourseList>(rod->UnlockResourse, Key::Any, false);
-    const bool levelOk =
-        step && std::int64_t{PlayerData::Of<PlayerProfile>().data.Level} >= step->RequireLevel;
+    const bool levelOk = step && OwnLevel() >= step->RequireLevel;
     const bool isUnlocked = rod->UnlockResourse == 0 || UnlockService::IsUnlock(rod->UnlockResourse);
     _lock->SetActive(!levelOk && !isUnlocked);
     _unlock->SetActive(levelOk && !isUnlocked);

@@ -221,7 +221,7 @@ void OnOwnPlots(ToolFuncType tool,
 }
 
 void SowEachSeed(std::int32_t variation) {
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     std::deque<std::int32_t> seeds;
     GameDataManager::LoopTable<FarmProductList>([&](const FarmProductList& crop) {
         if (crop.VariationFlag == variation && crop.LevelLimit <= level &&

@@ -37,10 +37,6 @@ COMPONENT(UIProduct);
 COMPONENT(UIProductPage);
 COMPONENT(UIProduceLockTip);
 
-static std::int32_t PlayerLevel() {
-    return static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
-}
-
 void UIProduceLockTip::Bind(Binder& bind) {
     BIND_FIELDS(bind, _title, _desc);
 }
@@ -171,7 +167,7 @@ std::vector<std::int32_t> UIProduct::FindProducts() const {
     std::vector<std::int32_t> products;
     std::size_t rare = 0;  // listed first, and only while the player has what they are made of
     GameDataManager::LoopTable<ProductList>([&](const ProductList& product) {
-        if (product.ProductgroupId != row->BuildingTypeVariable || product.ShowLevel > PlayerLevel()) return;
+        if (product.ProductgroupId != row->BuildingTypeVariable || product.ShowLevel > OwnLevel()) return;
         if (product.ProductType != 1) return products.push_back(product.Pkey);
         if (PlayerData::Of<PlayerItems>().HasItem(product.MaterialId1))
             products.insert(products.begin() + static_cast<std::ptrdiff_t>(rare++), product.Pkey);
@@ -199,7 +195,7 @@ void UIProduct::CreateProduceList() {
                                      : std::nullopt;
             entry.object->SetActive(product.has_value());
             if (!product) continue;
-            entry.Show(*product, PlayerLevel() < product->LVlimit);
+            entry.Show(*product, OwnLevel() < product->LVlimit);
             if (!entry.LoadIcon({this, [this, build] { HandleIcon(build); }})) ++_pendingIcons;
         }
     });

@@ -165,7 +165,7 @@ void SeedPageItem::SetCrop(std::int32_t key) {
     object->SetActive(crop.has_value());
     if (!crop) return;
     pKey = key;
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     SetIcon(crop->CropIcon._String());
     UnlockText->SetText(StringReader::GetOpensAtLevel(crop->LevelLimit));
     if (level < crop->LevelLimit) return UnlockForm();

@@ -172,7 +172,7 @@ void UIFarmTool::ShowGuestCount() {
 // Seeds and water
 
 void UIFarmTool::RebuildSeeds() {
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     std::vector<std::int32_t> crops;
     GameDataManager::LoopTable<FarmProductList>([&](const FarmProductList& crop) {
         const bool isOffered = crop.ProductType == 0 ? level >= crop.ShowLevel

@@ -35,9 +35,6 @@ COMPONENT(UIGuild_Create);
 static GuildLists& Lists() {
     return PlayerData::Of<GuildLists>();
 }
-static std::int32_t PlayerLevel() {
-    return static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
-}
 
 void UIGuild_Create::Bind(Binder& bind) {
     UIBase::Bind(bind);
@@ -197,7 +194,7 @@ void UIGuild_Create::BtnClick_ApplyGuild() {
     const auto& guilds = Lists().GetGuildList(_nowPage);
     const auto guild = std::ranges::find(guilds, _selectGuild, &Guild::GuildID);
     const std::int32_t wanted = guild == guilds.end() ? 0 : guild->JoinLevel;
-    if (PlayerLevel() < std::max(_createNeedLevel, wanted)) return UIPromptMessage::CenterMsg(levelTooLow);
+    if (OwnLevel() < std::max(_createNeedLevel, wanted)) return UIPromptMessage::CenterMsg(levelTooLow);
     if (_selectGuild != 0) ZORProtocol::Request_Q_JoinRequest(_selectGuild);
 }
 
@@ -215,7 +212,7 @@ void UIGuild_Create::BtnClick_CreateGuild() {
     constexpr std::int32_t nameNotChecked = 1900111, opensLater = 1900116;
     if (_createNeedLevel < 1 || _createNeedCash < 1) return;
     if (!CreateGuildSetting->NameCanUse) return UIPromptMessage::CenterMsg(nameNotChecked);
-    if (PlayerLevel() < _createNeedLevel)
+    if (OwnLevel() < _createNeedLevel)
         return UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, _createNeedLevel));
     if (!PlayerData::Of<PlayerMoney>().HasEnoughCurrency(Protocol::eCurrencyType::Cash, _createNeedCash))
         return BuyItemUtility::CurrencyNotEnoughShowMsg(

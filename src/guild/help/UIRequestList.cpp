@@ -81,7 +81,7 @@ const std::vector<ItemData>& UIRequestList::GetItemlist(WarehousePage page) {
     const auto [place, isNew] = _itemDataDic.try_emplace(page);
     if (!isNew) return place->second;
     std::vector<std::tuple<std::uint16_t, std::int32_t, std::int32_t>> found;  // count, level, key
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     GameDataManager::LoopTable<Itemlist>([&](const Itemlist& row) {
         const bool isOnPage = page == WarehousePage::ShowAll || WarehousePage{row.ItemTab} == page;
         if (isOnPage && row.RequestCount >= 1 && level >= row.LevelLimit)

@@ -172,8 +172,7 @@ void Response_A_GetMainData(eErrorId result, const GuildMainData& data) {
     }
     if (result != eErrorId::Guild_Common_PlayerNotGuildMember) return;
     const auto level = GameDataManager::GetData<VariableIntegerint>(leastLevel, Key::Full);
-    if (level && static_cast<std::int64_t>(PlayerData::Of<PlayerProfile>().data.Level) >= level->Value)
-        UIManager::OpenUI("UIGuild_Create");
+    if (level && OwnLevel() >= level->Value) UIManager::OpenUI("UIGuild_Create");
 }
 
 // What the server takes over is what was sent, whatever the windows show by then.

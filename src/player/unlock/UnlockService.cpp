@@ -58,7 +58,7 @@ bool UnlockService::IsReachUnlockConditions(std::int32_t unlockPKey) {
 }
 
 bool UnlockService::checkCanUnLock(const UnlockResourseList& step) {
-    const auto level = static_cast<std::int64_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     if (level < step.RequireLevel) return false;
     const auto quest = GameDataManager::GetData<QuestList>(step.Quest, Key::Full);
     return !quest || PlayerData::Of<PlayerQuests>().GetSingleQuestFlag(quest->QuestFlag);

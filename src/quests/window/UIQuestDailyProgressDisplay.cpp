@@ -73,7 +73,7 @@ void UIQuestDailyProgressDisplay::DisplayRewardIcons() {
 
 std::int32_t UIQuestDailyProgressDisplay::RewardOf(std::size_t index) {
     constexpr std::int32_t first = 116000010, levels = 10;  // a row for each ten levels
-    const auto level = static_cast<std::int32_t>(PlayerData::Of<PlayerProfile>().data.Level);
+    const std::int32_t level = OwnLevel();
     const auto row = GameDataManager::GetData<QuestDailyReward>(
         first + levels * ((level + levels - 1) / levels - 1), Key::Full, false);
     if (!row || index >= MAX_DAILY_REWARD_NUM) return 0;

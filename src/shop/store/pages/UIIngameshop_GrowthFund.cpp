@@ -30,7 +30,7 @@ static DepositactiveData& Store() {
     return PlayerData::Of<DepositactiveData>();
 }
 static bool HasLevel(const IngameshopList& row) {
-    return std::int64_t{PlayerData::Of<PlayerProfile>().data.Level} >= row.LowerLevel;
+    return OwnLevel() >= row.LowerLevel;
 }
 
 // One level

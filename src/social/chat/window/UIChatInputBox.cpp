@@ -83,8 +83,7 @@ void UIChatInputBox::SetInputState() {
     if (isGuild && !isMember) return;
 
     const std::int32_t level = Variable(neededLevel);
-    if (std::cmp_less(PlayerData::Of<PlayerProfile>().data.Level, level))
-        return SetInputLock(true, opensLater, level);
+    if (OwnLevel() < level) return SetInputLock(true, opensLater, level);
     const bool isSilent = PlayerData::Of<PlayerChat>().ForbiddenWords();
     SetInputLock(isSilent, isBanned, 0);
     if (!isSilent) SetInputCDState(IsCD());

@@ -43,7 +43,6 @@ void UIChatPageBox::BtnClick_SelectPlayerIcon(UIChatItem& item, UIRect& rectTran
 void UIChatPageBox::BtnClick_JoinGuild() {
     constexpr std::int32_t leastLevel = 2000086, opensLater = 1900116;
     const std::int32_t level = GameDataManager::GetVariableInteger(leastLevel, 0);
-    if (std::cmp_less(PlayerData::Of<PlayerProfile>().data.Level, level))
-        return UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, level));
+    if (OwnLevel() < level) return UIPromptMessage::CenterMsg(StringReader::GetString(opensLater, level));
     UIManager::OpenUI("UIGuild_Create");
 }
