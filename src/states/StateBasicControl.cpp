@@ -10,6 +10,7 @@
 #include "events/WorldEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/gathering/CollectEntity.h"
+#include "farm/gathering/ShowInfo_Collection.h"
 #include "farm/plots/FarmlandData.h"
 #include "partners/village/ShowPartnerManager.h"
 #include "player/CacheLoginData.h"
@@ -177,8 +178,11 @@ void StateBasicControl::SelectCollectionPoint(const RequestSelectCollectionPoint
 void StateBasicControl::MarkCollectPoint() {
     if (!_collectPointFX) return;
     if (_selectCollectionPoint) {
-        constexpr float least = 0.4f, above = 0.6f;
-        Vector3 top = _selectCollectionPoint->position() + Vector3(0, least, 0);
+        constexpr float least = 0.3f, above = 0.7f;
+        // It stands over the button, too, which would hide all but its end.
+        const auto* button = _selectCollectionPoint->object->Get<ShowInfo_Collection>();
+        Vector3 top =
+            _selectCollectionPoint->position() + (button ? button->_offset3D : Vector3(0, least, 0));
         for (const ModelRenderer* model : _selectCollectionPoint->object->GetAllBelow<ModelRenderer>())
             top.y = std::max(top.y, model->GetBounds().max.y);
         _collectPointFX->transform.SetPosition(top + Vector3(0, above, 0));

@@ -22,6 +22,7 @@
 #include "farm/FarmInteractService.h"
 #include "farm/gathering/CollectEntity.h"
 #include "farm/gathering/CollectTip.h"
+#include "farm/gathering/ShowInfo_Collection.h"
 #include "farm/plots/FarmlandData.h"
 #include "native/NCacheData.h"
 #include "player/CacheLoginData.h"
@@ -316,6 +317,10 @@ TEST_F(Village, MarksThePlaceToGatherThatIsChosen) {
                     HasSubstr(std::to_string(place->CollectData->ToolLimited)));
         EXPECT_FALSE(tip.CollectionGuest->IsShown());
     }
+    rock->object->Add<ShowInfo_Collection>()->_offset3D = {0, 2, 0};
+    choose(rock);
+    EXPECT_EQ(village.CollectPointFX()->transform.Position(), rock->position() + Vector3(0, 2.7f, 0))
+        << "the button would hide it";
     CacheLoginData::VillageOwnerId = 900001;
     ASSERT_TRUE(Until([] { return FarmInteractService::HelpNumber(Protocol::eHelpActionType::Collect); }));
     const auto news =
