@@ -67,10 +67,12 @@ protected:
 };
 
 TEST_F(ChatTicker, ShowsTheTwoNewestLinesOfItsPage) {
+    EXPECT_TRUE(Node("NoNews").IsShown());
     Say(World, "");
     EXPECT_THAT(Page(0), IsEmpty());
     Say(World, "one", 6);
     EXPECT_THAT(Page(0), ElementsAre("<b>Mira:one"));
+    EXPECT_FALSE(Node("NoNews").IsShown());
     Say(World, "<color=red>two\n</color>", 7);
     Say(World, "[Type]5[Msg]3[Split]");  // a request to a guild that isn't open
     EXPECT_THAT(Page(0), ElementsAre("<b>Mira:one", "<b>MiraVIP 7:<color=red>two </color>"));

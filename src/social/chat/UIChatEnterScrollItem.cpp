@@ -27,7 +27,7 @@ void UIChatEnterMsgItem::updateMsg(const std::string& roleName, std::uint32_t vi
 }
 
 void UIChatEnterScrollItem::Bind(Binder& bind) {
-    BIND_FIELDS(bind, ChatTab, MessageList);
+    BIND_FIELDS(bind, ChatTab, MessageList, NoNews);
 }
 
 void UIChatEnterScrollItem::Shown() {
@@ -40,6 +40,7 @@ void UIChatEnterScrollItem::ShowNewest() {
     const auto& lines = lastValidChatItemDataArray;
     if (GetLastValidMsg() == 0 || lines[1]->dataID == _lastMsgId) return;
     _lastMsgId = lines[1]->dataID;
+    NoNews->SetActive(false);
     for (std::size_t i = 0; i < std::min(lines.size(), MessageList.size()); ++i)
         if (lines[i]) ShowMessage(*lines[i], *MessageList[i]);
 }

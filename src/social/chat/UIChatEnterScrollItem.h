@@ -42,6 +42,7 @@ private:
     static std::string GetRealShowMsg(ChatMsgType type, const std::string& msg);
 
     std::vector<Ref<UIChatEnterMsgItem>> MessageList;  // the older one first
+    Ref<Object> NoNews;                                // stands there until the first line comes
     static constexpr std::size_t RELATION_MESSAGE_COUNT = 2;
     std::array<Line, RELATION_MESSAGE_COUNT> lastValidChatItemDataArray;  // the same; what isn't found stays
     std::optional<std::int32_t> _lastMsgId;                               // the newest on show
