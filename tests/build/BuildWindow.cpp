@@ -140,7 +140,7 @@ TEST_F(BuildWindow, BuildsWhatIsPaidForWhereThereIsRoom) {
     EXPECT_EQ(whyNot(), "There is no room here. Pull it to a free place.");
     MoveTo({30, 4});
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a meadow";
-    EXPECT_EQ(whyNot(), "This land isn't for building.");
+    EXPECT_EQ(whyNot(), "This land isn't for building. The old field is.");
     MoveTo({50, 22});
     EXPECT_FALSE(window.CheckBtnBuildOK()) << "on a flower bed";
     EXPECT_EQ(whyNot(), "There is no room here. Pull it to a free place.");
