@@ -239,7 +239,7 @@ TEST_F(Talks, AFavourIsTakenOn) {
     ASSERT_TRUE(Says("Little Nia"));
     GoOn();
     Press<UIInteract>("Fox tracks");
-    EXPECT_TRUE(Says("The fox was in the grove! Gather things there, and look for tracks."));
+    EXPECT_TRUE(Says("The fox was out there again! Gather things, and look for tracks."));
     EXPECT_TRUE(Until([&] { return quests.HasQuest(57000103); }));
     GoOn();
     EXPECT_FALSE(UIManager::IsShow<UIInteract>());
