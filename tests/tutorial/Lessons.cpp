@@ -3,6 +3,7 @@
 #include "data/StringReader.h"
 #include "engine/motion/CutScene.h"
 #include "engine/system/Json.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/UICanvas.h"
 #include "player/PlayerData.h"
 #include "player/progress/PlayerQuests.h"
@@ -87,6 +88,16 @@ TEST_F(Lessons, TimeOfAStepEndsWithIt) {
     EXPECT_EQ(Now(), "1:0") << "its own second isn't over";
     Run(4);
     EXPECT_EQ(Now(), "");
+}
+
+TEST_F(Lessons, PointAtNoButtonThatWouldRefuse) {
+    auto* button = Marked<TeachMark>(200, "Here")->Add<Button>();
+    Begin({{.recordIndex = 1, .showType = Show::Focus, .targetUITag = "Here", .showFinger = true}});
+    for (const bool usable : {true, false, true}) {
+        button->SetUsable(usable);
+        Run(2);
+        EXPECT_EQ(IsSeen("finger"), usable);
+    }
 }
 
 TEST_F(Lessons, GoOnWithoutWhatIsMissing) {

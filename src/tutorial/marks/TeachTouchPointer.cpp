@@ -13,6 +13,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UIRect.h"
+#include "engine/ui/controls/Button.h"
 #include "farm/plots/FarmDrag.h"
 #include "farm/plots/FarmlandData.h"
 #include "player/PlayerData.h"
@@ -123,6 +124,9 @@ void TeachTouchPointer::SetupDragFinger(bool show, float direct, ToolFuncType to
 }
 
 void TeachTouchPointer::Update() {
+    // Nobody is sent to a button that would refuse, such as the tick while a house stands in the way.
+    const auto* button = targetObj ? targetObj->object->Get<Button>() : nullptr;
+    fingerDirect->object->SetActive(!button || button->IsUsable());
     const bool pulls = DragFinger->IsShown();
     if (pulls) Pull();
     PlayerEntity* player = PlayerEntity::mainPlayer();
