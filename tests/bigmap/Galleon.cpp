@@ -182,14 +182,17 @@ TEST_F(Galleon, IsLoadedSentOffAndCalledBack) {
     EXPECT_EQ(PlayerData::Of<PlayerMoney>().currency.Cash, diamonds - 24);
 }
 
-/// Whoever has slept with the list open finds tomorrow's there.
+/// Whoever has slept with the list open finds tomorrow's there, and no question about today's.
 TEST_F(Galleon, TheOpenListIsTheNextOneOnceTheGalleonHasBeenAwayAndBack) {
     Ask();
     UIGalleonOrder::OpenUi();
     Run();
     ASSERT_EQ(Cells().size(), 9u);
+    Press<UIGalleonOrder>("Send it off");
+    ASSERT_TRUE(UIManager::IsShow<UIConfirmBox>());
     Answer({Doing, Seconds() + 5000});
     Run();
+    EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
     EXPECT_EQ(Cells().size(), 1u);
     EXPECT_EQ(Cells()[0]->requestItemData()->resData().itemListPKey(), wheat);
 }

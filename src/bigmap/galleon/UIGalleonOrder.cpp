@@ -13,6 +13,7 @@
 #include "player/PlayerData.h"
 #include "ui/UIManager.h"
 #include "ui/confirm/CheckItemCostUtility.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/sound/UISoundEffectPlayer.h"
 
@@ -55,7 +56,10 @@ void UIGalleonOrder::RegisterEvent() {
 void UIGalleonOrder::Open(Data galleonData) {
     _galleonData = std::move(galleonData);
     for (Signal<>* isAnother : {&_galleonData->onChangeStateEvent, &_galleonData->onNextOrderEvent})
-        isAnother->Add({WhileShown(), [this] { deployUi(true); }});
+        isAnother->Add({WhileShown(), [this] {
+                            UIConfirmBox::CloseAllPage();  // whatever was asked, it was about the one before
+                            deployUi(true);
+                        }});
     _galleonData->onRequestItemDoneEvent.Add(
         {WhileShown(), [this](int row, int col, bool completeGroup) { ShowDone(row, col, completeGroup); }});
     deployUi(false);
