@@ -204,6 +204,18 @@ TEST_F(OrderBoard, FollowsHelpThatIsAskedForNoMore) {
     EXPECT_THAT(Seen<UIOrder>(), Not(Contains("9905")));
 }
 
+TEST_F(OrderBoard, AsksNothingMoreOfWhoHasBeenHelped) {
+    SetTable<FarmProductList>(fmt::format("Pkey,HarvestItem\n1,{}\n", wheat));
+    Do(fmt::format("additem {} 1", wheat));
+    UIManager::OpenUI<UIOrder>();
+    Run();
+    Press<UIOrder>("Done");  // with the last of the harvest?
+    orders.HelpOrderNotifyAssist(profile.PlayerId(), 2, 900001);
+    EXPECT_TRUE(UIManager::IsShow<UIConfirmBox>()) << "that was another order";
+    orders.HelpOrderNotifyAssist(profile.PlayerId(), 0, 900001);
+    EXPECT_FALSE(UIManager::IsShow<UIConfirmBox>());
+}
+
 TEST_F(OrderBoard, TakesNoMoreThanADayBears) {
     UIManager::OpenUI<UIOrder>();
     Run();

@@ -19,6 +19,7 @@
 #include "quests/orders/window/UIOrderScrollItem.h"
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
+#include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/widgets/UIShopPlayerCurrencyValueItem.h"
 
@@ -94,6 +95,10 @@ void UIOrder::RegisterEvent() {
     renews(&OnHelpOrderNotifyAdd::orderIndex, true, TargetItem_UseEmptyItemWhenNotFind, true);
     renews(&OnOrderSlotChanged::OrderIndex, false, TargetlItem, false);
     Listen(&UIOrder::HandleHelpOrderNotifyRemove);
+    ZOREvent::Register<OnGetHelpOrderNotifyAssist>(WhileShown(), [](const OnGetHelpOrderNotifyAssist& event) {
+        if (_NowOrderModel && _NowOrderModel->orderIndex() == event.OrderIndex)
+            UIConfirmBox::CloseAllPage();  // nobody has to pay for what it wanted any more
+    });
     PlayerData::Of<PlayerAdOrder>().onAdOrderCooldownEndEvent.Add(
         {WhileShown(), [this] {
              if (IsHome()) renewOrderModel(AdOrder(), true, true, TargetItem_UseEmptyItemWhenNotFind, true);
