@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <limits>
 #include <numeric>
 #include <span>
 #include <sstream>
@@ -30,6 +31,7 @@ struct Line {
     std::optional<Color> tip;
     int sides = 8, cells = 1;
     float vary = 0;
+    float above = std::numeric_limits<float>::lowest();
 };
 
 std::string Word(std::istringstream& words, const std::string& key) {
@@ -84,6 +86,8 @@ Line ReadLine(const std::string& text) {
             line.cells = Count(words, key, 1);
         else if (key == "vary")
             line.vary = Number(words, key);
+        else if (key == "above")
+            line.above = Number(words, key);
         else if (key == "in")
             line.parent = Word(words, key);
         else
@@ -211,6 +215,8 @@ private:
             _mesh.bones.push_back({PartNow(), 0, 0, 0});
             if (!_mesh.steps.empty()) _mesh.underfoot.push_back(_steps);
         }
+        const auto isBelow = [&](Vector3 corner) { return corner.y < line.above; };
+        if (std::ranges::all_of(corners, isBelow)) return;  // its corners stay: they count for others' shades
         constexpr float leaves = 0.94f;
         const bool isSheet =
             line.kind == "disc" || (line.kind == "plane" && line.cells == 1 && line.vary == 0);

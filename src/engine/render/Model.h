@@ -25,6 +25,7 @@
 ///     sides N       of round shapes; 8
 ///     cells N       a plane has so many along each edge; 1
 ///     vary N        how much the colour changes from face to face, 0 to 1; over a plane it does so gently
+///     above Y       faces that lie lower are left out, such as the foot of a hill in the ground
 ///
 /// `part NAME at X Y Z in PARENT` begins a part that can be moved: the shapes that follow belong to it, and
 /// their places, like its own, count from there. `in PARENT` may be left out.

@@ -90,6 +90,7 @@ TEST(Models, NothingIsDrawnThatOnlyTheInsideOfAHouseSees) {
     EXPECT_EQ(facesOf(wall + "box at 4 0 0 size 4 2 4"), 20) << "where two meet nobody looks";
     EXPECT_EQ(facesOf(wall + "box at 1 0 0 size 4 1 4"), 22) << "walls in one plane stay";
     EXPECT_EQ(facesOf("box size 4 2 4 color #ffffff80\nbox size 1 1 1"), 24) << "it is seen through";
+    EXPECT_EQ(facesOf("ball size 2 2 2 above 0.5"), 40) << "a hill's foot is in the ground";
     EXPECT_EQ(facesOf("part lid\n" + wall + "part jewel\nbox size 1 1 1"), 24) << "the lid can be lifted";
 }
 
