@@ -145,9 +145,12 @@ public:
     }
 
     void Finish() {
-        // Most are seen from above: what hides others comes first.
-        std::ranges::stable_sort(_faces, std::greater(),
-                                 [&](const Placed& face) { return face.seeThrough ? 0 : MiddleOf(face).y; });
+        // Most are seen from above: what hides others comes first. Layers in one plane keep their order,
+        // though their middles may differ by a hair.
+        std::ranges::stable_sort(_faces, std::greater(), [&](const Placed& face) {
+            if (face.isLayer) return _mesh.positions[face.first].y;
+            return face.seeThrough ? 0 : MiddleOf(face).y;
+        });
         DropCovered();
         for (const bool seeThrough : {false, true}) {
             const auto begin = static_cast<std::uint32_t>(_mesh.indices.size());
@@ -226,7 +229,7 @@ private:
 
     /// Ways are made of layers that lie on each other: what is hidden would be drawn, too.
     void DropCovered() {
-        constexpr std::size_t most = 48;  // with more pieces it is cheaper to draw all
+        constexpr std::size_t most = 12;  // with more pieces it is cheaper to draw some of what is hidden
         std::vector<Placed> shown;
         std::vector<Sheet> covers;
         for (const Placed& face : _faces) {
@@ -236,10 +239,11 @@ private:
             }
             const Sheet sheet = SheetOf(face);
             std::vector<Face> pieces{sheet.corners};
-            for (const Sheet& cover : covers)
-                if (cover.part == sheet.part && cover.around.Meets(sheet.around) && pieces.size() < most)
-                    pieces = Uncovered(pieces, cover.corners);
-            if (pieces.size() >= most) pieces = {sheet.corners};
+            for (const Sheet& cover : covers) {
+                if (cover.part != sheet.part || !cover.around.Meets(sheet.around)) continue;
+                auto left = Uncovered(pieces, cover.corners);
+                if (left.size() <= most) pieces = std::move(left);
+            }
             covers.push_back(sheet);
             if (pieces.size() == 1 && pieces[0] == sheet.corners) {  // nothing lies on it
                 shown.push_back(face);

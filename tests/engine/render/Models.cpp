@@ -111,6 +111,8 @@ TEST(Models, OfLayersOnlyWhatIsSeenIsDrawn) {
     const std::string sheet = "plane size 4 1 4\n";
     EXPECT_NEAR(areaOf(sheet + "plane at 1 0 0 size 4 1 4"), 20, 0.3) << "they lie in one plane";
     EXPECT_NEAR(areaOf(sheet + "disc size 3 1 3"), 16, 0.01);
+    const std::string way = "plane at 0 0.018 0 size 4 1 4\n";
+    EXPECT_NEAR(areaOf(way + "disc at 0 0.018 0 size 3 1 3 sides 24"), 16, 0.01) << "at any height";
     EXPECT_NEAR(areaOf(sheet + "plane at 0 0.01 0 size 3 1 3"), 16, 1.5)
         << "a little of the lower one goes on";
     EXPECT_NEAR(areaOf(sheet + "plane at 0 2 0 size 4 1 4"), 32, 0.01) << "one looks between them";
