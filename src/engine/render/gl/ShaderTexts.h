@@ -44,6 +44,11 @@ vec3 SunLight(vec3 upright) {
 float Darkness() {
     return skyLight.w;
 }
+const vec3 lampColor = vec3(1.0, 0.66, 0.26);
+// How brightly lamps shine. They are lit while the sun is low, too.
+float Lamps() {
+    return max(Darkness(), 0.8 - 0.8 * smoothstep(0.29, 0.4, toSun.y));
+}
 // The moon's blue light makes blue water glow: at night it is deep.
 vec3 DeepAtNight(vec3 light, float water) {
     return light * mix(vec3(1), vec3(0.75, 0.6, 0.42), Darkness() * water);
