@@ -87,6 +87,11 @@ std::pair<float, Color> Particles::LookOf(const Particle& one) const {
     return {Lerp(size.x, size.y, share), Lerp(color, endColor, share)};
 }
 
+/// How wide it is for its height.
+static float ShapeOf(const Texture& picture) {
+    return static_cast<float>(picture.Width()) / static_cast<float>(picture.Height());
+}
+
 void Particles::LateUpdate() {
     const auto show = [](const Component& effect, Painter& painter) {
         static_cast<const Particles&>(effect).Paint(painter);
@@ -97,21 +102,25 @@ void Particles::LateUpdate() {
     const Transform& view = camera->object->transform;
     const Vector3 right = view.Right(), up = view.Up();
     const float scale = object->transform.Scale().x / 2;
+    const auto picture = FindTexture(texture, SoftDot());
+    const float shape = ShapeOf(*picture);
     _mesh.Begin();
     for (const Particle& one : _particles) {
-        const auto [width, look] = LookOf(one);
+        const auto [height, look] = LookOf(one);
         const Vector3 place = object->transform.PointToWorld(one.position);
-        const Vector3 x = right * (width * scale), y = up * (width * scale);
+        const Vector3 x = right * (height * shape * scale), y = up * (height * scale);
         _mesh.Add({place - x - y, place + x - y, place + x + y, place - x + y}, look, look);
     }
-    _mesh.Show(FindTexture(texture, SoftDot()), object->Layer());
+    _mesh.Show(picture, object->Layer());
 }
 
 void Particles::Paint(Painter& painter) const {
     const auto picture = FindTexture(texture, SoftDot());
+    const float shape = ShapeOf(*picture);
     for (const Particle& one : _particles) {
-        const auto [width, look] = LookOf(one);
-        const Rect area{one.position.x - width / 2, one.position.y - width / 2, width, width};
+        const auto [height, look] = LookOf(one);
+        const float width = height * shape;
+        const Rect area{one.position.x - width / 2, one.position.y - height / 2, width, height};
         painter.Quad(area, picture, {0, 0, 1, 1}, {look, look, look, look});
     }
 }

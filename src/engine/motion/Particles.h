@@ -30,7 +30,7 @@ public:
     Vector2 life{1, 1}, speed{1, 1};  // lowest and highest
     float spread = 25;                // degrees from the object's up
     Vector3 pull{0};                  // gravity, in units a second, a second
-    Vector2 size{0.2f, 0.2f};         // at the beginning and the end of its life
+    Vector2 size{0.2f, 0.2f};         // its height at the beginning and the end of its life
     Color color{1, 1, 1, 1}, endColor{1, 1, 1, 0};
     std::string texture;
 
