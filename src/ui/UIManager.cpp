@@ -18,11 +18,10 @@
 #include "ui/TutorialManager2.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/UITipsBackGround.h"
 #include "ui/window/UIBackEvent.h"
 
 COMPONENT(UIManager);
-
-class UITips;
 
 namespace {
 
@@ -103,7 +102,8 @@ void UIManager::Update() {
 
 void UIManager::PressBack() {
     if (Dropdown::CloseOpen()) return;
-    if (UIBackEvent::Invoke()) return void(CloseUI<UITips>());
+    const bool isTaken = UIBackEvent::Invoke();
+    if (UITipsBackGround::CloseTips() || isTaken) return;
     constexpr std::int32_t leaveTheGame = 900109;
     UIHint::ShowHint(HintType::YesNo, leaveTheGame, &LeaveGame);
 }

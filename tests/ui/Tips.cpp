@@ -6,6 +6,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/TouchArea.h"
 #include "ui/Shown.h"
+#include "ui/dialog/UIHint.h"
 #include "ui/tips/TipOperate.h"
 #include "ui/tips/UITips.h"
 #include "ui/tips/UITipsBackGround.h"
@@ -126,6 +127,25 @@ TEST_F(Tips, ATouchElsewhereClosesThemAndStillActs) {
     Tap({-300, -300});  // nothing lies there
     EXPECT_FALSE(UIManager::IsShow<UITips>() || IsMasked() || popUp.IsShown());
     EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Tips, TheBackKeyClosesThemBeforeItLeavesTheGame) {
+    const auto pressBack = [] {
+        Input::PlayKey("escape", true);
+        Run(1);
+        Input::PlayKey("escape", false);
+        Run(1);
+    };
+    Object& popUp = Node({0, 200});
+    Holder({0, 0}, "one");
+    Tap({0, 0});
+    pressBack();
+    UITipsBackGround::UpdateTipMaskObj(true, &popUp);
+    pressBack();
+    EXPECT_FALSE(UIManager::IsShow<UITips>() || popUp.IsShown());
+    EXPECT_FALSE(UIManager::IsShow<UIHint>());
+    pressBack();
+    EXPECT_TRUE(UIManager::IsShow<UIHint>());
 }
 
 TEST_F(Tips, AListUnderThemCanBePulled) {

@@ -17,6 +17,13 @@ void UITipsBackGround::UpdateTipMaskObj(bool isShow, Object* obj) {
     if (auto* window = UIManager::GetUI<UITipsBackGround>()) window->updateTipMaskObj(isShow, obj);
 }
 
+bool UITipsBackGround::CloseTips() {
+    const auto* window = UIManager::GetUI<UITipsBackGround>();
+    const bool wasOther = window && window->otherTip && window->otherTip->IsShown();
+    UpdateTipMaskObj(false, nullptr);
+    return UIManager::CloseUI<UITips>() || wasOther;
+}
+
 void UITipsBackGround::updateTipMaskObj(bool isShow, Object* obj) {
     if (otherTip) otherTip->SetActive(false);
     otherTip = obj;

@@ -17,6 +17,8 @@ class UITipsBackGround : public UIBase,
 public:
     /// `obj` is a caller's own pop-up that comes and goes with the mask, or none.
     static void UpdateTipMaskObj(bool isShow, Object* obj);
+    /// Also a caller's own. False when none was open.
+    static bool CloseTips();
 
     void PointerDown(PointerEvent& event) override;
     void PointerUp(PointerEvent& event) override;
