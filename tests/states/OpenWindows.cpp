@@ -19,6 +19,7 @@
 #include "build/window/UIBuild.h"
 #include "build/window/UIBuildCombine.h"
 #include "data/rows/MapRows.h"
+#include "engine/input/Input.h"
 #include "engine/system/Json.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/controls/Button.h"
@@ -99,6 +100,10 @@ const std::map<std::string, const char*> others{
     {"UIAchievement", "those whose reward waits stand the other way round each time"},
 };
 
+/// They close with another window, show what isn't there here, such as a film, or lead elsewhere.
+constexpr std::string_view notClosedByKey[] = {"UIBlockMaker_Background", "UIFlyObject", "UIImageTutorial",
+                                               "UITimeline", "UITrade_T1", "UITrade_T3"};
+
 struct Stays {
     const char *window, *after, *why;
 };
@@ -170,6 +175,21 @@ std::pair<Lines, Lines> Differences(Lines one, Lines other) {
     return {one, other};
 }
 
+/// It closes the window, and doesn't leave the game. What lies lower belongs to the place.
+void PressBackOn(const std::string& name) {
+    constexpr int features = 10;
+    if (UIManager::GetUI(UIManager::HashOf(name))->uiLayer < features) return;
+    if (std::ranges::count(notClosedByKey, name)) return;
+    UIManager::CloseUI(UIManager::HashOf("UILevelUP"));  // which lies above it
+    for (const bool down : {true, false}) {
+        Input::PlayKey("escape", down);
+        Wait(3);
+    }
+    EXPECT_EQ(Look(name), Lines()) << name << " and the back key";
+    EXPECT_EQ(Look("UIHint"), Lines()) << name << " and the back key";
+    UIManager::CloseUI(UIManager::HashOf("UIHint"));
+}
+
 void KeepsUp(const Opened& window, std::vector<Change> changes) {
     const auto open = [&] {
         window.open();
@@ -181,6 +201,8 @@ void KeepsUp(const Opened& window, std::vector<Change> changes) {
         Wait(3);
     };
     EXPECT_FALSE(open().empty()) << window.name;
+    PressBackOn(window.name);
+    open();
     changes.insert(changes.begin(), window.also.begin(), window.also.end());
     for (const auto& [what, happen] : changes) {
         if (what == lostAnswers) close(), window.open();  // also those to what it asks itself
