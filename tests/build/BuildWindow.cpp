@@ -5,6 +5,7 @@
 #include "build/window/UIBuildingAvatar.h"
 #include "build/window/UIBuildingCard.h"
 #include "engine/assets/Template.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Colliders.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/controls/Button.h"
@@ -191,6 +192,45 @@ TEST_F(BuildWindow, DragsWhatAppearsWhereSomebodyAndSomethingStand) {
     drag(middle);
     EXPECT_EQ(Held()->x, before + 3) << "somebody stands in front";
     somebody->Destroy();
+}
+
+TEST_F(BuildWindow, FollowsTheFingerThatPullsWhateverAnotherDoes) {
+    Wait();
+    UIManager::CloseUI(UIManager::HashOf("UILevelUP"));  // it would take the touches
+    Open(UIBuild::OpenType::OpenBuildByType, 1, 0);
+    ASSERT_TRUE(Take(flowerBed, {50, 24}));
+    UIBuild::Instance()->object->GetBelow<UIBuildTouch>(true)->LockCamera(true);
+    Wait();
+    const Camera& eye = *UIBasicControlCamera::main();
+    const Vector3 middle = Held()->object->transform.Position() + Vector3(1, 0, 1);
+    const Vector3 view = eye.object->transform.Position();
+    const auto point = [&](int finger, float x, bool pressed) {
+        Input::PlayPointer(finger, Vector2(eye.WorldToScreen(middle + Vector3(x, 0, 0))), pressed);
+        Wait(2);
+    };
+    const int before = Held()->x;
+    for (const float x : {0, 3, 6})
+        point(0, x, true);
+    EXPECT_EQ(Held()->x, before + 3);
+    point(1, -6, true);
+    EXPECT_EQ(Held()->x, before + 3);
+    point(0, 4, true);
+    EXPECT_EQ(Held()->x, before + 2);
+    point(1, -6, false);
+    EXPECT_EQ(Held()->x, before + 2);
+    point(1, -6, true);
+    point(0, 6, true);
+    point(0, 6, false);
+    point(1, -6, false);
+    EXPECT_EQ(Held()->x, before + 3);
+    point(1, -6, true);
+    for (const float x : {6, 4})
+        point(0, x, true);
+    point(1, -6, false);
+    point(0, 2, true);
+    EXPECT_EQ(Held()->x, before + 1) << "nor does one that was there first and goes";
+    point(0, 2, false);
+    EXPECT_EQ(eye.object->transform.Position(), view);
 }
 
 TEST_F(BuildWindow, BuildsAtAnyLevelWhatOnlyNeedsItsLand) {

@@ -101,8 +101,8 @@ const std::map<std::string, const char*> others{
 };
 
 /// They close with another window, show what isn't there here, such as a film, or lead elsewhere.
-constexpr std::string_view notClosedByKey[] = {"UIBlockMaker_Background", "UIFlyObject", "UIImageTutorial",
-                                               "UITimeline", "UITrade_T1", "UITrade_T3"};
+constexpr std::string_view notClosedByKey[] = {
+    "UIBlockMaker_Background", "UIFlyObject", "UIImageTutorial", "UITimeline", "UITrade_T1", "UITrade_T3"};
 
 struct Stays {
     const char *window, *after, *why;

@@ -56,15 +56,24 @@ void UIBuildTouch::Bind(Binder& bind) {
 
 // Touches
 
-void UIBuildTouch::PointerDown(PointerEvent&) {
+bool UIBuildTouch::IsDragedByOther(const PointerEvent& event) const {
+    const int finger = touchPos[0].pointerId;
+    return finger != noPointer && finger != event.id;
+}
+
+void UIBuildTouch::PointerDown(PointerEvent& event) {
+    if (IsDragedByOther(event)) return void(event.clicks = false);
     _draging = _dragingBuilding = skip = false;
 }
 
 void UIBuildTouch::BeginDrag(PointerEvent& event) {
+    if (IsDragedByOther(event)) {
+        event.dragTarget = nullptr;
+        return Log::Warning("2P");
+    }
     UITouchMove::BeginDrag(event);
     _draging = true;
     const Camera* camera = UIBasicControlCamera::main();
-    if (!HasFreeSlot()) return Log::Warning("2P");
     if (touchPos[0].pointerId != event.id || !camera) return Log::Warning("0P");
     Log::Warning("1P");
     // What was touched counts: a quick finger has left the building by now.
@@ -77,12 +86,14 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
 
 /// The last step of a drag comes with the release.
 void UIBuildTouch::PointerUp(PointerEvent& event) {
+    if (IsDragedByOther(event)) return;
     const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
     if (_draging && rig && rig->isLock()) Follow(event.position);
     UITouchMove::PointerUp(event);
 }
 
 void UIBuildTouch::Click(PointerEvent& event) {
+    if (IsDragedByOther(event)) return;
     // Of two fingers that have dragged, the second one's release comes after the end of the drag.
     if (!_draging && !event.dragging) SetTouchPosition(Input::PointerPosition(), true);
     _draging = _dragingBuilding = false;
@@ -96,10 +107,9 @@ void UIBuildTouch::Wheel(PointerEvent& event) {
 
 void UIBuildTouch::Update() {
     const UIBasicControlCamera* rig = UIBasicControlCamera::instance();
-    if (skip || !rig || !rig->isLock()) return;
-    const Vector2 pointer = Input::PointerPosition();
-    const bool isDown = touchPos[0].pointerId != noPointer || touchPos[1].pointerId != noPointer;
-    if (isDown && _draging && _dragingBuilding && ScrollAtEdge(pointer)) return;
+    if (skip || !rig || !rig->isLock() || touchPos[0].pointerId == noPointer) return;
+    const Vector2 pointer = touchPos[0].positionCurrent;
+    if (_draging && _dragingBuilding && ScrollAtEdge(pointer)) return;
     if (touchMove == Vector2(0)) return;
     Follow(pointer);
     touchMove = {0, 0};

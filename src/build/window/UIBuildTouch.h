@@ -34,6 +34,8 @@ protected:
     void Update() override;
 
 private:
+    /// Another finger than this one does; it goes on with that.
+    bool IsDragedByOther(const PointerEvent& event) const;
     bool SwitchBuilding(std::uint64_t id);
     bool ScrollAtEdge(Vector2 pointer);
     void Follow(Vector2 pointer);
