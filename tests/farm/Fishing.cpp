@@ -1,5 +1,8 @@
 // Fishing: the cast, the bite, the fight and the catch, and the game library's rules behind them.
 
+#include <cmath>
+
+#include "engine/input/Input.h"
 #include "engine/math/Rotation.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
@@ -200,6 +203,31 @@ TEST_F(Fishing, OthersAreFoughtFor) {
     EXPECT_EQ(Count(tench), 1);
     EXPECT_EQ(Count(worm), 3) << "the worm has gone with it";
     EXPECT_EQ(Left(), 9);
+}
+
+TEST_F(Fishing, TheRingFollowsTheFishAsLongAsOneOfTwoFingersHolds) {
+    SetTable<FishingList>(
+        "Pkey,SpecialFish,FillAddRate,FillAddSub,FillStartValue,AngleMax,ShakeAngle,CollisionAngle\n"
+        "4,1,0.5,0.01,0.5,57,10,-1\n");
+    Do("fish 4");
+    CastWell();
+    StrikeAtTheBite();
+    ASSERT_TRUE(Until([] { return Is(Status::Fighting); }));
+    const Object& ring = *UIFishingFight::Instance()->object->FindDeep("_circleRoot");
+    const auto touch = [](int finger, bool pressed) {
+        Input::PlayPointer(finger, Vector2(500 + 200 * finger, 300), pressed);
+        Wait(12);
+    };
+    const auto angle = [&] {
+        return std::remainder(Rotation::ToEuler(ring.transform.LocalRotation()).z, 360);
+    };
+    touch(0, true);
+    touch(1, true);
+    EXPECT_NEAR(angle(), -57, 1);
+    touch(0, false);
+    EXPECT_NEAR(angle(), -57, 1);
+    touch(1, false);
+    EXPECT_NEAR(angle(), 57, 1);
 }
 
 TEST_F(Fishing, WhoeverGoesAwayEndsTheCast) {

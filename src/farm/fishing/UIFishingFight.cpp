@@ -9,6 +9,7 @@
 #include "data/StringReader.h"
 #include "data/rows/CreaturesRows.h"
 #include "engine/core/time/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/math/Blend.h"
 #include "engine/math/Random.h"
 #include "engine/math/Rotation.h"
@@ -294,8 +295,9 @@ void UIFishingFight::PointerDown(PointerEvent& event) {
     Pull(-_angleMax);
 }
 
+/// Of several fingers the last one lets go.
 void UIFishingFight::PointerUp(PointerEvent&) {
-    Pull(_angleMax);
+    if (!Input::IsPressed()) Pull(_angleMax);
 }
 
 void UIFishingFight::UpdateResult() {
