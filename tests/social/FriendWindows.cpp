@@ -155,6 +155,20 @@ TEST_F(FriendWindow, AQuestionIsAboutWhomItWasAskedFor) {
     EXPECT_THAT(Seen<UIPromptMessage>(), Contains("Invitation sent."));
 }
 
+TEST_F(FriendWindow, EverybodyWhoIsUnblockedForItIsInvited) {
+    for (const std::uint32_t player : {robin, mira})
+        ZORProtocol::Request_Q_BlackAdd(player);
+    Run(40);
+    Turn(Black);
+    for (const std::uint32_t player : {robin, mira}) {
+        Look::Press(*RowOf(player)->object, "Unblock");
+        Look::Press(In<UIHint>(), "And invite");
+    }
+    Run(20);
+    EXPECT_TRUE(Friends().CheckTargetInSend(robin));
+    EXPECT_TRUE(Friends().CheckTargetInSend(mira));
+}
+
 TEST_F(FriendWindow, FindsPlayersByNumber) {
     const auto isLocked = [] { return In<UIFriend>().FindDeep("SearchCountMsg")->IsShown(); };
     const auto find = [](const char* number) {

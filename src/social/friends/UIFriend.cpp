@@ -279,14 +279,20 @@ void UIFriend::AskToUnblock(std::uint32_t player, const std::string& name) {
 }
 
 void UIFriend::RemoveFromBlack(std::uint32_t player, bool invite) {
-    _removeBlackTargetID = player;
-    _sendInviteFlag = invite;
+    if (invite)
+        _removeBlackTargetIDs.insert(player);
+    else
+        _removeBlackTargetIDs.erase(player);
     ZORProtocol::Request_Q_BlackDel(player);
 }
 
+/// The answer doesn't say who it was: others may still be waiting for theirs.
 void UIFriend::HandleRemovedFromBlack() {
-    const std::uint32_t player = std::exchange(_removeBlackTargetID, 0);
-    if (std::exchange(_sendInviteFlag, false) && player != 0) ZORProtocol::Request_Q_Invite(player);
+    for (const std::uint32_t player : std::exchange(_removeBlackTargetIDs, {}))
+        if (Friends().CheckTargetInBlack(player))
+            _removeBlackTargetIDs.insert(player);
+        else
+            ZORProtocol::Request_Q_Invite(player);
 }
 
 // What happens meanwhile

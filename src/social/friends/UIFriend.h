@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <vector>
 
 #include "engine/core/time/Timers.h"
@@ -95,9 +96,7 @@ private:
     eFriendPageType _nowPage = eFriendPageType::Friend;
     std::uint32_t _nowSelectPlayerId = 0;  // whose buttons are open; 0: nobody's
     std::string _nowSelectPlayerName;
-    /// Who is being taken off the black list; 0: nobody. Then they are invited, if the player wishes it.
-    std::uint32_t _removeBlackTargetID = 0;
-    bool _sendInviteFlag = false;
+    std::set<std::uint32_t> _removeBlackTargetIDs;  // who is invited once they are off the black list
     bool _isSocialLogin = false;
     DelayedCall _asksAgain;  // for cards that haven't come
 };
