@@ -30,6 +30,7 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Not;
 using enum eFriendPageType;
 
@@ -73,7 +74,7 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     EXPECT_EQ(Says<UIFriend>("InviteRecvCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Block them", "Visit"));
     Press<UIFriend>("Accept");
-    EXPECT_THAT(Seen<UIFriend>(), Contains(testing::HasSubstr("No invitations today")));
+    EXPECT_THAT(Seen<UIFriend>(), Contains(HasSubstr("No invitations today")));
     Turn(Friend);
     EXPECT_EQ(Says<UIFriend>("FriendCountMsg"), "1/50");
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
@@ -89,6 +90,19 @@ TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {
     EXPECT_EQ(Says<UIFriend>("SendPtGiftCount"), "4/5");
 }
 
+TEST_F(FriendWindow, SaysThatAPageIsEmptyOnceItIsKnown) {
+    UIManager::CloseUI<UIFriend>();
+    Friends().ResetVisitorTime = 0;
+    UIManager::OpenUI<UIFriend>();
+    for (const eFriendPageType page : {InviteSend, InviteRecv, Black, Visitor}) {
+        In<UIFriend>().GetAllBelow<Toggle>(true).at(static_cast<std::size_t>(page))->SetValue(true);
+        for (const std::string& text : Seen<UIFriend>())
+            EXPECT_THAT(text, Not(testing::AnyOf(HasSubstr("Nobody"), HasSubstr("No invitations"))));
+    }
+    Run(20);
+    EXPECT_THAT(Seen<UIFriend>(), Contains(HasSubstr("Nobody has come by yet")));
+}
+
 TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
     Do("silent Q_Generic");
     Turn(InviteRecv);
@@ -99,11 +113,11 @@ TEST_F(FriendWindow, CardsThatDontComeAreAskedForAgain) {
 
 TEST_F(FriendWindow, GuestsComeToTheirOpenPage) {
     Turn(Visitor);
-    EXPECT_THAT(Seen<UIFriend>(), Contains(testing::HasSubstr("Nobody has come by yet")));
+    EXPECT_THAT(Seen<UIFriend>(), Contains(HasSubstr("Nobody has come by yet")));
     Tell(8623, Protocol::Outer::Village::A_VillageVisitorList{.VisitorDatas = {{{robin, 1}}}});
     Run();
     EXPECT_TRUE(RowOf(robin));
-    EXPECT_THAT(Seen<UIFriend>(), Not(Contains(testing::HasSubstr("Nobody has come by yet"))));
+    EXPECT_THAT(Seen<UIFriend>(), Not(Contains(HasSubstr("Nobody has come by yet"))));
 }
 
 TEST_F(FriendWindow, ATapBesideTheButtonsClosesThemAndGoesThrough) {
@@ -229,7 +243,7 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     EXPECT_FALSE(canLike()) << "until the answer";
     Run();
     EXPECT_TRUE(canLike());
-    EXPECT_THAT(Says<UILikePage>("likeCount"), testing::HasSubstr("0/10"));
+    EXPECT_THAT(Says<UILikePage>("likeCount"), HasSubstr("0/10"));
 
     Object* village = Object::Create("village");
     village->Add<FarmInteractService>();
@@ -254,7 +268,7 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     like();
     Run();
     EXPECT_FALSE(canLike());
-    EXPECT_THAT(Says<UILikePage>("likeCount"), testing::HasSubstr("1/10"));
+    EXPECT_THAT(Says<UILikePage>("likeCount"), HasSubstr("1/10"));
     Do("day 0");
 }
 

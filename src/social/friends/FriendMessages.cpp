@@ -166,7 +166,9 @@ void Response_N_UpdateInviteRecv(const Social::N_UpdateList& news) {
 void Response_A_VillageVisitorList(const Village::A_VillageVisitorList& answer) {
     if (!SysPluginNet::CheckSuccess(answer.Result)) return;
     Friends().SetVisitorUIDs(answer.VisitorDatas);
-    Friends().GetScoialDetailByUIDs(eFriendPageType::Visitor);  // their page may be open already
+    // Their page may be open already.
+    ZOREvent::Raise(OnUpdateUIFriend{eFriendPageType::Visitor});
+    Friends().GetScoialDetailByUIDs(eFriendPageType::Visitor);
 }
 
 const RegProtocol handlers[] = {

@@ -67,6 +67,7 @@ void UIFriend::RegisterEvent() {
         if (_nowPage == eFriendPageType::InviteSend) Search->ShowFound(found.Meishi);
     });
     Friends().OpenUIFriendClearLists();
+    _hasLists = false;
     ZORProtocol::Request_Q_Subscribe();
     initShowPage(eFriendPageType::Friend);
 }
@@ -129,6 +130,8 @@ InfiniteScrollBase* UIFriend::List(eFriendPageType page) const {
 void UIFriend::updatePageInfo() {
     constexpr int mostFriends = 50, mostSent = 20, mostReceived = 50, mostBlocked = 20;
     const int count = Friends().GetSocialCountByType(_nowPage);
+    const bool isKnown = _nowPage == eFriendPageType::Visitor ? Friends().ResetVisitorTime != 0 : _hasLists;
+    const bool isNobodyThere = isKnown && count == 0;
     const auto show = [](Text& text, int number, int most) {
         text.SetText(fmt::format("{}/{}", number, most));
     };
@@ -139,20 +142,20 @@ void UIFriend::updatePageInfo() {
             break;
         case eFriendPageType::InviteSend:
             show(*InviteSendCountMsg, count, mostSent);
-            NoInviteSendObj->SetActive(count == 0);
+            NoInviteSendObj->SetActive(isNobodyThere);
             break;
         case eFriendPageType::InviteRecv:
             show(*InviteRecvCountMsg, count, mostReceived);
-            InviteRecPageObj->SetActive(count > 0);
-            NoInviteRecObj->SetActive(count == 0);
+            InviteRecPageObj->SetActive(!isNobodyThere);
+            NoInviteRecObj->SetActive(isNobodyThere);
             break;
         case eFriendPageType::Black:
             show(*BlackCountMsg, count, mostBlocked);
-            BlackPageObj->SetActive(count > 0);
-            NoBlackObj->SetActive(count == 0);
+            BlackPageObj->SetActive(!isNobodyThere);
+            NoBlackObj->SetActive(isNobodyThere);
             break;
         case eFriendPageType::Visitor:
-            NoVisitorObj->SetActive(count == 0);
+            NoVisitorObj->SetActive(isNobodyThere);
             break;
         default:
             return;
@@ -298,6 +301,7 @@ void UIFriend::HandleRemovedFromBlack() {
 // What happens meanwhile
 
 void UIFriend::HandleFinishSubscribe() {
+    _hasLists = true;
     meishiDetailProcess();
     if (Friends().ResetVisitorTime < TimeComponent::GetServerTime())
         ZORProtocol::Request_Q_VillageVisitorList();

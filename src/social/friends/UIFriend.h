@@ -96,6 +96,7 @@ private:
     eFriendPageType _nowPage = eFriendPageType::Friend;
     std::uint32_t _nowSelectPlayerId = 0;  // whose buttons are open; 0: nobody's
     std::string _nowSelectPlayerName;
+    bool _hasLists = false;                         // since the window was opened
     std::set<std::uint32_t> _removeBlackTargetIDs;  // who is invited once they are off the black list
     bool _isSocialLogin = false;
     DelayedCall _asksAgain;  // for cards that haven't come
