@@ -265,7 +265,13 @@ TEST_F(SocialWindows, ARefusedLikeIsTakenBack) {
     Run();
     EXPECT_TRUE(canLike()) << "no answer came";
 
+    Do("silent Q_QueryLikePush");
     like();
+    Run();
+    In<UILikePage>().GetAllBelow<Toggle>().at(1)->SetValue(true);
+    In<UILikePage>().GetAllBelow<Toggle>().at(0)->SetValue(true);
+    EXPECT_FALSE(canLike()) << "the new record takes a while";
+    ZORProtocol::Q_QueryLikePush();
     Run();
     EXPECT_FALSE(canLike());
     EXPECT_THAT(Says<UILikePage>("likeCount"), HasSubstr("1/10"));

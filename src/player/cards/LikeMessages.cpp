@@ -65,8 +65,10 @@ void A_LikePushPlayer(const Friendship::A_LikePushPlayer& answer) {
     if (!waiting.empty()) {
         const std::uint32_t player = waiting.front();
         waiting.pop_front();
-        if (SysPluginNet::CheckSuccess(answer.Res))
+        if (SysPluginNet::CheckSuccess(answer.Res)) {
+            PlayerData::Of<PlayerLikes>().AddLikedToday(player);
             ZOREvent::Raise(OnTotalLikePushNumChange{player, answer.Total});
+        }
     }
     ZORProtocol::Q_LikePushPlayer();
 }

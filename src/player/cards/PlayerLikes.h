@@ -17,6 +17,11 @@ struct PlayerLikes {
     bool HasLikedToday(std::uint32_t player) const {
         return std::ranges::find(likePush.TodayAtk, player) != likePush.TodayAtk.end();
     }
+    /// Until the next record says so, too.
+    void AddLikedToday(std::uint32_t player) {
+        const auto free = std::ranges::find(likePush.TodayAtk, 0u);
+        if (free != likePush.TodayAtk.end()) *free = player;
+    }
     /// The same, or the answer is awaited.
     bool IsLiked(std::uint32_t player) const {
         return HasLikedToday(player) || std::ranges::find(likePushPlayers, player) != likePushPlayers.end();
