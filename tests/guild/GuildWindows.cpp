@@ -371,6 +371,16 @@ TEST_F(GuildWindows, ARefusedBoxEndsTheRunWithWhatWasTaken) {
     Run(20);
     EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>()) << "an answer that never came holds nothing up";
     UIManager::CloseUI<UIQuantityReward>();
+    Do("guildbox");
+    UIManager::CloseUI<UIGuild_Bonus>();
+    Open<UIGuild_Bonus>();
+    Do("silent Q_GetBonus");
+    Press<UIGuild_Bonus>("Take all");
+    Frame::Run(10, false);
+    Press<UIGuild_Bonus>("Take all");
+    Run(20);
+    EXPECT_TRUE(UIManager::IsShow<UIQuantityReward>()) << "nor on the same connection";
+    UIManager::CloseUI<UIQuantityReward>();
 
     Pass(24 * 60 * minute);
     EXPECT_EQ(Says<UIGuild_Bonus>("BonusCountMsg"), "2/30") << "all have run out, and two have come";

@@ -273,6 +273,13 @@ TEST_F(Guilds, ThereIsAlwaysSomebodyToHelp) {
     const auto item = static_cast<std::int32_t>(asked.data.ItemPKey);
     EXPECT_GE(Count(item), asked.data.ItemCount);  // what the player has
 
+    Do("silent Q_DonateHelp");
+    help.requestDonateHelpID = asked.helpId;
+    Ask(&ZORProtocol::Request_Q_DonateHelp, asked.helpId);
+    EXPECT_FALSE(help.requestDonateHelpFinish());
+    Frame::Run(10, false);
+    EXPECT_TRUE(help.requestDonateHelpFinish()) << "no answer came";
+
     for (int i = 0; i < asked.data.ItemCount; ++i)
         Ask(&ZORProtocol::Request_Q_DonateHelp, asked.helpId);
     EXPECT_EQ(Refused(), "");

@@ -16,7 +16,6 @@
 #include "guild/bonus/UIGuildBonusItem.h"
 #include "player/PlayerData.h"
 #include "player/guild/GuildData.h"
-#include "player/guild/GuildShareRequests.h"
 #include "player/reward/UIQuantityReward.h"
 #include "session/TimeComponent.h"
 #include "ui/tips/TipOperate.h"
@@ -119,8 +118,8 @@ void UIGuild_Bonus::HandleResetBonusScroll() {
 // Taking boxes
 
 void UIGuild_Bonus::BtnClick_TakeAllBonus() {
-    if (_claim.goesOn || !Bonuses().CheckCanGetNextBonus()) return;
-    _claim = {.goesOn = true};
+    if (IsTakingAll() || !Bonuses().CheckCanGetNextBonus()) return;
+    _claim.goesOn = true;
     ZORProtocol::Request_Q_GetBonus();
 }
 

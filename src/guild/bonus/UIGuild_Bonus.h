@@ -4,6 +4,7 @@
 
 #include "data/resources/Reward.h"
 #include "player/guild/GuildBonuses.h"
+#include "player/guild/GuildShareRequests.h"
 #include "ui/UIBase.h"
 #include "ui/lists/LongList.h"
 
@@ -20,7 +21,7 @@ class UIGuild_Bonus : public UIBase {
 public:
     /// A single box is about to be taken. Not while all are.
     void ClearShowRewardItems() { _claim = {}; }
-    bool IsTakingAll() const { return _claim.goesOn; }
+    bool IsTakingAll() const { return _claim.goesOn && ZORProtocol::IsGettingBonus(); }
 
     void Bind(Binder& bind) override;
 

@@ -9,6 +9,8 @@
 #include "player/PlayerPart.h"
 #include "player/PlayerProfile.h"
 #include "player/guild/GuildShareRequests.h"
+#include "protocol/PacketIds.h"
+#include "session/SendOnce.h"
 #include "session/TimeComponent.h"
 #include "ui/badges/RedPointKinds.h"
 
@@ -59,6 +61,11 @@ bool GuildHelp::CheckHelpDataValid(std::uint32_t helpId) const {
 bool GuildHelp::CheckHelpDataTakeFinish(std::uint32_t helpId) const {
     const GuildHelpItemData* help = GetHelpData(helpId);
     return help && help->CanDonate();
+}
+
+bool GuildHelp::requestDonateHelpFinish() const {
+    using namespace Protocol::Outer::Guild;
+    return !ZORProtocol::IsWaiting(ePacketId::Q_DonateHelp, Q_DonateHelp{requestDonateHelpID});
 }
 
 void GuildHelp::AddHelpData(const GuildHelpItemData& help) {

@@ -53,7 +53,8 @@ public:
     bool requestGuildDataFinish = false;          // all requests are known
     std::uint64_t requestGuildDataCDEndTime = 0;  // server time in milliseconds: the player may ask again
     std::uint32_t requestDonateHelpID = 0;        // to which the player gave last
-    bool requestDonateHelpFinish = true;          // no gift waits for its answer
+    /// No gift waits for its answer.
+    bool requestDonateHelpFinish() const;
 
 private:
     std::map<std::uint32_t, GuildHelpItemData> _guildHelpItemDataDic;

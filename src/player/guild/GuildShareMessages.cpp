@@ -115,7 +115,6 @@ void Response_A_DonateHelp(const A_DonateHelp& answer) {
     if (SysPluginNet::CheckSuccess(answer.Result))
         ZOREvent::Raise(OnDonateGuildHelp{answer.GetExp, answer.GetCoin, answer.GetGuildCoin,
                                           answer.GetGuildContribution});
-    Help().requestDonateHelpFinish = true;
 }
 void Response_A_TakeHelpItem(const A_TakeHelpItem& answer) {
     Log::Info("GuildResponse_A_TakeHelpItem TakeItemPKey id:{}, TakeItemCount:{}", answer.TakeItemPKey,
@@ -149,6 +148,9 @@ void ZORProtocol::Request_Q_BonusList(std::int32_t guildBonusVer) {
 void ZORProtocol::Request_Q_GetBonus() {
     SendOnce(ePacketId::Q_GetBonus);
 }
+bool ZORProtocol::IsGettingBonus() {
+    return IsWaiting(ePacketId::Q_GetBonus);
+}
 void ZORProtocol::Request_Q_MileList() {
     Send(ePacketId::Q_MileList);
 }
@@ -179,7 +181,7 @@ void ZORProtocol::Request_Q_CreateHelp(std::int32_t pItemKey) {
 }
 void ZORProtocol::Request_Q_DonateHelp(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_DonateHelp helpId is:{}", helpId);
-    if (Send(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId})) Help().requestDonateHelpFinish = false;
+    SendOnce(ePacketId::Q_DonateHelp, Q_DonateHelp{helpId});
 }
 void ZORProtocol::Request_Q_TakeHelpItem(std::uint32_t helpId) {
     Log::Info("GuildRequest_Q_TakeHelpItem helpId is:{}", helpId);

@@ -18,6 +18,8 @@ namespace ZORProtocol {
 void Request_Q_BonusList(std::int32_t guildBonusVer);
 /// Takes the next box: `OnGetBonusResult`, or `OnRefuseBonus`.
 void Request_Q_GetBonus();
+/// Its answer is awaited, and may still come.
+bool IsGettingBonus();
 void Request_Q_MileList();
 void Request_Q_GetMile();
 

@@ -107,7 +107,7 @@ std::int32_t UIChatItemOtherHelp::SetCrops() {
 void UIChatItemOtherHelp::BtnClick_Help1() {
     constexpr std::int32_t notNeeded = 1900167;
     auto& all = PlayerData::Of<GuildHelp>();
-    if (!helpData || !all.requestDonateHelpFinish) return;
+    if (!helpData || !all.requestDonateHelpFinish()) return;
     if (!data->CheckItemDataValid()) return UIPromptMessage::CenterMsg(notNeeded);
     all.requestDonateHelpID = helpData->helpId;
     ZORProtocol::Request_Q_DonateHelp(helpData->helpId);
