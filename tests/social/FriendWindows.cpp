@@ -178,9 +178,13 @@ TEST_F(FriendWindow, EverybodyWhoIsUnblockedForItIsInvited) {
         Look::Press(*RowOf(player)->object, "Unblock");
         Look::Press(In<UIHint>(), "And invite");
     }
+    Look::Press(*RowOf(mira)->object, "Unblock");
     Run(20);
     EXPECT_TRUE(Friends().CheckTargetInSend(robin));
     EXPECT_TRUE(Friends().CheckTargetInSend(mira));
+    Look::Press(In<UIHint>(), "Unblock");
+    Run();
+    EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("This player isn't on your list.")));
 }
 
 TEST_F(FriendWindow, FindsPlayersByNumber) {

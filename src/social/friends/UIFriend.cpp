@@ -281,7 +281,9 @@ void UIFriend::AskToUnblock(std::uint32_t player, const std::string& name) {
                      {this, [=, this] { RemoveFromBlack(player, true); }});
 }
 
+/// Whoever was asked about twice may be unblocked by now.
 void UIFriend::RemoveFromBlack(std::uint32_t player, bool invite) {
+    if (!Friends().CheckTargetInBlack(player)) return;
     if (invite)
         _removeBlackTargetIDs.insert(player);
     else
