@@ -80,6 +80,23 @@ TEST_F(FriendWindow, HasTheButtonsThatFitThePage) {
     EXPECT_THAT(ActionsFor(pepper), ElementsAre("Part ways", "Block them", "Visit"));
     Press<UIFriend>("Part ways");
     EXPECT_THAT(Seen<UIHint>(), Contains("End your friendship with Pepper?"));
+
+    // It was confirmed before, and the answer comes only now.
+    const auto answerLate = [this](void (*confirmed)(std::uint32_t)) {
+        confirmed(pepper);
+        Run(20);
+        TakeLog();
+        Press<UIHint>("OK");
+        Run();
+        EXPECT_THAT(TakeLog(), Not(Contains(HasSubstr("Net Error"))));
+    };
+    answerLate(&ZORProtocol::Request_Q_FriendDel);
+    Do("invite 900103");
+    Turn(InviteRecv);
+    Run(20);
+    ActionsFor(pepper);
+    Press<UIFriend>("Block them");
+    answerLate(&ZORProtocol::Request_Q_BlackAdd);
 }
 
 TEST_F(FriendWindow, TellsHowManyGiftsAreLeftAlsoAfterAnotherPage) {

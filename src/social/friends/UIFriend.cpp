@@ -219,6 +219,7 @@ void UIFriend::initChangePage() {
     FriendActionObj->SetActive(false);
 }
 
+/// On a slow line a player may be asked about twice, and is on the other list by the second answer.
 void UIFriend::BtnClick_Social(int socialType) {
     constexpr std::int32_t reallyEnd = 1810080, reallyBlock = 1810198;
     const std::uint32_t player = _nowSelectPlayerId;
@@ -228,13 +229,19 @@ void UIFriend::BtnClick_Social(int socialType) {
             if (Friends().CheckTargetInFriend(player))
                 UIHint::ShowHint(HintType::YesNo, "",
                                  StringReader::GetString(reallyEnd, RichText::Quote(_nowSelectPlayerName)),
-                                 {this, [=] { ZORProtocol::Request_Q_FriendDel(player); }});
+                                 {this, [=] {
+                                      if (Friends().CheckTargetInFriend(player))
+                                          ZORProtocol::Request_Q_FriendDel(player);
+                                  }});
             return;
         case AddBlack:
             if (!Friends().CheckTargetInBlack(player) && player != OwnId())
                 UIHint::ShowHint(HintType::YesNo, "",
                                  StringReader::GetString(reallyBlock, RichText::Quote(_nowSelectPlayerName)),
-                                 {this, [=] { ZORProtocol::Request_Q_BlackAdd(player); }});
+                                 {this, [=] {
+                                      if (!Friends().CheckTargetInBlack(player))
+                                          ZORProtocol::Request_Q_BlackAdd(player);
+                                  }});
             return;
         case GetInfo:
             return SendServerToGetGeneric(eMeishiGenericType::GetMeishi, {player});
