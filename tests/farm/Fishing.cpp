@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/math/Rotation.h"
+#include "engine/ui/controls/Button.h"
 #include "events/SessionEvents.h"
 #include "events/ZOREvent.h"
 #include "farm/WorkTest.h"
@@ -318,6 +319,16 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     EXPECT_EQ(FishingManager::Lure(), worm);
 
     UIFishingCasting::Instance()->OnExit();
+    Give(breadBall, 1);
+    UIFishing::Switch<UIFishingSet, UIFishingLure>();
+    listed().back()->SetSelected();
+    Do("refuse SetLure 701016");
+    lures->object->GetAllBelow<Button>().back()->click();
+    EXPECT_EQ(FishingManager::Lure(), breadBall) << "also before the answer: the next cast is with it";
+    Wait();
+    EXPECT_EQ(FishingManager::Lure(), worm);
+
+    ZORProtocol::Request_Q_Item_Drop(breadBall, 1);
     ZORProtocol::Request_Q_Item_Drop(worm, 5);
     Wait();
     EXPECT_TRUE(FishingManager::StartFishing());

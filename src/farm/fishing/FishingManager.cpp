@@ -54,6 +54,14 @@ std::int32_t FishingManager::Rod() {
 std::int32_t FishingManager::Lure() {
     return NCacheData::GetInt("Fishing_Lure");
 }
+void FishingManager::TakeRod(std::int32_t rod) {
+    SetRod::Do(_instance(), rod);
+    NCacheData::SetInt("Fishing_Rod", rod);
+}
+void FishingManager::TakeLure(std::int32_t lure) {
+    SetLure::Do(_instance(), lure);
+    NCacheData::SetInt("Fishing_Lure", lure);
+}
 std::int32_t FishingManager::CountOf(std::int32_t lure) {
     return lure != 0 ? PlayerData::Of<PlayerItems>().GetSingleStorageItem(lure).Num : 0;
 }

@@ -23,6 +23,9 @@ public:
     /// The `FishingRod` row in use, and the lure's item key; 0 for none.
     static std::int32_t Rod();
     static std::int32_t Lure();
+    /// The player takes another one. It is in use at once, also before the library hears of it.
+    static void TakeRod(std::int32_t rod);
+    static void TakeLure(std::int32_t lure);
     static std::int32_t CountOf(std::int32_t lure);
     /// All that the player has.
     static std::vector<ItemData> Lures();

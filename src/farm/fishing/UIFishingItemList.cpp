@@ -163,7 +163,7 @@ std::vector<std::int32_t> UIFishingRod::Keys() const {
 
 void UIFishingRod::Choose(std::int32_t key) {
     constexpr std::int32_t changed = 1900045;
-    FishingManager::SetRod::Do(FishingManager::_instance(), key);
+    FishingManager::TakeRod(key);
     UIPromptMessage::CenterMsg(changed);
 }
 
@@ -181,6 +181,6 @@ std::vector<std::int32_t> UIFishingLure::Keys() const {
 
 void UIFishingLure::Choose(std::int32_t key) {
     constexpr std::int32_t changed = 1900046;
-    FishingManager::SetLure::Do(FishingManager::_instance(), key);
+    FishingManager::TakeLure(key);
     UIPromptMessage::CenterMsg(changed);
 }

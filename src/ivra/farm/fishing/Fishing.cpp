@@ -94,7 +94,6 @@ eErrorId Use(std::int32_t rod, std::int32_t lure) {
     if (rod != 0) angler.rod = rod % rowsOfTable;
     if (lure != 0) angler.lure = lure;
     state::Changed();
-    WriteTools();
     if (rod != 0) ShowRod();
     return eErrorId::Success;
 }
@@ -225,7 +224,6 @@ struct FishingManager : Twin {
 
     eErrorId Q_GetToolConfig() {
         if (angler.lure != 0 && items::Count(angler.lure) == 0) angler.lure = 0;
-        WriteTools();
         if (TheProfile().looks.Avatar.FishingRodPKey != RodKey())
             ShowRod();  // nobody has chosen the first one
         return eErrorId::Success;
@@ -288,7 +286,9 @@ struct FishingManager : Twin {
     sFishingResult result;
 };
 
+/// After a refusal, too: the player goes on with what they had.
 void Updated(Twin& manager, eErrorId result) {
+    WriteTools();
     manager.Call("UpdateFishingSet", static_cast<std::int32_t>(result == eErrorId::Success));
 }
 
