@@ -1,5 +1,6 @@
 // Workshops: their queues, their window, and what shortens a wait.
 
+#include "build/UIBuildInfoNode.h"
 #include "data/resources/ResData.h"
 #include "data/rows/ItemsRows.h"
 #include "engine/input/Handlers.h"
@@ -15,12 +16,14 @@
 #include "farm/production/UIProductQueueItem.h"
 #include "farm/production/slotProductBase.h"
 #include "session/TimeComponent.h"
+#include "states/GameEntry.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/confirm/UIConfirmBoxPage.h"
 #include "world/World.h"
 
 namespace {
 
+using testing::Each;
 using testing::ElementsAre;
 
 constexpr std::int32_t makeFlour = 34000101, makeMash = 34000102, makeBread = 34000201;
@@ -55,6 +58,30 @@ protected:
     Ref<Building> workshop;
     std::uint64_t id = 0;
 };
+
+/// Like wells.
+TEST_F(Workshops, OfferAgainWhatATapDidntFetchBeforeTheLineBroke) {
+    using TYPE = UIBuildInfoNode::TYPE;
+    const std::uint64_t spring = Build(well, 54, 29)->BuildingID;
+    Give(wheat, 10);
+    Make(makeFlour);
+    Pass(70);
+    const auto bubbles = [=, this] {
+        return std::array{UIBuildInfoNode::GetNode(id, TYPE::_Product),
+                          UIBuildInfoNode::GetNode(spring, TYPE::_Receive)};
+    };
+    for (const char* request : {"silent Q_GetProduct", "silent Q_ReceiveIncome"})
+        Do(request);
+    for (const UIBuildInfoNode* bubble : bubbles()) {
+        ASSERT_TRUE(bubble);
+        bubble->object->GetAllBelow<Button>(true).front()->click();
+    }
+    Wait();
+    EXPECT_THAT(bubbles(), Each(nullptr));
+    ZORProtocol::Q_ReadyGame();
+    Wait();
+    EXPECT_THAT(bubbles(), Each(testing::NotNull()));
+}
 
 TEST_F(Workshops, MakeOneThingAfterTheOther) {
     Give(wheat, 10);

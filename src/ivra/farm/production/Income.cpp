@@ -13,6 +13,7 @@
 #include "ivra/farm/Refusals.h"
 #include "ivra/farm/production/Told.h"
 #include "ivra/player/things/Items.h"
+#include "ivra/session/Entry.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "protocol/records/farm/ProduceRecords.h"
@@ -98,6 +99,7 @@ void Follow() {
 }
 
 const library::EachUpdate showsIncome([](double) { Follow(); });
+const entry::Ready showsIncomeAgain([] { told = {}; });
 
 std::vector<std::pair<std::uint64_t, std::int32_t>> flying;  // to be told with the answer
 

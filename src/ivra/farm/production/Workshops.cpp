@@ -21,6 +21,7 @@
 #include "ivra/player/things/Cost.h"
 #include "ivra/player/things/Items.h"
 #include "ivra/player/things/Money.h"
+#include "ivra/session/Entry.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "native/Read.h"
@@ -117,6 +118,7 @@ const library::EachUpdate showsWork([](double) {
     for (const Workshop& workshop : all)
         Show(workshop);
 });
+const entry::Ready showsWorkAgain([] { told = {}; });
 
 // Making
 
