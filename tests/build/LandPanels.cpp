@@ -8,6 +8,7 @@
 #include "build/blocks/UIDBSetEditListItem.h"
 #include "build/blocks/UIDomainblockGridItem.h"
 #include "build/blocks/UIDomainblockSetNew.h"
+#include "build/blocks/oldeditor/UIDomainblockSetC.h"
 #include "data/GameDataManager.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
@@ -120,6 +121,20 @@ TEST_F(LandPanels, TellAtOnceWhatCanBeImproved) {
     Wait();
     EXPECT_TRUE(DBSetManager::Owns(*DBSetManager::GetData(2, 2))) << "a second tap doesn't pay for more";
     UIManager::CloseUI<UIDomainblockSetNew>();
+}
+
+TEST_F(LandPanels, PayOnceForASecondTapInTheOlderEditorToo) {
+    constexpr std::int32_t hill = 6;
+    Do("additem 4106 18");
+    UIManager::OpenUI<UIDomainblockSet>();
+    ASSERT_TRUE(Until([] { return UIManager::IsShow<UIDomainblockSet>(); }));
+    UIDomainblockSetC::Instance()->OpenUpgrade(*DBSetManager::GetData(hill, 1));
+    const auto* get = UIDomainblockSetC::Instance()->object->FindDeep("_buttonSummit")->Get<Button>();
+    get->click();
+    get->click();
+    Wait();
+    EXPECT_TRUE(DBSetManager::Owns(*DBSetManager::GetData(hill, 1)));
+    UIManager::CloseUI<UIDomainblockSet>();
 }
 
 /// Such a chest also pays for the next place, and may bring the level that it needs.

@@ -29,6 +29,7 @@ void UIDomainBlockUpgrade::Created() {
 
 void UIDomainBlockUpgrade::Setup(const DomainBlockList& row) {
     if (row.Pkey == 0) return;
+    _order.End();
     _data = row;
     object->SetActive(true);
     constexpr std::int32_t upgrade = 800114, get = 800115;
@@ -70,7 +71,8 @@ void UIDomainBlockUpgrade::ShowValues(bool own) {
     show(*_textVariety1, *_textVariety2, &DomainBlockList::Variety);
 }
 
+/// A second tap before the answer would pay for the next level, too.
 void UIDomainBlockUpgrade::BtnClick_Summit() {
-    if (UIDomainblockSetC* editor = UIDomainblockSetC::Instance())
-        UIDomainblockSetC::BuyOrUpgrade::Do(editor, _data.Pkey);
+    UIDomainblockSetC* editor = UIDomainblockSetC::Instance();
+    if (editor && _order.Begin()) UIDomainblockSetC::BuyOrUpgrade::Do(editor, _data.Pkey);
 }

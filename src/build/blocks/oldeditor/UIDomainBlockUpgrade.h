@@ -4,6 +4,7 @@
 
 #include "data/rows/BuildingsRows.h"
 #include "engine/core/Binder.h"
+#include "session/AskedOnce.h"
 
 class Button;
 class Picture;
@@ -33,4 +34,5 @@ private:
     Ref<Slider> _sliderEXP;
     Ref<Object> _objEXPFull, _submitType1, _submitType2;
     Color _textCoinColor;  // of a cost that can be paid
+    AskedOnce<> _order{3};  // its answer closes the panel
 };
