@@ -18,6 +18,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/controls/TextField.h"
 #include "engine/ui/controls/Toggle.h"
+#include "events/SessionEvents.h"
 #include "player/caravans/PlayerCaravans.h"
 #include "protocol/PacketIds.h"
 #include "ui/dialog/UIHint.h"
@@ -337,8 +338,14 @@ TEST_F(BigMapWindows, AVillageTellsOfItsOwnerOnceTheCardIsThere) {
     unit->MapId = 1;
     unit->SelfUnit = {GridAt(404, 400), eBigMapUnitType::Village, firstSkin, 900101, 900102};
     unit->LoadFromSelfUnit();
+    Do("silent Q_PlayerHint");
     Open<UIMapStronghold>(Ref<BigMapEntity>(unit));
     EXPECT_THAT(Seen<UIMapStronghold>(), AllOf(Contains("(405, 401)"), Not(Contains("New look"))));
+    const Object* needsHelp = In<UIMapStronghold>().FindDeep("helpOrderObj");
+    EXPECT_FALSE(needsHelp->IsShown());
+    ZOREvent::Raise(OnReadyGame{});
+    Run(2);
+    EXPECT_TRUE(needsHelp->IsShown()) << "a new connection asks for what the old one took along";
     EXPECT_EQ(Says<UIMapStronghold>("nameText"), "");
     EXPECT_FALSE(In<UIMapStronghold>().FindDeep("enterButton")->Get<Button>()->IsUsable());
 

@@ -17,6 +17,7 @@
 #include "engine/ui/graphics/Picture.h"
 #include "engine/ui/graphics/Text.h"
 #include "events/BigMapEvents.h"
+#include "events/SessionEvents.h"
 #include "events/SocialEvents.h"
 #include "player/CacheLoginData.h"
 #include "player/PlayerData.h"
@@ -50,6 +51,7 @@ void UIMapStronghold::Bind(Binder& bind) {
 
 void UIMapStronghold::RegisterEvent() {
     Listen<OnGetHintDataSucceed>(&UIMapStronghold::HandleGetHintDataSucceed);
+    Listen<OnReadyGame>(&UIMapStronghold::AskForHelpOrders);
     Listen<OnEnterVilliageOtherProcess>(&UIMapStronghold::HandleCheckEnterAfterProcess);
     TimeComponent::weatherChange.Add({WhileShown(), [this] {
                                           if (entity) ShowLand();
@@ -70,7 +72,7 @@ void UIMapStronghold::Open(Ref<BigMapEntity> village) {
     }
     _villageID = entity->entityID;
     helpOrderObj->SetActive(false);
-    if (!IsOurs()) ZORProtocol::Request_Q_PlayerHint(entity->OwnerId());
+    AskForHelpOrders();
     ShowLand();
     ShowOwner();
     coordText->SetText(PlaceTexts::Cell(entity->position()));
@@ -125,6 +127,10 @@ void UIMapStronghold::ShowOwner() {
     enterButton->object->Get<TipOperate>()->UpdateTipData(
         isTooLow ? TipType::Text_OnlyContent : TipType::None, "",
         isTooLow ? StringReader::GetString(fromLevel, level) : "");
+}
+
+void UIMapStronghold::AskForHelpOrders() {
+    if (entity && !IsOurs()) ZORProtocol::Request_Q_PlayerHint(entity->OwnerId());
 }
 
 void UIMapStronghold::HandleGetHintDataSucceed() {

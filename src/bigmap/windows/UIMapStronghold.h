@@ -29,6 +29,7 @@ private:
     void ShowOwner();
     bool IsOurs() const;
 
+    void AskForHelpOrders();
     void HandleGetHintDataSucceed();
     void HandleCheckEnterAfterProcess();
 
