@@ -1,4 +1,5 @@
 #include "build/UIBuildInfo.h"
+#include "build/window/UIBuild.h"
 #include "build/window/UIBuildLevel.h"
 #include "engine/assets/Template.h"
 #include "engine/motion/Tween.h"
@@ -8,10 +9,12 @@
 #include "events/ZOREvent.h"
 #include "player/bag/UIWarehouseNew.h"
 #include "session/ServerTime.h"
+#include "states/GameEntry.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "world/VillageTest.h"
 #include "world/World.h"
 #include "world/domain/Building.h"
+#include "world/domain/BuildingFocus.h"
 #include "world/domain/Domain.h"
 #include "world/entities/players/PlayerEntity.h"
 
@@ -106,6 +109,21 @@ TEST_F(BuildingTouch, ASecondTapOnAWrappedHouseIsntRefused) {
     RunFrame();
     for (const Text* text : UIManager::GetUI<UIPromptMessage>()->object->GetAllBelow<Text>())
         EXPECT_NE(text->GetText(), "Not right now.");
+}
+
+TEST_F(BuildingTouch, AMoveThatWasLostWithTheConnectionIsTakenBack) {
+    Building* moved = Build(cottage, 54, 29);
+    const auto place = [moved] { return std::pair(moved->x, moved->y); };
+    Do("silent Q_Move");
+    moved->DoEvent_LongPress();
+    ASSERT_TRUE(Until([] { return UIBuild::IsOpen(); }));
+    BuildingFocus::Current()->FocusBuilding()->SetGridPos(54, 22);
+    UIBuild::Instance()->OnBtnBuildOK();
+    RunFrame();
+    EXPECT_EQ(place(), std::pair(54, 22));
+    ZORProtocol::Q_ReadyGame();
+    RunFrame();
+    EXPECT_EQ(place(), std::pair(54, 29));
 }
 
 TEST_F(BuildingTouch, BubblesComeAndGoWithTheirReason) {

@@ -1,10 +1,12 @@
 // One building, as the client's component of it asks.
 
 #include <cstdlib>
+#include <optional>
 
 #include "data/rows/BuildingsRows.h"
 #include "ivra/core/Library.h"
 #include "ivra/core/Twins.h"
+#include "ivra/session/Entry.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
 #include "ivra/world/BuildingState.h"
@@ -35,12 +37,15 @@ struct Building : Twin {
         return {Get("gridSizeX"), Get("gridSizeY"), Get("rotateType"), {Get("x"), Get("y")}};
     }
 
-    void Restore() {
+    /// Where it really stands; none while it is in storage.
+    std::optional<Footprint> Place() const {
         const auto* building = buildings::FindHere(id);
         const Domain* domain = Land();
-        if (!building || !domain || buildings::IsStored(*building)) return;
-        const Footprint cells = buildings::CellsOf(*domain, *building);
-        Call("SetTransformCS", cells.corner.x, cells.corner.y, cells.turn);
+        if (!building || !domain || buildings::IsStored(*building)) return std::nullopt;
+        return buildings::CellsOf(*domain, *building);
+    }
+    void Restore() {
+        if (const auto cells = Place()) Call("SetTransformCS", cells->corner.x, cells->corner.y, cells->turn);
     }
 
     /// Nothing to note: whoever asks reads where it stands from the client.
@@ -83,6 +88,16 @@ void Building::CheckBuildPlace(std::int32_t& mayStand) {
     for (const Building* other : Standing())
         if (mayStand && other != this && other->id != id && cells.Meets(other->Cells())) mayStand = 0;
 }
+
+/// A move may have been lost with the old connection: the client shows it already.
+const entry::Ready takesBackMoves([] {
+    for (Building* building : Standing()) {
+        const Footprint seen = building->Cells();
+        const Footprint place = building->Place().value_or(seen);
+        if (place.corner.x != seen.corner.x || place.corner.y != seen.corner.y || place.turn != seen.turn)
+            building->Restore();
+    }
+});
 
 TWIN(Building) {
     twins.Function("SetGlobalTransformN", &Building::SetGlobalTransformN);
