@@ -7,6 +7,7 @@
 #include "bigmap/caravans/UIMapCarriageTime.h"
 #include "bigmap/search/UIMapSearch.h"
 #include "bigmap/trade/UIDispatch_M6.h"
+#include "bigmap/trade/UIMapTradeItems.h"
 #include "engine/ui/Graphic.h"
 #include "events/BigMapEvents.h"
 #include "events/PlayerEvents.h"
@@ -16,6 +17,8 @@
 #include "player/progress/PlayerBuffs.h"
 #include "session/ServerTime.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/tips/TipOperate.h"
+#include "ui/tips/UITips.h"
 
 namespace {
 
@@ -100,6 +103,17 @@ TEST_F(CaravanWindows, WantedGoodsThatComeMeanwhileAreCounted) {
         Do(std::string("additem ") + thing);
     Run();
     EXPECT_THAT(Seen<UIDispatch_M6>(), Contains("11"));
+
+    Do("addmoney 0 7");
+    Run();
+    Texts tips;  // of what they give, too
+    for (const auto* thing : In<UIDispatch_M6>().GetAllBelow<UIMapTradeItem>()) {
+        PointerEvent tap;
+        thing->Tip->Click(tap);
+        Run(2);
+        std::ranges::copy(Seen<UITips>(), std::back_inserter(tips));
+    }
+    EXPECT_THAT(tips, Contains(fmt::format("Owned: {}", Coins())));
 }
 
 TEST_F(CaravanWindows, WhatIsInTheWayIsTold) {

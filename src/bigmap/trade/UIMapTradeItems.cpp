@@ -20,43 +20,45 @@ void UIMapTradeItem::Bind(Binder& bind) {
 
 /// The window stays open while a caravan comes home, or while the player buys what is missing.
 void UIMapTradeItem::Shown() {
-    ZOREvent::Register<OnAnyCurrencyChanged, OnStorageItemModified>(WhileShown(),
-                                                                    [this] { CompareWithNeed(); });
+    ZOREvent::Register<OnAnyCurrencyChanged, OnStorageItemModified>(WhileShown(), [this] {
+        if (_thing) setTip();
+        CompareWithNeed();
+    });
 }
 
 void UIMapTradeItem::Show(const ResData& thing) {
-    _need = {};
+    _thing = thing;
+    _isNeeded = false;
     object->SetActive(true);
     IconRawImage->Reload(thing.iconPath());
-    setTip(thing);
+    setTip();
 }
 
 void UIMapTradeItem::ShowNeed(const ResData& thing) {
     Show(thing);
-    _need = thing;
+    _isNeeded = true;
     CompareWithNeed();
 }
 
 void UIMapTradeItem::CompareWithNeed() {
     constexpr std::int32_t owned = 1800121;
-    if (!_need) return;
-    const std::uint32_t has = _need.playerOwneCount();
-    const bool isEnough = std::int64_t{has} >= _need.count;
+    if (!_isNeeded) return;
+    const std::uint32_t has = _thing.playerOwneCount();
+    const bool isEnough = std::int64_t{has} >= _thing.count;
     const auto text = [=](std::int64_t number) {
         return isEnough ? std::to_string(number) : fmt::format("<color=#FF0000>{}</color>", number);
     };
-    ChangeNumText->SetText(text(_need.count));
+    ChangeNumText->SetText(text(_thing.count));
     if (HaveNumText) HaveNumText->SetText(StringReader::GetString(owned, text(has)));
-    setTip(_need);
 }
 
-void UIMapTradeItem::setTip(const ResData& thing) {
-    if (thing.isResType_item())
-        Tip->UpdateTipItemData(TipType::Text_ItemHasCount, thing.itemListPKey());
+void UIMapTradeItem::setTip() {
+    if (_thing.isResType_item())
+        Tip->UpdateTipItemData(TipType::Text_ItemHasCount, _thing.itemListPKey());
     else
         Tip->UpdateTipData(
-            TipType::Text_OnlyTitle, thing.displayName(), "",
-            thing.isResType_shopCurrency() ? static_cast<std::int32_t>(thing.playerOwneCount()) : -1);
+            TipType::Text_OnlyTitle, _thing.displayName(), "",
+            _thing.isResType_shopCurrency() ? static_cast<std::int32_t>(_thing.playerOwneCount()) : -1);
 }
 
 void UIMapTradeRideItem::Bind(Binder& bind) {

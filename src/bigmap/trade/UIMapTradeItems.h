@@ -29,10 +29,11 @@ protected:
     void Shown() override;
 
 private:
-    void setTip(const ResData& thing);
+    void setTip();
     void CompareWithNeed();
 
-    ResData _need;  // of a reward: nothing
+    ResData _thing;
+    bool _isNeeded = false;  // else it is a reward
 };
 
 /// A caravan that rests at a station.

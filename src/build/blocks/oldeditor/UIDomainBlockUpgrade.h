@@ -33,6 +33,6 @@ private:
     std::vector<Ref<Object>> _imageStars;
     Ref<Slider> _sliderEXP;
     Ref<Object> _objEXPFull, _submitType1, _submitType2;
-    Color _textCoinColor;  // of a cost that can be paid
+    Color _textCoinColor;   // of a cost that can be paid
     AskedOnce<> _order{3};  // its answer closes the panel
 };

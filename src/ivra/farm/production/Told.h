@@ -7,7 +7,8 @@
 #include "ivra/world/Buildings.h"
 
 /// What the client's buildings were told last: they hear it again when it is different, and when they have
-/// been made anew. After a new connection begin with an empty one: the old one may have lost a tap on a bubble.
+/// been made anew. After a new connection begin with an empty one: the old one may have lost a tap on a
+/// bubble.
 template <class What>
 class Told {
 public:
