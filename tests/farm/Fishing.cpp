@@ -19,6 +19,7 @@
 #include "farm/fishing/UIFishingTool.h"
 #include "farm/tools/UIToolControl.h"
 #include "player/progress/ActionPoints.h"
+#include "states/GameEntry.h"
 #include "ui/confirm/UIConfirmBox.h"
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/entities/players/PlayerEntity.h"
@@ -277,6 +278,11 @@ TEST_F(Fishing, BeginsWithALureThatThePlayerHas) {
     ZOREvent::Raise(OnReadyGame{});
     Wait();
     EXPECT_EQ(FishingManager::Rod(), hazelRod) << "a new connection asks for what the old one took along";
+    NCacheData::SetInt("Fishing_Rod", 0);
+    Do("silent Q_GetToolConfig");
+    ZORProtocol::Q_ReadyGame();
+    Wait();
+    EXPECT_EQ(FishingManager::Rod(), hazelRod) << "known before anybody asks";
     Give(breadBall, 1);
     ZORProtocol::Request_Q_Item_Drop(worm, 5);
     Wait();

@@ -19,6 +19,7 @@
 #include "ivra/player/people/Help.h"
 #include "ivra/player/things/Drops.h"
 #include "ivra/player/things/Items.h"
+#include "ivra/session/Entry.h"
 #include "ivra/session/Village.h"
 #include "ivra/tables/Tables.h"
 #include "ivra/time/ServerTime.h"
@@ -79,6 +80,9 @@ void WriteTools() {
     cache::SetInt("Fishing_Rod", RodKey());
     cache::SetInt("Fishing_Lure", angler.lure);
 }
+
+/// Who comes to the water casts at once.
+const entry::Ready tellsTools(&WriteTools);
 
 /// So that everybody sees it.
 void ShowRod() {
