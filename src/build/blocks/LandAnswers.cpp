@@ -38,6 +38,7 @@ namespace {
 // The editor
 
 void ResetDataCS() {
+    AnswerLock<DBSetManager::SubmitC>::End();
     if (UIDomainblockSetNew* editor = UIDomainblockSetNew::Instance()) editor->ResetDataCS();
 }
 void UpdateRedPointCS() {

@@ -27,6 +27,7 @@
 #include "session/TimeComponent.h"
 #include "ui/UIManager.h"
 #include "ui/badges/RedPointKinds.h"
+#include "ui/dialog/ScreenLock.h"
 #include "ui/dialog/UIHint.h"
 #include "ui/dialog/UIPromptMessage.h"
 #include "ui/look/ClearList.h"
@@ -298,13 +299,18 @@ void UIDomainblockSetNew::BtnClick_Rotate() {
     MoveFocus(x + 4 * y, rotation);
 }
 
+/// Until the answer nothing else is tried, nor forgotten with the window.
+static void Submit() {
+    DBSetManager::SubmitC::Do(Manager());
+    AnswerLock<DBSetManager::SubmitC>::Begin();
+}
+
 void UIDomainblockSetNew::BtnClick_Submit() {
     constexpr std::int32_t busyTitle = 1810152, busy = 1810153, storeTitle = 810137, store = 810141;
     if (DBSetManager::CheckBuildingProducingC::Ask(Manager()) > 0)
         return UIHint::ShowHint(HintType::Yes, busyTitle, busy);
-    if (_removeBuildingPool.empty()) return DBSetManager::SubmitC::Do(Manager());
-    UIHint::ShowHint(HintType::YesNo, storeTitle, store,
-                     {Manager(), [] { DBSetManager::SubmitC::Do(Manager()); }});
+    if (_removeBuildingPool.empty()) return Submit();
+    UIHint::ShowHint(HintType::YesNo, storeTitle, store, {Manager(), &Submit});
 }
 
 void UIDomainblockSetNew::BtnClick_Exit() {

@@ -192,8 +192,9 @@ void TellSubmitted(Editor& editor, eErrorId result) {
     const Twin* manager = FindTwin("DBSetManager");
     if (result == eErrorId::PlayerItem_Full && manager)
         manager->Call("DoStorageFullErrorCS", std::int32_t{0});
-    if (result == eErrorId::PlayerItem_Full) return;
-    if (result == eErrorId::DomainBlock_NoModify || !Granted(result)) return;  // who taps twice has got it
+    else if (result != eErrorId::DomainBlock_NoModify)  // who taps twice has got it
+        Granted(result);
+    if (result != eErrorId::Success) return void(editor.Call("ResetDataCS", std::int32_t{0}));
     land::TellChanges();
     getting::TellEditors();
     if (!manager) return;
