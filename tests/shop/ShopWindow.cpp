@@ -1,4 +1,7 @@
+#include <fmt/format.h>
+
 #include "engine/ui/controls/TextField.h"
+#include "engine/ui/controls/Toggle.h"
 #include "events/PlayerEvents.h"
 #include "events/ShopEvents.h"
 #include "events/ZOREvent.h"
@@ -14,6 +17,7 @@
 #include "shop/window/UIShopPanel_Ride.h"
 #include "shop/window/UIShopPanel_Tab.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "ui/lists/InfiniteScrollBase.h"
 #include "world/entities/players/PlayerRide.h"
 
 namespace {
@@ -94,6 +98,26 @@ TEST_F(ShopWindow, ListsWhatIsOpenToAllInTheOrderOfTheirQueue) {
     Open(std::vector{106});
     EXPECT_TRUE(In<UIShopPanel_Tab>(window).showing());
     EXPECT_EQ(window.object->GetBelow<UIShopPanel_Goods>(), nullptr) << "the server's goods have no page";
+}
+
+TEST_F(ShopWindow, MarksTheTabWhosePageItShows) {
+    std::string shops = "111,1780005,3,111\n";  // the guild's comes last
+    for (int shop = 101; shop < 111; ++shop)
+        shops += fmt::format("{},1780004,0,{}\n", shop, shop);
+    Shops(shops, "");
+    const UIShopNew& window = Open();
+    auto& list = In<InfiniteScrollBase>(window);
+    const auto tap = [&](int tab) {
+        Toggle& toggle = *list.CheckAndGetIndexObj(tab)->GetBelow<Toggle>();
+        toggle.SetValue(!toggle.Value());
+        return toggle.Value();
+    };
+    EXPECT_TRUE(tap(0)) << "it is chosen already";
+    list.JumpToData(4);
+    Run();
+    EXPECT_FALSE(tap(10)) << "nobody is in a guild";
+    EXPECT_TRUE(tap(9));
+    EXPECT_EQ(In<UIShopPanel_Tab>(window).selectTabIndex, 9);
 }
 
 TEST_F(ShopWindow, SellsAsManyAsThePlayerSays) {

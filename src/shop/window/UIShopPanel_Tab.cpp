@@ -30,8 +30,9 @@ void UIShopView_Tab::setToggle(bool isOn) {
     _toggle->SetValueQuietly(isOn);
 }
 
+/// The tabs aren't a group: that keeps one of them on, while the chosen one may have been scrolled away.
 void UIShopView_Tab::OnToggle(bool isOn) {
-    if (isOn) _onClickFunc(tabIndex);
+    isOn ? _onClickFunc(tabIndex) : setToggle(true);
 }
 
 // All of them
