@@ -1,6 +1,7 @@
 #include "partners/PartnerShowProcess.h"
 
 #include "engine/Frame.h"
+#include "events/PartnerEvents.h"
 #include "events/RegEvent.h"
 #include "events/SessionEvents.h"
 #include "partners/UIPartnerNew.h"
@@ -20,10 +21,10 @@ PartnerShowing& Showing() {
     return PlayerData::Of<PartnerShowing>();
 }
 
-void SetPartnerToRide() {
+void SetPartnerToRide(std::int32_t chosen) {
     const PlayerEntity* player = PlayerEntity::mainPlayer();
-    const std::int32_t chosen = Showing().CacheRidePartner();
     if (PlayerPartners::CheckRideEquiped(chosen) || !player) return;
+    Showing().saddling = chosen;
     if (player->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
     if (chosen != 0)
         ZORProtocol::Request_Q_Equip(chosen);
@@ -52,17 +53,22 @@ void SendTheRest() {
 
 /// What a lost connection cuts short begins anew with the next one.
 const RegEvent line[] = {
+    +[](const OnEquiped&) { Showing().saddling.reset(); },
+    +[](const OnUnEquiped&) { Showing().saddling.reset(); },
     +[](const OnConnectionLost&) { Showing().sending.reset(); },
     +[](const OnReadyGame&) {
+        const auto asked = std::exchange(Showing().saddling, std::nullopt);
         if (Showing().enabledCatchRidePartner() && !UIManager::IsShow<UIPartnerNew>())
             BeginPartnerShowProcess();
+        else if (asked)
+            SetPartnerToRide(*asked);
     },
 };
 
 }  // namespace
 
 void BeginPartnerShowProcess() {
-    SetPartnerToRide();
+    SetPartnerToRide(Showing().CacheRidePartner());
     Showing().dropUnchanged();
     // The player leaves, and won't wait.
     if (UIManager::IsUnloading() || Frame::IsQuitting()) return SendTheRest();

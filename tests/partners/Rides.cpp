@@ -241,4 +241,26 @@ TEST_F(VillageTest, AnAnimalThatIsOutTradingStrollsWhenItIsBack) {
     village.clear();
 }
 
+TEST_F(VillageTest, AnAnimalIsSaddledWithTheNextConnectionWhenTheLineBreaks) {
+    Begin();
+    Arrive();
+    const auto isSaddled = [this](std::int32_t animal) {
+        return Until([=, this] { return profile.looks.Avatar.RidePartnerId == animal; });
+    };
+    Do("additem 5301 1");
+    EXPECT_TRUE(isSaddled(donkey));
+    Do("additem 5302 1");
+    auto& showing = PlayerData::Of<PartnerShowing>();
+    for (const std::int32_t chosen : {pony, 0}) {
+        showing.initPartnerShowCache();
+        showing.SetCacheRidePartner(chosen);
+        Do(chosen != 0 ? "silent Q_Equip" : "silent Q_UnEquip");
+        BeginPartnerShowProcess();
+        RunFrame();
+        ZOREvent::Raise(OnConnectionLost{});
+        ZOREvent::Raise(OnReadyGame{});
+        EXPECT_TRUE(isSaddled(chosen));
+    }
+}
+
 }  // namespace

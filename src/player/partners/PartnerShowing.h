@@ -54,6 +54,8 @@ public:
     std::vector<std::pair<std::int32_t, bool>> partnerShowCache;
     void dropUnchanged();
     void forgetCacheRidePartner() { _cacheRidePartner.reset(); }
+    /// The ride that was asked for, until the answer.
+    std::optional<std::int32_t> saddling;
     /// There while they are being sent.
     std::shared_ptr<ScreenLock> sending;
 
