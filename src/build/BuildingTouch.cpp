@@ -108,17 +108,13 @@ static bool MayUseLand(const DomainBlock* block) {
     return false;
 }
 
-static void GetOffMount() {
-    if (PlayerEntity::mainPlayer()->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
-}
-
 void Building::MoveToBuilding(Callback<void()> callback) {
     const bool isOwn = parent && parent->_DomainID == PlayerData::Of<PlayerProfile>().village.FarmId;
     if (!isOwn && BuildingType != eBuildingType::OrderBuilding) return Log::Info("Not My Building");
     const PlayerEntity* player = PlayerEntity::mainPlayer();
     if (BuildingID == 0 || !player || !parent || !MayUseLand(GetDomainBlock())) return;
     if (CheckPlayerProduceRange::Ask(this, player->position(), 0) != 0) {
-        GetOffMount();
+        PlayerRide::GetOff();
         return callback();
     }
 
@@ -128,7 +124,7 @@ void Building::MoveToBuilding(Callback<void()> callback) {
         const auto [place, tileX, tileY] =
             Domain::GetTileGridByPosC::DoInOut(parent.Get(), PlayerEntity::mainPlayer()->position(), 0, 0);
         if (tileX != tile.x || tileY != tile.y) return;
-        GetOffMount();
+        PlayerRide::GetOff();
         callback();
     };
     PlayerEntity::WalkTo(TileCenter(tile), 0.1f, {this, arrived}, true);

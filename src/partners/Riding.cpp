@@ -9,8 +9,10 @@
 #include "player/partners/PlayerPartners.h"
 #include "protocol/PacketIds.h"
 #include "session/MessageTable.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 #include "ui/dialog/UIPromptMessage.h"
+#include "world/entities/players/PlayerEntity.h"
 #include "world/entities/players/PlayerRide.h"
 
 namespace {
@@ -49,6 +51,15 @@ const RegProtocol handlers[] = {
 };
 
 }  // namespace
+
+bool PlayerRide::GetOff() {
+    const PlayerEntity* player = PlayerEntity::mainPlayer();
+    const bool isSaddling = std::exchange(isGettingOn, false);
+    const bool rides =
+        isSaddling || ZORProtocol::IsWaiting(ePacketId::Q_Ride) || (player && player->looks.Avatar.RideState);
+    if (rides) ZORProtocol::Request_Q_UnRide();
+    return rides;
+}
 
 void PlayerRide::SetUpRide(bool autoEquip, bool showErrWhenFail) {
     constexpr std::int32_t noAnimal = 1810292;

@@ -14,6 +14,7 @@
 #include "ui/dialog/UIScreenBlock.h"
 #include "world/VillageTest.h"
 #include "world/entities/Inhabitants.h"
+#include "world/entities/players/PlayerRide.h"
 
 namespace {
 
@@ -118,6 +119,21 @@ TEST_F(Rides, ThatGetTheirSaddleBehindTheWindowKeepIt) {
     ZORProtocol::Request_Q_UnEquip();
     Run();
     EXPECT_EQ(showing.CacheRidePartner(), pony) << "the player has chosen it";
+}
+
+TEST_F(Rides, StayBehindWhenThePlayerActsBeforeTheAnswer) {
+    EXPECT_FALSE(PlayerRide::GetOff()) << "who walks";
+    for (const bool isSaddled : {true, false}) {
+        if (!isSaddled) ZORProtocol::Request_Q_UnEquip();
+        Run();
+        PlayerRide::SetUpRide(true, true);
+        EXPECT_TRUE(PlayerRide::GetOff());
+        Run();
+        EXPECT_FALSE(PlayerRide::CheckRideEquipState());
+    }
+    PlayerRide::SetUpRide(true, true);
+    Run();
+    EXPECT_TRUE(PlayerRide::CheckRideEquipState());
 }
 
 TEST_F(Rides, GrowWithCareThreeStrokesAndFiveMealsADay) {

@@ -109,7 +109,7 @@ bool FishingManager::StartFishing() {
     } else if (CountOf(Lure()) == 0) {
         ChooseLure(lures.front().PKeyItem);
     } else {
-        if (player && player->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+        PlayerRide::GetOff();
         UIFishing::Switch<UIFishingCasting>();
     }
     return true;

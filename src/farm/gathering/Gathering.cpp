@@ -46,9 +46,8 @@ void CollectEntity::clickCollect(std::int32_t) {
     if (UIPromptMessage::Refuse(WhyNotGather())) return;
 
     _collecting = this;
-    if (!PlayerEntity::mainPlayer()->looks.Avatar.RideState) return collectPreAction();
+    if (!PlayerRide::GetOff()) return collectPreAction();
     constexpr float toDismount = 0.5f;
-    ZORProtocol::Request_Q_UnRide();
     CallLater({this, &CollectEntity::collectPreAction}, toDismount);
 }
 

@@ -162,8 +162,7 @@ void Start(bool isSeries) {
 }  // namespace
 
 void FarmWork::beginAction() {
-    const PlayerEntity* player = PlayerEntity::mainPlayer();
-    if (player && player->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+    PlayerRide::GetOff();
     ZOREvent::Raise(OnFarmActionBegun{});
 }
 

@@ -6,6 +6,7 @@
 #include "player/partners/PartnerShowing.h"
 #include "protocol/PacketIds.h"
 #include "session/ApiCaller.h"
+#include "session/SendOnce.h"
 #include "session/SysPluginNet.h"
 
 using InformationId = Protocol::Outer::Information::ePacketId;
@@ -53,5 +54,5 @@ void ZORProtocol::Request_Q_UnEquip() {
     Send(RideId::Q_UnEquip);
 }
 void ZORProtocol::Request_Q_Ride() {
-    Send(RideId::Q_Ride);
+    SendOnce(RideId::Q_Ride);
 }

@@ -46,7 +46,7 @@ void ShowLabels(bool show) {
 }
 
 void StopPlayer(PlayerEntity& player) {
-    if (player.looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+    PlayerRide::GetOff();
     player.StopMove(true);
 }
 

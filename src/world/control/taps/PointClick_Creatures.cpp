@@ -47,7 +47,7 @@ bool PointClick_Animal::OnObjectClick() {
 
 void PointClick_Animal::Greet() {
     if (!entity || !entity->aiComponent()->AnimalInteract()) return;
-    if (PlayerEntity::mainPlayer()->looks.Avatar.RideState) ZORProtocol::Request_Q_UnRide();
+    PlayerRide::GetOff();
     const auto row = entity->BiologyListData();
     entity->PlayTalk(GreetingOf(row), row ? &*row : nullptr);
 }
