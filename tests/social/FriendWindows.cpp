@@ -202,6 +202,16 @@ TEST_F(FriendWindow, EverybodyWhoIsUnblockedForItIsInvited) {
     Look::Press(In<UIHint>(), "Unblock");
     Run();
     EXPECT_THAT(Seen<UIPromptMessage>(), Not(Contains("This player isn't on your list.")));
+
+    ZORProtocol::Request_Q_BlackAdd(pepper);
+    Run(40);
+    Do("silent Q_BlackDel");
+    Look::Press(*RowOf(pepper)->object, "Unblock");
+    Press<UIHint>("And invite");
+    Tell(10622, Protocol::eErrorId::Success);
+    Run();
+    EXPECT_THAT(Seen<UIPromptMessage>(), Contains("One of you has blocked the other."))
+        << "asked for before the list has changed";
 }
 
 TEST_F(FriendWindow, FindsPlayersByNumber) {

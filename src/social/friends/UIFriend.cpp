@@ -1,6 +1,7 @@
 #include "social/friends/UIFriend.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "data/StringReader.h"
 #include "engine/core/Log.h"
@@ -291,20 +292,20 @@ void UIFriend::AskToUnblock(std::uint32_t player, const std::string& name) {
 /// Whoever was asked about twice may be unblocked by now.
 void UIFriend::RemoveFromBlack(std::uint32_t player, bool invite) {
     if (!Friends().CheckTargetInBlack(player)) return;
-    if (invite)
-        _removeBlackTargetIDs.insert(player);
-    else
-        _removeBlackTargetIDs.erase(player);
+    std::erase_if(_removeBlackTargets, [=](const auto& one) { return one.first == player; });
+    _removeBlackTargets.emplace_back(player, invite);
     ZORProtocol::Request_Q_BlackDel(player);
 }
 
-/// The answer doesn't say who it was: others may still be waiting for theirs.
+/// The answer doesn't say who it was: those who are off the list. While all are still on it, the first one.
 void UIFriend::HandleRemovedFromBlack() {
-    for (const std::uint32_t player : std::exchange(_removeBlackTargetIDs, {}))
-        if (Friends().CheckTargetInBlack(player))
-            _removeBlackTargetIDs.insert(player);
-        else
-            ZORProtocol::Request_Q_Invite(player);
+    auto& all = _removeBlackTargets;
+    const auto isOff = [](const auto& one) { return !Friends().CheckTargetInBlack(one.first); };
+    auto end = std::ranges::stable_partition(all, isOff).begin();
+    if (end == all.begin() && !all.empty()) ++end;
+    for (const auto& [player, invite] : std::ranges::subrange(all.begin(), end))
+        if (invite) ZORProtocol::Request_Q_Invite(player);
+    all.erase(all.begin(), end);
 }
 
 // What happens meanwhile

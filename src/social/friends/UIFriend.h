@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <set>
+#include <utility>
 #include <vector>
 
 #include "engine/core/time/Timers.h"
@@ -96,8 +96,9 @@ private:
     eFriendPageType _nowPage = eFriendPageType::Friend;
     std::uint32_t _nowSelectPlayerId = 0;  // whose buttons are open; 0: nobody's
     std::string _nowSelectPlayerName;
-    bool _hasLists = false;                         // since the window was opened
-    std::set<std::uint32_t> _removeBlackTargetIDs;  // who is invited once they are off the black list
+    bool _hasLists = false;  // since the window was opened
+    /// Who is being taken off the black list, and whether they are invited then.
+    std::vector<std::pair<std::uint32_t, bool>> _removeBlackTargets;
     bool _isSocialLogin = false;
     DelayedCall _asksAgain;  // for cards that haven't come
 };
