@@ -223,13 +223,27 @@ TEST_F(BuildWindow, FollowsTheFingerThatPullsWhateverAnotherDoes) {
     point(0, 6, false);
     point(1, -6, false);
     EXPECT_EQ(Held()->x, before + 3);
-    point(1, -6, true);
-    for (const float x : {6, 4})
+
+    point(1, -4, true);  // it was there first
+    for (const float x : {6, 3, 0})
         point(0, x, true);
-    point(1, -6, false);
-    point(0, 2, true);
-    EXPECT_EQ(Held()->x, before + 1) << "nor does one that was there first and goes";
-    point(0, 2, false);
+    point(1, -4, false);
+    point(0, 4, true);
+    EXPECT_EQ(Held()->x, before + 2);
+    point(0, 4, false);
+    point(1, -5, true);
+    for (const float x : {4, 7, 0})
+        point(0, x, true);
+    point(0, 0, false);
+    point(1, -5, false);
+    EXPECT_EQ(Held()->x, before);
+    point(0, 0, true);
+    point(1, -4, true);
+    for (const float x : {3, 6})
+        point(0, x, true);
+    point(0, 6, false);
+    point(1, -4, false);
+    EXPECT_EQ(Held()->x, before + 3);
     EXPECT_EQ(eye.object->transform.Position(), view);
 }
 

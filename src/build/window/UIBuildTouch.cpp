@@ -62,7 +62,8 @@ bool UIBuildTouch::IsDragedByOther(const PointerEvent& event) const {
 }
 
 void UIBuildTouch::PointerDown(PointerEvent& event) {
-    if (IsDragedByOther(event)) return void(event.clicks = false);
+    if (IsDragedByOther(event)) return;
+    _finger = event.id;
     _draging = _dragingBuilding = skip = false;
 }
 
@@ -72,6 +73,7 @@ void UIBuildTouch::BeginDrag(PointerEvent& event) {
         return Log::Warning("2P");
     }
     UITouchMove::BeginDrag(event);
+    _finger = event.id;
     _draging = true;
     const Camera* camera = UIBasicControlCamera::main();
     if (touchPos[0].pointerId != event.id || !camera) return Log::Warning("0P");
@@ -93,7 +95,7 @@ void UIBuildTouch::PointerUp(PointerEvent& event) {
 }
 
 void UIBuildTouch::Click(PointerEvent& event) {
-    if (IsDragedByOther(event)) return;
+    if (event.id != _finger) return;
     // Of two fingers that have dragged, the second one's release comes after the end of the drag.
     if (!_draging && !event.dragging) SetTouchPosition(Input::PointerPosition(), true);
     _draging = _dragingBuilding = false;

@@ -43,6 +43,7 @@ private:
 
     float lockTime = 0.3f;
     bool _draging = false, _dragingBuilding = false;
+    int _finger = noPointer;  // the one that drags, or else the last that has come down: others don't tap
     Vector3 _touchWorldPos{0};
     static inline Vector3 _lockCameraPos{0};
     static inline float _zoom = 0;
