@@ -197,6 +197,14 @@ TEST_F(FloatingEntries, FollowTheFingerThatPulledThem) {
     Point({0, 30}, false);
     EXPECT_EQ(entry->Parent(), content);
     EXPECT_EQ(told, (Texts{"floats", "back"}));
+
+    told.clear();
+    Pull({0, -50}, {0, 30});
+    Point({0, 30}, true, 1);  // holds it, too, and longer
+    Point({0, 30}, false);
+    Point({0, 90}, true, 1);
+    Point({0, 90}, false, 1);
+    EXPECT_EQ(told, (Texts{"floats", "back"}));
 }
 
 TEST_F(FloatingEntries, KeepTheirSizeAndPushNobodyAside) {

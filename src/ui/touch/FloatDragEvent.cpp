@@ -38,9 +38,10 @@ void FloatDragEvent::PointerDown(PointerEvent& event) {
     _OnDown();
 }
 
-/// The entry doesn't take drags: when one begins it is let go, and the list has the drag.
+/// The entry doesn't take drags: when one begins it is let go, and the list has the drag. It has only that of
+/// a second finger that came down while it floated.
 void FloatDragEvent::PointerUp(PointerEvent& event) {
-    if (!event.dragging || _isFloating) return;
+    if (!event.dragging || _isFloating || event.dragTarget == object) return;
     _OnDragMove();
     if (LeavesList(event.position - _backupPos)) Float(event);
 }
