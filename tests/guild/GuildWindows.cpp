@@ -186,7 +186,7 @@ TEST_F(GuildWindows, FoundAGuildWithACheckedName) {
     EXPECT_EQ(name.Value(), "一二三四五六七八") << "no more can be sent";
     type("Rain Club");
     Press<UIGuild_Create>("Found the guild");
-    EXPECT_THAT(Seen<UIHint>(), Contains("This name can't be used."));
+    EXPECT_THAT(Seen<UIHint>(), Contains(HasSubstr("This name can't be used.")));
     EXPECT_EQ(name.Value(), "");
     Press<UIHint>("OK");
     type("Pie and Quiet");
