@@ -47,7 +47,8 @@ static Quaternion ViewOf(Vector3 middle, Vector3 front) {
     const Vector3 ahead = UIBasicControlCamera::main()->object->transform.Forward();
     const float direction = glm::degrees(std::atan2(ahead.x, ahead.z));
     std::optional<Quaternion> fromBehind;
-    for (const float aside : {0.f, 30.f, -30.f, 60.f, -60.f, 90.f, -90.f, 120.f, -120.f}) {
+    for (const float aside :
+         {0.f, 30.f, -30.f, 60.f, -60.f, 90.f, -90.f, 120.f, -120.f, 150.f, -150.f, 180.f}) {
         const Quaternion view = Rotation::FromEuler({down, direction + aside, 0});
         if (IsHidden(middle, PlaceOf(middle, view))) continue;
         if (glm::dot(view * Vector3(0, 0, 1), front) < -0.4f) return view;
